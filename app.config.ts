@@ -1,0 +1,38 @@
+import type { ExpoConfig } from 'expo/config';
+
+import { readBuildSettings, resourceIdentity } from './config/buildSettings';
+
+const settings = readBuildSettings();
+const webHost = new URL(settings.TARNOVA_WEB_ORIGIN ?? 'http://localhost').host;
+
+const config: ExpoConfig = {
+  name: 'Tarnova',
+  slug: settings.TARNOVA_BUILD_SLUG || 'tarnova',
+  owner: settings.TARNOVA_BUILD_OWNER || 'tarnova',
+  version: '1.0.0',
+  scheme: 'tarnova',
+  platforms: ['android', 'web'],
+  orientation: 'portrait',
+  userInterfaceStyle: 'light',
+  icon: './assets/icon.png',
+  android: {
+    package: 'com.tarnova.app',
+    versionCode: 1,
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        category: ['BROWSABLE', 'DEFAULT'],
+        data: [{ scheme: 'https', host: webHost }],
+      },
+    ],
+  },
+  web: { bundler: 'metro', output: 'single' },
+  runtimeVersion: { policy: 'appVersion' },
+  extra: {
+    resourceIdentity: resourceIdentity(settings),
+    eas: { projectId: settings.TARNOVA_BUILD_PROJECT_ID },
+  },
+};
+
+export default config;

@@ -1,0 +1,87 @@
+// The settings that a build carries. They are read in this one place and written twice: into the
+// app's code (as the compiled settings) and into the native record that the app checks them against.
+const { createHash } = require('node:crypto');
+const { readFileSync } = require('node:fs');
+const { join } = require('node:path');
+
+const COMPILED = {
+  TARNOVA_ENVIRONMENT: 'EXPO_PUBLIC_DEPLOYMENT_ENVIRONMENT',
+  TARNOVA_WEB_ORIGIN: 'EXPO_PUBLIC_WEB_ORIGIN',
+  TARNOVA_BACKEND_URL: 'EXPO_PUBLIC_BACKEND_URL',
+  TARNOVA_BACKEND_KEY: 'EXPO_PUBLIC_BACKEND_KEY',
+  TARNOVA_PAYMENT_MODE: 'EXPO_PUBLIC_PAYMENT_MODE',
+  TARNOVA_PAYMENT_ACCOUNT: 'EXPO_PUBLIC_PAYMENT_ACCOUNT',
+  TARNOVA_PAYMENT_KEY: 'EXPO_PUBLIC_PAYMENT_KEY',
+  TARNOVA_BUILD_PROJECT_ID: 'EXPO_PUBLIC_BUILD_PROJECT_ID',
+  TARNOVA_BUILD_OWNER: 'EXPO_PUBLIC_BUILD_OWNER',
+  TARNOVA_BUILD_SLUG: 'EXPO_PUBLIC_BUILD_SLUG',
+  TARNOVA_BUILD_PROFILE: 'EXPO_PUBLIC_BUILD_PROFILE',
+  TARNOVA_PUSH_PROJECT: 'EXPO_PUBLIC_PUSH_PROJECT',
+  TARNOVA_PUSH_ANDROID_APP: 'EXPO_PUBLIC_PUSH_ANDROID_APP',
+  TARNOVA_PUSH_IOS_APP: 'EXPO_PUBLIC_PUSH_IOS_APP',
+};
+
+function developmentDefaults() {
+  const text = readFileSync(join(__dirname, 'development.env'), 'utf8');
+  return Object.fromEntries(
+    text
+      .split('\n')
+      .filter((line) => /^[A-Z]/.test(line))
+      .map((line) => [line.slice(0, line.indexOf('=')), line.slice(line.indexOf('=') + 1)]),
+  );
+}
+
+/** Reads the settings; outside development every one of them must come from the environment. */
+function readBuildSettings(environment = process.env) {
+  const named = environment.TARNOVA_ENVIRONMENT;
+  const defaults = !named || named === 'development' ? developmentDefaults() : {};
+  const names = [...Object.keys(COMPILED), 'TARNOVA_BACKEND_PROJECT'];
+  return Object.fromEntries(names.map((name) => [name, environment[name] ?? defaults[name] ?? '']));
+}
+
+/** Puts the settings where the bundler finds the values that it writes into the app's code. */
+function exposeToBundler(settings) {
+  for (const [name, compiledName] of Object.entries(COMPILED)) {
+    process.env[compiledName] = settings[name];
+  }
+}
+
+function settingsDigest(settings) {
+  return createHash('sha256').update(JSON.stringify(settings)).digest('hex');
+}
+
+/** The native build's own copy of the settings. */
+function resourceIdentity(settings) {
+  return {
+    version: 1,
+    environment: settings.TARNOVA_ENVIRONMENT,
+    matrixId: `tarnova-${settings.TARNOVA_ENVIRONMENT}`,
+    matrixDigest: settingsDigest(settings),
+    resources: {
+      web: { origin: settings.TARNOVA_WEB_ORIGIN },
+      supabase: {
+        url: settings.TARNOVA_BACKEND_URL,
+        projectRef: settings.TARNOVA_BACKEND_PROJECT,
+        anonKey: settings.TARNOVA_BACKEND_KEY,
+      },
+      stripe: {
+        mode: settings.TARNOVA_PAYMENT_MODE,
+        accountId: settings.TARNOVA_PAYMENT_ACCOUNT,
+        publishableKey: settings.TARNOVA_PAYMENT_KEY,
+      },
+      build: {
+        buildProjectId: settings.TARNOVA_BUILD_PROJECT_ID,
+        owner: settings.TARNOVA_BUILD_OWNER,
+        slug: settings.TARNOVA_BUILD_SLUG,
+        buildProfile: settings.TARNOVA_BUILD_PROFILE,
+      },
+      push: {
+        projectId: settings.TARNOVA_PUSH_PROJECT,
+        androidAppId: settings.TARNOVA_PUSH_ANDROID_APP,
+        iosAppId: settings.TARNOVA_PUSH_IOS_APP,
+      },
+    },
+  };
+}
+
+module.exports = { exposeToBundler, readBuildSettings, resourceIdentity, settingsDigest };

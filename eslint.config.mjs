@@ -1,0 +1,72 @@
+import { defineConfig } from 'eslint/config';
+import expo from 'eslint-config-expo/flat.js';
+import globals from 'globals';
+
+import tarnova from './config/lintLayers.js';
+
+const OWN_COMPONENTS = [
+  'ActivityIndicator',
+  'Alert',
+  'Button',
+  'Modal',
+  'Pressable',
+  'RefreshControl',
+  'Text',
+  'TextInput',
+  'TouchableHighlight',
+  'TouchableOpacity',
+  'TouchableWithoutFeedback',
+];
+
+export default defineConfig([
+  { ignores: ['dist/', '.expo/', '.cache/', 'android/', 'test-results/', '**/*.json'] },
+  expo,
+  {
+    files: ['*.js', 'config/**/*.js', 'scripts/**/*.mjs'],
+    languageOptions: { globals: globals.node },
+  },
+  {
+    files: ['**/*.{ts,tsx}'],
+    languageOptions: { parserOptions: { projectService: true } },
+    rules: {
+      '@typescript-eslint/await-thenable': 'error',
+      '@typescript-eslint/consistent-type-imports': 'error',
+      '@typescript-eslint/no-explicit-any': 'error',
+      '@typescript-eslint/no-floating-promises': 'error',
+      '@typescript-eslint/no-misused-promises': 'error',
+      '@typescript-eslint/no-non-null-assertion': 'error',
+      '@typescript-eslint/switch-exhaustiveness-check': [
+        'error',
+        { considerDefaultExhaustiveForUnions: true },
+      ],
+    },
+  },
+  {
+    files: ['src/**/*.{ts,tsx}'],
+    plugins: { tarnova },
+    rules: {
+      'import/no-cycle': ['error', { ignoreExternal: true }],
+      'no-console': 'error',
+      'react/no-array-index-key': 'off',
+      'tarnova/layers': 'error',
+    },
+  },
+  {
+    files: ['src/**/*.tsx'],
+    ignores: ['src/ui/**', '**/*.test.tsx'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: 'react-native',
+              importNames: OWN_COMPONENTS,
+              message: 'Use the component of src/ui that stands for it.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+]);

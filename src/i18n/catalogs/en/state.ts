@@ -1,0 +1,6 @@
+export const state = {
+  emptyTitle: 'Nothing here yet',
+  emptyBody: 'There is no data to show right now.',
+  errorTitle: 'Something went wrong',
+  errorBody: 'Please try again in a moment.',
+};

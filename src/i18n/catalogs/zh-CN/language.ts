@@ -1,0 +1,8 @@
+import type { MessageCatalog } from '../messageCatalog';
+
+export const language: MessageCatalog['language'] = {
+  label: 'SEED Language',
+  en: 'English',
+  'zh-CN': '简体中文',
+  'zh-TW': '繁體中文',
+};

@@ -1,0 +1,122 @@
+import type { MessageCatalog } from '../messageCatalog';
+
+export const auth: MessageCatalog['auth'] = {
+  roleLoadErrorTitle: 'SEED We could not load your account role',
+  roleLoadErrorBody: 'SEED Your account has not been changed. Check your connection and try again.',
+  loginPageTitle: 'SEED Login page title',
+  loginPageSubtitle: 'SEED Login page subtitle',
+  loginCompactTitle: 'SEED Login compact title',
+  loginCompactSubtitle: 'SEED Login compact subtitle',
+  trustBadge: 'SEED Trust badge',
+  benefitBooking: 'SEED Benefit booking',
+  benefitChat: 'SEED Benefit chat',
+  benefitSecure: 'SEED Benefit secure',
+  loginByEmail: 'SEED Login by email',
+  loginByPhone: 'SEED Login by phone',
+  emailAddress: 'SEED Email address',
+  phoneNumber: 'SEED Phone number',
+  phonePlaceholder: 'SEED Phone placeholder',
+  verificationCode: 'SEED Verification code',
+  verificationCodePlaceholder: 'SEED Verification code placeholder',
+  emailRequired: 'SEED Please enter your email',
+  emailInvalid: 'SEED Please enter a valid email address',
+  phoneRequired: 'SEED Please enter your phone number',
+  codeRequired: 'SEED Please enter the verification code',
+  password: 'SEED Password',
+  passwordPlaceholder: 'SEED Password placeholder',
+  passwordRequired: 'SEED Please enter password',
+  passwordMinLength: 'SEED Password must be at least 6 characters',
+  emailPasswordContinue: 'SEED Email password continue',
+  completeRegistration: 'SEED Complete registration',
+  registerNow: 'SEED Register now',
+  forgotPassword: 'SEED Forgot password',
+  backToLogin: 'SEED Back to login',
+  showPassword: 'SEED Show password',
+  hidePassword: 'SEED Hide password',
+  registrationEmailSent:
+    'SEED Confirmation email sent. Open the activation link in your inbox; you can now return to sign in.',
+  recoveryRequestTitle: 'SEED Recovery request title',
+  recoveryRequestDesc:
+    'SEED Enter your email. If it matches an account, we will send a secure reset link.',
+  recoveryPhoneRequestDesc:
+    'SEED Enter your phone number. If it matches an account, we will send a one-time verification code.',
+  recoveryPhoneCodeSentGeneric:
+    'SEED If that number matches an account, a verification code is on its way.',
+  recoveryPhoneCodeInvalid:
+    'SEED The verification code is invalid or expired. Check it and try again.',
+  recoveryPhoneCooldown: 'SEED Please wait before trying the code again:',
+  recoveryVerifyCode: 'SEED Recovery verify code',
+  recoverySendLink: 'SEED Recovery send link',
+  recoveryEmailSentGeneric:
+    'SEED If an account matches that email, a reset link is on its way. Check your inbox and spam folder.',
+  recoveryRateLimited: 'SEED Too many requests. Please wait a moment before trying again.',
+  recoveryRequestNetwork:
+    'SEED We could not send the request. Check your connection and try again.',
+  recoveryChecking: 'SEED Checking your secure link',
+  recoveryCheckingDesc: 'SEED This only takes a moment. Keep the app open.',
+  recoveryExpiredTitle: 'SEED This link has expired',
+  recoveryExpiredDesc:
+    'SEED Password reset links can only be used for a limited time. Request a new one to continue.',
+  recoveryInvalidTitle: 'SEED This link is not valid',
+  recoveryInvalidDesc:
+    'SEED The link may already have been used or does not belong to this app. Request a new one.',
+  recoveryNetworkTitle: 'SEED Could not verify the link',
+  recoveryNetworkDesc: 'SEED Check your connection and open the link again, or request a new one.',
+  recoveryBlockedTitle: 'SEED Password reset is unavailable',
+  recoveryBlockedDesc:
+    'SEED This account cannot be recovered in the app. Contact support if you need help.',
+  recoveryRequestNew: 'SEED Recovery request new',
+  recoverySetTitle: 'SEED Recovery set title',
+  recoverySetDesc: 'SEED Choose a password you do not use on another service.',
+  recoveryNewPassword: 'SEED Recovery new password',
+  recoveryConfirmPassword: 'SEED Recovery confirm password',
+  recoveryPasswordHint: 'SEED Use 6–128 characters.',
+  recoveryPasswordRequired: 'SEED Enter and confirm your new password.',
+  recoveryPasswordWeak: 'SEED Password must contain 6–128 characters.',
+  recoveryPasswordMismatch: 'SEED The passwords do not match.',
+  recoveryPasswordNetwork:
+    'SEED The password could not be updated. Check your connection and try again.',
+  recoveryPasswordRejected:
+    'SEED That password could not be accepted. Choose a different password and try again.',
+  recoveryUpdatePassword: 'SEED Recovery update password',
+  recoveryUpdating: 'SEED Updating…',
+  recoverySuccessTitle: 'SEED Password updated',
+  recoverySuccessDesc:
+    'SEED For your security, all sessions were signed out. Sign in again with your new password.',
+  recoveryRevocationTitle: 'SEED Password changed — sign-out incomplete',
+  recoveryRevocationDesc:
+    'SEED Your new password is saved, but we could not yet sign out every device. Stay on this screen and retry before signing in.',
+  recoveryRevocationRetry: 'SEED Recovery revocation retry',
+  recoveryRevocationRetrying: 'SEED Signing out devices…',
+  recoveryOutcomeUnknownTitle: 'SEED Password update needs confirmation',
+  recoveryOutcomeUnknownDesc:
+    'SEED We could not confirm whether the password provider completed this update. For your security, this attempt is frozen and is not shown as successful. Request a new recovery link or contact support before trying again.',
+  sendCode: 'SEED Send code',
+  changeEmail: 'SEED Change email',
+  changePhone: 'SEED Change phone',
+  chooseRoleTitle: 'SEED Choose role title',
+  roleRequired: 'SEED Choose Student/Parent or Coach to continue.',
+  roleStudentParent: 'SEED Student/Parent',
+  roleCoach: 'SEED Coach',
+  roleStudentDesc: 'SEED Role student desc',
+  roleCoachDesc: 'SEED Role coach desc',
+  agreementConfirmed: 'SEED Confirmed',
+  tapToConfirmAgreement: 'SEED Read to the bottom and confirm',
+  agreementsRequired: 'SEED Please read and confirm Terms, Privacy Policy, and Risk Disclaimer.',
+  viewLegal: 'SEED View legal',
+  viewAndConfirmLegal: 'SEED View and confirm legal',
+  back: 'SEED Back',
+  loginError: 'SEED Login failed. Please check your account and password.',
+  phoneRegistrationCommittedLogin:
+    'SEED Registration is complete. Please sign in with your phone number and password.',
+  phoneRegistrationRecoveryLogin:
+    'SEED Registration may already be complete. Please sign in with your phone number and password.',
+  authErrorGeneric: 'SEED Something went wrong. Please try again later.',
+  emailNotConfirmedDesc:
+    'SEED This email is registered but not yet activated. Please check your inbox.',
+  checkEmailDesc:
+    'SEED Registration started. Please check your email and click the activation link.',
+  supabaseEnvMissing: 'SEED Supabase env is not configured.',
+  webApiMissing: 'SEED Web API base URL is not configured or the auth service is unavailable.',
+  countryCode: 'SEED Country code',
+};

@@ -1,0 +1,24 @@
+import type { MessageCatalog } from '../messageCatalog';
+
+export const common: MessageCatalog['common'] = {
+  retry: 'SEED Try again',
+  loading: 'SEED Loading…',
+  startupEyebrow: 'SEED Startup eyebrow',
+  startupTitle: '找到最適合你的滑雪教練',
+  startupProgressRole: '正在安全核驗帳號…',
+  startupProgressCoach: '正在準備教練工作台…',
+  startupProgressLocale: '正在載入語言…',
+  startupProgressNavigation: '正在恢復上次安全頁面…',
+  startupProgressLabel: '應用程式啟動進度',
+  startupLocaleErrorTitle: '暫時無法載入語言',
+  startupLocaleErrorBody: '你的帳號沒有發生變化，請重試載入應用程式語言。',
+  startupProgress: '馬上開始…',
+  appName: 'SEED Tarnova',
+  loginOrRegister: 'SEED Login or register',
+  back: 'SEED Back',
+  cancel: 'SEED Cancel',
+  close: 'SEED Close',
+  done: 'SEED Done',
+  undo: 'SEED Undo',
+  logout: 'SEED Logout',
+};
