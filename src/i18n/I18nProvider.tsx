@@ -1,0 +1,139 @@
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+
+import { monotonicNow } from '@/platform/clock';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { withDeadline } from '@/runtime/deadline';
+import { currentStartupMetricRun, recordStartupMetric } from '@/runtime/telemetry/startupMetrics';
+
+import type { MessageCatalog, MessageKey } from './catalogs/messageCatalog';
+import { loadLocaleCatalog } from './localeCatalogs';
+import { isLocale, type Locale, resolveDeviceLocale } from './locales';
+import { syncNewestPreferredLanguage } from './preferredLanguage';
+import { translate } from './translate';
+
+export const LOCALE_PREFERENCE_DEADLINE_MS = 150;
+export const LOCALE_LOAD_DEADLINE_MS = 1800;
+const LOCALE_STARTUP_LOAD_DEADLINE_MS = 1650;
+const PREFERENCE_KEY = 'alpinix.locale';
+
+export type Translate = (key: MessageKey) => string;
+
+export interface I18nContextValue {
+  locale: Locale;
+  /** A catalog is in use; stays true from then on. */
+  ready: boolean;
+  /** No catalog has ever been in use, and the latest load failed. */
+  loadError: boolean;
+  setLocale: (locale: Locale) => void;
+  retryLoad: () => void;
+  /** Gives the text with its placeholders untouched; see fill.ts. */
+  t: Translate;
+}
+
+const I18nContext = createContext<I18nContextValue | null>(null);
+
+interface Shown {
+  locale: Locale;
+  catalog: MessageCatalog | null;
+  loadError: boolean;
+}
+
+async function readPreference(): Promise<Locale | undefined> {
+  try {
+    const stored = await withDeadline(
+      keyValueStore.getItem(PREFERENCE_KEY),
+      LOCALE_PREFERENCE_DEADLINE_MS,
+      'LOCALE_PREFERENCE_TIMEOUT',
+    );
+    return isLocale(stored) ? stored : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+export function I18nProvider({ children }: { children: ReactNode }) {
+  const [shown, setShown] = useState<Shown>(() => ({
+    locale: resolveDeviceLocale(),
+    catalog: null,
+    loadError: false,
+  }));
+  const requested = useRef<Locale>(shown.locale);
+  const newestLoad = useRef(0);
+
+  /** Loads a catalog and shows it; gives whether it did. A newer load overtakes this one. */
+  const load = useCallback(async (locale: Locale, deadline: number): Promise<boolean> => {
+    newestLoad.current += 1;
+    const thisLoad = newestLoad.current;
+    const metric = {
+      stage: 'locale',
+      startedAt: monotonicNow(),
+      traceId: currentStartupMetricRun().traceId,
+    } as const;
+    requested.current = locale;
+    setShown((before) => ({ ...before, loadError: false }));
+    try {
+      const catalog = await withDeadline(
+        loadLocaleCatalog(locale),
+        deadline,
+        'LOCALE_CATALOG_TIMEOUT',
+      );
+      if (thisLoad !== newestLoad.current) return false;
+      setShown({ locale, catalog, loadError: false });
+      void recordStartupMetric({ ...metric, outcome: 'success' });
+      return true;
+    } catch {
+      if (thisLoad !== newestLoad.current) return false;
+      setShown((before) => ({ ...before, loadError: before.catalog === null }));
+      void recordStartupMetric({ ...metric, outcome: 'error', errorCode: 'LOCALE_UNAVAILABLE' });
+      return false;
+    }
+  }, []);
+
+  useEffect(() => {
+    const loadsBefore = newestLoad.current;
+    void readPreference().then((preference) => {
+      // A language chosen while the stored one was being read wins.
+      if (newestLoad.current !== loadsBefore) return;
+      void load(preference ?? resolveDeviceLocale(), LOCALE_STARTUP_LOAD_DEADLINE_MS);
+    });
+  }, [load]);
+
+  const setLocale = useCallback(
+    (locale: Locale) => {
+      if (!isLocale(locale)) return;
+      void load(locale, LOCALE_LOAD_DEADLINE_MS).then((applied) => {
+        if (!applied || requested.current !== locale) return;
+        keyValueStore.setItem(PREFERENCE_KEY, locale).catch(() => undefined);
+        void syncNewestPreferredLanguage(locale);
+      });
+    },
+    [load],
+  );
+
+  const retryLoad = useCallback(() => {
+    void load(requested.current, LOCALE_LOAD_DEADLINE_MS);
+  }, [load]);
+
+  const { locale, catalog, loadError } = shown;
+  const t = useCallback<Translate>((key) => translate(catalog, locale, key), [catalog, locale]);
+  const value = useMemo<I18nContextValue>(
+    () => ({ locale, ready: catalog !== null, loadError, setLocale, retryLoad, t }),
+    [locale, catalog, loadError, setLocale, retryLoad, t],
+  );
+  return <I18nContext.Provider value={value}>{children}</I18nContext.Provider>;
+}
+
+export function useI18n(): I18nContextValue {
+  const value = useContext(I18nContext);
+  if (!value) throw new Error('useI18n must be used within an I18nProvider');
+  return value;
+}

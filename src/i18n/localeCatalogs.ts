@@ -1,0 +1,30 @@
+import type { MessageCatalog } from './catalogs/messageCatalog';
+import type { Locale } from './locales';
+
+export type LocaleCatalogLoaders = Record<Locale, () => Promise<MessageCatalog>>;
+
+/** Each catalog is a file of its own, loaded when it is first asked for. */
+export const LOCALE_CATALOG_LOADERS: LocaleCatalogLoaders = {
+  en: async () => (await import('./catalogs/en')).enCatalog,
+  'zh-CN': async () => (await import('./catalogs/zh-CN')).zhCnCatalog,
+  'zh-TW': async () => (await import('./catalogs/zh-TW')).zhTwCatalog,
+};
+
+/** Loads a locale's catalog; English stands in for a Chinese one that does not load. */
+export async function loadLocaleCatalogWithLoaders(
+  locale: Locale,
+  loaders: LocaleCatalogLoaders,
+): Promise<MessageCatalog> {
+  if (locale !== 'en') {
+    return loaders[locale]().catch(() => loaders.en());
+  }
+  try {
+    return await loaders.en();
+  } catch {
+    throw new Error('LOCALE_CATALOG_UNAVAILABLE');
+  }
+}
+
+export function loadLocaleCatalog(locale: Locale): Promise<MessageCatalog> {
+  return loadLocaleCatalogWithLoaders(locale, LOCALE_CATALOG_LOADERS);
+}
