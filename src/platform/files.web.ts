@@ -1,0 +1,158 @@
+import type { DeviceFiles } from './filesContract';
+
+/**
+ * A browser gives a page no file system, so its files lie in the page's cache storage: the entry's
+ * request carries size and time, its response the bytes. A folder is an empty entry.
+ */
+const STORE_NAME = 'device-files';
+const FILE_SCHEME = 'file:///';
+const STORE_ORIGIN = 'https://device-files.invalid/';
+const SIZE_HEADER = 'x-size';
+const MODIFIED_HEADER = 'x-modified-at';
+const ROOTS = ['file:///cache/', 'file:///documents/'];
+
+const isAvailable = 'caches' in globalThis;
+const openStore = () => caches.open(STORE_NAME);
+
+const isStored = (uri: string) => uri.startsWith(FILE_SCHEME);
+const keyOf = (uri: string) => uri.replace(FILE_SCHEME, STORE_ORIGIN);
+const uriOf = (entry: Request) => entry.url.replace(STORE_ORIGIN, FILE_SCHEME);
+const asFolder = (uri: string) => (uri.endsWith('/') ? uri : `${uri}/`);
+const parentOf = (uri: string) => uri.slice(0, uri.lastIndexOf('/', uri.length - 2) + 1);
+
+/** One for each file while the page lives, so that a picture drawn twice is decoded once. */
+const objectUrls = new Map<string, Promise<string>>();
+
+function forgetObjectUrl(uri: string) {
+  void objectUrls.get(uri)?.then(URL.revokeObjectURL, () => undefined);
+  objectUrls.delete(uri);
+}
+
+async function findEntry(uri: string): Promise<Request | undefined> {
+  const store = await openStore();
+  const [entry] = await store.keys(keyOf(uri));
+  return entry;
+}
+
+const folderExists = async (folder: string) =>
+  ROOTS.includes(folder) || (await findEntry(folder)) !== undefined;
+
+async function readBytes(uri: string): Promise<Blob> {
+  // What a picker gives is a "blob:" or "data:" URL, which the browser itself can read.
+  const answer = isStored(uri) ? await (await openStore()).match(keyOf(uri)) : await fetch(uri);
+  if (!answer) throw new Error(`There is no file ${uri}`);
+  return answer.blob();
+}
+
+async function store(uri: string, bytes: Blob | string) {
+  const body = new Blob([bytes], bytes instanceof Blob ? { type: bytes.type } : {});
+  const headers = { [SIZE_HEADER]: `${body.size}`, [MODIFIED_HEADER]: `${Date.now()}` };
+  await (await openStore()).put(new Request(keyOf(uri), { headers }), new Response(body));
+  forgetObjectUrl(uri);
+}
+
+async function write(uri: string, bytes: Blob | string) {
+  if (!(await folderExists(parentOf(uri)))) throw new Error(`There is no folder for ${uri}`);
+  await store(uri, bytes);
+}
+
+async function entriesBelow(folder: string): Promise<Request[]> {
+  const keys = await (await openStore()).keys();
+  return keys.filter(({ url }) => url.startsWith(keyOf(folder)) && url !== keyOf(folder));
+}
+
+export const files: DeviceFiles = {
+  cacheFolder: isAvailable ? 'file:///cache/' : null,
+  documentFolder: isAvailable ? 'file:///documents/' : null,
+
+  async info(uri) {
+    if (!isStored(uri)) {
+      const picked = await readBytes(uri).catch(() => null);
+      return picked && { isFolder: false, size: picked.size };
+    }
+    if (await folderExists(asFolder(uri))) return { isFolder: true, size: 0 };
+    const entry = await findEntry(uri);
+    return entry ? { isFolder: false, size: Number(entry.headers.get(SIZE_HEADER)) } : null;
+  },
+
+  async list(folder) {
+    if (!(await folderExists(folder))) throw new Error(`There is no folder ${folder}`);
+    const entries = await entriesBelow(folder);
+    return entries
+      .map((entry) => ({
+        name: uriOf(entry).slice(folder.length).replace(/\/$/, ''),
+        uri: uriOf(entry),
+        isFolder: entry.url.endsWith('/'),
+        modifiedAt: Number(entry.headers.get(MODIFIED_HEADER)),
+      }))
+      .filter(({ name }) => !name.includes('/'));
+  },
+
+  readText: async (uri) => (await readBytes(uri)).text(),
+
+  writeText: write,
+
+  async writeBase64(uri, base64) {
+    await write(uri, await readBytes(`data:application/octet-stream;base64,${base64}`));
+  },
+
+  async move(from, to) {
+    await write(to, await readBytes(from));
+    await files.remove(from);
+  },
+
+  async createFolder(folder) {
+    if (await folderExists(folder)) return;
+    await files.createFolder(parentOf(folder));
+    await store(folder, '');
+  },
+
+  async remove(uri) {
+    const cache = await openStore();
+    const inside = await entriesBelow(asFolder(uri));
+    const uris = [uri, asFolder(uri), ...inside.map(uriOf)];
+    uris.forEach(forgetObjectUrl);
+    await Promise.all(uris.map((one) => cache.delete(keyOf(one))));
+  },
+
+  async download(url, uri) {
+    const answer = await fetch(url);
+    if (!answer.ok) throw new Error(`The download was answered with status ${answer.status}`);
+    await write(uri, await answer.blob());
+  },
+
+  async upload({ uri, url, headers, onProgress, signal }) {
+    const body = await readBytes(uri);
+    // Of a browser's two ways to send, only this one tells how far it is.
+    const request = new XMLHttpRequest();
+    const cancel = () => request.abort();
+    try {
+      return await new Promise<number>((resolve, reject) => {
+        request.open('PUT', url);
+        for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
+        request.upload.onprogress = ({ loaded, total }) => {
+          if (total > 0) onProgress?.(Math.min(1, loaded / total));
+        };
+        request.onload = () => resolve(request.status);
+        request.onerror = () => reject(new Error('The upload was not answered'));
+        request.onabort = () => reject(new Error('The upload was cancelled'));
+        signal?.addEventListener('abort', cancel);
+        if (signal?.aborted) reject(new Error('The upload was cancelled'));
+        else request.send(body);
+      });
+    } finally {
+      signal?.removeEventListener('abort', cancel);
+    }
+  },
+
+  async viewableUri(uri) {
+    if (!isStored(uri)) return uri;
+    let objectUrl = objectUrls.get(uri);
+    if (!objectUrl) {
+      objectUrl = readBytes(uri).then((bytes) => URL.createObjectURL(bytes));
+      objectUrls.set(uri, objectUrl);
+      objectUrl.catch(() => objectUrls.delete(uri));
+    }
+    return objectUrl;
+  },
+};
