@@ -10,7 +10,7 @@ export const navigation: MessageCatalog['navigation'] = {
     heroBody: '找到会说你语言的认证教练，预约和支付一次完成。',
     searchCta: '搜索教练',
     destinationsTitle: '热门滑雪目的地',
-    destinationsBody: '看看各地有多少教练，课程多少钱起。',
+    destinationsBody: '看看各地有多少教练、课程起价多少。',
     destinationCurated: '精选',
     destinationLiveRank: '实时热度',
     destinationHotPick: '热门首选',
@@ -69,7 +69,7 @@ export const navigation: MessageCatalog['navigation'] = {
   },
   saved: {
     title: '收藏',
-    description: '留着慢慢比较、以后预约的教练',
+    description: '收藏起来，方便比较和预约',
     emptyDescription: '还没有收藏的教练。点一下教练卡片上的爱心，就会保存在这里。',
     action: '寻找教练',
   },

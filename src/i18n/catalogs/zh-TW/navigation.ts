@@ -10,7 +10,7 @@ export const navigation: MessageCatalog['navigation'] = {
     heroBody: '找到與你語言相通的認證教練，預訂和付款一次完成。',
     searchCta: '搜尋教練',
     destinationsTitle: '熱門滑雪目的地',
-    destinationsBody: '看看各地有多少教練、課程多少錢起。',
+    destinationsBody: '看看各地有多少教練、課程起價多少。',
     destinationCurated: '精選',
     destinationLiveRank: '即時熱度',
     destinationHotPick: '熱門首選',
@@ -69,7 +69,7 @@ export const navigation: MessageCatalog['navigation'] = {
   },
   saved: {
     title: '收藏',
-    description: '留著慢慢比較、之後再預訂的教練',
+    description: '收藏起來，方便比較和預訂',
     emptyDescription: '還沒有收藏的教練。點一下教練卡片上的愛心，就會留在這裡。',
     action: '尋找教練',
   },
