@@ -1,0 +1,14 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+/** Texts by key that outlive the app's process. */
+export interface TextStore {
+  getItem: (key: string) => Promise<string | null>;
+  setItem: (key: string, text: string) => Promise<void>;
+  removeItem: (key: string) => Promise<void>;
+}
+
+export const keyValueStore: TextStore = {
+  getItem: (key) => AsyncStorage.getItem(key),
+  setItem: (key, text) => AsyncStorage.setItem(key, text),
+  removeItem: (key) => AsyncStorage.removeItem(key),
+};

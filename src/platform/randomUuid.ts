@@ -1,0 +1,2 @@
+/** A random version-4 UUID in lower case. */
+export { randomUUID as randomUuid } from 'expo-crypto';

@@ -1,0 +1,26 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+
+import { secretStore } from '@/platform/secretStore';
+import { env, isSupabaseConfigured } from '@/runtime/config/mobileEnv';
+
+export { isSupabaseConfigured };
+
+let client: SupabaseClient | undefined;
+
+/** The one client of the hosted project, made when it is first asked for. */
+export function getSupabase(): SupabaseClient {
+  if (!isSupabaseConfigured) {
+    throw new Error(
+      'The backend is not configured: set the backend URL and the backend public key.',
+    );
+  }
+  client ??= createClient(env.supabaseUrl, env.supabaseAnonKey, {
+    auth: {
+      storage: secretStore,
+      persistSession: true,
+      autoRefreshToken: true,
+      detectSessionInUrl: false,
+    },
+  });
+  return client;
+}

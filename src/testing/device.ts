@@ -1,0 +1,44 @@
+// The device that the unit tests run on: stand-ins for native parts, and the settings of a
+// development build. Jest loads it before every test file.
+import { randomUUID as mockRandomUuid } from 'node:crypto';
+
+import { exposeToBundler, readBuildSettings, resourceIdentity } from '../../config/buildSettings';
+import './cacheStorage';
+
+const settings = readBuildSettings({ NODE_ENV: 'test' });
+exposeToBundler(settings);
+const mockAppConfig = {
+  version: '1.0.0',
+  extra: { resourceIdentity: resourceIdentity(settings) },
+};
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+jest.mock('@react-native-community/netinfo', () =>
+  jest.requireActual('@react-native-community/netinfo/jest/netinfo-mock.js'),
+);
+
+jest.mock('expo-constants', () => {
+  const actual = jest.requireActual<{ default: object }>('expo-constants');
+  const constants = Object.create(actual.default, { expoConfig: { value: mockAppConfig } });
+  return { ...actual, __esModule: true, default: constants };
+});
+
+jest.mock('expo-crypto', () => ({
+  ...jest.requireActual<object>('expo-crypto'),
+  randomUUID: mockRandomUuid,
+}));
+
+jest.mock('expo-secure-store', () => {
+  const texts = new Map<string, string>();
+  return {
+    getItemAsync: async (key: string) => texts.get(key) ?? null,
+    setItemAsync: async (key: string, text: string) => void texts.set(key, text),
+    deleteItemAsync: async (key: string) => void texts.delete(key),
+  };
+});
+
+// Files in memory: the browser's, over the cache storage above.
+jest.mock('@/platform/files', () => jest.requireActual('@/platform/files.web'));
