@@ -186,7 +186,7 @@ export const navigation = {
     subtitle: 'Manage your profile, rewards and settings',
     studentSubtitle: 'Your bookings, points and settings',
     coachSubtitle: 'Your profile, wallet and settings',
-    sectionStudentRewards: 'Rewards and saved',
+    sectionStudentRewards: 'Rewards and saved coaches',
     sectionCoachRewards: 'Rewards',
     sectionAccount: 'Account',
     sectionCoachAccount: 'Account and wallet',

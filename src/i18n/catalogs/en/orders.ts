@@ -326,7 +326,7 @@ export const orders = {
   pay: {
     title: 'Pay for your lesson',
     amountLabel: 'Amount due',
-    hint: 'After you pay, your coach confirms the booking.',
+    hint: 'After you pay, your coach confirms the booking. If they decline, your payment is refunded.',
     preparing: 'Preparing your payment. Keep the app open.',
     cardFailed: 'Card payment was not completed. You can pay again or use another method.',
     alipayPaymentFailedMsg:

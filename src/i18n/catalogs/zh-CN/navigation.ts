@@ -133,7 +133,7 @@ export const navigation: MessageCatalog['navigation'] = {
     journeySynced: '更新订单',
     journeyTopupPaymentDone: '差价已付清',
     journeyTopupConfirmed: '改期已确认',
-    journeyTopupSubmitted: '已提交差价',
+    journeyTopupSubmitted: '差价已提交',
     journeyTopupChecking: '确认改期',
     journeyTopupSynced: '更新上课时间',
     safeRetryTitle: '你的资金安全最重要',
@@ -240,7 +240,7 @@ export const navigation: MessageCatalog['navigation'] = {
   settings: {
     title: '设置',
     description: '无需登录，即可更改应用语言和显示币种。',
-    preferencesTitle: '偏好',
+    preferencesTitle: '偏好设置',
     aboutTitle: '关于',
     notificationsTitle: '通知',
     essentialEmailTitle: '重要服务邮件',

@@ -133,7 +133,7 @@ export const navigation: MessageCatalog['navigation'] = {
     journeySynced: '更新訂單',
     journeyTopupPaymentDone: '差額已付清',
     journeyTopupConfirmed: '改期已確認',
-    journeyTopupSubmitted: '已送出差額',
+    journeyTopupSubmitted: '差額已送出',
     journeyTopupChecking: '確認改期',
     journeyTopupSynced: '更新上課時間',
     safeRetryTitle: '你的付款安全最重要',
