@@ -1,0 +1,33 @@
+import { tellListeners } from './tellListeners';
+
+type LifecycleListener = (foreground: boolean) => unknown;
+
+let foreground = true;
+let generation = 0;
+const listeners = new Map<string, LifecycleListener>();
+
+export function isForeground(): boolean {
+  return foreground;
+}
+
+/** Counts the changes between foreground and background; no request outlives one. */
+export function lifecycleGeneration(): number {
+  return generation;
+}
+
+export function recordForeground(next: boolean): void {
+  foreground = next;
+  generation += 1;
+}
+
+/** Keeps one listener for each key; a replaced one leaves its place to the newer. */
+export function subscribeLifecycle(key: string, listener: LifecycleListener): () => void {
+  listeners.set(key, listener);
+  return () => {
+    if (listeners.get(key) === listener) listeners.delete(key);
+  };
+}
+
+export function tellLifecycleListeners(): void {
+  tellListeners(listeners.values(), foreground);
+}

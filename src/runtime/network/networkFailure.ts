@@ -1,0 +1,28 @@
+export type NetworkFailureKind =
+  'offline' | 'server' | 'timeout' | 'aborted' | 'auth' | 'rate_limited' | 'invalid_response';
+
+export interface NetworkFailure {
+  readonly ok: false;
+  /** 0 when no response came; 503 for a read that an open circuit refused. */
+  readonly status: number;
+  readonly error: string;
+  readonly failure: NetworkFailureKind;
+  readonly retryAfterMs?: number | undefined;
+}
+
+const RETRYABLE_STATUSES = [408, 429, 500, 502, 503, 504];
+
+export function isRetryableStatus(status: number): boolean {
+  return RETRYABLE_STATUSES.includes(status);
+}
+
+export function classifyNetworkStatus(status: number): NetworkFailureKind {
+  if (status === 401 || status === 403) return 'auth';
+  if (status === 429) return 'rate_limited';
+  if (status === 408 || status >= 500) return 'server';
+  return 'invalid_response';
+}
+
+export function networkFailure(failure: NetworkFailureKind, status = 0): NetworkFailure {
+  return { ok: false, status, error: `network_${failure}`, failure };
+}

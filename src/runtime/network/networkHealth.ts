@@ -1,0 +1,47 @@
+import { tellListeners } from './tellListeners';
+
+export interface NetworkHealth {
+  /** Null until reachability has been told for the first time. */
+  readonly online: boolean | null;
+  readonly degraded: boolean;
+  /** How many API areas have a circuit that no successful probe has closed yet. */
+  readonly affectedScopes: number;
+}
+
+type HealthSubscriber = (health: NetworkHealth) => void;
+
+let online: boolean | null = null;
+let affectedScopes = 0;
+const subscribers = new Set<HealthSubscriber>();
+
+function currentHealth(): NetworkHealth {
+  return { online, degraded: affectedScopes > 0, affectedScopes };
+}
+
+function notifyNetworkHealth(): void {
+  tellListeners(subscribers, currentHealth());
+}
+
+export function knownOnline(): boolean | null {
+  return online;
+}
+
+export function recordOnline(next: boolean): void {
+  if (online === next) return;
+  online = next;
+  notifyNetworkHealth();
+}
+
+export function recordAffectedScopes(count: number): void {
+  affectedScopes = count;
+  notifyNetworkHealth();
+}
+
+/** Tells the current health at once, then every change. */
+export function subscribeHealth(subscriber: HealthSubscriber): () => void {
+  subscribers.add(subscriber);
+  tellListeners([subscriber], currentHealth());
+  return () => {
+    subscribers.delete(subscriber);
+  };
+}

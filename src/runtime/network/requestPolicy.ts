@@ -1,0 +1,47 @@
+export interface MobileFetchOptions {
+  /** 0 to 2, 1 by default; only GET and HEAD are ever sent again. */
+  readonly maxRetries?: number;
+  /** Covers the wait for a slot, all attempts and the waits between them. */
+  readonly totalDeadlineMs?: number;
+  readonly attemptTimeoutMs?: number;
+  /** Ends the request when the app changes between foreground and background. */
+  readonly foregroundRequired?: boolean;
+  /** `caller_managed` takes the request out of the circuit breaker. */
+  readonly circuitBreaker?: 'caller_managed';
+  /** Sends the request even while the device is known to be offline. */
+  readonly allowOfflineProbe?: boolean;
+  readonly fetchImplementation?: FetchImplementation;
+}
+
+export type FetchImplementation = (url: string, init: RequestInit) => Promise<Response>;
+
+const MAX_RETRIES = 2;
+const READ_DEFAULTS = { totalDeadlineMs: 15_000, attemptTimeoutMs: 5_000 };
+const WRITE_DEFAULTS = { totalDeadlineMs: 30_000, attemptTimeoutMs: 30_000 };
+
+// Looked up at each call: the platform installs its client after this module may have loaded.
+const platformFetch: FetchImplementation = (url, init) => fetch(url, init);
+
+/** What holds for one request: the caller's wishes within the limits of its method. */
+export function requestPolicy(method: string, options: MobileFetchOptions) {
+  const isRead = method === 'GET' || method === 'HEAD';
+  const defaults = isRead ? READ_DEFAULTS : WRITE_DEFAULTS;
+  const totalDeadlineMs = Math.max(1, options.totalDeadlineMs ?? defaults.totalDeadlineMs);
+  const attemptTimeoutMs = options.attemptTimeoutMs ?? defaults.attemptTimeoutMs;
+  return {
+    isRead,
+    maxRetries: isRead ? clamp(options.maxRetries ?? 1, 0, MAX_RETRIES) : 0,
+    totalDeadlineMs,
+    attemptTimeoutMs: clamp(attemptTimeoutMs, 1, totalDeadlineMs),
+    needsForeground: options.foregroundRequired ?? isRead,
+    usesCircuit: isRead && options.circuitBreaker !== 'caller_managed',
+    allowsOfflineProbe: options.allowOfflineProbe === true,
+    send: options.fetchImplementation ?? platformFetch,
+  };
+}
+
+export type RequestPolicy = ReturnType<typeof requestPolicy>;
+
+function clamp(value: number, least: number, most: number): number {
+  return Math.min(Math.max(value, least), most);
+}

@@ -1,0 +1,30 @@
+import { abortable, abortError } from './abortSignals';
+
+const SAFE_READ_SLOTS = 4;
+
+let slotsInUse = 0;
+/** The reads that wait for a slot, in the order in which they came. */
+const waiting = new Set<() => void>();
+
+export async function takeSafeReadSlot(signal: AbortSignal): Promise<void> {
+  if (signal.aborted) throw abortError();
+  if (slotsInUse < SAFE_READ_SLOTS) {
+    slotsInUse += 1;
+    return;
+  }
+  await abortable(signal, (take) => {
+    waiting.add(take);
+    return () => waiting.delete(take);
+  });
+}
+
+/** Hands the slot straight to the next read that waits, so that no newcomer can slip in between. */
+export function giveBackSafeReadSlot(): void {
+  const [next] = waiting;
+  if (!next) {
+    slotsInUse -= 1;
+    return;
+  }
+  waiting.delete(next);
+  next();
+}

@@ -1,0 +1,36 @@
+export const MOBILE_TRACE_HEADER = 'x-alpinix-trace-id';
+export const MOBILE_REQUEST_HEADER = 'x-alpinix-request-id';
+
+const VERSION_4_UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;
+const FALLBACK_ID = '00000000-0000-4000-8000-000000000000';
+
+let generateId = () => FALLBACK_ID;
+
+/** Sets where fresh ids come from; until then, and when it fails, they are the fallback id. */
+export function configureMobileTelemetryIdGenerator(generator: () => string): void {
+  generateId = generator;
+}
+
+/** The value in lower case when it is a random UUID, the only form in which ids travel. */
+export function normalizeTraceId(value: string | null | undefined): string | undefined {
+  const id = value?.trim().toLowerCase() ?? '';
+  return VERSION_4_UUID.test(id) ? id : undefined;
+}
+
+export function mobileTelemetryId(value?: string | null): string {
+  const given = normalizeTraceId(value);
+  if (given) return given;
+  try {
+    return generateId();
+  } catch {
+    return FALLBACK_ID;
+  }
+}
+
+/** The headers of one request: the caller's trace id when it is valid, and a fresh request id. */
+export function createMobileTraceHeaders(traceId?: string | null): Record<string, string> {
+  return {
+    [MOBILE_TRACE_HEADER]: mobileTelemetryId(traceId),
+    [MOBILE_REQUEST_HEADER]: mobileTelemetryId(),
+  };
+}
