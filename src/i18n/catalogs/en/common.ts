@@ -1,7 +1,7 @@
 export const common = {
   retry: 'Try again',
   loading: 'Loading…',
-  startupEyebrow: 'SEED Startup eyebrow',
+  startupEyebrow: 'Ski lessons in Japan',
   startupTitle: 'Find the ski coach who fits you best.',
   startupProgressRole: 'Checking your account securely…',
   startupProgressCoach: 'Preparing your coach workspace…',
@@ -12,11 +12,11 @@ export const common = {
   startupLocaleErrorBody: 'Your account is unchanged. Try loading the app language again.',
   startupProgress: 'Almost there…',
   appName: 'Tarnova',
-  loginOrRegister: 'SEED Login or register',
+  loginOrRegister: 'Sign in or register',
   back: 'Back',
   cancel: 'Cancel',
   close: 'Close',
-  done: 'SEED Done',
+  done: 'Done',
   undo: 'Undo',
-  logout: 'SEED Logout',
+  logout: 'Sign out',
 };

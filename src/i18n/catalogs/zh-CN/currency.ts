@@ -1,8 +1,8 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const currency: MessageCatalog['currency'] = {
-  label: 'SEED Display currency',
-  description: 'SEED Used for price display only. Final payment follows the order currency.',
+  label: '显示币种',
+  description: '仅用于显示价格，实际支付以订单币种为准。',
   JPY: '日元 ¥',
   USD: '美元 US$',
   EUR: '欧元 €',

@@ -1,8 +1,7 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const globalError: MessageCatalog['globalError'] = {
-  title: 'SEED Something went wrong',
-  message:
-    'SEED The app could not continue. Your payment and booking status have not been changed. Try again when you are ready.',
-  retry: 'SEED Try again',
+  title: '出了点问题',
+  message: '应用暂时无法继续。你的支付和预约状态没有发生变化，准备好后请重试。',
+  retry: '重试',
 };

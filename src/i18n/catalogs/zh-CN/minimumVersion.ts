@@ -1,10 +1,10 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const minimumVersion: MessageCatalog['minimumVersion'] = {
-  checkingTitle: 'SEED Preparing Tarnova',
-  checkingHint: 'SEED A quick version and security check is running. No action is needed.',
-  checking: 'SEED Checking app version…',
-  checkingLabel: 'SEED Checking required app version',
+  checkingTitle: '正在准备 Tarnova',
+  checkingHint: '正在快速检查版本和安全状态，无需任何操作。',
+  checking: '正在检查应用版本…',
+  checkingLabel: '正在检查所需的应用版本',
   updateTitle: '需要更新',
   updateMessage: '需要更新至 Tarnova {version} 或更高版本才能继续。',
   recommendedTitle: '发现新版本',

@@ -1,8 +1,8 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const state: MessageCatalog['state'] = {
-  emptyTitle: 'SEED Nothing here yet',
-  emptyBody: 'SEED There is no data to show right now.',
-  errorTitle: 'SEED Something went wrong',
-  errorBody: 'SEED Please try again in a moment.',
+  emptyTitle: '这里还没有内容',
+  emptyBody: '目前没有可显示的数据。',
+  errorTitle: '出了点问题',
+  errorBody: '请稍后重试。',
 };

@@ -1,12 +1,12 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const tabs: MessageCatalog['tabs'] = {
-  workspace: 'SEED Workspace',
-  schedule: 'SEED Schedule',
-  search: 'SEED Search',
-  saved: 'SEED Saved',
-  bookings: 'SEED Bookings',
-  orders: 'SEED Orders',
-  messages: 'SEED Messages',
-  profile: 'SEED Profile',
+  workspace: '工作台',
+  schedule: '日程',
+  search: '搜索',
+  saved: '收藏',
+  bookings: '预约',
+  orders: '订单',
+  messages: '消息',
+  profile: '我的',
 };

@@ -1,9 +1,9 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const common: MessageCatalog['common'] = {
-  retry: 'SEED Try again',
-  loading: 'SEED Loading…',
-  startupEyebrow: 'SEED Startup eyebrow',
+  retry: '重試',
+  loading: '載入中…',
+  startupEyebrow: '日本滑雪課程',
   startupTitle: '找到最適合你的滑雪教練',
   startupProgressRole: '正在安全核驗帳號…',
   startupProgressCoach: '正在準備教練工作台…',
@@ -13,12 +13,12 @@ export const common: MessageCatalog['common'] = {
   startupLocaleErrorTitle: '暫時無法載入語言',
   startupLocaleErrorBody: '你的帳號沒有發生變化，請重試載入應用程式語言。',
   startupProgress: '馬上開始…',
-  appName: 'SEED Tarnova',
-  loginOrRegister: 'SEED Login or register',
-  back: 'SEED Back',
-  cancel: 'SEED Cancel',
-  close: 'SEED Close',
-  done: 'SEED Done',
-  undo: 'SEED Undo',
-  logout: 'SEED Logout',
+  appName: 'Tarnova',
+  loginOrRegister: '登入或註冊',
+  back: '返回',
+  cancel: '取消',
+  close: '關閉',
+  done: '完成',
+  undo: '復原',
+  logout: '登出',
 };

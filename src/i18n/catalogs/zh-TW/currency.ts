@@ -1,8 +1,8 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const currency: MessageCatalog['currency'] = {
-  label: 'SEED Display currency',
-  description: 'SEED Used for price display only. Final payment follows the order currency.',
+  label: '顯示幣別',
+  description: '僅用於顯示價格，實際付款以訂單幣別為準。',
   JPY: '日圓 ¥',
   USD: '美元 US$',
   EUR: '歐元 €',

@@ -1,8 +1,7 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const globalError: MessageCatalog['globalError'] = {
-  title: 'SEED Something went wrong',
-  message:
-    'SEED The app could not continue. Your payment and booking status have not been changed. Try again when you are ready.',
-  retry: 'SEED Try again',
+  title: '發生錯誤',
+  message: '應用程式暫時無法繼續。你的付款與預訂狀態沒有任何變動，準備好後請再試一次。',
+  retry: '再試一次',
 };

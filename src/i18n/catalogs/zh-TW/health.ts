@@ -1,16 +1,16 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const health: MessageCatalog['health'] = {
-  title: 'SEED App Health',
-  subtitle: 'SEED Mobile bootstrap is wired up.',
-  localeSection: 'SEED Locale',
-  paletteSection: 'SEED Design tokens',
-  sessionSection: 'SEED Supabase session',
-  loggedOut: 'SEED Logged out',
-  envMissing: 'SEED Supabase env not configured',
+  title: '應用程式狀態',
+  subtitle: '行動版啟動元件已接通。',
+  localeSection: '語系',
+  paletteSection: '設計變數',
+  sessionSection: 'Supabase 工作階段',
+  loggedOut: '未登入',
+  envMissing: '尚未設定 Supabase 環境',
   color: {
-    primary: 'SEED Primary',
-    accent: 'SEED Accent',
-    warning: 'SEED Warning',
+    primary: '主色',
+    accent: '強調色',
+    warning: '警示色',
   },
 };

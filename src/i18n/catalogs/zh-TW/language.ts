@@ -1,7 +1,7 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const language: MessageCatalog['language'] = {
-  label: 'SEED Language',
+  label: '語言',
   en: 'English',
   'zh-CN': '简体中文',
   'zh-TW': '繁體中文',

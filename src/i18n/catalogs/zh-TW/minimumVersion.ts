@@ -1,10 +1,10 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const minimumVersion: MessageCatalog['minimumVersion'] = {
-  checkingTitle: 'SEED Preparing Tarnova',
-  checkingHint: 'SEED A quick version and security check is running. No action is needed.',
-  checking: 'SEED Checking app version…',
-  checkingLabel: 'SEED Checking required app version',
+  checkingTitle: '正在準備 Tarnova',
+  checkingHint: '正在快速檢查版本與安全性，你不需要進行任何操作。',
+  checking: '正在檢查應用程式版本…',
+  checkingLabel: '正在檢查所需的應用程式版本',
   updateTitle: '需要更新',
   updateMessage: '需要更新至 Tarnova {version} 或更高版本才能繼續。',
   recommendedTitle: '發現新版本',

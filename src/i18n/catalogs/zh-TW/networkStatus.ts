@@ -1,7 +1,7 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const networkStatus: MessageCatalog['networkStatus'] = {
-  offline: 'SEED You are offline. Existing content stays available.',
-  degraded: 'SEED Some content is taking longer to update. You can keep using this page.',
-  recovered: 'SEED Connection restored. Content is refreshing.',
+  offline: '目前處於離線狀態，現有內容仍可查看。',
+  degraded: '部分內容更新較慢，你可以繼續使用此頁面。',
+  recovered: '網路已恢復連線，正在更新內容。',
 };

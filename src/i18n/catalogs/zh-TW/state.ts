@@ -1,8 +1,8 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const state: MessageCatalog['state'] = {
-  emptyTitle: 'SEED Nothing here yet',
-  emptyBody: 'SEED There is no data to show right now.',
-  errorTitle: 'SEED Something went wrong',
-  errorBody: 'SEED Please try again in a moment.',
+  emptyTitle: '這裡還沒有內容',
+  emptyBody: '目前沒有可顯示的資料。',
+  errorTitle: '發生錯誤',
+  errorBody: '請稍後再試。',
 };
