@@ -1,16 +1,15 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const agreement: MessageCatalog['agreement'] = {
-  title: 'SEED Terms & Risk Disclaimer',
-  termsTitle: 'SEED Terms of Service',
-  privacyTitle: 'SEED Privacy Policy',
-  riskTitle: 'SEED High-risk Sports Liability Disclaimer',
-  termsContent: 'SEED Rendered from the versioned shared legal-policy manifest.',
-  riskContent: 'SEED Rendered from the versioned shared legal-policy manifest.',
-  privacyContent: 'SEED Rendered from the versioned shared legal-policy manifest.',
-  unavailable:
-    'SEED The approved legal document is temporarily unavailable. Please try again later.',
-  scrollToContinue: 'SEED Please scroll to the bottom to read the full content.',
-  iHaveRead: 'SEED I have read and agree to all of the above.',
-  confirm: 'SEED Confirm and Continue',
+  title: '服务条款与风险告知',
+  termsTitle: '服务条款',
+  privacyTitle: '隐私政策',
+  riskTitle: '高危运动风险告知',
+  termsContent: '正文取自统一维护的法律文件清单。',
+  riskContent: '正文取自统一维护的法律文件清单。',
+  privacyContent: '正文取自统一维护的法律文件清单。',
+  unavailable: '暂时无法显示已核准的法律文件，请稍后重试。',
+  scrollToContinue: '请滑动到底部，阅读全文。',
+  iHaveRead: '我已阅读并同意以上全部内容。',
+  confirm: '确认并继续',
 };

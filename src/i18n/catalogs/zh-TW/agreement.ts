@@ -1,16 +1,15 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const agreement: MessageCatalog['agreement'] = {
-  title: 'SEED Terms & Risk Disclaimer',
-  termsTitle: 'SEED Terms of Service',
-  privacyTitle: 'SEED Privacy Policy',
-  riskTitle: 'SEED High-risk Sports Liability Disclaimer',
-  termsContent: 'SEED Rendered from the versioned shared legal-policy manifest.',
-  riskContent: 'SEED Rendered from the versioned shared legal-policy manifest.',
-  privacyContent: 'SEED Rendered from the versioned shared legal-policy manifest.',
-  unavailable:
-    'SEED The approved legal document is temporarily unavailable. Please try again later.',
-  scrollToContinue: 'SEED Please scroll to the bottom to read the full content.',
-  iHaveRead: 'SEED I have read and agree to all of the above.',
-  confirm: 'SEED Confirm and Continue',
+  title: '服務條款與風險告知',
+  termsTitle: '服務條款',
+  privacyTitle: '隱私權政策',
+  riskTitle: '高危險運動風險告知',
+  termsContent: '內文取自統一維護的法律文件清單。',
+  riskContent: '內文取自統一維護的法律文件清單。',
+  privacyContent: '內文取自統一維護的法律文件清單。',
+  unavailable: '暫時無法顯示已核准的法律文件，請稍後再試。',
+  scrollToContinue: '請捲動到最下方，閱讀完整內容。',
+  iHaveRead: '我已閱讀並同意以上所有內容。',
+  confirm: '確認並繼續',
 };
