@@ -1,15 +1,13 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const notificationOptIn: MessageCatalog['notificationOptIn'] = {
-  studentTitle: "SEED Don't miss your coach's response",
-  studentBody:
-    'SEED Get coach confirmation, reschedule updates, lesson reminders, and new messages on time.',
-  coachTitle: 'SEED Stay ahead of new bookings',
-  coachBody:
-    'SEED Get new-order, reschedule, lesson, dispute, and student-message updates as they happen.',
-  enable: 'SEED Enable notifications',
-  openSettings: 'SEED Open settings',
-  notNow: 'SEED Not now',
-  enabledToast: 'SEED Phone notifications enabled',
-  failedToast: 'SEED Notifications could not be enabled. Please try again.',
+  studentTitle: '别错过教练的回复',
+  studentBody: '及时收到教练确认、改期、上课提醒和新消息。',
+  coachTitle: '第一时间掌握新预约',
+  coachBody: '新订单、改期、课程、争议和学员消息，一有动态就通知你。',
+  enable: '开启通知',
+  openSettings: '前往设置',
+  notNow: '暂不开启',
+  enabledToast: '手机通知已开启',
+  failedToast: '未能开启通知，请重试。',
 };

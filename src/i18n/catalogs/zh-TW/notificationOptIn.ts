@@ -1,15 +1,13 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const notificationOptIn: MessageCatalog['notificationOptIn'] = {
-  studentTitle: "SEED Don't miss your coach's response",
-  studentBody:
-    'SEED Get coach confirmation, reschedule updates, lesson reminders, and new messages on time.',
-  coachTitle: 'SEED Stay ahead of new bookings',
-  coachBody:
-    'SEED Get new-order, reschedule, lesson, dispute, and student-message updates as they happen.',
-  enable: 'SEED Enable notifications',
-  openSettings: 'SEED Open settings',
-  notNow: 'SEED Not now',
-  enabledToast: 'SEED Phone notifications enabled',
-  failedToast: 'SEED Notifications could not be enabled. Please try again.',
+  studentTitle: '別錯過教練的回覆',
+  studentBody: '即時收到教練確認、改期、上課提醒與新訊息。',
+  coachTitle: '搶先掌握新預訂',
+  coachBody: '新訂單、改期、課程、爭議與學員訊息，一有動態就通知你。',
+  enable: '開啟通知',
+  openSettings: '前往設定',
+  notNow: '暫時不要',
+  enabledToast: '手機通知已開啟',
+  failedToast: '無法開啟通知，請再試一次。',
 };
