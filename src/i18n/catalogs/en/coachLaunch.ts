@@ -523,7 +523,7 @@ export const coachLaunch = {
   customDateLimit: 'You can select up to 31 dates at once.',
   selectAtLeastOneDate: 'Select at least one date.',
   tapDateToEditTime: 'Tap a date to change its times.',
-  customTimeApplied: 'Own times',
+  customTimeApplied: 'Different times',
   defaultTimeApplied: 'Default times',
   editDateTime: 'Edit times for this date',
   chooseDefaultTime: 'Choose default times',

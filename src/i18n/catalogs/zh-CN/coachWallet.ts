@@ -36,7 +36,7 @@ export const coachWallet: MessageCatalog['coachWallet'] = {
   offlineError: '你已离线。现有钱包数据仍然保留，恢复网络连接后请重试。',
   recoveryTitle: '正在核实上一笔提现',
   recoveryBody: '网络中断，无法确认提现结果。请勿再次提交提现，恢复网络连接后重试。',
-  recoveryStorageFailed: '无法在设备上备份这笔申请，因此尚未提交。请清理存储空间后重试。',
+  recoveryStorageFailed: '无法在设备上备份这笔申请，断网后可能无法找回。请清理存储空间后重试。',
   withdrawalRecovered: '已找回并确认你的上一笔提现申请。',
   checkWithdrawalStatus: '查询申请状态',
   loadMore: '加载更多',

@@ -30,7 +30,7 @@ export const coachOperations: MessageCatalog['coachOperations'] = {
   hoursShort: '小時',
   noRating: '資料不足',
   financialUnavailableTitle: '收入資料暫時無法顯示',
-  financialUnavailableBody: '行程與評分仍可正常查看。',
+  financialUnavailableBody: '行程和評分仍可正常查看。',
   financialRetry: '重試',
   taskOrders: '{count} 筆訂單待處理',
   taskMessages: '{count} 個對話待回覆',
@@ -66,7 +66,7 @@ export const coachOperations: MessageCatalog['coachOperations'] = {
     availabilityBody: '未來 14 天的可預約時間不多。',
     availabilityCta: '新增時段',
     overviewTitle: '目前沒有待辦事項',
-    overviewBody: '新的訂單、訊息與評價會顯示在這裡。',
+    overviewBody: '新的訂單、訊息和評價會顯示在這裡。',
     overviewCta: '查看錢包',
   },
 };
