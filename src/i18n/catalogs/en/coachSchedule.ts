@@ -1,6 +1,6 @@
 export const coachSchedule = {
-  title: 'SEED Title',
-  subtitle: 'SEED Subtitle',
+  title: 'Schedule',
+  subtitle: 'Your lessons and open times',
   today: 'Today',
   previous: 'Previous period',
   next: 'Next period',
@@ -22,7 +22,7 @@ export const coachSchedule = {
     'Students can currently book this time. You can quickly edit or delete this single slot here.',
   unavailableDetail: 'This time is blocked and cannot be booked. You can edit or delete it here.',
   viewOrder: 'View order details',
-  adjustAvailability: 'SEED Adjust availability',
+  adjustAvailability: 'Adjust availability',
   editSlot: 'Edit time',
   editSlotHint: 'This changes only the selected time slot.',
   deleteAction: 'Delete',

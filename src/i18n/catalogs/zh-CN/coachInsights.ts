@@ -1,18 +1,18 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const coachInsights: MessageCatalog['coachInsights'] = {
-  rating: 'SEED Rating',
-  reviews: 'SEED Reviews',
-  pending: 'SEED To reply',
-  trend: 'SEED 30-day rating change: {delta}',
-  trendInsufficient: 'SEED Not enough reviews for a reliable 30-day comparison.',
-  insufficient: 'SEED Not enough data',
-  replySuggestion: 'SEED Reply to {count} reviews',
+  rating: '评分',
+  reviews: '评价',
+  pending: '待回复',
+  trend: '近 30 天评分变化：{delta}',
+  trendInsufficient: '评价数量不足，暂时无法可靠地比较近 30 天的变化。',
+  insufficient: '数据不足',
+  replySuggestion: '有 {count} 条评价待回复',
   dimensions: {
-    teaching_quality: 'SEED Teaching quality',
-    safety: 'SEED Safety',
-    communication: 'SEED Communication',
-    professionalism: 'SEED Professionalism',
-    interesting: 'SEED Lesson experience',
+    teaching_quality: '教学质量',
+    safety: '安全',
+    communication: '沟通',
+    professionalism: '专业度',
+    interesting: '课程体验',
   },
 };

@@ -1,18 +1,18 @@
 import type { MessageCatalog } from '../messageCatalog';
 
 export const coachInsights: MessageCatalog['coachInsights'] = {
-  rating: 'SEED Rating',
-  reviews: 'SEED Reviews',
-  pending: 'SEED To reply',
-  trend: 'SEED 30-day rating change: {delta}',
-  trendInsufficient: 'SEED Not enough reviews for a reliable 30-day comparison.',
-  insufficient: 'SEED Not enough data',
-  replySuggestion: 'SEED Reply to {count} reviews',
+  rating: '評分',
+  reviews: '評價',
+  pending: '待回覆',
+  trend: '近 30 天評分變化：{delta}',
+  trendInsufficient: '評價數量不足，暫時無法可靠地比較近 30 天的變化。',
+  insufficient: '資料不足',
+  replySuggestion: '有 {count} 則評價待回覆',
   dimensions: {
-    teaching_quality: 'SEED Teaching quality',
-    safety: 'SEED Safety',
-    communication: 'SEED Communication',
-    professionalism: 'SEED Professionalism',
-    interesting: 'SEED Lesson experience',
+    teaching_quality: '教學品質',
+    safety: '安全',
+    communication: '溝通',
+    professionalism: '專業度',
+    interesting: '課程體驗',
   },
 };
