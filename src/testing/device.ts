@@ -3,7 +3,6 @@
 import { randomUUID as mockRandomUuid } from 'node:crypto';
 
 import { exposeToBundler, readBuildSettings, resourceIdentity } from '../../config/buildSettings';
-import './cacheStorage';
 
 const settings = readBuildSettings({ NODE_ENV: 'test' });
 exposeToBundler(settings);
@@ -33,12 +32,13 @@ jest.mock('expo-crypto', () => ({
 
 jest.mock('expo-secure-store', () => {
   const texts = new Map<string, string>();
+  const legal = (key: string) => {
+    if (!/^[\w.-]+$/.test(key)) throw new Error('Invalid key provided to SecureStore');
+    return key;
+  };
   return {
-    getItemAsync: async (key: string) => texts.get(key) ?? null,
-    setItemAsync: async (key: string, text: string) => void texts.set(key, text),
-    deleteItemAsync: async (key: string) => void texts.delete(key),
+    getItemAsync: jest.fn(async (key: string) => texts.get(legal(key)) ?? null),
+    setItemAsync: jest.fn(async (key: string, text: string) => void texts.set(legal(key), text)),
+    deleteItemAsync: jest.fn(async (key: string) => void texts.delete(legal(key))),
   };
 });
-
-// Files in memory: the browser's, over the cache storage above.
-jest.mock('@/platform/files', () => jest.requireActual('@/platform/files.web'));

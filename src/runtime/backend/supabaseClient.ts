@@ -1,7 +1,7 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
 import { secretStore } from '@/platform/secretStore';
-import { env, isSupabaseConfigured } from '@/runtime/config/mobileEnv';
+import { env, isSupabaseConfigured } from '../config/mobileEnv';
 
 export { isSupabaseConfigured };
 

@@ -1,0 +1,52 @@
+import { getItemAsync, setItemAsync } from 'expo-secure-store';
+
+import { keyValueStore } from './keyValueStore';
+import { secretStore } from './secretStore';
+
+const KEY = 'tarnova:some_session';
+
+beforeEach(() => secretStore.removeItem(KEY));
+
+test('keeps a text encrypted, under any key, and apart from similar keys', async () => {
+  await secretStore.setItem(KEY, 'token');
+  await secretStore.setItem('tarnova_some:session', 'another');
+
+  expect(await secretStore.getItem(KEY)).toBe('token');
+  expect(await keyValueStore.getItem(KEY)).toBeNull();
+
+  await secretStore.removeItem(KEY);
+  expect(await secretStore.getItem(KEY)).toBeNull();
+});
+
+test('moves a text that lies in the clear under the same key', async () => {
+  await keyValueStore.setItem(KEY, 'old token');
+
+  expect(await secretStore.getItem(KEY)).toBe('old token');
+  expect(await keyValueStore.getItem(KEY)).toBeNull();
+  expect(await secretStore.getItem(KEY)).toBe('old token');
+});
+
+test('never brings a text in the clear back over a newer one', async () => {
+  await keyValueStore.setItem(KEY, 'old token');
+  await Promise.all([secretStore.getItem(KEY), secretStore.setItem(KEY, 'new token')]);
+  expect(await secretStore.getItem(KEY)).toBe('new token');
+
+  await keyValueStore.setItem(KEY, 'old token');
+  await secretStore.removeItem(KEY);
+  expect(await secretStore.getItem(KEY)).toBeNull();
+});
+
+test('takes a text that cannot be decrypted for none, and works on', async () => {
+  await secretStore.setItem(KEY, 'token');
+  jest.mocked(getItemAsync).mockRejectedValueOnce(new Error('Could not decrypt the value'));
+  expect(await secretStore.getItem(KEY)).toBeNull();
+
+  await secretStore.setItem(KEY, 'new token');
+  expect(await secretStore.getItem(KEY)).toBe('new token');
+});
+
+test('reports a text that could not be stored, and does not put it in the clear', async () => {
+  jest.mocked(setItemAsync).mockRejectedValueOnce(new Error('No key store'));
+  await expect(secretStore.setItem(KEY, 'token')).rejects.toThrow('No key store');
+  expect(await secretStore.getItem(KEY)).toBeNull();
+});

@@ -1,0 +1,87 @@
+import { keyValueStore } from '@/platform/keyValueStore';
+import { oneByOne } from '@/platform/oneByOne';
+
+import { normalizeTraceId } from '../network/traceIds';
+
+const SCHEMA_VERSION = 1;
+
+/** What every queued event carries. */
+export interface QueuedEvent<Type extends string> {
+  readonly schema_version: typeof SCHEMA_VERSION;
+  readonly event_type: Type;
+  readonly occurred_at: string;
+  readonly trace_id: string;
+}
+
+export function newEvent<Type extends string>(
+  type: Type,
+  at: number,
+  traceId: string,
+): QueuedEvent<Type> {
+  return {
+    schema_version: SCHEMA_VERSION,
+    event_type: type,
+    occurred_at: new Date(at).toISOString(),
+    trace_id: traceId,
+  };
+}
+
+/** Whether a stored value is an event of this type; its own fields remain to be looked at. */
+export function isEventOfType<Type extends string>(
+  value: unknown,
+  type: Type,
+): value is QueuedEvent<Type> & Record<string, unknown> {
+  if (typeof value !== 'object' || value === null) return false;
+  const event: Partial<Record<keyof QueuedEvent<Type>, unknown>> = value;
+  return (
+    event.schema_version === SCHEMA_VERSION &&
+    event.event_type === type &&
+    typeof event.occurred_at === 'string' &&
+    typeof event.trace_id === 'string' &&
+    normalizeTraceId(event.trace_id) === event.trace_id.toLowerCase()
+  );
+}
+
+function parseList(text: string | null): unknown[] {
+  try {
+    const value: unknown = JSON.parse(text ?? '[]');
+    return Array.isArray(value) ? value : [];
+  } catch {
+    return [];
+  }
+}
+
+/**
+ * A short list of recent events, oldest first, that outlives the process. What is broken, too old
+ * or dated in the future counts as not there. Nothing here ever fails: a store that does not work
+ * costs events, not the app.
+ */
+export function createEventQueue<Event extends QueuedEvent<string>>(options: {
+  key: string;
+  capacity: number;
+  timeToLiveMs: number;
+  isEvent: (value: unknown) => value is Event;
+}) {
+  const { key, capacity, timeToLiveMs, isEvent } = options;
+  const inTurn = oneByOne();
+
+  async function load(now: number): Promise<Event[]> {
+    const stored = parseList(await keyValueStore.getItem(key));
+    const isRecent = (event: Event) => {
+      const age = now - Date.parse(event.occurred_at);
+      return age >= 0 && age <= timeToLiveMs;
+    };
+    return stored.filter(isEvent).filter(isRecent).slice(-capacity);
+  }
+
+  return {
+    /** The events as of this time, once every change asked for earlier is written. */
+    read: (now: number): Promise<Event[]> => inTurn(() => load(now)).catch(() => []),
+    /** Settles when the changed list is written. */
+    update: (now: number, change: (events: Event[]) => Event[]): Promise<void> =>
+      inTurn(async () => {
+        const events = change(await load(now)).slice(-capacity);
+        await keyValueStore.setItem(key, JSON.stringify(events));
+      }).catch(() => undefined),
+  };
+}
