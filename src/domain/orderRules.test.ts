@@ -1,0 +1,9 @@
+import { selectDefaultOrderWorkTab } from './orderRules';
+
+test.each([
+  [{ action_required: 1, scheduled: 2 }, 'action_required'],
+  [{ action_required: 0, scheduled: 2 }, 'scheduled'],
+  [{}, 'active'],
+])('opens the orders with %j waiting at %s', (counts, tab) => {
+  expect(selectDefaultOrderWorkTab(counts)).toBe(tab);
+});

@@ -1,0 +1,46 @@
+import {
+  findPhoneCountryCodePrefix,
+  PHONE_COUNTRY_OPTIONS,
+  phoneCountryLabel,
+} from './phoneCountries';
+
+test('the table is in the order of its codes, and no code or flag is there twice', () => {
+  const codes = PHONE_COUNTRY_OPTIONS.map(({ code }) => code);
+  expect(codes).toHaveLength(111);
+  expect(codes).toEqual([...new Set(codes)].sort((a, b) => Number(a) - Number(b)));
+  expect(new Set(PHONE_COUNTRY_OPTIONS.map(({ flagCode }) => flagCode)).size).toBe(codes.length);
+});
+
+test('a number matches one code only, so that the order of the search does not matter', () => {
+  const codes = PHONE_COUNTRY_OPTIONS.map(({ code }) => code);
+  expect(
+    codes.filter((code) => codes.some((other) => other !== code && code.startsWith(other))),
+  ).toEqual([]);
+});
+
+test.each([
+  ['+86000', '+86'],
+  ['852 0000', '+852'],
+  ['+44 0000', '+44'],
+  [' 81-90 ', '+81'],
+  [81900000, '+81'],
+  // Behind a plus the text counts as it stands.
+  ['+ 86', undefined],
+  ['+999', undefined],
+  ['', undefined],
+  [null, undefined],
+])('the calling code of %j is %j', (phone, code) => {
+  expect(findPhoneCountryCodePrefix(phone)).toBe(code);
+});
+
+test.each([
+  ['zh-CN', '中国香港'],
+  ['zh', '中国香港'],
+  ['zh-TW', '中國香港'],
+  ['zh-Hk', '中國香港'],
+  ['en', 'Hong Kong'],
+  ['ja', 'Hong Kong'],
+])('names a country in %s', (locale, label) => {
+  const hongKong = PHONE_COUNTRY_OPTIONS.find(({ flagCode }) => flagCode === 'hk');
+  expect(hongKong && phoneCountryLabel(hongKong, locale)).toBe(label);
+});
