@@ -1,0 +1,72 @@
+import type { Ref } from 'react';
+import {
+  type Insets,
+  Platform,
+  Pressable,
+  type PressableProps,
+  type PressableStateCallbackType,
+  StyleSheet,
+  View,
+} from 'react-native';
+
+/** The least height of anything that is pressed. */
+export const TOUCH_TARGET = 44;
+
+export interface AppPressableProps extends Omit<
+  PressableProps,
+  // Browsers ignore them: `role` and the `aria-` properties work everywhere.
+  'accessibilityRole' | 'accessibilityState' | 'hitSlop'
+> {
+  ref?: Ref<View> | undefined;
+  /**
+   * How far the touch area reaches beyond what is drawn. A surface without it is made at least 44
+   * high; one with it keeps its own height, so that both together should come to 44.
+   */
+  hitSlop?: number | Insets | undefined;
+}
+
+function outset(slop: number | Insets) {
+  if (typeof slop === 'number') return { top: -slop, bottom: -slop, left: -slop, right: -slop };
+  const { top = 0, bottom = 0, left = 0, right = 0 } = slop;
+  return { top: -top, bottom: -bottom, left: -left, right: -right };
+}
+
+/** Any surface that can be pressed; a button unless `role` says otherwise. */
+export function AppPressable({
+  role = 'button',
+  hitSlop,
+  style,
+  children,
+  ...pressable
+}: AppPressableProps) {
+  // Browsers know no hit slop: an invisible child reaches out instead.
+  const reach =
+    Platform.OS === 'web' && hitSlop !== undefined ? (
+      <View style={[styles.reach, outset(hitSlop)]} />
+    ) : null;
+  return (
+    <Pressable
+      {...pressable}
+      role={role}
+      hitSlop={hitSlop}
+      style={(state) => [
+        hitSlop === undefined && styles.target,
+        state.pressed && styles.pressed,
+        typeof style === 'function' ? style(state) : style,
+      ]}
+    >
+      {(state: PressableStateCallbackType) => (
+        <>
+          {reach}
+          {typeof children === 'function' ? children(state) : children}
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  target: { minHeight: TOUCH_TARGET, justifyContent: 'center' },
+  pressed: { opacity: 0.85 },
+  reach: { position: 'absolute' },
+});

@@ -1,0 +1,26 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ComponentProps } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { useTheme } from './theme';
+
+export type IconName = ComponentProps<typeof Ionicons>['name'];
+
+interface IconProps {
+  name: IconName;
+  size?: number | undefined;
+  /** A colour of the theme; the main text's by default. */
+  color?: string | undefined;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A decorative glyph: what it stands for is said by the text or the control around it. */
+export function Icon({ name, size = 20, color, style }: IconProps) {
+  const theme = useTheme();
+  return (
+    // The box keeps the glyph's place until the icon font has loaded.
+    <View aria-hidden style={[{ width: size, height: size }, style]}>
+      <Ionicons name={name} size={size} color={color ?? theme.colors.textPrimary} />
+    </View>
+  );
+}

@@ -1,0 +1,21 @@
+import { ActivityIndicator, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+
+import { useTheme } from './theme';
+
+interface SpinnerProps {
+  size?: 'small' | 'large' | undefined;
+  color?: string | undefined;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function Spinner({ size = 'small', color, style }: SpinnerProps) {
+  const theme = useTheme();
+  const { t } = useI18n();
+  return (
+    <View accessible aria-label={t('common.loading')} role="progressbar" style={style}>
+      <ActivityIndicator aria-hidden color={color ?? theme.colors.primary} size={size} />
+    </View>
+  );
+}

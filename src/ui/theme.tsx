@@ -1,0 +1,80 @@
+import { createContext, type ReactNode, useContext } from 'react';
+
+/** The app's one look. Everything that is drawn names a role of it, never a bare value. */
+export const theme = {
+  colors: {
+    primary: '#3882F6',
+    primaryDark: '#1E3A8A',
+    secondary: '#F97316',
+    accent: '#FDB913',
+    success: '#008234',
+    warning: '#F59E0B',
+    danger: '#D32F2F',
+    info: '#3882F6',
+    textPrimary: '#1F2937',
+    textSecondary: '#6B7280',
+    border: '#E5E7EB',
+    pageBackground: '#F5F7FA',
+    textLink: '#1D4ED8',
+    actionPrimary: '#2563EB',
+    actionPrimaryPressed: '#1E3A8A',
+    textOnPrimary: '#FFFFFF',
+    actionDanger: '#D32F2F',
+    actionDangerPressed: '#B91C1C',
+    textOnDanger: '#FFFFFF',
+    controlBoundary: '#6B7280',
+  },
+  spacing: {
+    space1: 4,
+    space2: 8,
+    space3: 12,
+    space4: 16,
+    space5: 24,
+    space6: 32,
+    space7: 40,
+    space8: 48,
+  },
+  radius: { sm: 4, md: 8, lg: 12, full: 99 },
+  typography: {
+    h1: { fontSize: 24, fontWeight: '700', lineHeight: 30 },
+    h2: { fontSize: 20, fontWeight: '700', lineHeight: 28 },
+    h3: { fontSize: 16, fontWeight: '600', lineHeight: 22 },
+    body: { fontSize: 16, fontWeight: '400', lineHeight: 24 },
+    small: { fontSize: 14, fontWeight: '400', lineHeight: 21 },
+    caption: { fontSize: 12, fontWeight: '400', lineHeight: 18 },
+  },
+  shadows: {
+    sm: { elevation: 1 },
+    md: { elevation: 3 },
+    lg: { elevation: 8 },
+  },
+} as const;
+
+export type Theme = typeof theme;
+
+/** The background of a toast by its variant. */
+export const toastColors = {
+  success: '#D1FAE5',
+  info: '#DBEAFE',
+  warning: '#FEF3C7',
+  error: '#FEE2E2',
+} as const;
+
+/** What lies on the page and above it. */
+export const surfaceColors = {
+  card: '#FFFFFF',
+  /** A chosen row, chip or control. */
+  selected: '#EFF6FF',
+  /** Dims what lies behind a sheet or a dialog. */
+  scrim: 'rgba(15, 23, 42, 0.35)',
+} as const;
+
+const ThemeContext = createContext<Theme>(theme);
+
+export function ThemeProvider({ children }: { children: ReactNode }) {
+  return <ThemeContext.Provider value={theme}>{children}</ThemeContext.Provider>;
+}
+
+export function useTheme(): Theme {
+  return useContext(ThemeContext);
+}
