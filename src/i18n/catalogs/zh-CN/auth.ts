@@ -98,7 +98,7 @@ export const auth: MessageCatalog['auth'] = {
   phoneRegistrationRecoveryLogin: '注册可能已经完成，请使用手机号和密码登录。',
   authErrorGeneric: '出了点问题，请稍后重试。',
   emailNotConfirmedDesc: '该邮箱已注册但尚未激活，请查看收件箱。',
-  checkEmailDesc: '注册已开始，请查看邮件并点击激活链接。',
+  checkEmailDesc: '注册已开始，请查看邮件并打开激活链接。',
   supabaseEnvMissing: '未配置 Supabase 环境。',
   webApiMissing: '未配置 Web API 地址，或登录服务不可用。',
   countryCode: '国际区号',

@@ -136,7 +136,7 @@ export const booking: MessageCatalog['booking'] = {
   pointsCollapse: '收起积分',
   pointsSelected: '已选 {points} 积分',
   availablePoints: '可用积分',
-  pointsBalanceAndLimit: '账号内有 {available} 积分 · 本次最多可用 {max}',
+  pointsBalanceAndLimit: '账号内有 {available} 积分 · 本次最多可用 {max} 积分',
   pointsUseOrderMax: '使用上限 {points} 积分',
   pointsUseMaxShort: '最多 {points}',
   pointsLimitRemaining: '抵扣上限由本次预约决定，其余 {points} 积分仍保留在你的账号中。',

@@ -6,7 +6,7 @@ export const notificationOptIn: MessageCatalog['notificationOptIn'] = {
   coachTitle: '第一时间掌握新预约',
   coachBody: '新订单、改期、课程、争议和学员消息，一有动态就通知你。',
   enable: '开启通知',
-  openSettings: '前往设置',
+  openSettings: '打开设置',
   notNow: '暂不开启',
   enabledToast: '手机通知已开启',
   failedToast: '未能开启通知，请重试。',

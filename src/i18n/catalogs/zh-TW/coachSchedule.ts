@@ -21,7 +21,7 @@ export const coachSchedule: MessageCatalog['coachSchedule'] = {
   order: '訂單',
   bookedAt: '下單時間',
   availableDetail: '學員目前可以預約這個時段。你可以在這裡快速編輯或刪除。',
-  unavailableDetail: '這個時段已封鎖，無法預約。你可以在這裡編輯或刪除。',
+  unavailableDetail: '這個時段已設為不可預約。你可以在這裡編輯或刪除。',
   viewOrder: '查看訂單詳情',
   adjustAvailability: '調整可預約時間',
   editSlot: '編輯時間',

@@ -6,7 +6,7 @@ export const notificationOptIn: MessageCatalog['notificationOptIn'] = {
   coachTitle: '搶先掌握新預訂',
   coachBody: '新訂單、改期、課程、爭議與學員訊息，一有動態就通知你。',
   enable: '開啟通知',
-  openSettings: '前往設定',
+  openSettings: '開啟設定',
   notNow: '暫時不要',
   enabledToast: '手機通知已開啟',
   failedToast: '無法開啟通知，請再試一次。',

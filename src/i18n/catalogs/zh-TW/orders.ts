@@ -475,7 +475,7 @@ export const orders: MessageCatalog['orders'] = {
     missing_bearer_token: '登入已過期，請重新登入。',
     request_failed: '訂單服務暫時無法使用，請重試。',
     server_misconfigured: '訂單服務設定有誤，請聯絡客服。',
-    generic: '出了點問題，請稍後重試。',
+    generic: '發生錯誤，請稍後再試。',
   },
   detail: {
     orderNo: '訂單編號',
