@@ -1,0 +1,15 @@
+import { configuredAppVersion, nativeAppVersion } from '@/platform/appInfo';
+
+import { getMobileAppVersion } from './mobileAppVersion';
+
+jest.mock('@/platform/appInfo');
+
+test.each([
+  [' 1.2.3 ', '1.0.0', '1.2.3'],
+  ['  ', ' 1.0.0 ', '1.0.0'],
+  [null, undefined, ''],
+])('of the installed version %j and the configured %j gives %j', (native, configured, version) => {
+  jest.mocked(nativeAppVersion).mockReturnValue(native);
+  jest.mocked(configuredAppVersion).mockReturnValue(configured);
+  expect(getMobileAppVersion()).toBe(version);
+});
