@@ -44,14 +44,14 @@ async function readBytes(uri: string): Promise<Blob> {
   return answer.blob();
 }
 
-async function store(uri: string, bytes: Blob | string) {
+async function store(uri: string, bytes: BlobPart) {
   const body = new Blob([bytes], bytes instanceof Blob ? { type: bytes.type } : {});
   const headers = { [SIZE_HEADER]: `${body.size}`, [MODIFIED_HEADER]: `${Date.now()}` };
   await (await openStore()).put(new Request(keyOf(uri), { headers }), new Response(body));
   forgetObjectUrl(uri);
 }
 
-async function write(uri: string, bytes: Blob | string) {
+async function write(uri: string, bytes: BlobPart) {
   if (!(await folderExists(parentOf(uri)))) throw new Error(`There is no folder for ${uri}`);
   await store(uri, bytes);
 }
@@ -93,7 +93,10 @@ export const files: DeviceFiles = {
   writeText: write,
 
   async writeBase64(uri, base64) {
-    await write(uri, await readBytes(`data:application/octet-stream;base64,${base64}`));
+    await write(
+      uri,
+      Uint8Array.from(atob(base64), (character) => character.charCodeAt(0)),
+    );
   },
 
   async move(from, to) {

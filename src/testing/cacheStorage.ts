@@ -1,4 +1,4 @@
-// As much of a browser's cache storage, in memory, as the browser's files need.
+// As much of a browser's cache storage, in memory, as the browser's files need. Import it before them.
 const entries = new Map<string, { request: Request; response: Response }>();
 
 const cache = {

@@ -1,0 +1,54 @@
+import { files } from '@/platform/files';
+import { sha256Hex } from '@/platform/sha256';
+
+import { env } from '../config/mobileEnv';
+import { BoundedMediaCache } from './BoundedMediaCache';
+import { DiskMediaCache } from './DiskMediaCache';
+import {
+  isVersionedPublicMedia,
+  type MediaRequest,
+  type MediaVariant,
+  withMobileMediaVariant,
+} from './mediaSource';
+
+/**
+ * "private" pictures are signed or restricted by the server, "transient" ones have not been sent
+ * yet; neither is ever kept.
+ */
+export type MediaPrivacy = 'public' | 'private' | 'transient';
+
+const CAPACITY = 128;
+const TIME_TO_LIVE_MS = 3_600_000;
+
+const openCaches = () => ({
+  disk: new DiskMediaCache(),
+  fileUris: new BoundedMediaCache<string>(
+    CAPACITY,
+    TIME_TO_LIVE_MS,
+    async (uri) => (await files.info(uri)) !== null,
+  ),
+});
+
+let caches: ReturnType<typeof openCaches> | undefined;
+
+export const isCacheableMobileMediaUri = (url: string) =>
+  isVersionedPublicMedia(url, env.webBaseUrl);
+
+/** The address to draw a picture from: a file on the device when the picture may be kept. */
+export async function resolveMobileMediaUri(
+  uri: string,
+  variant: MediaVariant,
+  privacy: MediaPrivacy = 'public',
+  request: MediaRequest = { dpr: 1 },
+): Promise<string> {
+  if (privacy !== 'public' || !isCacheableMobileMediaUri(uri)) return uri;
+  const url = withMobileMediaVariant(new URL(uri, env.webBaseUrl).href, variant, request.dpr);
+  const key = sha256Hex(url);
+  const { disk, fileUris } = (caches ??= openCaches());
+  const file = await fileUris.getOrLoad(key, () => disk.load(key, url, variant));
+  return files.viewableUri(file);
+}
+
+export function clearMobileMediaMemoryCache() {
+  caches?.fileUris.clear();
+}

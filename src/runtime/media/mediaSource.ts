@@ -1,0 +1,73 @@
+export const MOBILE_MEDIA_VARIANTS = {
+  avatar: { width: 96, maxBytes: 40_960 },
+  thumbnail: { width: 480, maxBytes: 102_400 },
+  hero: { width: 1280, maxBytes: 307_200 },
+};
+
+export type MediaVariant = keyof typeof MOBILE_MEDIA_VARIANTS;
+
+/** What to ask the server for beside the variant: how many times its width. */
+export interface MediaRequest {
+  dpr: number;
+}
+
+const PUBLIC_MEDIA_PATH = '/api/public/media/';
+const LEGACY_AVATAR_PATH = /(\/img\/avatars\/skier-0[1-6])\.svg(?=\?|$)/i;
+const COMPLETE_ADDRESS = /^(https?:\/\/|data:|file:|blob:|content:)/i;
+const VERSION = /^[\da-f-]{36}$/i;
+const SIGNED_QUERY = /[?&](token|signature|sig|expires)=/i;
+
+function parseUrl(text: string, base?: string): URL | undefined {
+  try {
+    return new URL(text, base);
+  } catch {
+    return undefined;
+  }
+}
+
+/** The absolute address of a picture; the empty text for none. */
+export function resolveMobileMediaSource(uri: string | null | undefined, origin: string): string {
+  const text = (uri ?? '').trim().replace(LEGACY_AVATAR_PATH, '$1.png');
+  const base = origin.trim().replace(/\/+$/, '');
+  if (!text || !base || COMPLETE_ADDRESS.test(text)) return text;
+  return text.startsWith('/') ? `${base}${text}` : `${base}/${text}`;
+}
+
+/**
+ * Whether the address names a public picture that never changes under it, so that it may be kept.
+ * Signed addresses are somebody's own and expire.
+ */
+export function isVersionedPublicMedia(url: string, origin: string): boolean {
+  const site = parseUrl(origin);
+  const media = site && parseUrl(url, site.origin);
+  return (
+    media?.protocol === 'https:' &&
+    media.origin === site?.origin &&
+    media.pathname.startsWith(PUBLIC_MEDIA_PATH) &&
+    VERSION.test(media.searchParams.get('v') ?? '') &&
+    !SIGNED_QUERY.test(media.search)
+  );
+}
+
+export function withMobileMediaVariant(url: string, variant: MediaVariant, dpr = 1): string {
+  const media = url.includes(PUBLIC_MEDIA_PATH) ? parseUrl(url) : undefined;
+  if (!media) return url;
+  media.searchParams.set('variant', variant);
+  media.searchParams.set('dpr', `${dpr}`);
+  return media.href;
+}
+
+const within = (lowest: number, value: number, highest: number) =>
+  Math.min(Math.max(value, lowest), highest);
+
+/** Asks for no more pixels than the space on the screen can show. */
+export function selectMobileMediaRequest(
+  variant: MediaVariant,
+  displayWidth: number | undefined,
+  pixelRatio: number,
+): MediaRequest {
+  const { width } = MOBILE_MEDIA_VARIANTS[variant];
+  const shownWidth = within(1, Math.ceil(displayWidth ?? width), width);
+  const pixels = shownWidth * within(1, pixelRatio, 3);
+  return { dpr: within(1, Math.ceil(pixels / width), 3) };
+}

@@ -1,0 +1,40 @@
+export interface SystemAvatar {
+  id: string;
+  /** A packaged picture, as image views take it. */
+  image: number;
+}
+
+/** The avatars that come with the app, in the order in which they are offered. */
+export const systemAvatars: SystemAvatar[] = [
+  { id: 'skier-01', image: require('../../../assets/avatars/skier-01.png') },
+  { id: 'skier-02', image: require('../../../assets/avatars/skier-02.png') },
+  { id: 'skier-03', image: require('../../../assets/avatars/skier-03.png') },
+  { id: 'skier-04', image: require('../../../assets/avatars/skier-04.png') },
+  { id: 'skier-05', image: require('../../../assets/avatars/skier-05.png') },
+  { id: 'skier-06', image: require('../../../assets/avatars/skier-06.png') },
+];
+
+const NAMED_AVATAR = /(?:^|\/)(skier-0[1-6])\.(?:svg|png)(?:[?#].*)?$/i;
+const LEGACY_AVATAR = /\/api\/public\/media\/legacy\/avatar\/([\da-f-]{36})(?:[?#].*)?$/i;
+
+/** The avatar of somebody who chose none: always the same one for the same id. */
+export function stableSystemAvatarId(id: string): string {
+  let hash = 0;
+  for (const character of id.toLowerCase()) {
+    hash = (Math.imul(hash, 31) + character.charCodeAt(0)) >>> 0;
+  }
+  return `skier-0${(hash % systemAvatars.length) + 1}`;
+}
+
+export const defaultSystemAvatarUrl = (id: string) =>
+  `/img/avatars/${stableSystemAvatarId(id)}.svg`;
+
+/** The packaged picture that an address stands for, which then needs no download. */
+export function resolveBundledSystemAvatarSource(
+  uri: string | null | undefined,
+): number | undefined {
+  const text = (uri ?? '').trim();
+  const legacyId = LEGACY_AVATAR.exec(text)?.[1];
+  const avatarId = NAMED_AVATAR.exec(text)?.[1] ?? (legacyId && stableSystemAvatarId(legacyId));
+  return systemAvatars.find(({ id }) => id === avatarId?.toLowerCase())?.image;
+}
