@@ -1,0 +1,315 @@
+import { freshNetwork } from '@/testing/freshNetwork';
+
+import type { MobileFetchOptions } from './requestPolicy';
+
+type Answer = number | 'hangs' | 'breaks' | Response;
+type Outcome = Awaited<ReturnType<typeof mobileFetch>>;
+
+const ORDERS = 'https://tarnova.example/api/mobile/orders';
+const MESSAGES = 'https://tarnova.example/api/mobile/messages/threads';
+
+let mobileFetch: ReturnType<typeof freshNetwork>['mobileFetch'];
+let runtime: ReturnType<typeof freshNetwork>['mobileNetworkRuntime'];
+let answers: Answer[];
+/** When each attempt was sent. */
+let sent: number[];
+
+/** Stands for the device's client: gives the next answer, the last one again and again. */
+async function server(_url: string, { signal }: RequestInit): Promise<Response> {
+  sent.push(Date.now());
+  const answer = answers.length > 1 ? answers.shift() : answers[0];
+  if (answer === 'breaks') throw new TypeError('Network request failed');
+  if (answer === 'hangs') {
+    return new Promise((_resolve, reject) => {
+      signal?.addEventListener('abort', () => reject(new Error('Aborted')));
+    });
+  }
+  return answer instanceof Response ? answer : new Response('{}', { status: answer ?? 200 });
+}
+
+async function request(options: MobileFetchOptions = {}, init: RequestInit = {}, url = ORDERS) {
+  const proof = await runtime.createRequestProof(null);
+  if (!proof) throw new Error('There is an owner');
+  return mobileFetch(url, init, proof, { fetchImplementation: server, ...options });
+}
+
+/** Lets the time pass until the request has ended. */
+async function ended(pending: Promise<Outcome>): Promise<Outcome> {
+  let outcome: Outcome | undefined;
+  void pending.then((given) => (outcome = given));
+  for (let step = 0; !outcome && step < 700; step += 1) await jest.advanceTimersByTimeAsync(100);
+  return pending;
+}
+
+function affectedScopes(): number {
+  let affected = 0;
+  runtime.subscribeHealth((health) => (affected = health.affectedScopes))();
+  return affected;
+}
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: 0 });
+  jest.spyOn(Math, 'random').mockReturnValue(0);
+  ({ mobileFetch, mobileNetworkRuntime: runtime } = freshNetwork());
+  answers = [200];
+  sent = [];
+});
+
+afterEach(() => jest.restoreAllMocks());
+
+describe('attempts', () => {
+  const retryAfter = (value: string) =>
+    new Response('{}', { status: 503, headers: { 'retry-after': value } });
+
+  it.each<{ name: string; given: Answer[]; times: number[]; random?: number }>([
+    { name: 'backoff', given: [503], times: [0, 250, 750] },
+    { name: 'backoff with the most jitter', given: [503], times: [0, 311, 935], random: 0.9999 },
+    { name: 'Retry-After', given: [retryAfter('2'), 429, 200], times: [0, 2_000, 2_500] },
+    { name: 'a long Retry-After', given: [retryAfter('60'), 200], times: [0, 5_000] },
+    {
+      name: 'Retry-After of the latest response, also past an attempt without one',
+      given: [retryAfter('1'), 'breaks', 200],
+      times: [0, 1_000, 2_000],
+    },
+  ])('waits by $name', async ({ given, times, random = 0 }) => {
+    jest.mocked(Math.random).mockReturnValue(random);
+    answers = given;
+    await ended(request({ maxRetries: 9 }));
+    expect(sent).toEqual(times);
+  });
+
+  it.each<{
+    method: string;
+    given: Answer;
+    attempts: number;
+    error?: string;
+    status?: number;
+    circuits?: number;
+  }>([
+    { method: 'GET', given: 200, attempts: 1 },
+    { method: 'GET', given: 408, attempts: 2, status: 408, error: 'network_server', circuits: 1 },
+    {
+      method: 'GET',
+      given: 429,
+      attempts: 2,
+      status: 429,
+      error: 'network_rate_limited',
+      circuits: 1,
+    },
+    { method: 'GET', given: 501, attempts: 1, status: 501, error: 'network_server' },
+    { method: 'GET', given: 403, attempts: 1, status: 403, error: 'network_auth' },
+    { method: 'GET', given: 404, attempts: 1, status: 404, error: 'network_invalid_response' },
+    {
+      method: 'GET',
+      given: 'breaks',
+      attempts: 2,
+      status: 0,
+      error: 'network_server',
+      circuits: 1,
+    },
+    {
+      method: 'GET',
+      given: 'hangs',
+      attempts: 2,
+      status: 0,
+      error: 'network_timeout',
+      circuits: 1,
+    },
+    { method: 'head', given: 503, attempts: 2, status: 503, error: 'network_server', circuits: 1 },
+    { method: 'POST', given: 503, attempts: 1, status: 503, error: 'network_server' },
+    { method: 'POST', given: 'hangs', attempts: 1, status: 0, error: 'network_timeout' },
+  ])(
+    '$method $given: $attempts sent, $error',
+    async ({ method, given, attempts, status, error, circuits = 0 }) => {
+      answers = [given];
+      const outcome = await ended(request({}, { method }));
+      expect(outcome).toMatchObject(error ? { ok: false, status, error } : { ok: true });
+      expect(sent).toHaveLength(attempts);
+      expect(affectedScopes()).toBe(circuits);
+    },
+  );
+
+  it('knows a timeout from an abort where signals carry no reason', async () => {
+    jest.spyOn(AbortSignal.prototype, 'reason', 'get').mockReturnValue(undefined);
+    answers = ['hangs'];
+    expect(await ended(request())).toMatchObject({ error: 'network_timeout' });
+    expect(sent).toEqual([0, 5_250]);
+
+    const controller = new AbortController();
+    const pending = request({}, { method: 'POST', signal: controller.signal });
+    await jest.advanceTimersByTimeAsync(1_000);
+    controller.abort();
+    expect(await pending).toMatchObject({ error: 'network_aborted' });
+  });
+
+  it('ends by its deadline even when the client ignores its signal', async () => {
+    const fetchImplementation = () => new Promise<Response>(() => undefined);
+    const pending = request({ fetchImplementation, totalDeadlineMs: 800, attemptTimeoutMs: 900 });
+    await jest.advanceTimersByTimeAsync(800);
+    expect(await pending).toMatchObject({ error: 'network_timeout' });
+  });
+});
+
+describe('the circuit of an API area', () => {
+  it('refuses reads for a while, then lets one probe through at a time', async () => {
+    answers = [503];
+    await request({ maxRetries: 0 });
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(await request()).toEqual({
+      ok: false,
+      status: 503,
+      error: 'network_server',
+      failure: 'server',
+      retryAfterMs: 20_000,
+    });
+
+    answers = [200];
+    expect(await request({}, {}, MESSAGES)).toMatchObject({ ok: true });
+    expect(await request({}, { method: 'POST' })).toMatchObject({ ok: true });
+    expect(await request({ circuitBreaker: 'caller_managed' })).toMatchObject({ ok: true });
+    expect(affectedScopes()).toBe(1);
+
+    await jest.advanceTimersByTimeAsync(20_000);
+    answers = ['hangs', 404, 200];
+    const controller = new AbortController();
+    const probe = request({}, { signal: controller.signal });
+    await jest.advanceTimersByTimeAsync(100);
+    expect(await request()).toMatchObject({ status: 503, retryAfterMs: 30_000 });
+    controller.abort();
+    expect(await probe).toMatchObject({ error: 'network_aborted' });
+    expect(await request()).toMatchObject({ status: 404 });
+    expect(affectedScopes()).toBe(1);
+    expect(await request()).toMatchObject({ ok: true });
+    expect(affectedScopes()).toBe(0);
+  });
+
+  it('asks the screens to refresh when its time has run out, and again for each on return', async () => {
+    const rounds: number[] = [];
+    runtime.subscribeForeground('screen', () => rounds.push(Date.now()));
+    answers = [503];
+    await Promise.all([request({ maxRetries: 0 }), request({ maxRetries: 0 }, {}, MESSAGES)]);
+    await jest.advanceTimersByTimeAsync(10_000);
+    runtime.setForeground(false);
+    await jest.advanceTimersByTimeAsync(50_000);
+    expect(rounds).toEqual([]);
+    runtime.setForeground(true);
+    await jest.advanceTimersByTimeAsync(1_000);
+    expect(rounds).toHaveLength(3);
+
+    await request({ maxRetries: 0 });
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(rounds.slice(3)).toEqual([91_000]);
+  });
+});
+
+describe('read slots', () => {
+  it('sends four reads at a time, the others in turn', async () => {
+    answers = ['hangs'];
+    const holders = Array.from({ length: 4 }, () => new AbortController());
+    const held = holders.map(({ signal }) => request({}, { signal }));
+    await jest.advanceTimersByTimeAsync(0);
+    const impatient = new AbortController();
+    const leaves = request({}, { signal: impatient.signal });
+    const late = request({ totalDeadlineMs: 1_000 });
+    const patient = request({ maxRetries: 0 });
+    await jest.advanceTimersByTimeAsync(500);
+    impatient.abort();
+    expect(await leaves).toMatchObject({ error: 'network_aborted' });
+    await jest.advanceTimersByTimeAsync(500);
+    expect(await late).toMatchObject({ error: 'network_timeout' });
+    expect(affectedScopes()).toBe(0);
+    expect(sent).toHaveLength(4);
+    answers = [200];
+    expect(await request({}, { method: 'POST' })).toMatchObject({ ok: true });
+
+    holders[0]?.abort();
+    expect(await patient).toMatchObject({ ok: true });
+    holders.forEach((holder) => holder.abort());
+    await Promise.all(held);
+    expect(await request()).toMatchObject({ ok: true });
+  });
+});
+
+it('sends nothing while offline, unless asked to probe; an answer proves the device online', async () => {
+  const rounds: number[] = [];
+  runtime.subscribeForeground('screen', () => rounds.push(Date.now()));
+  runtime.setOnline(false);
+  expect(await request()).toMatchObject({ status: 0, error: 'network_offline' });
+  expect(sent).toEqual([]);
+
+  answers = ['breaks', 200];
+  const failing = request({ allowOfflineProbe: true, maxRetries: 0 });
+  expect(await failing).toMatchObject({ error: 'network_offline' });
+  expect(affectedScopes()).toBe(0);
+
+  expect(await request({ allowOfflineProbe: true })).toMatchObject({ ok: true });
+  expect(runtime.snapshot().online).toBe(true);
+  runtime.setOnline(true);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(rounds).toEqual([]);
+});
+
+describe('a request and its owner', () => {
+  const changes = {
+    auth: () => void runtime.advanceAuthSession(null),
+    leaving: () => runtime.setForeground(false),
+    'connectivity returning': () => {
+      runtime.setOnline(false);
+      runtime.setOnline(true);
+    },
+  };
+
+  it.each([
+    { change: 'auth', method: 'GET', endsAt: 100, error: 'network_aborted' },
+    { change: 'auth', method: 'POST', endsAt: 100, error: 'network_aborted' },
+    { change: 'leaving', method: 'GET', endsAt: 100, error: 'network_aborted' },
+    // The server has carried the write out, but its answer belongs to an earlier spell of the app.
+    { change: 'leaving', method: 'POST', endsAt: 1_000, error: 'network_aborted' },
+    { change: 'connectivity returning', method: 'GET', endsAt: 100, error: 'network_aborted' },
+    { change: 'connectivity returning', method: 'POST', endsAt: 1_000, error: undefined },
+  ] as const)('$method, $change: $error at $endsAt', async ({ change, method, endsAt, error }) => {
+    const fetchImplementation = () =>
+      new Promise<Response>((resolve) => setTimeout(() => resolve(new Response('{}')), 1_000));
+    const pending = request({ fetchImplementation }, { method }).then((outcome) => ({
+      outcome,
+      at: Date.now(),
+    }));
+    await jest.advanceTimersByTimeAsync(100);
+    changes[change]();
+    await jest.advanceTimersByTimeAsync(2_000);
+    const { outcome, at } = await pending;
+    expect(at).toBe(endsAt);
+    expect(outcome).toMatchObject(error ? { ok: false, status: 0, error } : { ok: true });
+  });
+
+  it('holds a retry back in the background and drops it after the return', async () => {
+    const fetchImplementation = () =>
+      new Promise<Response>((_resolve, reject) => {
+        sent.push(Date.now());
+        setTimeout(() => reject(new TypeError('Network request failed')), 500);
+      });
+    const settled = jest.fn();
+    const pending = request({ fetchImplementation, foregroundRequired: false });
+    void pending.then(settled);
+    await jest.advanceTimersByTimeAsync(100);
+    runtime.setForeground(false);
+    await jest.advanceTimersByTimeAsync(5_000);
+    expect(settled).not.toHaveBeenCalled();
+    runtime.setForeground(true);
+    await jest.advanceTimersByTimeAsync(250);
+    expect(await pending).toMatchObject({ error: 'network_aborted' });
+    expect(sent).toEqual([0]);
+  });
+
+  it('lets the body be read again and again, but only by the owner', async () => {
+    answers = [new Response('{"id":1}')];
+    const outcome = await request();
+    if (!outcome.response) throw new Error('No response');
+    expect(await outcome.readJson()).toEqual({ id: 1 });
+    expect(await outcome.readText()).toBe('{"id":1}');
+    const late = outcome.readText();
+    await runtime.advanceAuthSession(null);
+    await expect(late).rejects.toThrow('Stale request owner');
+    await expect(outcome.readJson()).rejects.toThrow('Stale request owner');
+  });
+});

@@ -1,0 +1,217 @@
+import { freshNetwork, testSession } from '@/testing/freshNetwork';
+
+type Runtime = ReturnType<typeof freshNetwork>['mobileNetworkRuntime'];
+
+let runtime: Runtime;
+let log: string[];
+
+const never = () => new Promise<void>(() => undefined);
+const pause = (milliseconds: number) =>
+  new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
+const settle = () => jest.advanceTimersByTimeAsync(0);
+
+/** Registers a refresher that notes when it starts and then does the given work. */
+function refresher(key: string, work: (signal: AbortSignal) => unknown = () => undefined) {
+  return runtime.subscribeForeground(key, (signal) => {
+    log.push(`${key}@${Date.now()}`);
+    return work(signal);
+  });
+}
+
+function returnToForeground() {
+  runtime.setForeground(false);
+  runtime.setForeground(true);
+}
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: 0 });
+  runtime = freshNetwork().mobileNetworkRuntime;
+  log = [];
+});
+
+describe('foreground changes', () => {
+  it('tells every lifecycle listener before the first refresher runs, whoever fails', async () => {
+    refresher('screen');
+    runtime.subscribeLifecycle('throws', () => {
+      throw new Error('broken');
+    });
+    runtime.subscribeLifecycle('rejects', () => Promise.reject(new Error('broken')));
+    const removeFirst = runtime.subscribeLifecycle('last', () => log.push('replaced'));
+    runtime.subscribeLifecycle('last', (foreground) => log.push(`foreground ${foreground}`));
+    removeFirst();
+
+    runtime.setForeground(true);
+    await settle();
+    expect(log).toEqual([]);
+
+    returnToForeground();
+    await settle();
+    expect(log).toEqual(['foreground false', 'foreground true', 'screen@0']);
+  });
+
+  it('drops the round at work on leaving and starts a fresh one on return', async () => {
+    const reasons: unknown[] = [];
+    refresher('slow', (signal) => {
+      signal.addEventListener('abort', () => reasons.push(signal.reason));
+      return pause(1_000);
+    });
+    refresher('waits', () => pause(1_000));
+    refresher('next');
+    returnToForeground();
+    await jest.advanceTimersByTimeAsync(500);
+    runtime.setForeground(false);
+    await jest.advanceTimersByTimeAsync(5_000);
+    expect(reasons).toEqual(['background']);
+    expect(log).toEqual(['slow@0', 'waits@0']);
+
+    runtime.setForeground(true);
+    await jest.advanceTimersByTimeAsync(1_000);
+    expect(log.slice(2)).toEqual(['slow@5500', 'waits@5500', 'next@6500']);
+  });
+});
+
+describe('recovery rounds', () => {
+  it('runs two refreshers at a time and waits at most two seconds for each', async () => {
+    const reasons: unknown[] = [];
+    for (const key of ['a', 'b', 'c', 'd', 'e']) {
+      refresher(key, (signal) => {
+        signal.addEventListener('abort', () => reasons.push(signal.reason));
+        return key === 'b' ? Promise.reject(new Error('broken')) : never();
+      });
+    }
+    returnToForeground();
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(log).toEqual(['a@0', 'b@0', 'c@0', 'd@2000', 'e@2000']);
+    expect(reasons).toEqual(Array(4).fill('foreground_listener_timeout'));
+  });
+
+  it('adds one full round for each ask that finds one at work', async () => {
+    refresher('screen', () => pause(100));
+    returnToForeground();
+    await settle();
+    for (let period = 0; period < 3; period += 1) {
+      runtime.setOnline(false);
+      runtime.setOnline(true);
+    }
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(log).toEqual(['screen@0', 'screen@100', 'screen@200', 'screen@300']);
+  });
+
+  it('gives a latecomer its turn after the round, alone or with the next full one', async () => {
+    refresher('early', () => pause(100));
+    returnToForeground();
+    refresher('in time');
+    await settle();
+    refresher('late');
+    await jest.advanceTimersByTimeAsync(1_000);
+    expect(log).toEqual(['early@0', 'in time@0', 'late@100']);
+
+    log = [];
+    returnToForeground();
+    await settle();
+    refresher('later');
+    runtime.setOnline(false);
+    runtime.setOnline(true);
+    await jest.advanceTimersByTimeAsync(1_000);
+    expect(log.filter((entry) => entry.startsWith('later'))).toEqual(['later@1100']);
+  });
+
+  it('never runs a key twice at once and keeps one re-run for the registration in force', async () => {
+    refresher('screen', () => pause(7_000));
+    refresher('gone', () => pause(7_000));
+    returnToForeground();
+    await jest.advanceTimersByTimeAsync(3_000);
+    const remove = refresher('gone');
+    refresher('screen');
+    returnToForeground();
+    await jest.advanceTimersByTimeAsync(100);
+    remove();
+    expect(log).toEqual(['screen@0', 'gone@0']);
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(log).toEqual(['screen@0', 'gone@0', 'screen@7000']);
+  });
+
+  it.each([
+    { reports: [null, true], rounds: 0 },
+    { reports: [false, null, true, true], rounds: 1 },
+    { reports: [true, false, true, false, true], rounds: 2 },
+  ])('starts $rounds after the connectivity reports $reports', async ({ reports, rounds }) => {
+    refresher('screen');
+    for (const online of reports) {
+      runtime.setOnline(online);
+      await settle();
+    }
+    expect(log).toHaveLength(rounds);
+  });
+
+  it('leads reports of server failures to one round, then ignores them for a while', async () => {
+    refresher('screen');
+    const reportAt = async (time: number) => {
+      await jest.advanceTimersByTimeAsync(time - Date.now());
+      runtime.reportTransientServerFailure();
+    };
+    for (const time of [0, 1_000, 32_000, 33_000]) await reportAt(time);
+    await jest.advanceTimersByTimeAsync(2_500);
+    expect(log).toEqual(['screen@2500', 'screen@35500']);
+
+    await reportAt(70_000);
+    runtime.setForeground(false);
+    runtime.reportTransientServerFailure();
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(log).toHaveLength(2);
+  });
+});
+
+describe('ownership', () => {
+  const ann = testSession('ann');
+
+  it.each([
+    { name: 'the same session', other: ann, same: true },
+    { name: 'a refreshed token', other: testSession('ann', 'newer'), same: false },
+    { name: 'another user', other: testSession('bob', ann.access_token), same: false },
+    { name: 'no session', other: null, same: false },
+    { name: 'a session without a token', other: testSession('ann', ''), same: false },
+  ])('gives $name a proof: $same', async ({ other, same }) => {
+    await runtime.advanceAuthSession(ann);
+    expect((await runtime.createRequestProof(other)) !== null).toBe(same);
+  });
+
+  it('takes a session that is not signed in for none', async () => {
+    await runtime.advanceAuthSession(testSession('ann', ''));
+    expect(await runtime.createRequestProof(null)).toMatchObject({
+      userId: null,
+      sessionFingerprint: 'anonymous',
+    });
+  });
+
+  it('has the new owner in place for a proof asked for right after the change', async () => {
+    const bob = testSession('bob');
+    const changes = [runtime.advanceAuthSession(ann), runtime.advanceAuthSession(bob)];
+    const proofs = Promise.all([ann, bob].map((session) => runtime.createRequestProof(session)));
+    await Promise.all(changes);
+    expect(await proofs).toEqual([null, expect.objectContaining({ userId: 'bob' })]);
+  });
+
+  it('ends a proof with the next change of the owner or the foreground, for good', async () => {
+    const changes = [() => runtime.advanceAuthSession(null), async () => returnToForeground()];
+    for (const change of changes) {
+      const proof = await runtime.createRequestProof(null);
+      expect(proof && runtime.isProofCurrent(proof)).toBe(true);
+      await change();
+      expect(proof && runtime.isProofCurrent(proof)).toBe(false);
+    }
+  });
+});
+
+it('tells health subscribers the present state at once and then each change', () => {
+  const told: unknown[] = [];
+  runtime.subscribeHealth(() => {
+    throw new Error('broken');
+  });
+  const unsubscribe = runtime.subscribeHealth(({ online }) => told.push(online));
+  for (const online of [true, null, true, false]) runtime.setOnline(online);
+  unsubscribe();
+  runtime.setOnline(true);
+  expect(told).toEqual([null, true, false]);
+  expect(runtime.snapshot()).toEqual({ foreground: true, online: true });
+});

@@ -1,0 +1,137 @@
+import { freshNetwork, testSession } from '@/testing/freshNetwork';
+
+const ann = testSession('ann');
+const TRACE = '0f8fad5b-d9cb-469f-a165-70867728950e';
+
+let mockSession: typeof ann | null;
+jest.mock('@/runtime/backend/supabaseClient', () => ({
+  isSupabaseConfigured: true,
+  getSupabase: () => ({ auth: { getSession: async () => ({ data: { session: mockSession } }) } }),
+}));
+
+let network: ReturnType<typeof freshNetwork>;
+const server = jest.fn<Promise<Response>, [string, RequestInit]>();
+
+function sentHeaders(): Headers {
+  return new Headers(server.mock.lastCall?.[1].headers);
+}
+
+beforeEach(() => {
+  network = freshNetwork();
+  mockSession = null;
+  server.mockReset().mockImplementation(async () => new Response('{"ok":true}'));
+  jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation((url, init) => server(String(url), init ?? {}));
+});
+
+afterEach(() => jest.restoreAllMocks());
+
+describe('whose request it is', () => {
+  const { ok, aborted } = { ok: { ok: true }, aborted: { ok: false, error: 'network_aborted' } };
+
+  it('sends both kinds before the app has named its user, with the stored session', async () => {
+    mockSession = ann;
+    expect(await network.fetchWebApi('/api/fx/rates')).toMatchObject(ok);
+    expect(sentHeaders().get('authorization')).toBe(`Bearer ${ann.access_token}`);
+    expect(await network.fetchPublicWebApi('/api/public/auth-capabilities')).toMatchObject(ok);
+    expect(sentHeaders().has('authorization')).toBe(false);
+  });
+
+  it('sends public requests of a signed-in user, except while the user changes', async () => {
+    await network.mobileNetworkRuntime.advanceAuthSession(ann);
+    expect(await network.fetchPublicWebApi('/api/mobile/app-version')).toMatchObject(ok);
+    const change = network.mobileNetworkRuntime.advanceAuthSession(testSession('bob'));
+    expect(await network.fetchPublicWebApi('/api/mobile/app-version')).toMatchObject(aborted);
+    await change;
+    expect(server).toHaveBeenCalledTimes(1);
+  });
+
+  it("refuses a session that is not the owner's", async () => {
+    await network.mobileNetworkRuntime.advanceAuthSession(ann);
+    mockSession = testSession('bob');
+    expect(await network.fetchWebApi('/api/mobile/orders')).toMatchObject(aborted);
+    expect(server).not.toHaveBeenCalled();
+    const bound = await network.fetchWebApiResponse('/api/mobile/orders', {}, {}, ann);
+    expect(bound).toMatchObject(ok);
+  });
+
+  it.each(['owner', 'foreground'])('drops the answer of a public request: %s', async (change) => {
+    server.mockImplementation(async () => {
+      if (change === 'owner') await network.mobileNetworkRuntime.advanceAuthSession(ann);
+      else network.mobileNetworkRuntime.setForeground(false);
+      return new Response('{}');
+    });
+    const init = { method: 'POST' };
+    expect(await network.fetchPublicWebApi('/api/feedback', init)).toMatchObject(aborted);
+  });
+});
+
+it('sets its own headers around those of the caller', async () => {
+  mockSession = ann;
+  const headers = {
+    'content-type': 'text/plain',
+    Authorization: 'Bearer stolen',
+    'X-Alpinix-Trace-Id': TRACE.toUpperCase(),
+    'x-alpinix-request-id': TRACE,
+    Accept: 'application/json',
+  };
+  await network.fetchWebApi('api/mobile/orders?page=2', { method: 'post', headers, body: '{}' });
+  expect(server.mock.lastCall?.[0]).toBe('http://localhost:4317/api/mobile/orders?page=2');
+  expect(server.mock.lastCall?.[1]).toMatchObject({ method: 'POST', body: '{}' });
+  expect(Object.fromEntries(sentHeaders())).toEqual({
+    accept: 'application/json',
+    authorization: `Bearer ${ann.access_token}`,
+    'content-type': 'text/plain',
+    'x-alpinix-trace-id': TRACE,
+    'x-alpinix-request-id': expect.not.stringMatching(TRACE),
+  });
+
+  await network.fetchPublicWebApi('/api/mobile/orders', { headers: { Authorization: 'Basic x' } });
+  expect(sentHeaders().get('content-type')).toBe('application/json');
+  expect(sentHeaders().has('authorization')).toBe(false);
+});
+
+describe('the result', () => {
+  const invalid = { error: 'network_invalid_response', failure: 'invalid_response' };
+  const unknownCode = { error: 'request_failed', failure: 'invalid_response' };
+
+  it.each<[status: number, body: string | null, result: object]>([
+    [200, '{"ok":false}', { ok: true, data: { ok: false } }],
+    [201, '[1]', { ok: true, data: [1] }],
+    [204, null, { ok: false, status: 204, ...invalid }],
+    [200, 'null', { ok: false, status: 200, ...invalid }],
+    [502, '<html>', { ok: false, status: 502, ...invalid }],
+    [409, '{"error":"SLOT_CONFLICT"}', { status: 409, error: 'SLOT_CONFLICT' }],
+    [401, '{"error":"missing_session"}', { error: 'missing_session', failure: 'auth' }],
+    [429, '{"error":"SLOW_DOWN"}', { failure: 'rate_limited', retryAfterMs: 3_000 }],
+    [400, '{"error":"Slot taken"}', unknownCode],
+    [400, '{"error":"Mixed_case"}', unknownCode],
+    [400, '{"error":"x"}', unknownCode],
+    [400, `{"error":"${'x'.repeat(82)}"}`, unknownCode],
+    [400, '{"error":{"code":"X1"}}', unknownCode],
+    [400, '[]', unknownCode],
+  ])('of %i %s', async (status, body, result) => {
+    const headers = { 'retry-after': '3', 'x-correlation-id': TRACE };
+    server.mockImplementation(async () => new Response(body, { status, headers }));
+    expect(await network.fetchWebApi('/api/x', { method: 'POST' })).toMatchObject({
+      correlationId: TRACE,
+      ...result,
+    });
+  });
+
+  it('names the exchange by the first id header alone, valid or not', async () => {
+    const headers = { 'x-alpinix-trace-id': 'none', 'x-correlation-id': TRACE };
+    server.mockImplementation(async () => new Response('{}', { headers }));
+    expect((await network.fetchWebApi('/api/x')).correlationId).toBeUndefined();
+  });
+
+  it('reports a failure of its own as an invalid response', async () => {
+    const headers = { 'not a header': 'x' };
+    expect(await network.fetchWebApi('/api/x', { headers })).toEqual({
+      ok: false,
+      status: 0,
+      ...invalid,
+    });
+  });
+});
