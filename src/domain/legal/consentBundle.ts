@@ -1,0 +1,27 @@
+import contentDigests from './contentDigests.json';
+import {
+  LEGAL_POLICY_DOCUMENT_TYPES,
+  LEGAL_POLICY_VERSION,
+  type LegalDocumentType,
+  type LegalLocale,
+  normalizeLegalLocale,
+} from './legalPolicy';
+
+/** What a consent records of a document. */
+export interface LegalConsentEntry {
+  documentType: LegalDocumentType;
+  version: string;
+  locale: LegalLocale;
+  contentHash: string;
+}
+
+/** What a user agrees to who accepts all documents in this language. */
+export function getLegalConsentBundle(requestedLocale: unknown): LegalConsentEntry[] {
+  const locale = normalizeLegalLocale(requestedLocale);
+  return LEGAL_POLICY_DOCUMENT_TYPES.map((documentType) => ({
+    documentType,
+    version: LEGAL_POLICY_VERSION,
+    locale,
+    contentHash: contentDigests[locale][documentType],
+  }));
+}

@@ -1,0 +1,17 @@
+/** The effective date and a revision number; it changes with any change of the documents. */
+export const LEGAL_POLICY_VERSION = '2026-08-12.1';
+export const LEGAL_POLICY_EFFECTIVE_DATE = '2026-08-12';
+
+/** What the built-in documents are until the server's manifest has approved them. */
+export const LEGAL_POLICY_STATUS = 'draft_legal_review';
+
+/** Every list of documents or consents is in this order. */
+export const LEGAL_POLICY_DOCUMENT_TYPES = ['terms', 'privacy', 'risk'] as const;
+export type LegalDocumentType = (typeof LEGAL_POLICY_DOCUMENT_TYPES)[number];
+
+export const LEGAL_LOCALES = ['en', 'zh-CN', 'zh-TW'] as const;
+export type LegalLocale = (typeof LEGAL_LOCALES)[number];
+
+export function normalizeLegalLocale(locale: unknown): LegalLocale {
+  return LEGAL_LOCALES.find((known) => known === locale) ?? 'en';
+}
