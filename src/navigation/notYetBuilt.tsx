@@ -1,0 +1,103 @@
+// Everything that the app still lacks, in one place: the screens that show the view below, and
+// services that answer for what is to come. What gets built leaves this file.
+import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+import { AppScreen } from '@/ui/AppScreen';
+import { EmptyState } from '@/ui/EmptyState';
+
+const TEXTS: Record<Locale, { title: string; body: string; back: string }> = {
+  en: {
+    title: 'Not available yet',
+    body: 'We are still working on this page.',
+    back: 'Go back',
+  },
+  'zh-CN': { title: '暂未开放', body: '这个页面还在开发中。', back: '返回' },
+  'zh-TW': { title: '尚未開放', body: '這個頁面還在開發中。', back: '返回' },
+};
+
+/** Takes whatever the screen that it stands for will take. */
+function NotYetAvailable(_inputs: Readonly<Record<string, unknown>>) {
+  const { locale } = useI18n();
+  const navigation = useNavigation();
+  const { title, body, back } = TEXTS[locale];
+  const goBack = navigation.canGoBack() ? () => navigation.goBack() : undefined;
+  return (
+    <AppScreen style={{ justifyContent: 'center' }}>
+      <EmptyState title={title} description={body} actionLabel={back} onAction={goBack} />
+    </AppScreen>
+  );
+}
+
+export {
+  NotYetAvailable as AboutTarnovaScreen,
+  NotYetAvailable as AccountDashboardScreen,
+  NotYetAvailable as AccountDeletionScreen,
+  NotYetAvailable as BookingWizardFeatureScreen,
+  NotYetAvailable as CoachAvailabilityFeatureScreen,
+  NotYetAvailable as CoachDetailFeatureScreen,
+  NotYetAvailable as CoachLaunchHubScreen,
+  NotYetAvailable as CoachOnboardingFeatureScreen,
+  NotYetAvailable as CoachOrdersFeatureScreen,
+  NotYetAvailable as CoachPricingFeatureScreen,
+  NotYetAvailable as CoachProfileFeatureScreen,
+  NotYetAvailable as CoachReviewsFeatureScreen,
+  NotYetAvailable as CoachScheduleScreen,
+  NotYetAvailable as CoachWalletScreen,
+  NotYetAvailable as CurrencyScreen,
+  NotYetAvailable as EditProfileScreen,
+  NotYetAvailable as InviteScreen,
+  NotYetAvailable as LanguageScreen,
+  NotYetAvailable as LegalHubScreen,
+  NotYetAvailable as MessagesInboxScreen,
+  NotYetAvailable as MessageThreadScreen,
+  NotYetAvailable as NotificationCenterScreen,
+  NotYetAvailable as NotificationDetailScreen,
+  NotYetAvailable as OrderDetailFeatureScreen,
+  NotYetAvailable as OrdersListFeatureScreen,
+  NotYetAvailable as OrderSuccessScreen,
+  NotYetAvailable as PaymentReturnScreen,
+  NotYetAvailable as PointsScreen,
+  NotYetAvailable as ReviewFeatureScreen,
+  NotYetAvailable as SavedListScreen,
+  NotYetAvailable as SearchEntryFeatureScreen,
+  NotYetAvailable as SearchResultsFeatureScreen,
+  NotYetAvailable as SettingsScreen,
+};
+
+export function usePushNotifications(_userId: string | undefined, _role: string | null): void {}
+
+/** Whether a tapped notification is waiting to be opened. */
+export function hasPendingPushNavigation(): Promise<boolean> {
+  return Promise.resolve(false);
+}
+
+export function unregisterCurrentPushDevice(_userId: string): Promise<void> {
+  return Promise.resolve();
+}
+
+export function useBadges() {
+  return { messagesUnread: 0, notificationsUnread: 0 };
+}
+
+const NO_NOTIFICATIONS: Readonly<{ ownerId: string | null; unreadCount: number }> = {
+  ownerId: null,
+  unreadCount: 0,
+};
+
+export function getNotificationBadgeSnapshot() {
+  return NO_NOTIFICATIONS;
+}
+
+export function subscribeNotificationBadge(
+  listener: (badge: typeof NO_NOTIFICATIONS) => void,
+): () => void {
+  listener(NO_NOTIFICATIONS);
+  return () => undefined;
+}
+
+export function StripeMobileProvider({ children }: { children: ReactNode }) {
+  return children;
+}

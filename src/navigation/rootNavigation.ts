@@ -1,0 +1,55 @@
+import { createNavigationContainerRef } from '@react-navigation/native';
+
+import { type AuthRedirect, FIRST_SCREENS, type RootStackParamList, type TabPage } from './routes';
+import { resetToFirstScreen } from './tabHomePlans';
+
+/** The app's navigation, for code outside any screen. Ready only while a container is mounted. */
+export const rootNavigationRef = createNavigationContainerRef<RootStackParamList>();
+
+/** Puts the sign-in screen on top of the current one. */
+export function navigateToAuth(redirect: AuthRedirect): void {
+  if (rootNavigationRef.isReady()) rootNavigationRef.navigate('Auth', { redirect });
+}
+
+/** Puts the sign-in screen in the place of a screen that needs a signed-in user. */
+export function replaceWithAuth(redirect: AuthRedirect): void {
+  if (!rootNavigationRef.isReady()) return;
+  rootNavigationRef.reset({ index: 0, routes: [{ name: 'Auth', params: { redirect } }] });
+}
+
+function isFirstScreen(page: TabPage): boolean {
+  return page.tab !== 'CoachScheduleTab' && FIRST_SCREENS[page.tab] === page.screen;
+}
+
+/**
+ * Opens a page from anywhere, above its tab's first screen. What lies over the tabs goes; what is
+ * open in the tab stays beneath, unless the tab's first screen itself is asked for.
+ */
+export function openTabPage(page: TabPage): void {
+  if (!rootNavigationRef.isReady()) return;
+  const { tab, screen, params } = page;
+  const target = screen && { screen, params, initial: false, pop: isFirstScreen(page) };
+  rootNavigationRef.dispatch({
+    type: 'NAVIGATE',
+    payload: { name: 'Main', params: { screen: tab, params: target }, pop: true },
+  });
+}
+
+export function openNotificationCenter(): void {
+  openTabPage({ tab: 'AccountTab', screen: 'NotificationCenter' });
+}
+
+export function openCoachWorkspace(): void {
+  openTabPage({ tab: 'CoachWorkspaceTab', screen: 'CoachWorkspaceHome' });
+}
+
+/** Takes the coach and the wizard of a paid booking off the search tab; tells whether it could. */
+export function resetCompletedBookingSearchHistory(): boolean {
+  if (!rootNavigationRef.isReady()) return false;
+  const root = rootNavigationRef.getRootState();
+  const tabs = root?.routes.find(({ name }) => name === 'Main')?.state;
+  const search = tabs?.routes.find(({ name }) => name === 'SearchTab')?.state;
+  if (!search?.key) return false;
+  rootNavigationRef.dispatch(resetToFirstScreen('SearchTab', search.key));
+  return true;
+}
