@@ -3,16 +3,24 @@ import { installGlobalMobileErrorCapture } from './globalErrorCapture';
 
 jest.mock('./errorTelemetry');
 
-test('captures an uncaught error once and hands it on to the handler before it', () => {
+test('a release captures what nobody caught, once, and hands it on to the handler before it', () => {
   const earlier = jest.fn(() => {
     throw new Error('The earlier handler fails');
   });
   ErrorUtils.setGlobalHandler(earlier);
+  const enablePromiseRejectionTracker = jest.fn();
+  Object.assign(globalThis, { __DEV__: false, HermesInternal: { enablePromiseRejectionTracker } });
+
   installGlobalMobileErrorCapture();
   installGlobalMobileErrorCapture();
 
   const error = new Error('Uncaught');
   ErrorUtils.getGlobalHandler()(error, true);
-  expect(jest.mocked(captureMobileError).mock.calls).toEqual([['UNHANDLED_ERROR', error]]);
   expect(earlier.mock.calls).toEqual([[error, true]]);
+  const [[tracking]] = enablePromiseRejectionTracker.mock.calls;
+  tracking.onUnhandled(0, 'reason');
+  expect(jest.mocked(captureMobileError).mock.calls).toEqual([
+    ['UNHANDLED_ERROR', error],
+    ['UNHANDLED_REJECTION', 'reason'],
+  ]);
 });
