@@ -39,7 +39,8 @@ export interface I18nContextValue {
   t: Translate;
 }
 
-const I18nContext = createContext<I18nContextValue | null>(null);
+/** Tests provide a value of their own. */
+export const I18nContext = createContext<I18nContextValue | null>(null);
 
 interface Shown {
   locale: Locale;
