@@ -1,0 +1,131 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { preferredLocales } from '@/platform/deviceLocales';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
+
+import { CurrencyProvider, useCurrency } from './CurrencyProvider';
+
+jest.mock('@/platform/deviceLocales', () => ({ preferredLocales: jest.fn(() => []) }));
+jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApiResponse: jest.fn() }));
+
+type Answer = Awaited<ReturnType<typeof fetchWebApiResponse>>;
+
+const RATES_KEY = 'alpinix.currency.rates';
+const request = jest.mocked(fetchWebApiResponse);
+
+const answered = (body: unknown, isCurrent = true): Answer => ({
+  ok: true,
+  response: new Response(),
+  correlationId: undefined,
+  isCurrent: () => isCurrent,
+  readText: async () => '',
+  readJson: async () => {
+    if (!isCurrent) throw new Error('Stale request owner');
+    return body;
+  },
+});
+const unanswered = (failure: 'aborted' | 'offline'): Answer => ({
+  ok: false,
+  status: 0,
+  error: `network_${failure}`,
+  failure,
+});
+
+const mount = async () => {
+  const view = renderHook(useCurrency, { wrapper: CurrencyProvider });
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  return view;
+};
+const storeRates = (timestamp: number) =>
+  keyValueStore.setItem(RATES_KEY, JSON.stringify({ rates: { USD: 0.01 }, timestamp }));
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: 1_000_000 });
+  request.mockReset().mockResolvedValue(unanswered('offline'));
+  await keyValueStore.removeItem(RATES_KEY);
+  await keyValueStore.setItem('alpinix.currency', 'USD');
+});
+afterEach(() => jest.useRealTimers());
+
+test('asks for the rates once, shows prices with them and keeps them', async () => {
+  request.mockResolvedValue(answered({ rates: { USD: 0.01 } }));
+  const { result } = await mount();
+  expect(result.current.formatJpy(1000)).toBe('US$10.00');
+  expect(request).toHaveBeenCalledTimes(1);
+  expect(request).toHaveBeenCalledWith(
+    '/api/fx/rates?from=JPY&to=USD,EUR,CNY,TWD,HKD',
+    expect.objectContaining({ headers: { Accept: 'application/json' } }),
+    { totalDeadlineMs: 8000, attemptTimeoutMs: 8000, maxRetries: 0 },
+  );
+  expect(await keyValueStore.getItem(RATES_KEY)).toBe(
+    '{"rates":{"USD":0.01,"EUR":0.0062,"CNY":0.04233,"TWD":0.21,"HKD":0.052},"timestamp":1000000}',
+  );
+});
+
+test.each([
+  [299_999, 0, 'US$10.00'],
+  [300_000, 1, 'US$6.70'],
+  [-5_000, 0, 'US$10.00'],
+])('stored rates that are %p ms old lead to %p requests', async (age, requests, price) => {
+  await storeRates(1_000_000 - age);
+  const { result } = await mount();
+  expect(request).toHaveBeenCalledTimes(requests);
+  expect(result.current.formatJpy(1000)).toBe(price);
+});
+
+test.each([
+  ['ended', unanswered('aborted')],
+  ['was answered but not read', answered({}, false)],
+])('asks again when its owner changed while the request %s', async (_moment, first) => {
+  request.mockResolvedValueOnce(first).mockResolvedValue(answered({ rates: { USD: 0.01 } }));
+  const { result } = await mount();
+  await act(() => jest.advanceTimersByTimeAsync(249));
+  expect(request).toHaveBeenCalledTimes(1);
+  await act(() => jest.advanceTimersByTimeAsync(1));
+  expect(result.current.formatJpy(1000)).toBe('US$10.00');
+});
+
+test('stops asking after eight seconds, and when it is no longer shown', async () => {
+  request.mockResolvedValue(unanswered('aborted'));
+  await mount();
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  const requests = request.mock.calls.length;
+  expect(requests).toBeGreaterThan(20);
+  expect(requests).toBeLessThanOrEqual(32);
+
+  const { unmount } = await mount();
+  unmount();
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(request).toHaveBeenCalledTimes(requests + 1);
+});
+
+test('without usable rates prices keep the built-in ones', async () => {
+  request.mockResolvedValue(answered({ message: 'none' }));
+  const { result } = await mount();
+  expect(result.current.formatJpy(1000)).toBe('US$6.70');
+  expect(await keyValueStore.getItem(RATES_KEY)).toBeNull();
+});
+
+test.each([
+  ['MO', 'eur', 'HKD'],
+  ['de', null, 'EUR'],
+  ['GB', null, 'JPY'],
+  [null, 'CNY', 'CNY'],
+])('region %p with the stored choice %p starts with %p', async (regionCode, stored, currency) => {
+  jest.mocked(preferredLocales).mockReturnValue([{ languageTag: 'en', regionCode }]);
+  await keyValueStore.setItem('alpinix.currency', stored ?? '');
+  const { result } = await mount();
+  expect(result.current.currency).toBe(currency);
+
+  await act(async () => result.current.setCurrency('TWD'));
+  expect(result.current.formatJpy(100)).toBe('TWD 21.00');
+  expect(await keyValueStore.getItem('alpinix.currency')).toBe('TWD');
+});
+
+test('needs its provider', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  expect(() => renderHook(useCurrency)).toThrow(
+    'useCurrency must be used within a CurrencyProvider',
+  );
+});

@@ -1,0 +1,86 @@
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+
+import { preferredLocales } from '@/platform/deviceLocales';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { newestOnly } from '@/runtime/newestOnly';
+
+import { type DisplayCurrencyCode, FALLBACK_RATES, isDisplayCurrency } from './currencyConversion';
+import { loadExchangeRates } from './exchangeRates';
+import { createMoneyFormatters } from './moneyFormatters';
+
+const CHOICE_KEY = 'alpinix.currency';
+
+const CURRENCY_REGIONS: [DisplayCurrencyCode, string[]][] = [
+  ['CNY', ['CN']],
+  ['TWD', ['TW']],
+  ['HKD', ['HK', 'MO']],
+  ['USD', ['US', 'CA', 'AU', 'NZ']],
+  ['EUR', ['AT', 'BE', 'DE', 'ES', 'FI', 'FR', 'IE', 'IT', 'NL', 'PT']],
+];
+
+/** The currency that prices are shown in; what somebody pays follows the order's own. */
+export interface CurrencyContextValue extends ReturnType<typeof createMoneyFormatters> {
+  currency: DisplayCurrencyCode;
+  setCurrency: (currency: DisplayCurrencyCode) => void;
+}
+
+const CurrencyContext = createContext<CurrencyContextValue | null>(null);
+
+function deviceCurrency(): DisplayCurrencyCode {
+  const region = preferredLocales()[0]?.regionCode?.toUpperCase() ?? '';
+  return CURRENCY_REGIONS.find(([, regions]) => regions.includes(region))?.[0] ?? 'JPY';
+}
+
+const storeChoice = newestOnly((currency: DisplayCurrencyCode) =>
+  keyValueStore.setItem(CHOICE_KEY, currency),
+);
+
+export function CurrencyProvider({ children }: { children: ReactNode }) {
+  const [currency, showCurrency] = useState(deviceCurrency);
+  const [rates, setRates] = useState(FALLBACK_RATES);
+  const hasChosen = useRef(false);
+
+  useEffect(() => {
+    const unmounted = new AbortController();
+    const { signal } = unmounted;
+    void keyValueStore
+      .getItem(CHOICE_KEY)
+      .catch(() => null)
+      .then((stored) => {
+        if (!signal.aborted && !hasChosen.current && isDisplayCurrency(stored)) {
+          showCurrency(stored);
+        }
+      });
+    void loadExchangeRates(signal).then((loaded) => {
+      if (!signal.aborted && loaded) setRates(loaded);
+    });
+    return () => unmounted.abort();
+  }, []);
+
+  const setCurrency = useCallback((chosen: DisplayCurrencyCode) => {
+    hasChosen.current = true;
+    showCurrency(chosen);
+    void storeChoice(chosen);
+  }, []);
+
+  const value = useMemo(
+    () => ({ currency, setCurrency, ...createMoneyFormatters(currency, rates) }),
+    [currency, rates, setCurrency],
+  );
+  return <CurrencyContext.Provider value={value}>{children}</CurrencyContext.Provider>;
+}
+
+export function useCurrency(): CurrencyContextValue {
+  const value = useContext(CurrencyContext);
+  if (!value) throw new Error('useCurrency must be used within a CurrencyProvider');
+  return value;
+}
