@@ -1,14 +1,28 @@
-const { transformIgnorePatterns, ...preset } = require('jest-expo/android/jest-preset');
+const preset = require('jest-expo/android/jest-preset');
 
+const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
 // These packages are published as ES modules only.
 const MODULES = ['@noble'];
 
-module.exports = {
+const app = {
   ...preset,
+  displayName: 'app',
   setupFiles: [...preset.setupFiles, '<rootDir>/src/testing/device.ts'],
-  moduleNameMapper: { ...preset.moduleNameMapper, '^@/(.*)$': '<rootDir>/src/$1' },
-  testMatch: ['<rootDir>/{src,local-backend,config,scripts}/**/*.test.{ts,tsx}'],
-  transformIgnorePatterns: transformIgnorePatterns.map((pattern) =>
+  moduleNameMapper: { ...preset.moduleNameMapper, ...alias },
+  testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}'],
+  transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) =>
     pattern.replace('(?!(', `(?!(${MODULES.join('|')}|`),
   ),
 };
+// Not an option of a project.
+delete app.watchPlugins;
+
+const tools = {
+  displayName: 'tools',
+  testEnvironment: 'node',
+  moduleNameMapper: alias,
+  testMatch: ['<rootDir>/{local-backend,config,scripts}/**/*.test.ts'],
+  transformIgnorePatterns: [`/node_modules/(?!(${MODULES.join('|')})/)`],
+};
+
+module.exports = { projects: [app, tools] };

@@ -1,0 +1,39 @@
+import { records } from '../core/state';
+import { hashPassword } from '../hosted/passwords';
+import { people, SAMPLE_PASSWORD, type Person } from './people';
+
+/** What the sign-in service knows of a user. */
+export interface Account {
+  id: string;
+  /** Lower case; empty when there is none. */
+  email: string;
+  emailConfirmedAt: string | null;
+  /** Digits only, without "+"; empty when there is none. */
+  phone: string;
+  phoneConfirmedAt: string | null;
+  passwordHash: string;
+  /** The part that the user may write. */
+  metadata: Record<string, unknown>;
+  createdAt: string;
+  updatedAt: string;
+  lastSignInAt: string | null;
+}
+
+export const accounts = records<Account[]>((state) => {
+  const joined = new Date(state.dataSet.madeAt);
+  joined.setFullYear(joined.getFullYear() - 1);
+  const joinedAt = joined.toISOString();
+  const passwordHash = hashPassword(SAMPLE_PASSWORD);
+  return Object.values<Person>(people).map((person) => ({
+    id: person.id,
+    email: person.email,
+    emailConfirmedAt: joinedAt,
+    phone: person.phone,
+    phoneConfirmedAt: person.phone ? joinedAt : null,
+    passwordHash,
+    metadata: { display_name: person.name, preferred_language: person.language },
+    createdAt: joinedAt,
+    updatedAt: joinedAt,
+    lastSignInAt: null,
+  }));
+});

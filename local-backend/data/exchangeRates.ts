@@ -1,0 +1,9 @@
+/** What one Japanese yen is worth. */
+export const exchangeRates: ReadonlyMap<string, number> = new Map([
+  ['JPY', 1],
+  ['USD', 0.0066],
+  ['EUR', 0.0061],
+  ['CNY', 0.0472],
+  ['TWD', 0.2125],
+  ['HKD', 0.0514],
+]);

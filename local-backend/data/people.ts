@@ -1,0 +1,92 @@
+/** The password of every sample account. */
+export const SAMPLE_PASSWORD = 'powder-day';
+
+export interface Person {
+  id: string;
+  email: string;
+  /** Digits only, as the sign-in service keeps numbers. */
+  phone: string;
+  name: string;
+  language: 'en' | 'zh-CN' | 'zh-TW';
+  /** What the product knows of the person; nothing for an account that was never set up. */
+  standing: { role: string | null; status: string } | null;
+  /** What to expect when signing in. */
+  note: string;
+}
+
+const active = (role: string | null) => ({ role, status: 'active' });
+
+export const people = {
+  learner: {
+    id: '11111111-0000-4000-8000-000000000001',
+    email: 'learner@tarnova.example',
+    phone: '819000000001',
+    name: 'Mia Carter',
+    language: 'en',
+    standing: active('student_parent'),
+    note: 'a learner',
+  },
+  secondLearner: {
+    id: '11111111-0000-4000-8000-000000000002',
+    email: 'learner2@tarnova.example',
+    phone: '886900000002',
+    name: '林郁婷',
+    language: 'zh-TW',
+    standing: active('student_parent'),
+    note: 'another learner',
+  },
+  coach: {
+    id: '22222222-0000-4000-8000-000000000001',
+    email: 'coach@tarnova.example',
+    phone: '819000000003',
+    name: 'Kenji Mori',
+    language: 'en',
+    standing: active('coach'),
+    note: 'a coach',
+  },
+  secondCoach: {
+    id: '22222222-0000-4000-8000-000000000002',
+    email: 'coach2@tarnova.example',
+    phone: '8613900000004',
+    name: '周明远',
+    language: 'zh-CN',
+    standing: active('coach'),
+    note: 'another coach',
+  },
+  admin: {
+    id: '33333333-0000-4000-8000-000000000001',
+    email: 'admin@tarnova.example',
+    phone: '',
+    name: 'Ana Ruiz',
+    language: 'en',
+    standing: active('admin'),
+    note: 'an administrator',
+  },
+  inactive: {
+    id: '44444444-0000-4000-8000-000000000001',
+    email: 'inactive@tarnova.example',
+    phone: '',
+    name: 'Ivo Lang',
+    language: 'en',
+    standing: { role: 'student_parent', status: 'suspended' },
+    note: 'a suspended account: no way in',
+  },
+  withoutRole: {
+    id: '44444444-0000-4000-8000-000000000002',
+    email: 'norole@tarnova.example',
+    phone: '',
+    name: 'Nora Weiss',
+    language: 'en',
+    standing: active(null),
+    note: 'an account without a role: no way in',
+  },
+  unknown: {
+    id: '44444444-0000-4000-8000-000000000003',
+    email: 'unknown@tarnova.example',
+    phone: '',
+    name: 'Uma Novak',
+    language: 'en',
+    standing: null,
+    note: 'signs in, but the product has no record of it: no way in',
+  },
+} satisfies Record<string, Person>;

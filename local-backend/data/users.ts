@@ -1,0 +1,30 @@
+import { records } from '../core/state';
+import { accounts } from './accounts';
+import { people, type Person } from './people';
+
+/** A row of the table `users`: what the product knows of an account. */
+export type UserRow = {
+  id: string;
+  role: string | null;
+  status: string;
+  display_name: string;
+  preferred_language: string;
+  created_at: string;
+  updated_at: string;
+};
+
+export const users = records<UserRow[]>((state) => {
+  const joinedAt = new Map(accounts(state).map((account) => [account.id, account.createdAt]));
+  return Object.values<Person>(people).flatMap(({ id, standing, name, language }) => {
+    const createdAt = joinedAt.get(id);
+    if (!standing || !createdAt) return [];
+    return {
+      id,
+      ...standing,
+      display_name: name,
+      preferred_language: language,
+      created_at: createdAt,
+      updated_at: createdAt,
+    };
+  });
+});

@@ -1,0 +1,82 @@
+import { records, type State } from '../core/state';
+import type { Backend } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { MEDIA_ORIGIN } from '../site/mediaHost';
+import type { Signer } from './signer';
+
+export interface StoredFile {
+  type: string;
+  bytes: Uint8Array<ArrayBuffer>;
+}
+
+const HOUR_SECONDS = 3600;
+const stored = records(() => new Map<string, StoredFile>());
+
+/** The project's file storage. Paths begin with the name of their bucket. */
+export class Files {
+  constructor(
+    private readonly state: State,
+    private readonly signer: Signer,
+  ) {}
+
+  put(path: string, file: StoredFile): void {
+    stored(this.state).set(path, file);
+  }
+
+  get(path: string): StoredFile | undefined {
+    return stored(this.state).get(path);
+  }
+
+  /** An address that shows the file for an hour. */
+  readUrl(path: string): string {
+    return `${MEDIA_ORIGIN}/storage/v1/object/sign/${path}?token=${this.#token('read', path)}`;
+  }
+
+  /** An address, on the backend's own origin, that takes the file's bytes within an hour. */
+  uploadPath(path: string): string {
+    return `/storage/v1/object/upload/sign/${path}?token=${this.#token('upload', path)}`;
+  }
+
+  /** Refuses an address that was not signed for this use, or too long ago. */
+  check(use: 'read' | 'upload', path: string, token = ''): void {
+    const claims = this.signer.read(token);
+    const isMeant = claims?.use === use && claims.url === path;
+    const expiry = claims?.exp;
+    if (!isMeant) throw storageRefusal('400', 'InvalidJWT', 'signature verification failed');
+    if (typeof expiry !== 'number' || expiry * 1000 < Date.now()) {
+      throw storageRefusal('400', 'InvalidJWT', '"exp" claim timestamp check failed');
+    }
+  }
+
+  #token(use: 'read' | 'upload', url: string): string {
+    return this.signer.sign({ use, url, exp: Math.floor(Date.now() / 1000) + HOUR_SECONDS });
+  }
+}
+
+/** The storage service says 400 whatever happened; the real status stands in the body. */
+function storageRefusal(statusCode: string, error: string, message: string): Refusal {
+  return new Refusal(400, { statusCode, error, message });
+}
+
+export function serveFiles({ web, files }: Backend): void {
+  web.get('/storage/v1/object/sign/:path{.+}', (call) => {
+    const path = call.req.param('path');
+    files.check('read', path, call.req.query('token'));
+    const file = files.get(path);
+    if (!file) throw storageRefusal('404', 'not_found', 'Object not found');
+    return new Response(file.bytes, { headers: { 'content-type': file.type } });
+  });
+
+  web.put('/storage/v1/object/upload/sign/:path{.+}', async (call) => {
+    const path = call.req.param('path');
+    files.check('upload', path, call.req.query('token'));
+    if (files.get(path) && call.req.header('x-upsert') !== 'true') {
+      throw storageRefusal('409', 'Duplicate', 'The resource already exists');
+    }
+    files.put(path, {
+      type: call.req.header('content-type') ?? 'application/octet-stream',
+      bytes: new Uint8Array(await call.req.arrayBuffer()),
+    });
+    return Response.json({ Key: path });
+  });
+}

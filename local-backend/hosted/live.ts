@@ -1,0 +1,138 @@
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
+
+import { WebSocketServer, type WebSocket } from 'ws';
+
+import { isRecord, type JsonRecord } from '../core/family';
+import { passes } from './query';
+import type { Table } from './rest';
+import type { Sessions } from './sessions';
+
+/** A change of a row, as the project's live channels tell it. */
+export interface Change {
+  table: string;
+  type: 'INSERT' | 'UPDATE' | 'DELETE';
+  record?: JsonRecord;
+  oldRecord?: JsonRecord;
+}
+
+interface Subscription {
+  id: number;
+  event: string;
+  table: string | undefined;
+  filter: string | undefined;
+}
+
+interface Channel {
+  topic: string;
+  accountId: string | undefined;
+  subscriptions: Subscription[];
+}
+
+const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
+
+/** The live channels of the hosted project: who listens, and what a change of a row tells them. */
+export class Live {
+  readonly #server = new WebSocketServer({ noServer: true });
+  readonly #channels = new Map<WebSocket, Map<string, Channel>>();
+  #lastId = 0;
+
+  constructor(
+    private readonly sessions: Sessions,
+    private readonly tables: ReadonlyMap<string, Table>,
+  ) {}
+
+  connect(request: IncomingMessage, socket: Duplex, head: Buffer): void {
+    this.#server.handleUpgrade(request, socket, head, (client) => {
+      this.#channels.set(client, new Map());
+      client.on('message', (data) => this.#receive(client, String(data)));
+      client.on('close', () => this.#channels.delete(client));
+    });
+  }
+
+  /** Tells a change to everyone who listens for it and may read the row. */
+  emit({ table, type, record = {}, oldRecord = {} }: Change): void {
+    const row = type === 'DELETE' ? oldRecord : record;
+    for (const [client, channels] of this.#channels) {
+      for (const { topic, accountId, subscriptions } of channels.values()) {
+        if (this.tables.get(table)?.mayRead(row, accountId) === false) continue;
+        const ids = subscriptions
+          .filter((subscription) => isMeant(subscription, table, type, row))
+          .map(({ id }) => id);
+        if (ids.length === 0) continue;
+        const data = {
+          schema: 'public',
+          table,
+          type,
+          commit_timestamp: new Date().toISOString(),
+          columns: [],
+          record,
+          old_record: oldRecord,
+          errors: null,
+        };
+        client.send(JSON.stringify([null, null, topic, 'postgres_changes', { ids, data }]));
+      }
+    }
+  }
+
+  close(): void {
+    for (const client of this.#channels.keys()) client.terminate();
+  }
+
+  #receive(client: WebSocket, message: string): void {
+    const [joinRef, ref, topic, event, payload]: unknown[] = JSON.parse(message);
+    const channels = this.#channels.get(client);
+    if (typeof topic !== 'string' || !channels) return;
+    const sent = isRecord(payload) ? payload : {};
+    const token = text(sent.access_token);
+    const reply = (response: object) =>
+      client.send(JSON.stringify([joinRef, ref, topic, 'phx_reply', { status: 'ok', response }]));
+    switch (event) {
+      case 'phx_join': {
+        const subscriptions = this.#subscriptions(sent);
+        channels.set(topic, { topic, accountId: this.#account(token), subscriptions });
+        reply({ postgres_changes: subscriptions });
+        break;
+      }
+      case 'access_token': {
+        const channel = channels.get(topic);
+        if (channel) channel.accountId = this.#account(token);
+        break;
+      }
+      case 'phx_leave':
+        channels.delete(topic);
+        reply({});
+        break;
+      default:
+        reply({});
+    }
+  }
+
+  #account(token: string | undefined): string | undefined {
+    const caller = token ? this.sessions.caller(token) : undefined;
+    return typeof caller === 'object' ? caller.account.id : undefined;
+  }
+
+  #subscriptions({ config }: JsonRecord): Subscription[] {
+    const wanted = isRecord(config) ? config.postgres_changes : undefined;
+    if (!Array.isArray(wanted)) return [];
+    return wanted.filter(isRecord).map((entry) => ({
+      ...entry,
+      id: (this.#lastId += 1),
+      event: text(entry.event) ?? '*',
+      table: text(entry.table),
+      filter: text(entry.filter),
+    }));
+  }
+}
+
+function isMeant(
+  { event, table, filter }: Subscription,
+  changed: string,
+  type: Change['type'],
+  row: JsonRecord,
+): boolean {
+  if ((event !== '*' && event !== type) || (table && table !== changed)) return false;
+  const [, column = '', condition = ''] = /^(\w+)=(.*)$/s.exec(filter ?? '') ?? [];
+  return !filter || passes(row[column], condition);
+}

@@ -1,0 +1,19 @@
+import type { Backend } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { SIGN_IN_API_VERSION } from './signInAnswers';
+
+/** Like the hosted project, listens only to clients that show the project's public key. */
+export function requirePublicKey({ web }: Backend, publicKey: string): void {
+  for (const path of ['/auth/v1/*', '/rest/v1/*']) {
+    web.use(path, async (call, next) => {
+      if (call.req.header('apikey') !== publicKey) {
+        throw new Refusal(401, { message: 'Invalid API key' });
+      }
+      await next();
+    });
+  }
+  web.use('/auth/v1/*', async (call, next) => {
+    await next();
+    call.header('x-supabase-api-version', SIGN_IN_API_VERSION);
+  });
+}

@@ -1,0 +1,68 @@
+import type { JsonRecord } from '../core/family';
+import { Refusal } from '../core/refusal';
+
+const OPTIONS = new Set(['select', 'order', 'limit', 'offset', 'columns']);
+
+/** The values of `(a,"b,c")`. */
+function listed(text: string): string[] {
+  return [...text.slice(1, -1).matchAll(/"((?:[^"\\]|\\.)*)"|([^,]+)/g)].map(
+    ([, quoted, plain]) => quoted?.replace(/\\(.)/g, '$1') ?? plain ?? '',
+  );
+}
+
+/** Whether a value passes a condition such as `eq.3`, as the project's tables and channels write it. */
+export function passes(value: unknown, condition: string): boolean {
+  const [, negated, operator, operand = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(condition) ?? [];
+  const text = String(value);
+  const known = value !== null && value !== undefined;
+  const result = (() => {
+    switch (operator) {
+      case 'eq':
+        return known && text === operand;
+      case 'neq':
+        return known && text !== operand;
+      case 'in':
+        return known && listed(operand).includes(text);
+      case 'is':
+        return text === operand;
+      default:
+        // Better a loud gap than rows that no filter was applied to.
+        throw new Refusal(400, {
+          code: 'PGRST100',
+          message: `The local backend does not know the filter "${condition}"`,
+        });
+    }
+  })();
+  return negated ? !result : result;
+}
+
+export function filterRows(rows: JsonRecord[], query: URLSearchParams): JsonRecord[] {
+  const conditions = [...query].filter(([name]) => !OPTIONS.has(name));
+  return rows.filter((row) => conditions.every(([name, wanted]) => passes(row[name], wanted)));
+}
+
+function compare(a: unknown, b: unknown): number {
+  if (typeof a === 'number' && typeof b === 'number') return a - b;
+  return String(a) < String(b) ? -1 : Number(String(a) > String(b));
+}
+
+/** Sorts by `order`, such as `popularity.desc,name`, then takes the asked page. */
+export function orderRows(rows: JsonRecord[], query: URLSearchParams): JsonRecord[] {
+  const keys = (query.get('order') ?? '').split(',').filter(Boolean);
+  const sorted = [...rows].sort((a, b) => {
+    for (const key of keys) {
+      const [name = '', direction] = key.split('.');
+      const order = compare(a[name], b[name]) * (direction === 'desc' ? -1 : 1);
+      if (order) return order;
+    }
+    return 0;
+  });
+  const start = Number(query.get('offset') ?? 0);
+  return sorted.slice(start, start + Number(query.get('limit') ?? Infinity));
+}
+
+export function pickColumns(rows: JsonRecord[], select = '*'): JsonRecord[] {
+  if (select === '*') return rows;
+  const names = select.split(',');
+  return rows.map((row) => Object.fromEntries(names.map((name) => [name, row[name]])));
+}

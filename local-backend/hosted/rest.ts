@@ -1,0 +1,98 @@
+import type { Backend, Call, JsonRecord } from '../core/family';
+import { sentRecord } from '../core/family';
+import { Refusal } from '../core/refusal';
+import type { Account } from '../data/accounts';
+import { filterRows, orderRows, pickColumns } from './query';
+
+/** A remote procedure; `guest` ones may be called without signing in. */
+export type Procedure =
+  | { guest: true; run(args: JsonRecord, account: Account | undefined): unknown }
+  | { guest?: false; run(args: JsonRecord, account: Account): unknown };
+
+/** A table with the rules of who sees and changes which rows. */
+export interface Table<Row extends JsonRecord = JsonRecord> {
+  rows(): Row[];
+  mayRead(row: Row, accountId: string | undefined): boolean;
+  /** The columns that whoever reads a row may also write; none when left out. */
+  writable?: readonly string[];
+}
+
+export function queryRefusal(status: number, code: string, message: string): Refusal {
+  return new Refusal(status, { code, message, details: null, hint: null });
+}
+
+/** The account of a call to tables and procedures; a guest calls with the project's public key. */
+function account(call: Call): Account | undefined {
+  const { caller } = call.var;
+  if (typeof caller !== 'string') return caller.account;
+  if (caller === 'guest') return undefined;
+  if (caller === 'expired') throw queryRefusal(401, 'PGRST303', 'JWT expired');
+  throw queryRefusal(401, 'PGRST301', 'No suitable key or wrong key type');
+}
+
+/** Answers the hosted project's procedures and tables as its client library asks for them. */
+export function serveRest({ web, procedures, tables, live }: Backend): void {
+  web.post('/rest/v1/rpc/:name', async (call) => {
+    const name = call.req.param('name');
+    const procedure = procedures.get(name);
+    if (!procedure) {
+      throw queryRefusal(
+        404,
+        'PGRST202',
+        `Could not find the function public.${name} in the schema cache`,
+      );
+    }
+    const caller = account(call);
+    const args = await sentRecord(call);
+    if (procedure.guest) return Response.json((await procedure.run(args, caller)) ?? null);
+    if (!caller) throw queryRefusal(401, '42501', `permission denied for function ${name}`);
+    return Response.json((await procedure.run(args, caller)) ?? null);
+  });
+
+  function table(call: Call): Table {
+    const name = call.req.param('table') ?? '';
+    const found = tables.get(name);
+    if (found) return found;
+    throw queryRefusal(
+      404,
+      'PGRST205',
+      `Could not find the table 'public.${name}' in the schema cache`,
+    );
+  }
+
+  /** A client that wants a single record gets it bare, and an error unless there is just one. */
+  function answer(call: Call, rows: JsonRecord[]): Response {
+    const wanted = pickColumns(rows, call.req.query('select'));
+    if (!call.req.header('accept')?.includes('vnd.pgrst.object+json')) return Response.json(wanted);
+    if (wanted.length === 1) return Response.json(wanted[0]);
+    throw queryRefusal(406, 'PGRST116', 'Cannot coerce the result to a single JSON object');
+  }
+
+  web.get('/rest/v1/:table', (call) => {
+    const { rows, mayRead } = table(call);
+    const id = account(call)?.id;
+    const query = new URL(call.req.url).searchParams;
+    const visible = rows().filter((row) => mayRead(row, id));
+    return answer(call, orderRows(filterRows(visible, query), query));
+  });
+
+  web.patch('/rest/v1/:table', async (call) => {
+    const { rows, mayRead, writable = [] } = table(call);
+    const id = account(call)?.id;
+    const changes = await sentRecord(call);
+    if (!Object.keys(changes).every((column) => writable.includes(column))) {
+      throw queryRefusal(403, '42501', `permission denied for table ${call.req.param('table')}`);
+    }
+    const own = rows().filter((row) => mayRead(row, id));
+    const chosen = filterRows(own, new URL(call.req.url).searchParams);
+    for (const row of chosen) {
+      const before = { ...row };
+      Object.assign(row, changes);
+      live.emit({ table: call.req.param('table'), type: 'UPDATE', record: row, oldRecord: before });
+    }
+    if (!call.req.header('prefer')?.includes('return=representation')) {
+      return new Response(null, { status: 204 });
+    }
+    return answer(call, chosen);
+  });
+}

@@ -1,0 +1,120 @@
+import { randomUUID } from 'node:crypto';
+
+import { records, type State } from '../core/state';
+import { accounts, type Account } from '../data/accounts';
+import type { Signer } from './signer';
+
+const ACCESS_SECONDS = 3600;
+/** A client that lost the answer to a refresh may ask again with an old token for this long. */
+const REUSE_MS = 10_000;
+
+interface Session {
+  readonly id: string;
+  readonly accountId: string;
+  /** The number of the valid refresh token; each refresh moves on to the next. */
+  turn: number;
+  turnedAt: number;
+  ended: boolean;
+}
+
+const sessions = records(() => new Map<string, Session>());
+
+export interface Caller {
+  account: Account;
+  sessionId: string;
+}
+
+export type CallerFault = 'guest' | 'bad_jwt' | 'expired' | 'session_not_found' | 'user_not_found';
+
+export interface Grant {
+  account: Account;
+  accessToken: string;
+  refreshToken: string;
+  expiresIn: number;
+}
+
+/**
+ * The sessions of the sign-in service. The tokens say all that identifies their session, so that
+ * people stay signed in when the backend is started again.
+ */
+export class Sessions {
+  constructor(
+    private readonly state: State,
+    private readonly signer: Signer,
+  ) {}
+
+  begin(account: Account): Grant {
+    return this.grant(this.session(randomUUID(), account.id, 1), account);
+  }
+
+  /** Changes a refresh token for the next one. One that was used long ago ends the session. */
+  refresh(refreshToken: string): Grant | 'not_found' | 'already_used' {
+    const claims = this.signer.read(refreshToken);
+    const account = this.account(claims?.sub);
+    const id = claims?.session_id;
+    const turn = claims?.turn;
+    if (!account || typeof id !== 'string' || typeof turn !== 'number') return 'not_found';
+    const session = this.session(id, account.id, turn);
+    if (session.ended) return 'not_found';
+    if (turn === session.turn) {
+      session.turn += 1;
+      session.turnedAt = Date.now();
+    } else if (turn < session.turn - 1 && Date.now() - session.turnedAt > REUSE_MS) {
+      session.ended = true;
+      return 'already_used';
+    }
+    return this.grant(session, account);
+  }
+
+  /** Who calls with that access token. */
+  caller(accessToken: string): Caller | Exclude<CallerFault, 'guest'> {
+    const claims = this.signer.read(accessToken);
+    const sessionId = claims?.session_id;
+    const expiry = claims?.exp;
+    if (typeof sessionId !== 'string' || typeof expiry !== 'number') return 'bad_jwt';
+    if (expiry * 1000 <= Date.now()) return 'expired';
+    if (sessions(this.state).get(sessionId)?.ended) return 'session_not_found';
+    const account = this.account(claims?.sub);
+    return account ? { account, sessionId } : 'user_not_found';
+  }
+
+  end({ account, sessionId }: Caller, scope: 'global' | 'local' | 'others'): void {
+    if (scope !== 'others') this.session(sessionId, account.id, 0).ended = true;
+    if (scope === 'local') return;
+    for (const session of sessions(this.state).values()) {
+      if (session.accountId === account.id && session.id !== sessionId) session.ended = true;
+    }
+  }
+
+  private account(id: unknown): Account | undefined {
+    return accounts(this.state).find((account) => account.id === id);
+  }
+
+  /** The session of that id; one from before a restart goes on at the turn of its token. */
+  private session(id: string, accountId: string, turn: number): Session {
+    const known = sessions(this.state).get(id);
+    if (known) return known;
+    const session = { id, accountId, turn, turnedAt: Date.now(), ended: false };
+    sessions(this.state).set(id, session);
+    return session;
+  }
+
+  private grant(session: Session, account: Account): Grant {
+    const now = Math.floor(Date.now() / 1000);
+    const subject = { sub: account.id, session_id: session.id, iat: now };
+    return {
+      account,
+      accessToken: this.signer.sign({
+        ...subject,
+        exp: now + ACCESS_SECONDS,
+        aud: 'authenticated',
+        role: 'authenticated',
+        email: account.email,
+        phone: account.phone,
+        user_metadata: account.metadata,
+      }),
+      refreshToken: this.signer.sign({ ...subject, turn: session.turn }),
+      expiresIn: ACCESS_SECONDS,
+    };
+  }
+}

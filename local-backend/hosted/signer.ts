@@ -1,0 +1,29 @@
+import { createHmac, timingSafeEqual } from 'node:crypto';
+
+export type Claims = Record<string, unknown>;
+
+const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
+const HEADER = encode({ alg: 'HS256', typ: 'JWT' });
+
+/** Signs and reads the tokens of one backend; what another key signed counts for nothing here. */
+export class Signer {
+  constructor(private readonly key: string) {}
+
+  sign(claims: Claims): string {
+    const content = `${HEADER}.${encode(claims)}`;
+    return `${content}.${this.signature(content).toString('base64url')}`;
+  }
+
+  /** The claims of a token that was signed here, whatever its age. */
+  read(token: string): Claims | undefined {
+    const [header, payload = '', signature = ''] = token.split('.');
+    const expected = this.signature(`${header}.${payload}`);
+    const given = Buffer.from(signature, 'base64url');
+    if (given.length !== expected.length || !timingSafeEqual(given, expected)) return undefined;
+    return JSON.parse(Buffer.from(payload, 'base64url').toString()) as Claims;
+  }
+
+  private signature(content: string): Buffer {
+    return createHmac('sha256', this.key).update(content).digest();
+  }
+}

@@ -1,0 +1,61 @@
+import { randomBytes } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { parseArgs } from 'node:util';
+
+import { readBuildSettings } from '../config/buildSettings';
+import { people, SAMPLE_PASSWORD, type Person } from './data/people';
+import { startServer } from './server';
+
+const { values } = parseArgs({
+  options: {
+    port: { type: 'string', default: '4317' },
+    /** The exported app to serve. */
+    site: { type: 'string', default: 'dist/web' },
+    /** Serves the pages of this development server instead. */
+    'dev-server': { type: 'string' },
+    /** Serves https as the media host, for the browser tests. */
+    'media-host': { type: 'boolean', default: false },
+  },
+});
+
+/** Kept between runs, so that a restart signs nobody out. */
+function signingKey(): string {
+  const folder = join(__dirname, '..', '.cache');
+  const file = join(folder, 'local-backend.key');
+  if (existsSync(file)) return readFileSync(file, 'utf8');
+  const key = randomBytes(32).toString('hex');
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(file, key, { mode: 0o600 });
+  return key;
+}
+
+function sampleAccounts(): string {
+  const rows = Object.values<Person>(people).map(
+    ({ email, note }) => `  ${email.padEnd(28)}${note}`,
+  );
+  return [`Sample accounts, all with the password "${SAMPLE_PASSWORD}":`, ...rows].join('\n');
+}
+
+async function main(): Promise<void> {
+  const devServer = values['dev-server'];
+  const { port } = await startServer(Number(values.port), {
+    site: devServer ? { devServer } : { folder: resolve(values.site) },
+    isMediaHost: values['media-host'],
+    publicKey: readBuildSettings().TARNOVA_BACKEND_KEY,
+    signingKey: signingKey(),
+    print: console.log,
+  });
+  // A program that started this one learns where it listens.
+  if (process.send) process.send({ port });
+  else console.log(`\nTarnova runs at http://localhost:${port}\n\n${sampleAccounts()}\n`);
+}
+
+main().catch((error: NodeJS.ErrnoException) => {
+  console.error(
+    error.code === 'EADDRINUSE'
+      ? `Port ${values.port} is in use. End the program that holds it, or choose another: PORT=4318 npm start`
+      : error,
+  );
+  process.exit(1);
+});

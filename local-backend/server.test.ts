@@ -1,0 +1,203 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import { WebSocket } from 'ws';
+
+import { people, SAMPLE_PASSWORD } from './data/people';
+import { startServer, type RunningServer } from './server';
+
+// Node has none of its own yet, and the client library wants one at once.
+Object.assign(globalThis, { WebSocket });
+
+const KEY = 'public-key';
+const { learner, coach, unknown } = people;
+
+let server: RunningServer;
+let origin = '';
+beforeAll(async () => {
+  const site = { folder: __dirname };
+  server = await startServer(0, { site, publicKey: KEY, signingKey: 'test' });
+  origin = `http://127.0.0.1:${server.port}`;
+});
+afterAll(() => server.close());
+
+const clients: SupabaseClient[] = [];
+afterEach(async () => {
+  // The client library leaves a long timer behind when it disconnects: not a real one here.
+  jest.useFakeTimers();
+  for (const { realtime } of clients.splice(0)) void realtime.disconnect();
+  jest.useRealTimers();
+  await control('reset', {});
+});
+
+function newClient(): SupabaseClient {
+  const client = createClient(origin, KEY, {
+    auth: { persistSession: false, autoRefreshToken: false },
+  });
+  clients.push(client);
+  return client;
+}
+
+async function signIn(email: string): Promise<SupabaseClient> {
+  const client = newClient();
+  const { error } = await client.auth.signInWithPassword({ email, password: SAMPLE_PASSWORD });
+  expect(error).toBeNull();
+  return client;
+}
+
+async function control(path: string, body?: object): Promise<unknown> {
+  const answer = await fetch(`${origin}/__control/${path}`, {
+    method: body ? 'POST' : 'GET',
+    headers: { 'content-type': 'application/json' },
+    ...(body && { body: JSON.stringify(body) }),
+  });
+  return answer.json();
+}
+
+describe('sessions', () => {
+  test('a phone number works with "+" and comes back without', async () => {
+    const client = newClient();
+    const { data } = await client.auth.signInWithPassword({
+      phone: `+${learner.phone}`,
+      password: SAMPLE_PASSWORD,
+    });
+    expect(data.user).toMatchObject({ id: learner.id, phone: learner.phone });
+  });
+
+  test('refuses a wrong password with the code of the real service', async () => {
+    const { error } = await newClient().auth.signInWithPassword({
+      email: learner.email,
+      password: 'wrong!',
+    });
+    expect(error).toMatchObject({ status: 400, code: 'invalid_credentials' });
+  });
+
+  test('a refresh token is good once, again at once after a lost answer, and never later', async () => {
+    const client = await signIn(learner.email);
+    const first = (await client.auth.getSession()).data.session?.refresh_token ?? '';
+    const refresh = (token: string) => newClient().auth.refreshSession({ refresh_token: token });
+
+    const second = (await refresh(first)).data.session?.refresh_token ?? '';
+    expect(second).not.toBe(first);
+    expect((await refresh(first)).data.session?.refresh_token).toBe(second);
+    const third = (await refresh(second)).data.session?.refresh_token ?? '';
+
+    const later = Date.now() + 11_000;
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
+    expect((await refresh(first)).error?.code).toBe('refresh_token_already_used');
+    clock.mockRestore();
+    expect((await refresh(third)).error?.code).toBe('refresh_token_not_found');
+  });
+
+  test('signing out everywhere ends the other sessions, and no other account', async () => {
+    const [here, there, other] = await Promise.all(
+      [learner, learner, coach].map(({ email }) => signIn(email)),
+    );
+    await here?.auth.signOut();
+    expect((await there?.auth.getUser())?.error).toBeTruthy();
+    expect((await other?.auth.getUser())?.data.user?.id).toBe(coach.id);
+  });
+});
+
+test('people see and change only their own row, and not their role', async () => {
+  const client = await signIn(learner.email);
+  const { data } = await client.from('users').select('id,role');
+  expect(data).toEqual([{ id: learner.id, role: 'student_parent' }]);
+
+  const rights = await client.from('users').update({ role: 'admin' }).eq('id', learner.id);
+  expect(rights.error?.code).toBe('42501');
+  const language = await client
+    .from('users')
+    .update({ preferred_language: 'zh-TW' })
+    .neq('id', '')
+    .select('id,preferred_language');
+  expect(language.data).toEqual([{ id: learner.id, preferred_language: 'zh-TW' }]);
+});
+
+test('the identity procedure knows each standing', async () => {
+  const call = (client: SupabaseClient) => client.rpc('release112_get_mobile_account_identity');
+  expect((await call(await signIn(coach.email))).data).toEqual([
+    { user_id: coach.id, role: 'coach', status: 'active' },
+  ]);
+  expect((await call(await signIn(unknown.email))).data).toEqual([]);
+  expect((await call(newClient())).error?.code).toBe('42501');
+  expect((await newClient().rpc('nothing')).error?.code).toBe('PGRST202');
+});
+
+test('a live channel tells changes to those who listen for them and may read the row', async () => {
+  const heard = { own: jest.fn(), foreign: jest.fn() };
+  const listen = async (client: SupabaseClient, listener: jest.Mock) => {
+    await client.realtime.setAuth((await client.auth.getSession()).data.session?.access_token);
+    await new Promise<void>((resolve, reject) => {
+      client
+        .channel('language')
+        .on(
+          'postgres_changes',
+          { event: 'UPDATE', schema: 'public', table: 'users', filter: `id=eq.${learner.id}` },
+          listener,
+        )
+        .subscribe((status, error) => (status === 'SUBSCRIBED' ? resolve() : reject(error)));
+    });
+  };
+  const client = await signIn(learner.email);
+  await listen(client, heard.own);
+  await listen(await signIn(coach.email), heard.foreign);
+
+  await client.from('users').update({ preferred_language: 'en' }).eq('id', learner.id);
+  await control('live', { table: 'users', type: 'UPDATE', record: { id: learner.id, role: 'x' } });
+  await control('live', { table: 'users', type: 'INSERT', record: { id: learner.id } });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+
+  expect(heard.own.mock.calls.map(([change]) => change.new.role)).toEqual(['student_parent', 'x']);
+  expect(heard.foreign).not.toHaveBeenCalled();
+});
+
+describe('the control path', () => {
+  const policy = () => fetch(`${origin}/api/mobile/app-version`);
+
+  test('makes the next calls of a path fail, wait or get lost, then lets go', async () => {
+    const path = '/api/mobile/app-version';
+    await control('plan', { path, answer: { status: 503, body: { error: 'BUSY' } }, times: 2 });
+    expect((await policy()).status).toBe(503);
+    expect((await policy()).status).toBe(503);
+    expect((await policy()).status).toBe(200);
+
+    await control('plan', { path: '/api/*', lose: 'request' });
+    await expect(policy()).rejects.toThrow();
+    expect((await policy()).status).toBe(200);
+
+    await control('plan', { path, delayMs: 80 });
+    const begin = Date.now();
+    await policy();
+    expect(Date.now() - begin).toBeGreaterThanOrEqual(75);
+  });
+
+  test('an answer can get lost after the call did its work', async () => {
+    const client = await signIn(learner.email);
+    await control('plan', { path: '/rest/v1/users', method: 'PATCH', lose: 'answer' });
+    const lost = await client.from('users').update({ preferred_language: 'zh-CN' }).neq('id', '');
+    expect(lost.error).toBeTruthy();
+    const { data } = await client.from('users').select('preferred_language').single();
+    expect(data).toEqual({ preferred_language: 'zh-CN' });
+  });
+
+  test('tells what was sent, but nothing secret', async () => {
+    const send = (path: string, body: object) =>
+      fetch(origin + path, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify(body),
+      });
+    await send('/api/one?page=2', { currency_code: 'JPY' });
+    await send('/api/two', { contact: [{ otp: '123456' }] });
+    await signIn(learner.email);
+
+    expect(await control('calls')).toMatchObject([
+      { method: 'POST', path: '/api/one', query: '?page=2', status: 404 },
+      { path: '/api/two' },
+      { path: '/auth/v1/token', query: '', status: 200 },
+    ]);
+    expect(await control('last-body?path=/api/one')).toEqual({ currency_code: 'JPY' });
+    for (const path of ['/api/two', '/auth/v1/token']) {
+      expect(await control(`last-body?path=${path}`)).toMatchObject({ error: 'NO_BODY_KEPT' });
+    }
+  });
+});

@@ -1,0 +1,66 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { createServer as createSecureServer } from 'node:https';
+import { connect } from 'node:net';
+import type { Duplex } from 'node:stream';
+
+import { getRequestListener } from '@hono/node-server';
+
+import { createBackend, type BackendOptions } from './backend';
+import { selfSignedCertificate } from './site/certificate';
+import { MEDIA_ORIGIN } from './site/mediaHost';
+
+export interface RunningServer {
+  port: number;
+  close(): void;
+}
+
+/** Starts the backend, for this machine alone; port 0 takes any free one. */
+export function startServer(port: number, options: BackendOptions): Promise<RunningServer> {
+  const { web, live } = createBackend(options);
+  const listener = getRequestListener(web.fetch);
+  const answer = (request: IncomingMessage, response: ServerResponse) =>
+    void listener(request, response);
+  const server = options.isMediaHost
+    ? createSecureServer(selfSignedCertificate(new URL(MEDIA_ORIGIN).hostname), answer)
+    : createServer(answer);
+
+  server.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
+    const { pathname, searchParams } = new URL(request.url ?? '/', 'ws://localhost');
+    if (pathname === '/realtime/v1/websocket') {
+      if (searchParams.get('apikey') === options.publicKey) live.connect(request, socket, head);
+      else socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
+    } else if ('devServer' in options.site) {
+      passOn(options.site.devServer, request, socket, head);
+    } else {
+      socket.destroy();
+    }
+  });
+
+  return new Promise((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, '127.0.0.1', () => {
+      const address = server.address();
+      resolve({
+        port: typeof address === 'object' && address ? address.port : port,
+        close: () => {
+          live.close();
+          server.close();
+          server.closeAllConnections();
+        },
+      });
+    });
+  });
+}
+
+/** Joins a page to the development server's own socket, which tells it to reload. */
+function passOn(target: string, request: IncomingMessage, socket: Duplex, head: Buffer): void {
+  const { hostname, port } = new URL(target);
+  const upstream = connect(Number(port), hostname, () => {
+    const headers = Object.entries(request.headers).map(([name, value]) => `${name}: ${value}`);
+    upstream.write([`GET ${request.url} HTTP/1.1`, ...headers, '', ''].join('\r\n'));
+    upstream.write(head);
+    upstream.pipe(socket).pipe(upstream);
+  });
+  upstream.on('error', () => socket.destroy());
+  socket.on('error', () => upstream.destroy());
+}

@@ -1,0 +1,44 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { serveStatic } from '@hono/node-server/serve-static';
+import { proxy } from 'hono/proxy';
+
+import type { Backend } from '../core/family';
+import { MEDIA_WORKER_PATH, mediaWorker, withMediaWorker } from './mediaHost';
+
+/** Where the app's pages come from: an exported build, or a development server that makes them. */
+export type Site = { folder: string } | { devServer: string };
+
+/** Serves the app under every path that is not an API's, so that its deep links work. */
+export function serveSite({ web }: Backend, site: Site, ownsMediaHost: boolean): void {
+  const page = (html: string) =>
+    new Response(ownsMediaHost ? html : withMediaWorker(html), {
+      headers: { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-cache' },
+    });
+
+  web.get(
+    MEDIA_WORKER_PATH,
+    () => new Response(mediaWorker, { headers: { 'content-type': 'text/javascript' } }),
+  );
+
+  if ('devServer' in site) {
+    web.all('*', async (call) => {
+      const { pathname, search } = new URL(call.req.url);
+      const answer = await proxy(site.devServer + pathname + search, call.req);
+      const isPage = answer.headers.get('content-type')?.startsWith('text/html');
+      return isPage ? page(await answer.text()) : answer;
+    });
+    return;
+  }
+
+  const index = join(site.folder, 'index.html');
+  web.get('/', () => page(readFileSync(index, 'utf8')));
+  web.get('*', serveStatic({ root: site.folder }));
+  web.get('*', (call) =>
+    // A missing script must not be answered with a page.
+    /^\/(_expo|assets)\//.test(call.req.path) || !existsSync(index)
+      ? call.text('Not found', 404)
+      : page(readFileSync(index, 'utf8')),
+  );
+}
