@@ -15,7 +15,6 @@ export async function syncPreferredLanguage(locale: Locale): Promise<void> {
   await supabase.auth.updateUser({ data: { preferred_language: locale } });
   const result = await fetchWebApi('/api/user/preferred-language', {
     method: 'POST',
-    headers: { Authorization: `Bearer ${session.access_token}` },
     body: JSON.stringify({ preferred_language: locale }),
   });
   if (result.ok) return;

@@ -1,0 +1,163 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { preferredLocales } from '@/platform/deviceLocales';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { recordStartupMetric } from '@/runtime/telemetry/startupMetrics';
+
+import { enCatalog } from './catalogs/en';
+import { zhCnCatalog } from './catalogs/zh-CN';
+import { zhTwCatalog } from './catalogs/zh-TW';
+import { I18nProvider, useI18n } from './I18nProvider';
+import { LOCALE_CATALOG_LOADERS } from './localeCatalogs';
+import type { Locale } from './locales';
+import { syncNewestPreferredLanguage } from './preferredLanguage';
+
+jest.mock('@/platform/deviceLocales', () => ({ preferredLocales: jest.fn() }));
+jest.mock('@/runtime/telemetry/startupMetrics', () => ({
+  currentStartupMetricRun: () => ({ traceId: 'trace' }),
+  recordStartupMetric: jest.fn(),
+}));
+jest.mock('./preferredLanguage', () => ({ syncNewestPreferredLanguage: jest.fn() }));
+
+const CATALOGS = { en: enCatalog, 'zh-CN': zhCnCatalog, 'zh-TW': zhTwCatalog };
+const RETRY = {
+  en: enCatalog.common.retry,
+  'zh-CN': zhCnCatalog.common.retry,
+  'zh-TW': zhTwCatalog.common.retry,
+};
+
+/** How a catalog's file answers: after some time, or not at all. */
+function catalogTakes(locale: Locale, milliseconds: number | 'fails') {
+  jest.spyOn(LOCALE_CATALOG_LOADERS, locale).mockImplementation(async () => {
+    if (milliseconds === 'fails') throw new Error('No such file');
+    await new Promise((resolve) => setTimeout(resolve, milliseconds));
+    return CATALOGS[locale];
+  });
+}
+
+const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+
+async function start(milliseconds = 0) {
+  const { result } = renderHook(useI18n, { wrapper: I18nProvider });
+  await pass(milliseconds);
+  return result;
+}
+
+const outcomes = () => jest.mocked(recordStartupMetric).mock.calls.map(([{ outcome }]) => outcome);
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  jest.mocked(preferredLocales).mockReturnValue([{ languageTag: 'zh-Hans-CN', regionCode: 'CN' }]);
+  jest.mocked(recordStartupMetric).mockReset().mockResolvedValue();
+  jest.mocked(syncNewestPreferredLanguage).mockReset().mockResolvedValue();
+  await keyValueStore.removeItem('alpinix.locale');
+  for (const locale of ['en', 'zh-CN', 'zh-TW'] as const) catalogTakes(locale, 10);
+});
+
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+describe('at the start', () => {
+  test('shows the start-up texts in the device language until the chosen one is there', async () => {
+    await keyValueStore.setItem('alpinix.locale', 'en');
+    const i18n = await start();
+    expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: false, loadError: false });
+    expect(i18n.current.t('minimumVersion.updateTitle')).toBe('需要更新');
+    expect(i18n.current.t('common.retry')).toBe('common.retry');
+
+    await pass(10);
+    expect(i18n.current).toMatchObject({ locale: 'en', ready: true });
+    expect(i18n.current.t('common.retry')).toBe(RETRY.en);
+    expect(recordStartupMetric).toHaveBeenCalledWith(
+      expect.objectContaining({ stage: 'locale', outcome: 'success', traceId: 'trace' }),
+    );
+    expect(syncNewestPreferredLanguage).not.toHaveBeenCalled();
+  });
+
+  test.each(['zh-cn', 'fr'])('ignores a stored language called %s', async (stored) => {
+    await keyValueStore.setItem('alpinix.locale', stored);
+    expect((await start(10)).current.locale).toBe('zh-CN');
+  });
+
+  test('does not wait longer than 150 ms for the stored language', async () => {
+    jest
+      .spyOn(keyValueStore, 'getItem')
+      .mockReturnValue(new Promise((resolve) => setTimeout(resolve, 151, 'en')));
+    const i18n = await start(149);
+    expect(i18n.current.ready).toBe(false);
+    await pass(50);
+    expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true });
+  });
+
+  test('says so when no catalog came within 1650 ms, and tries again when asked', async () => {
+    catalogTakes('zh-CN', 1651);
+    const i18n = await start(1649);
+    expect(i18n.current.loadError).toBe(false);
+    await pass(10);
+    expect(i18n.current).toMatchObject({ ready: false, loadError: true });
+    expect(outcomes()).toEqual(['error']);
+
+    act(() => i18n.current.retryLoad());
+    expect(i18n.current.loadError).toBe(false);
+    await pass(1651);
+    expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true, loadError: false });
+    expect(await keyValueStore.getItem('alpinix.locale')).toBeNull();
+  });
+
+  test('a language chosen meanwhile wins over the stored one', async () => {
+    await keyValueStore.setItem('alpinix.locale', 'en');
+    const { result } = renderHook(useI18n, { wrapper: I18nProvider });
+    act(() => result.current.setLocale('zh-TW'));
+    await pass(50);
+    expect(result.current.locale).toBe('zh-TW');
+  });
+});
+
+describe('changing the language', () => {
+  test('shows it, keeps it and tells the backend', async () => {
+    const i18n = await start(10);
+    const { setLocale } = i18n.current;
+    act(() => setLocale('zh-TW'));
+    expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true });
+    await pass(10);
+    expect(i18n.current.t('common.retry')).toBe(RETRY['zh-TW']);
+    expect(i18n.current.setLocale).toBe(setLocale);
+    expect(await keyValueStore.getItem('alpinix.locale')).toBe('zh-TW');
+    expect(syncNewestPreferredLanguage).toHaveBeenCalledWith('zh-TW');
+  });
+
+  test('only the newest choice counts, whichever catalog comes last', async () => {
+    const i18n = await start(10);
+    catalogTakes('en', 100);
+    act(() => i18n.current.setLocale('en'));
+    act(() => i18n.current.setLocale('zh-TW'));
+    await pass(200);
+    expect(i18n.current.locale).toBe('zh-TW');
+    expect(await keyValueStore.getItem('alpinix.locale')).toBe('zh-TW');
+    expect(syncNewestPreferredLanguage).toHaveBeenCalledTimes(1);
+    expect(outcomes()).toEqual(['success', 'success']);
+  });
+
+  test('English stands in for a catalog that does not load; the choice is kept', async () => {
+    const i18n = await start(10);
+    catalogTakes('zh-TW', 'fails');
+    act(() => i18n.current.setLocale('zh-TW'));
+    await pass(10);
+    expect(i18n.current.locale).toBe('zh-TW');
+    expect(i18n.current.t('common.retry')).toBe(RETRY.en);
+    expect(await keyValueStore.getItem('alpinix.locale')).toBe('zh-TW');
+  });
+
+  test('a failure leaves the language that is on the screen', async () => {
+    const i18n = await start(10);
+    catalogTakes('en', 'fails');
+    act(() => i18n.current.setLocale('en'));
+    await pass(0);
+    expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true, loadError: false });
+    expect(outcomes()).toEqual(['success', 'error']);
+    expect(await keyValueStore.getItem('alpinix.locale')).toBeNull();
+    expect(syncNewestPreferredLanguage).not.toHaveBeenCalled();
+  });
+});

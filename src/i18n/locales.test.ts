@@ -1,0 +1,22 @@
+import { preferredLocales } from '@/platform/deviceLocales';
+
+import { resolveDeviceLocale } from './locales';
+
+jest.mock('@/platform/deviceLocales', () => ({ preferredLocales: jest.fn() }));
+
+test.each([
+  [['zh-Hant-HK'], 'zh-TW'],
+  [['zh-Hans-MO'], 'zh-TW'],
+  [['zh-HK', 'en'], 'zh-TW'],
+  [['zh-Hans-CN'], 'zh-CN'],
+  [['zh'], 'zh-CN'],
+  [['ja-JP', 'en-US', 'zh-TW'], 'en'],
+  [['ja-JP', 'zh-TW', 'en-US'], 'zh-TW'],
+  [['fr-FR'], 'en'],
+  [[], 'en'],
+])('a device that prefers %j starts in %s', (tags, locale) => {
+  jest
+    .mocked(preferredLocales)
+    .mockReturnValue(tags.map((languageTag) => ({ languageTag, regionCode: null })));
+  expect(resolveDeviceLocale()).toBe(locale);
+});
