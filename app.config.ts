@@ -18,6 +18,11 @@ const config: ExpoConfig = {
   android: {
     package: 'com.tarnova.app',
     versionCode: 1,
+    adaptiveIcon: {
+      foregroundImage: './assets/mark.png',
+      backgroundImage: './assets/icon-background.png',
+      monochromeImage: './assets/mark.png',
+    },
     intentFilters: [
       {
         action: 'VIEW',
@@ -27,7 +32,13 @@ const config: ExpoConfig = {
       },
     ],
   },
-  web: { bundler: 'metro', output: 'single' },
+  web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
+  plugins: [
+    [
+      'expo-splash-screen',
+      { image: './assets/mark.png', imageWidth: 260, backgroundColor: '#2B62D9' },
+    ],
+  ],
   runtimeVersion: { policy: 'appVersion' },
   extra: {
     resourceIdentity: resourceIdentity(settings),

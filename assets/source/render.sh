@@ -1,0 +1,13 @@
+#!/bin/sh
+# Draws the app's pictures from their sources. Needs rsvg-convert and ImageMagick.
+set -e
+cd "$(dirname "$0")"
+draw() {
+  rsvg-convert --width "$2" "$1" | convert - -strip -define png:compression-level=9 "$3"
+}
+draw icon.svg 1024 ../icon.png
+draw icon-background.svg 1024 ../icon-background.png
+draw mark.svg 1024 ../mark.png
+for avatar in avatars/*.svg; do
+  draw "$avatar" 400 "../avatars/$(basename "$avatar" .svg).png"
+done
