@@ -1,16 +1,10 @@
+import { BUILT_IN_STARTUP_TEXTS } from '../../startupTexts';
+
 export const common = {
+  ...BUILT_IN_STARTUP_TEXTS.en.common,
   retry: 'Try again',
   loading: 'Loading…',
   startupEyebrow: 'Ski lessons in Japan',
-  startupTitle: 'Find the ski coach who fits you best.',
-  startupProgressRole: 'Checking your account securely…',
-  startupProgressCoach: 'Preparing your coach workspace…',
-  startupProgressLocale: 'Loading your language…',
-  startupProgressNavigation: 'Restoring your last safe page…',
-  startupProgressLabel: 'App startup progress',
-  startupLocaleErrorTitle: 'Language could not be loaded',
-  startupLocaleErrorBody: 'Your account is unchanged. Try loading the app language again.',
-  startupProgress: 'Almost there…',
   appName: 'Tarnova',
   loginOrRegister: 'Sign in or register',
   back: 'Back',

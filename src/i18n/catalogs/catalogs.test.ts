@@ -1,0 +1,77 @@
+import { enCatalog } from './en';
+import { zhCnCatalog } from './zh-CN';
+import { zhTwCatalog } from './zh-TW';
+
+function textsOf(node: object, path = ''): [key: string, text: string][] {
+  return Object.entries(node).flatMap(([name, member]: [string, string | object]) =>
+    typeof member === 'string' ? [[path + name, member]] : textsOf(member, `${path}${name}.`),
+  );
+}
+
+const ENGLISH = new Map(textsOf(enCatalog));
+const placeholdersOf = (text = '') => (text.match(/\{\w*\}/g) ?? []).sort().join();
+
+/** Texts that callers join with a value or choose by one: a blank or a colon more would show. */
+const JOINED = {
+  'booking.ridersUnit': [' riders', ' 人', ' 人'],
+  'search.pricePerHour': [' / hour', ' /小时', ' /小時'],
+  'search.pricePerPersonHour': [' / person / hour', ' /人/小时', ' /人/小時'],
+  'booking.hoursUnit': ['h', '小时', '小時'],
+  'booking.perHour': ['/hour', '/小时', '/小時'],
+  'navigation.settings.currentPrefix': ['Current:', '当前：', '目前：'],
+  'auth.recoveryPhoneCooldown': [
+    'Please wait before trying the code again:',
+    '再次输入验证码前请等待：',
+    '再次輸入驗證碼前請等候：',
+  ],
+  'coachOperations.participantSingle': ['1 participant', '1 人参加', '1 人參加'],
+  'coachOperations.participantPlural': ['{count} participants', '{count} 人参加', '{count} 人參加'],
+};
+
+describe.each([
+  ['en', enCatalog, 0],
+  ['zh-CN', zhCnCatalog, 1],
+  ['zh-TW', zhTwCatalog, 2],
+])('the texts in %s', (_locale, catalog, column) => {
+  const texts = textsOf(catalog);
+  const byKey = new Map(texts);
+  const keysWhere = (isWrong: (text: string, key: string) => boolean) =>
+    texts.flatMap(([key, text]) => (isWrong(text, key) ? [key] : []));
+
+  test('hold the placeholders of the English ones, and no other braces', () => {
+    const differs = (text: string, key: string) =>
+      placeholdersOf(text) !== placeholdersOf(ENGLISH.get(key)) ||
+      /[{}]/.test(text.replace(/\{[a-z]+\}/gi, ''));
+    expect(keysWhere(differs)).toEqual([]);
+  });
+
+  test('are neither empty nor their own keys, which would count as missing', () => {
+    expect(keysWhere((text, key) => !text.trim() || text === key)).toEqual([]);
+  });
+
+  test('have no blank at an end or twice, but for the units that follow a number', () => {
+    expect(keysWhere((text) => text !== text.trim() || text.includes('  ')).sort()).toEqual([
+      'booking.ridersUnit',
+      'search.pricePerHour',
+      'search.pricePerPersonHour',
+    ]);
+  });
+
+  test.each(Object.entries(JOINED))('%s fits what callers join it with', (key, expected) => {
+    expect(byKey.get(key)).toBe(expected[column]);
+  });
+
+  test('tell the needs apart that are written into a note, each on a line', () => {
+    const { needFirstTime, needCarving, needEnglish, needMeetingPoint } = catalog.booking;
+    const needs = [needFirstTime, needCarving, needEnglish, needMeetingPoint];
+    expect(new Set(needs.join('\n').split('\n')).size).toBe(4);
+  });
+
+  test('name the languages in their own words', () => {
+    expect(catalog.language).toMatchObject({
+      en: 'English',
+      'zh-CN': '简体中文',
+      'zh-TW': '繁體中文',
+    });
+  });
+});
