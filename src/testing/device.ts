@@ -30,6 +30,12 @@ jest.mock('expo-crypto', () => ({
   randomUUID: mockRandomUuid,
 }));
 
+// The icon font is loaded, so that no icon redraws in the middle of a test.
+jest.mock('expo-font', () => ({
+  ...jest.requireActual<object>('expo-font'),
+  isLoaded: () => true,
+}));
+
 jest.mock('expo-secure-store', () => {
   const texts = new Map<string, string>();
   const legal = (key: string) => {

@@ -114,7 +114,6 @@ export function BottomSheet({
         <View style={[base.root, { paddingTop: layout.topClearance }]}>
           {/* The panel comes before the scrim, so that keys and screen readers reach it first. */}
           <Animated.View
-            accessibilityViewIsModal
             style={[
               styles.panel,
               {

@@ -1,0 +1,94 @@
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+
+import { AppButton } from './AppButton';
+import { AppModal } from './AppModal';
+import { AppText } from './AppText';
+import { createStyles } from './createStyles';
+import { surfaceColors } from './theme';
+
+interface DialogButton {
+  label: string;
+  style?: 'default' | 'destructive' | undefined;
+  onPress: () => void;
+}
+
+export interface DialogProps {
+  title: string;
+  message?: string | undefined;
+  buttons: readonly DialogButton[];
+  cancelLabel?: string | undefined;
+  /** Asked for by the cancel button, the system's back action and the backdrop. */
+  onCancel: () => void;
+}
+
+/** What it shows is one choice; among many equal ones none is put forward. */
+const MOST_BUTTONS_WITH_A_PRIMARY_ONE = 2;
+
+export function Dialog({ title, message, buttons, cancelLabel, onCancel }: DialogProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const closing = cancelLabel ?? (buttons.length === 0 ? t('common.close') : undefined);
+  return (
+    <AppModal animationType="fade" aria-label={title} onRequestClose={onCancel} transparent>
+      <View style={styles.window}>
+        <View style={styles.panel} tabIndex={-1}>
+          <ScrollView contentContainerStyle={styles.texts} style={styles.body}>
+            <AppText role="heading" style={styles.text} variant="h2">
+              {title}
+            </AppText>
+            {message ? (
+              <AppText color="textSecondary" style={styles.text}>
+                {message}
+              </AppText>
+            ) : null}
+          </ScrollView>
+          <View style={styles.buttons}>
+            {buttons.map(({ label, style = 'default', onPress }, index) => (
+              <AppButton
+                key={index}
+                label={label}
+                onPress={onPress}
+                variant={buttonVariant(style, index, buttons.length)}
+              />
+            ))}
+            {closing === undefined ? null : (
+              <AppButton
+                label={closing}
+                onPress={onCancel}
+                variant={buttons.length === 0 ? 'primary' : 'secondary'}
+              />
+            )}
+          </View>
+        </View>
+        <Pressable accessible={false} onPress={onCancel} style={styles.scrim} tabIndex={-1} />
+      </View>
+    </AppModal>
+  );
+}
+
+function buttonVariant(style: 'default' | 'destructive', index: number, count: number) {
+  if (style === 'destructive') return 'danger';
+  return index === 0 && count <= MOST_BUTTONS_WITH_A_PRIMARY_ONE ? 'primary' : 'secondary';
+}
+
+const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+  window: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.space5 },
+  scrim: { ...StyleSheet.absoluteFill, backgroundColor: surfaceColors.scrim },
+  panel: {
+    zIndex: 1,
+    flexShrink: 1,
+    width: '100%',
+    maxWidth: 360,
+    gap: spacing.space5,
+    padding: spacing.space5,
+    borderRadius: radius.lg * 2,
+    backgroundColor: surfaceColors.card,
+    ...shadows.lg,
+  },
+  body: { flexGrow: 0, flexShrink: 1 },
+  texts: { gap: spacing.space2 },
+  text: { textAlign: 'center' },
+  buttons: { gap: spacing.space3 },
+}));
