@@ -1,3 +1,5 @@
+import { parseUrl } from '@/domain/parseUrl';
+
 /** Where the product lives; a production build talks to no other origin. */
 export const PRODUCTION_CANONICAL_ORIGIN = 'https://tarnova.example';
 
@@ -27,14 +29,6 @@ export function settingText(value: unknown): string {
 
 export function isDeploymentEnvironment(value: unknown): value is DeploymentEnvironment {
   return value === 'development' || value === 'preview' || value === 'production';
-}
-
-function parseUrl(text: string) {
-  try {
-    return new URL(text);
-  } catch {
-    return undefined;
-  }
 }
 
 /** Reads a text that must be an origin in its canonical form, but for one "/" at its end. */

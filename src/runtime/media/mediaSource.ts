@@ -1,3 +1,5 @@
+import { parseUrl } from '@/domain/parseUrl';
+
 export const MOBILE_MEDIA_VARIANTS = {
   avatar: { width: 96, maxBytes: 40_960 },
   thumbnail: { width: 480, maxBytes: 102_400 },
@@ -16,14 +18,6 @@ const LEGACY_AVATAR_PATH = /(\/img\/avatars\/skier-0[1-6])\.svg(?=\?|$)/i;
 const COMPLETE_ADDRESS = /^(https?:\/\/|data:|file:|blob:|content:)/i;
 const VERSION = /^[\da-f-]{36}$/i;
 const SIGNED_QUERY = /[?&](token|signature|sig|expires)=/i;
-
-function parseUrl(text: string, base?: string): URL | undefined {
-  try {
-    return new URL(text, base);
-  } catch {
-    return undefined;
-  }
-}
 
 /** The absolute address of a picture; the empty text for none. */
 export function resolveMobileMediaSource(uri: string | null | undefined, origin: string): string {
