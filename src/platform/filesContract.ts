@@ -46,8 +46,8 @@ export interface DeviceFiles {
   /** Deletes a file, or a folder with all it holds; does nothing when it is missing. */
   remove: (uri: string) => Promise<void>;
   /**
-   * Fails on a status that is no success. An app that is ended meanwhile leaves a torn file: download
-   * what is to be kept under a name of its own and move it into place.
+   * Fails on a status that is no success. One that breaks off can leave a torn file: download what
+   * is to be kept under a name of its own and move it into place.
    */
   download: (url: string, uri: string) => Promise<void>;
   /** PUTs a file and gives the answer's status, whatever it is; fails when there was no answer. */
