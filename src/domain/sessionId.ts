@@ -1,0 +1,17 @@
+import { fieldsOf } from './fields';
+
+/**
+ * The sign-in that an access token belongs to, which outlives the token's refreshes; null when the
+ * token does not say it. Its signature is not checked.
+ */
+export function sessionIdOf(accessToken: string): string | null {
+  const payload = accessToken.split('.')[1] ?? '';
+  const base64 = payload.replaceAll('-', '+').replaceAll('_', '/');
+  const padded = base64.padEnd(Math.ceil(base64.length / 4) * 4, '=');
+  try {
+    const { session_id: id } = fieldsOf(JSON.parse(atob(padded)));
+    return typeof id === 'string' && id ? id : null;
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,14 @@
+import { files } from './files';
+import type { SharedFile } from './sharedFile';
+
+/** Browsers share few kinds of files with other apps, but every one can save them. */
+export function isSharingAvailable(): Promise<boolean> {
+  return Promise.resolve(true);
+}
+
+export async function shareFile({ uri }: SharedFile): Promise<void> {
+  const link = document.createElement('a');
+  link.href = await files.viewableUri(uri);
+  link.download = uri.slice(uri.lastIndexOf('/') + 1);
+  link.click();
+}

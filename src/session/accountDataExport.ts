@@ -1,0 +1,137 @@
+import { fieldsOf } from '@/domain/fields';
+import { files } from '@/platform/files';
+import { isSharingAvailable, shareFile } from '@/platform/share';
+import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import type { OwnerSession } from '@/runtime/network/requestOwnership';
+import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
+
+import { currentSession } from './currentSession';
+import { type AccountExportCleanupReport, combineReports } from './export/cleanupReport';
+import { createAccountExportCleanupScheduler } from './export/cleanupScheduler';
+import {
+  type AccountExportResult,
+  type ExportSharing,
+  presentRetainedAccountExport,
+  runAccountExportFlow,
+  withoutFile,
+} from './export/exportFlow';
+import { identityOfSession } from './export/exportIdentity';
+import { createAccountExportStorage } from './export/exportStorage';
+
+export type { AccountExportCleanupReport, AccountExportResult };
+
+const CLEANUP_RETRY_MS = 5_000;
+
+const storedExports = createAccountExportStorage(files, files.cacheFolder);
+/** Nothing is written here: whatever lies in it goes with every clean-up. */
+const oldExports = createAccountExportStorage(files, files.documentFolder, 'account-exports');
+
+const scheduler = createAccountExportCleanupScheduler({
+  now: () => Date.now(),
+  setTimer: (run, milliseconds) => setTimeout(run, milliseconds),
+  clearTimer: (timer) => clearTimeout(timer),
+});
+
+const sharing: ExportSharing = {
+  isSharingAvailable,
+  shareFile: (uri) =>
+    shareFile({
+      uri,
+      mimeType: 'application/json',
+      title: 'Save or share Tarnova data export',
+    }),
+};
+
+/** Fetches the user's data from the server, keeps it for 30 minutes and offers to share it. */
+export async function downloadAccountDataExport(): Promise<AccountExportResult> {
+  if (!isSupabaseConfigured) return withoutFile('supabase_not_configured');
+  const session = await currentSession();
+  const identity = identityOfSession(session);
+  if (!identity) return withoutFile('missing_session');
+  return runAccountExportFlow({
+    ...sharing,
+    async prepare() {
+      const answer = await post('/api/mobile/account/deletion/export-link', session);
+      const { ok, data } = fieldsOf(await answer.readJson());
+      return { token: ok === true ? fieldsOf(data).token : undefined };
+    },
+    async consume(token) {
+      const body = JSON.stringify({ token });
+      const answer = await post('/api/account-deletion/export', session, body);
+      return answer.readText();
+    },
+    async writePrivateFile(text) {
+      const { fileUri, expiresAt } = await storedExports.write(identity, text);
+      scheduleExpiry(expiresAt);
+      return fileUri;
+    },
+  });
+}
+
+/** Offers the export that is still on the device once more. */
+export async function shareRetainedAccountDataExport(): Promise<AccountExportResult> {
+  const retained = await getRetainedAccountDataExport();
+  return retained
+    ? presentRetainedAccountExport(retained.fileUri, sharing)
+    : withoutFile('ACCOUNT_EXPORT_FILE_NOT_FOUND');
+}
+
+/** The export that the current sign-in still has on the device. */
+export async function getRetainedAccountDataExport(): Promise<{ fileUri: string } | null> {
+  const identity = identityOfSession(await currentSession());
+  const retained = identity && (await storedExports.getRetained(identity));
+  if (!retained) return null;
+  scheduleExpiry(retained.expiresAt);
+  return { fileUri: retained.fileUri };
+}
+
+export function cleanupExpiredAccountDataExports(): Promise<AccountExportCleanupReport> {
+  return cleanUp('expiry-cleanup', () => storedExports.cleanupExpired());
+}
+
+/** Deletes every export but that of the given sign-in; without one, all. Never fails. */
+export function reconcileAccountDataExportsForSession(
+  session: OwnerSession | null,
+): Promise<AccountExportCleanupReport> {
+  const identity = identityOfSession(session);
+  return cleanUp('identity-reconcile', () => storedExports.reconcile(identity));
+}
+
+export async function reconcileCurrentAccountDataExports(): Promise<AccountExportCleanupReport> {
+  return reconcileAccountDataExportsForSession(await currentSession());
+}
+
+export function deleteAccountDataExportsForUser(
+  userId: string,
+): Promise<AccountExportCleanupReport> {
+  return cleanUp(`delete-user:${userId.toLowerCase()}`, () => storedExports.deleteForUser(userId));
+}
+
+/** Runs a clean-up; what could not be deleted is tried again until it is gone. */
+async function cleanUp(
+  reason: string,
+  job: () => Promise<AccountExportCleanupReport>,
+): Promise<AccountExportCleanupReport> {
+  const report = combineReports(await Promise.all([job(), oldExports.reconcile(null)]));
+  const retryKey = `retry:${reason}`;
+  if (report.failed > 0) {
+    scheduler.schedule(retryKey, Date.now() + CLEANUP_RETRY_MS, () => cleanUp(reason, job));
+  } else {
+    scheduler.cancel(retryKey);
+    scheduler.cancel('expiry');
+    if (report.nextExpiresAt !== null) scheduleExpiry(report.nextExpiresAt);
+  }
+  return report;
+}
+
+function scheduleExpiry(time: number): void {
+  scheduler.schedule('expiry', time, cleanupExpiredAccountDataExports);
+}
+
+/** Sends as this very session, so that an answer for an earlier one is never taken. */
+async function post(path: string, session: OwnerSession | null, body?: string) {
+  const headers = { 'Content-Type': 'application/json' };
+  const answer = await fetchWebApiResponse(path, { method: 'POST', headers, body }, {}, session);
+  if (!answer.ok) throw new Error(answer.error);
+  return answer;
+}

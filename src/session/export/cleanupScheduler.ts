@@ -1,0 +1,55 @@
+/** The longest wait that a platform's timer can be set to, less a margin. */
+const LONGEST_WAIT_MS = 2_147_000_000;
+
+interface CleanupTimers<Timer> {
+  now: () => number;
+  setTimer: (run: () => void, milliseconds: number) => Timer;
+  clearTimer: (timer: Timer) => void;
+}
+
+/** Runs jobs at their deadlines. Jobs have keys, and one timer serves them all. */
+export function createAccountExportCleanupScheduler<Timer>({
+  now,
+  setTimer,
+  clearTimer,
+}: CleanupTimers<Timer>) {
+  const entries = new Map<string, { deadline: number; run: () => Promise<unknown> }>();
+  let armed: { timer: Timer; deadline: number } | undefined;
+
+  function arm(): void {
+    const deadline = Math.min(...[...entries.values()].map((entry) => entry.deadline));
+    if (armed?.deadline === deadline) return;
+    if (armed) clearTimer(armed.timer);
+    armed = undefined;
+    if (deadline === Infinity) return;
+    const wait = Math.min(Math.max(deadline - now(), 0), LONGEST_WAIT_MS);
+    const fire = () => {
+      armed = undefined;
+      // By its own deadline, because a timer may fire a little early.
+      void runDue(wait === LONGEST_WAIT_MS ? now() : deadline);
+    };
+    armed = { timer: setTimer(fire, wait), deadline };
+  }
+
+  async function runDue(time = now()): Promise<void> {
+    const due = [...entries].filter(([, { deadline }]) => deadline <= time);
+    for (const [key] of due) entries.delete(key);
+    arm();
+    await Promise.allSettled(due.map(async ([, { run }]) => run()));
+  }
+
+  return {
+    /** A key that waits already keeps its earlier deadline and takes the new job. */
+    schedule(key: string, deadline: number, run: () => Promise<unknown>): void {
+      if (!Number.isSafeInteger(deadline) || deadline < 0) return;
+      const earlier = Math.min(deadline, entries.get(key)?.deadline ?? deadline);
+      entries.set(key, { deadline: earlier, run });
+      arm();
+    },
+    cancel(key: string): void {
+      entries.delete(key);
+      arm();
+    },
+    runDue,
+  };
+}

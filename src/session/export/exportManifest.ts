@@ -1,0 +1,56 @@
+import { fieldsOf } from '@/domain/fields';
+
+import { accountExportStorageKey, type AccountExportIdentity } from './exportIdentity';
+
+export const ACCOUNT_EXPORT_FILE_RETENTION_MS = 1_800_000;
+const ACCOUNT_EXPORT_STORAGE_VERSION = 1;
+
+/** Stands beside an export's data and says whose it is and how long it stays. */
+export interface AccountExportManifest extends AccountExportIdentity {
+  readonly version: number;
+  readonly createdAt: number;
+  readonly expiresAt: number;
+}
+
+/** Fails when the device's clock tells no usable time. */
+export function createManifest(
+  { userId, sessionId }: AccountExportIdentity,
+  nowMs: number,
+): AccountExportManifest {
+  const expiresAt = nowMs + ACCOUNT_EXPORT_FILE_RETENTION_MS;
+  if (!isTime(nowMs) || !isTime(expiresAt)) throw new Error('ACCOUNT_EXPORT_STORAGE_UNAVAILABLE');
+  const version = ACCOUNT_EXPORT_STORAGE_VERSION;
+  return { version, userId, sessionId, createdAt: nowMs, expiresAt };
+}
+
+/** Reads a manifest that this identity's export may have at that moment, or gives null. */
+export function parseManifest(
+  text: string,
+  identity: AccountExportIdentity,
+  nowMs: number,
+): AccountExportManifest | null {
+  const { version, userId, sessionId, createdAt, expiresAt, ...others } = parseRecord(text);
+  const isOwn =
+    accountExportStorageKey(userId, sessionId) ===
+    accountExportStorageKey(identity.userId, identity.sessionId);
+  const isValid =
+    isOwn &&
+    version === ACCOUNT_EXPORT_STORAGE_VERSION &&
+    isTime(createdAt) &&
+    createdAt <= nowMs &&
+    expiresAt === createdAt + ACCOUNT_EXPORT_FILE_RETENTION_MS &&
+    Object.keys(others).length === 0;
+  return isValid ? { ...identity, version, createdAt, expiresAt } : null;
+}
+
+function parseRecord(text: string) {
+  try {
+    return fieldsOf(JSON.parse(text));
+  } catch {
+    return {};
+  }
+}
+
+function isTime(value: unknown): value is number {
+  return Number.isSafeInteger(value) && Number(value) >= 0;
+}

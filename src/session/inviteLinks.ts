@@ -1,0 +1,44 @@
+import { keyValueStore } from '@/platform/keyValueStore';
+import { initialUrl, subscribeUrls } from '@/platform/links';
+import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+
+/** The code belongs to the device: whoever signs in next claims it. */
+const PENDING_CODE_KEY = 'a12.pending-invite-ref';
+
+/** The invite code that a link carries as its "ref", or null. */
+export function parseInviteRef(url: string): string | null {
+  const [, value = ''] = /[?&]ref=([^&#]*)/i.exec(url) ?? [];
+  try {
+    const code = decodeURIComponent(value).trim().toUpperCase();
+    return /^[A-Z0-9]{6,16}$/.test(code) ? code : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Keeps a link's invite code until it is claimed; a link without one changes nothing. */
+export async function rememberInviteRef(url: string): Promise<void> {
+  const code = parseInviteRef(url);
+  if (code) await keyValueStore.setItem(PENDING_CODE_KEY, code).catch(() => undefined);
+}
+
+/** Remembers the invite codes of the link that launched the app and of all that follow. */
+export function subscribeInviteLinks(): { remove: () => void } {
+  initialUrl()
+    .then((url) => (url ? rememberInviteRef(url) : undefined))
+    .catch(() => undefined);
+  return { remove: subscribeUrls((url) => void rememberInviteRef(url)) };
+}
+
+/** Tells the backend who invited the user. A code that it refuses waits for the next sign-in. */
+export async function claimRememberedInvite(): Promise<void> {
+  if (!isSupabaseConfigured) return;
+  try {
+    const code = await keyValueStore.getItem(PENDING_CODE_KEY);
+    if (!code) return;
+    const { error } = await getSupabase().rpc('claim_invite_attribution', { p_code: code });
+    if (!error) await keyValueStore.removeItem(PENDING_CODE_KEY);
+  } catch {
+    // The code stays where it is.
+  }
+}
