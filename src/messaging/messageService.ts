@@ -1,3 +1,4 @@
+import { type Fields, fieldsOf } from '@/domain/fields';
 import { randomUuid } from '@/platform/randomUuid';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { NetworkFailureKind } from '@/runtime/network/networkFailure';
@@ -17,16 +18,10 @@ export interface EnsuredThread {
   threadId: string;
 }
 
-const REFUSED = 'request_failed';
-
-function record(value: unknown): Record<string, unknown> {
-  return typeof value === 'object' && value !== null ? { ...value } : {};
-}
-
 async function call<Data>(
   path: string,
   request: RequestInit,
-  read: (data: Record<string, unknown>) => Data | undefined,
+  read: (data: Fields) => Data | undefined,
 ): Promise<MessageApiResult<Data>> {
   if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured', status: 0 };
   const result = await fetchWebApi(`/api/mobile/messages/${path}`, request);
@@ -34,10 +29,10 @@ async function call<Data>(
     const { error, status, failure } = result;
     return { ok: false, error, status, failure };
   }
-  const { ok, data, error } = record(result.data);
-  const answer = ok === true ? read(record(data)) : undefined;
+  const { ok, data, error } = fieldsOf(result.data);
+  const answer = ok === true ? read(fieldsOf(data)) : undefined;
   if (answer !== undefined) return { ok: true, data: answer };
-  return { ok: false, error: typeof error === 'string' ? error : REFUSED, status: 400 };
+  return { ok: false, error: typeof error === 'string' ? error : 'request_failed', status: 400 };
 }
 
 function ensureThread(path: string, subject: Record<string, string>) {

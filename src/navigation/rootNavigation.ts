@@ -1,7 +1,8 @@
 import { createNavigationContainerRef } from '@react-navigation/native';
 
-import { type AuthRedirect, FIRST_SCREENS, type RootStackParamList, type TabPage } from './routes';
+import type { AuthRedirect, RootStackParamList, TabPage } from './routes';
 import { resetToFirstScreen } from './tabHomePlans';
+import { moveToTabPage } from './tabPages';
 
 /** The app's navigation, for code outside any screen. Ready only while a container is mounted. */
 export const rootNavigationRef = createNavigationContainerRef<RootStackParamList>();
@@ -17,22 +18,9 @@ export function replaceWithAuth(redirect: AuthRedirect): void {
   rootNavigationRef.reset({ index: 0, routes: [{ name: 'Auth', params: { redirect } }] });
 }
 
-function isFirstScreen(page: TabPage): boolean {
-  return page.tab !== 'CoachScheduleTab' && FIRST_SCREENS[page.tab] === page.screen;
-}
-
-/**
- * Opens a page from anywhere, above its tab's first screen. What lies over the tabs goes; what is
- * open in the tab stays beneath, unless the tab's first screen itself is asked for.
- */
+/** Opens a page from anywhere, above the first screen of its tab. */
 export function openTabPage(page: TabPage): void {
-  if (!rootNavigationRef.isReady()) return;
-  const { tab, screen, params } = page;
-  const target = screen && { screen, params, initial: false, pop: isFirstScreen(page) };
-  rootNavigationRef.dispatch({
-    type: 'NAVIGATE',
-    payload: { name: 'Main', params: { screen: tab, params: target }, pop: true },
-  });
+  if (rootNavigationRef.isReady()) rootNavigationRef.dispatch(moveToTabPage(page));
 }
 
 export function openNotificationCenter(): void {

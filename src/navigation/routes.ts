@@ -133,6 +133,17 @@ export type MainTabParamList = {
   [Tab in StackTab]: NavigatorScreenParams<TabStacks[Tab]> | undefined;
 } & { CoachScheduleTab: undefined };
 
+/** All tabs, in the order in which they stand. */
+export const TABS = [
+  'CoachWorkspaceTab',
+  'CoachScheduleTab',
+  'SearchTab',
+  'SavedTab',
+  'BookingsTab',
+  'MessagesTab',
+  'AccountTab',
+] as const satisfies readonly TabName[];
+
 /** The screen that each stack starts with, and that lies beneath all its others. */
 export const FIRST_SCREENS = {
   CoachWorkspaceTab: 'CoachWorkspaceHome',

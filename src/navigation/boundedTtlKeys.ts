@@ -1,0 +1,22 @@
+export type BoundedTtlKeys = ReturnType<typeof createBoundedTtlKeys>;
+
+/** Remembers keys for a time, and of too many only the newest. */
+export function createBoundedTtlKeys({ maxSize, ttlMs }: { maxSize: number; ttlMs: number }) {
+  // In the order in which they expire, which is that of their last addition.
+  const expiryTimes = new Map<string, number>();
+
+  return {
+    has(key: string): boolean {
+      return (expiryTimes.get(key) ?? 0) > Date.now();
+    },
+    add(key: string): void {
+      expiryTimes.delete(key);
+      expiryTimes.set(key, Date.now() + ttlMs);
+      const [oldest] = expiryTimes.keys();
+      if (expiryTimes.size > maxSize && oldest !== undefined) expiryTimes.delete(oldest);
+    },
+    clear(): void {
+      expiryTimes.clear();
+    },
+  };
+}

@@ -1,0 +1,131 @@
+import { getPathFromState, getStateFromPath, type LinkingOptions } from '@react-navigation/native';
+
+import { parseUrl } from '@/domain/parseUrl';
+import { PRODUCTION_CANONICAL_ORIGIN } from '@/runtime/config/productionContract';
+
+import { FIRST_SCREENS, type RootStackParamList, TABS } from './routes';
+import { parseSearchLink, stringifySearchLink } from './searchRouteParams';
+import type { AnyTabPage } from './tabPages';
+
+/** Links hold texts only: a search that a link names is none. */
+const parseCoachPageParams = { search: () => undefined };
+
+const config = {
+  screens: {
+    Main: {
+      screens: {
+        CoachWorkspaceTab: { path: 'coach/workspace', screens: { CoachWorkspaceHome: '' } },
+        CoachScheduleTab: 'coach/schedule',
+        SearchTab: {
+          initialRouteName: FIRST_SCREENS.SearchTab,
+          screens: {
+            SearchEntry: '',
+            SearchResults: {
+              path: 'search',
+              parse: parseSearchLink,
+              stringify: stringifySearchLink,
+            },
+            CoachDetail: { path: 'coaches/:id', parse: parseCoachPageParams },
+            BookingWizard: { path: 'booking/:coachId?', parse: parseCoachPageParams },
+          },
+        },
+        SavedTab: { screens: { SavedList: { path: 'saved', alias: ['account/wishlist'] } } },
+        MessagesTab: {
+          initialRouteName: FIRST_SCREENS.MessagesTab,
+          screens: {
+            ThreadList: { path: 'app/messages', alias: ['messages'] },
+            ThreadDetail: { path: 'app/messages/:id', alias: ['messages/:id'] },
+          },
+        },
+        BookingsTab: {
+          initialRouteName: FIRST_SCREENS.BookingsTab,
+          screens: {
+            OrdersList: { path: 'app/orders', alias: ['orders'] },
+            Review: { path: 'app/orders/:id/review', alias: ['orders/:id/review'] },
+            OrderSuccess: 'orders/:orderId/success',
+            OrderDetail: { path: 'app/orders/:id', alias: ['orders/:id'] },
+            PaymentReturn: { path: 'app/payment/return', alias: ['pay/return'] },
+          },
+        },
+        AccountTab: {
+          initialRouteName: FIRST_SCREENS.AccountTab,
+          screens: {
+            ProfileDashboard: { path: 'app/account', alias: ['account'] },
+            Language: 'account/language',
+            Currency: 'account/currency',
+            Settings: 'account/settings',
+            AboutTarnova: 'account/about',
+            LegalHub: 'account/legal',
+            Points: { path: 'app/account/points', alias: ['account/points'] },
+            Invite: { path: 'app/invite', alias: ['account/invite'] },
+            NotificationCenter: {
+              path: 'app/account/notifications',
+              alias: ['account/notifications'],
+            },
+            NotificationDetail: 'app/account/notifications/detail',
+            CoachOnboarding: {
+              path: 'app/coach/onboarding',
+              alias: ['account/coach/onboarding'],
+            },
+            CoachDashboard: 'account/coach/dashboard',
+            CoachAvailability: 'account/coach/availability',
+            CoachPricing: 'account/coach/pricing',
+            CoachOrders: 'account/coach/orders',
+            CoachWallet: { path: 'app/coach/wallet', alias: ['account/coach/wallet'] },
+            CoachReviews: 'account/coach/reviews',
+            CoachProfileManagement: 'account/coach/profile',
+          },
+        },
+      },
+    },
+  },
+} satisfies LinkingOptions<RootStackParamList>['config'];
+
+type QueryValues = [key: string, value: string][];
+
+function rewriteQuery(path: string, rewrite: (values: QueryValues) => QueryValues): string {
+  const [place = '', query] = path.split(/\?(.*)/s);
+  const values = rewrite([...new URLSearchParams(query)]);
+  return values.length > 0 ? `${place}?${new URLSearchParams(values)}` : place;
+}
+
+/** A key that a link repeats would reach its screen as a list: only the last value counts. */
+function withSingleValues(path: string): string {
+  return rewriteQuery(path, (values) => [...new Map(values)]);
+}
+
+/** A record among a screen's parameters has no place in an address, yet is written there. */
+function withoutRecords(path: string): string {
+  return rewriteQuery(path, (values) => values.filter(([, value]) => value !== String({})));
+}
+
+function stateOfPath(path: string) {
+  return getStateFromPath<RootStackParamList>(withSingleValues(path), config);
+}
+
+const PREFIXES = ['tarnova://', `${PRODUCTION_CANONICAL_ORIGIN}/`];
+
+/** The page that a link leads to, if it is one of the app's links. */
+export function pageOfLink(link: string): AnyTabPage | undefined {
+  const { href = '' } = parseUrl(link) ?? {};
+  const prefix = PREFIXES.find((known) => href.startsWith(known));
+  if (prefix === undefined) return undefined;
+  const [path = ''] = href.slice(prefix.length).split('#');
+  const tabRoute = stateOfPath(path)?.routes[0]?.state?.routes[0];
+  const tab = TABS.find((name) => name === tabRoute?.name);
+  const page = tabRoute?.state?.routes.at(-1);
+  return tab && { tab, screen: page?.name, params: page?.params };
+}
+
+/**
+ * The table as the navigation container takes it: to write the browser's address, and to read it
+ * when the user goes back there. It follows no link by itself, incomingLinks.ts does.
+ */
+export const linking: LinkingOptions<RootStackParamList> = {
+  prefixes: PREFIXES,
+  config,
+  getInitialURL: () => null,
+  subscribe: () => () => undefined,
+  getStateFromPath: stateOfPath,
+  getPathFromState: (state, options) => withoutRecords(getPathFromState(state, options)),
+};

@@ -1,0 +1,81 @@
+import { COACH_SEARCH_LEVELS, COACH_SEARCH_SORTS } from '@/domain/coachSearch';
+import { fieldsOf } from '@/domain/fields';
+
+import type { CoachSearchRouteParams } from './routes';
+
+const SPORTS = ['single_board', 'double_board'] as const;
+
+function oneOf<Choice extends string>(choices: readonly Choice[]) {
+  return (value: unknown) => choices.find((choice) => choice === value);
+}
+
+const readSport = oneOf(SPORTS);
+const readLevel = oneOf(COACH_SEARCH_LEVELS);
+const readSort = oneOf(COACH_SEARCH_SORTS);
+
+function numberIn(text: string): number | undefined {
+  const value = Number(text);
+  return Number.isFinite(value) ? value : undefined;
+}
+
+function listIn(text: string): string[] {
+  return text
+    .split(',')
+    .map((entry) => entry.trim())
+    .filter(Boolean);
+}
+
+/** How the values of a search link are read; all others are taken as the texts that they are. */
+export const parseSearchLink = {
+  sportType: readSport,
+  riders: numberIn,
+  resortIds: listIn,
+  minPrice: numberIn,
+  maxPrice: numberIn,
+  languageCodes: listIn,
+  teachingStyleCodes: listIn,
+  coachLevel: readLevel,
+  sort: readSort,
+} satisfies {
+  [Key in keyof CoachSearchRouteParams]: (text: string) => CoachSearchRouteParams[Key];
+};
+
+const joined = (entries: string[] | undefined) => (entries ?? []).join(',');
+
+export const stringifySearchLink = {
+  resortIds: joined,
+  languageCodes: joined,
+  teachingStyleCodes: joined,
+};
+
+function numberWithin(value: unknown, min: number, max: number): number | undefined {
+  return typeof value === 'number' && value >= min && value <= max ? value : undefined;
+}
+
+/** A list counts only if each of its entries is a short code. */
+function codes(value: unknown, maxEntries: number, maxCharacters: number): string[] | undefined {
+  if (!Array.isArray(value) || value.length === 0 || value.length > maxEntries) return undefined;
+  const isCode = (entry: unknown): entry is string =>
+    typeof entry === 'string' && entry.length <= maxCharacters && /^[\w-]+$/.test(entry);
+  return value.every(isCode) ? [...new Set(value)] : undefined;
+}
+
+/**
+ * What of a search may be written down on the device: its filters, but no text that the user wrote
+ * and no dates. The order of the fields is that of the stored record.
+ */
+export function selectStorableSearch(params: unknown): CoachSearchRouteParams | undefined {
+  const search = fieldsOf(Array.isArray(params) ? undefined : params);
+  const storable = {
+    sportType: readSport(search.sportType),
+    riders: Number.isInteger(search.riders) ? numberWithin(search.riders, 1, 20) : undefined,
+    minPrice: numberWithin(search.minPrice, 0, 1_000_000),
+    maxPrice: numberWithin(search.maxPrice, 0, 1_000_000),
+    coachLevel: readLevel(search.coachLevel),
+    sort: readSort(search.sort),
+    resortIds: codes(search.resortIds, 20, 80),
+    languageCodes: codes(search.languageCodes, 12, 20),
+    teachingStyleCodes: codes(search.teachingStyleCodes, 12, 40),
+  };
+  return Object.values(storable).some((value) => value !== undefined) ? storable : undefined;
+}

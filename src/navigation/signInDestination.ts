@@ -1,0 +1,29 @@
+import type { AuthRedirect } from './routes';
+import { stateAtTabPage } from './tabPages';
+
+let remembered: AuthRedirect | undefined;
+
+/**
+ * Call it before a sign-in: the signed-in user gets a new navigation container, and what asked for
+ * the sign-in is gone by the time that the call returns.
+ */
+export function rememberSignInDestination(redirect: AuthRedirect): void {
+  remembered = redirect;
+}
+
+/** Call it after a sign-in that failed, and at sign-out. */
+export function forgetSignInDestination(): void {
+  remembered = undefined;
+}
+
+/** The state that the signed-in user's container opens with; there is none the second time. */
+export function takeSignInDestination() {
+  const redirect = remembered;
+  remembered = undefined;
+  return redirect && stateOfAuthRedirect(redirect);
+}
+
+export function stateOfAuthRedirect({ screen, params: target }: AuthRedirect) {
+  if (!target) return { routes: [{ name: screen }] };
+  return stateAtTabPage({ tab: target.screen, ...target.params });
+}

@@ -1,0 +1,44 @@
+import type { NavigationState, PartialRoute, PartialState, Route } from '@react-navigation/native';
+
+import { FIRST_SCREENS, type TabName, TABS } from './routes';
+
+/** What every `TabPage` is, for code that reads one out of a link or a stored record. */
+export interface AnyTabPage {
+  tab: TabName;
+  screen?: string | undefined;
+  params?: object | undefined;
+}
+
+type StateToOpen = PartialState<NavigationState>;
+
+function firstScreenOf(tab: TabName): string | undefined {
+  return tab === 'CoachScheduleTab' ? undefined : FIRST_SCREENS[tab];
+}
+
+/** The move that opens a page from anywhere, with the first screen of its tab beneath it. */
+export function moveToTabPage({ tab, screen, params }: AnyTabPage) {
+  // A first screen that is open already is gone back to, never opened twice. Any other screen opens
+  // above what is there, which may hold something that its user has begun.
+  const pop = screen === firstScreenOf(tab);
+  const target = screen === undefined ? undefined : { screen, params, initial: false, pop };
+  return {
+    type: 'NAVIGATE',
+    payload: { name: 'Main', params: { screen: tab, params: target }, pop: true },
+  };
+}
+
+function stackAt(screen: string, params: object | undefined, firstScreen: string | undefined) {
+  const routes: PartialRoute<Route<string>>[] = [
+    params ? { name: screen, params } : { name: screen },
+  ];
+  if (firstScreen !== undefined && firstScreen !== screen) routes.unshift({ name: firstScreen });
+  return { stale: true, index: routes.length - 1, routes } satisfies StateToOpen;
+}
+
+/** The state of an app that opens on a page, with the first screen of its tab beneath it. */
+export function stateAtTabPage({ tab, screen, params }: AnyTabPage): StateToOpen {
+  const stack = screen === undefined ? {} : { state: stackAt(screen, params, firstScreenOf(tab)) };
+  const routes = TABS.map((name) => (name === tab ? { name, ...stack } : { name }));
+  const tabs = { stale: true, index: TABS.indexOf(tab), routes } satisfies StateToOpen;
+  return { stale: true, index: 0, routes: [{ name: 'Main', state: tabs }] };
+}

@@ -1,0 +1,76 @@
+import { type Fields, fieldsOf } from '@/domain/fields';
+import type { TabPage } from '@/navigation/routes';
+import { normalizeMessageThreadResourceId as readId } from '@/navigation/threadId';
+
+import { notificationScenarioTable, type NotificationSubject } from './notificationScenarios';
+
+/** What the notification showed to its reader. */
+export interface NotificationContent {
+  title?: unknown;
+  body?: unknown;
+}
+
+function displayText(value: unknown, maxCharacters: number): string | undefined {
+  if (typeof value !== 'string') return undefined;
+  const line = value.replace(/[\u0000-\u001f\u007f]/g, ' ').trim();
+  return line.slice(0, maxCharacters) || undefined;
+}
+
+function notificationItself(payload: Fields, { title, body }: NotificationContent): TabPage {
+  const params = {
+    id: readId(payload.notificationId) ?? undefined,
+    title: displayText(title, 200),
+    body: displayText(body, 800),
+  };
+  return { tab: 'AccountTab', screen: 'NotificationDetail', params };
+}
+
+/** Notifications of a kind that this version does not know may still name their subject. */
+function subjectNamedBy({ kind }: Fields): NotificationSubject | undefined {
+  return kind === 'order' || kind === 'message' ? kind : undefined;
+}
+
+/** The page that a notification opens, from its payload, its recipient's role and its texts. */
+export function resolvePushNavigationPlan(
+  data: unknown,
+  role: string | null | undefined,
+  content: NotificationContent = {},
+): TabPage {
+  const payload = fieldsOf(data);
+  const scenario = typeof payload.scenario === 'string' ? payload.scenario.trim() : '';
+  const [audience, subject] = notificationScenarioTable.get(scenario) ?? [
+    'any',
+    subjectNamedBy(payload),
+  ];
+  if (role && audience !== 'any' && audience !== role) return notificationItself(payload, content);
+
+  switch (subject) {
+    case 'account':
+      return { tab: 'AccountTab', screen: 'ProfileDashboard' };
+    case 'points':
+      return { tab: 'AccountTab', screen: 'Points' };
+    case 'coach_onboarding':
+      return { tab: 'AccountTab', screen: 'CoachOnboarding' };
+    case 'coach_wallet':
+      return { tab: 'AccountTab', screen: 'CoachWallet' };
+    case 'order':
+    case 'review': {
+      const id = readId(payload.order_id ?? payload.orderId);
+      if (id) {
+        const screen = subject === 'order' ? 'OrderDetail' : 'Review';
+        return { tab: 'BookingsTab', screen, params: { id } };
+      }
+      return role === 'coach'
+        ? { tab: 'AccountTab', screen: 'CoachOrders' }
+        : { tab: 'BookingsTab', screen: 'OrdersList' };
+    }
+    case 'message': {
+      const id = readId(payload.thread_id ?? payload.threadId);
+      return id
+        ? { tab: 'MessagesTab', screen: 'ThreadDetail', params: { id } }
+        : { tab: 'MessagesTab', screen: 'ThreadList' };
+    }
+    case undefined:
+      return notificationItself(payload, content);
+  }
+}

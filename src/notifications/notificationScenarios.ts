@@ -1,0 +1,58 @@
+export type NotificationRole = 'any' | 'student_parent' | 'coach';
+
+export type NotificationSubject =
+  'account' | 'points' | 'coach_onboarding' | 'coach_wallet' | 'order' | 'review' | 'message';
+
+/** For each thing that can happen: whom it is told to, and what a tap on the notification opens. */
+export const notificationScenarioTable: ReadonlyMap<
+  string,
+  readonly [role: NotificationRole, opens: NotificationSubject]
+> = new Map([
+  ['auth.registration_complete', ['any', 'account']],
+  ['points.invite_reward_inviter', ['any', 'points']],
+  ['points.invite_reward_invitee', ['any', 'points']],
+  ['points.expiry_reminder', ['any', 'points']],
+  ['points.ledger_change', ['any', 'points']],
+  ['message.new', ['any', 'message']],
+  ['order.payment_received_student', ['student_parent', 'order']],
+  ['order.payment_received_coach', ['coach', 'order']],
+  ['order.coach_confirmed_student', ['student_parent', 'order']],
+  ['order.coach_rejected_student', ['student_parent', 'order']],
+  ['order.reschedule_requested_coach', ['coach', 'order']],
+  ['order.reschedule_approved_student', ['student_parent', 'order']],
+  ['order.reschedule_rejected_student', ['student_parent', 'order']],
+  ['order.cancelled_refund_student', ['student_parent', 'order']],
+  ['order.cancelled_refund_coach', ['coach', 'order']],
+  ['order.cancelled_unpaid_student', ['student_parent', 'order']],
+  ['order.cancelled_paid_student', ['student_parent', 'order']],
+  ['order.cancelled_coach', ['coach', 'order']],
+  ['order.lesson_reminder_24h_student', ['student_parent', 'order']],
+  ['order.lesson_reminder_24h_coach', ['coach', 'order']],
+  ['order.completion_pending_student', ['student_parent', 'order']],
+  ['order.completion_pending_coach', ['coach', 'order']],
+  ['order.auto_completed_student', ['student_parent', 'order']],
+  ['order.auto_completed_coach', ['coach', 'coach_wallet']],
+  ['review.pending_reminder_student', ['student_parent', 'review']],
+  ['coach.onboarding_approved', ['coach', 'coach_onboarding']],
+  ['coach.onboarding_rejected', ['coach', 'coach_onboarding']],
+  ['coach.payout_credited', ['coach', 'coach_wallet']],
+  ['coach.payout_manual_in_progress', ['coach', 'coach_wallet']],
+  ['coach.payout_manual_closed', ['coach', 'coach_wallet']],
+  ['coach.payout_failed', ['coach', 'coach_wallet']],
+  ['order.dispute_submitted_coach', ['coach', 'order']],
+  ['order.dispute_submitted_student', ['student_parent', 'order']],
+  ['order.dispute_coach_agreed_refund_student', ['student_parent', 'order']],
+  ['order.dispute_coach_disagreed_student', ['student_parent', 'order']],
+  ['order.dispute_admin_resolved_student', ['student_parent', 'order']],
+  ['order.dispute_admin_resolved_coach', ['coach', 'order']],
+  ['order.reschedule_topup_required_student', ['student_parent', 'order']],
+  ['order.reschedule_topup_expired_student', ['student_parent', 'order']],
+  ['order.reschedule_topup_expired_coach', ['coach', 'order']],
+  ['order.reschedule_topup_withdrawn_student', ['student_parent', 'order']],
+  ['order.reschedule_topup_withdrawn_coach', ['coach', 'order']],
+  ['order.reschedule_topup_platform_covered_student', ['student_parent', 'order']],
+  ['order.reschedule_topup_platform_covered_coach', ['coach', 'order']],
+  ['order.reschedule_topup_paid_student', ['student_parent', 'order']],
+  ['order.reschedule_topup_paid_coach', ['coach', 'order']],
+  ['order.refund_failed_student', ['student_parent', 'order']],
+]);
