@@ -5,3 +5,39 @@ export type Fields = Readonly<Record<string, unknown>>;
 export function fieldsOf(value: unknown): Fields {
   return typeof value === 'object' && value !== null ? { ...value } : {};
 }
+
+/** The text of a field; empty when it holds none. */
+export function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : '';
+}
+
+/** The text of a field that may lack one: null then, and for an empty text. */
+export function textOrNull(value: unknown): string | null {
+  return textOf(value) || null;
+}
+
+/** The number of a field; 0 when it holds none. */
+export function numberOf(value: unknown): number {
+  return typeof value === 'number' ? value : 0;
+}
+
+/** The records of a list; whatever else stands in it is passed over. */
+export function recordsOf(value: unknown): Fields[] {
+  const entries: unknown[] = Array.isArray(value) ? value : [];
+  return entries.filter((entry) => typeof entry === 'object' && entry !== null).map(fieldsOf);
+}
+
+/** A text or a number as text; the empty text for anything else. */
+export function textOf(value: unknown): string {
+  return typeof value === 'string' || typeof value === 'number' ? `${value}` : '';
+}
+
+/** The texts of a list, without the empty ones. */
+export function textsOf(value: unknown): string[] {
+  return Array.isArray(value) ? value.map(textOf).filter(Boolean) : [];
+}
+
+/** A finite number; nothing for anything else. */
+export function numberOf(value: unknown): number | undefined {
+  return typeof value === 'number' && Number.isFinite(value) ? value : undefined;
+}
