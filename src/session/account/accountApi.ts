@@ -1,0 +1,66 @@
+import { type Fields, fieldsOf, textOf, textOrNull } from '@/domain/fields';
+import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import type { NetworkFailureKind } from '@/runtime/network/networkFailure';
+import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
+import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
+
+import { currentSession } from '../currentSession';
+
+export type AccountApiResult<Data> =
+  | { readonly ok: true; readonly data: Data }
+  | {
+      readonly ok: false;
+      /** 0 when no response came, 400 when the server refused in a response of its own form. */
+      readonly status: number;
+      readonly error: string;
+      readonly failure?: NetworkFailureKind;
+      readonly correlationId?: string | undefined;
+      readonly retryAfterMs?: number | undefined;
+    };
+
+/** One page of a list; null as the next cursor ends it. */
+export interface AccountPage<Item> {
+  items: Item[];
+  nextCursor: string | null;
+}
+
+/** Calls the account family of the web API for the signed-in user and unwraps the answer. */
+export async function callAccountApi(
+  path: string,
+  request: WebApiRequest = {},
+  policy: MobileFetchOptions = {},
+): Promise<AccountApiResult<unknown>> {
+  if (!isSupabaseConfigured) return { ok: false, status: 0, error: 'supabase_not_configured' };
+  const session = await currentSession();
+  if (!session?.access_token) return { ok: false, status: 401, error: 'missing_session' };
+  const result = await fetchWebApi(path, request, policy);
+  if (!result.ok) return result;
+  const { ok, data, error } = fieldsOf(result.data);
+  if (ok === true && data !== undefined) return { ok: true, data };
+  return { ok: false, status: 400, error: textOf(error) || 'request_failed' };
+}
+
+/** The same, for an answer that is a record. */
+export async function callAccountRecord<Data>(
+  read: (answer: Fields) => Data,
+  path: string,
+  request?: WebApiRequest,
+  policy?: MobileFetchOptions,
+): Promise<AccountApiResult<Data>> {
+  const result = await callAccountApi(path, request, policy);
+  return result.ok ? { ok: true, data: read(fieldsOf(result.data)) } : result;
+}
+
+/** Loads a page of a list whose path has a query already. */
+export function fetchAccountPage<Item>(
+  readItem: (item: Fields) => Item,
+  path: string,
+  cursor?: string | null,
+): Promise<AccountApiResult<AccountPage<Item>>> {
+  const readPage = ({ items, nextCursor }: Fields) => ({
+    items: Array.isArray(items) ? items.map((item: unknown) => readItem(fieldsOf(item))) : [],
+    nextCursor: textOrNull(nextCursor),
+  });
+  const place = cursor ? `&cursor=${encodeURIComponent(cursor)}` : '';
+  return callAccountRecord(readPage, path + place);
+}

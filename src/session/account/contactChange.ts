@@ -1,0 +1,95 @@
+import type { User } from '@supabase/supabase-js';
+
+import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+
+import { callAccountRecord } from './accountApi';
+import { type ContactKind, getPublicFacingAuthEmail, normalizeAccountPhone } from './contacts';
+import type { AccountProfileChanges } from './profile';
+
+export type ContactOtpResult =
+  { readonly ok: true; readonly data?: AccountProfileChanges } | { ok: false; error: string };
+
+const failed = (error: string): ContactOtpResult => ({ ok: false, error });
+
+/** The sign-in service tells its reasons in words only; the first rule that fits counts. */
+const ERROR_CODES = [
+  [/already|registered|unique/, 'CONTACT_IN_USE'],
+  [/rate|security purposes/, 'RATE_LIMITED'],
+  [/expired|invalid/, 'INVALID_OTP'],
+] as const;
+
+function contactError(error: unknown): ContactOtpResult {
+  const message = (error instanceof Error ? error.message : String(error)).toLowerCase();
+  const [, code] = ERROR_CODES.find(([words]) => words.test(message)) ?? [];
+  return failed(code ?? 'CONTACT_UPDATE_FAILED');
+}
+
+/** Brings a contact into the form in which two of them compare; null when there is none. */
+function comparable(kind: ContactKind, contact: string | undefined): string | null {
+  // The sign-in service gives phone numbers without their "+".
+  if (kind === 'phone') return normalizeAccountPhone(contact);
+  return getPublicFacingAuthEmail(contact)?.toLowerCase() ?? null;
+}
+
+function isCurrentContact(user: User | null, kind: ContactKind, value: string): boolean {
+  const current = comparable(kind, user?.[kind]);
+  return current !== null && current === comparable(kind, value);
+}
+
+/** Begins the change of an e-mail or phone number: a code goes to the new one. */
+export async function requestAccountContactOtp(
+  kind: ContactKind,
+  newContact: string,
+  resend = false,
+): Promise<ContactOtpResult> {
+  if (!isSupabaseConfigured) return failed('supabase_not_configured');
+  const value = newContact.trim();
+  const { auth } = getSupabase();
+  const send = () => {
+    if (kind === 'phone') {
+      return resend
+        ? auth.resend({ type: 'phone_change', phone: value })
+        : auth.updateUser({ phone: value });
+    }
+    const email = value.toLowerCase();
+    return resend ? auth.resend({ type: 'email_change', email }) : auth.updateUser({ email });
+  };
+  try {
+    const { data } = await auth.getUser();
+    if (isCurrentContact(data.user, kind, value)) return failed('CONTACT_SAME');
+    const { error } = await send();
+    return error ? contactError(error) : { ok: true };
+  } catch (error) {
+    return contactError(error);
+  }
+}
+
+/** Ends the change with the code, then has the profile take the new contact over. */
+export async function confirmAccountContactOtp(
+  kind: ContactKind,
+  newContact: string,
+  code: string,
+): Promise<ContactOtpResult> {
+  if (!isSupabaseConfigured) return failed('supabase_not_configured');
+  const value = newContact.trim();
+  const token = code.replace(/\D/g, '');
+  const { auth } = getSupabase();
+  try {
+    const { error } = await auth.verifyOtp(
+      kind === 'email'
+        ? { type: 'email_change', email: value.toLowerCase(), token }
+        : { type: 'phone_change', phone: value, token },
+    );
+    if (error) return contactError(error);
+    const { data } = await auth.getUser();
+    if (!isCurrentContact(data.user, kind, value)) return failed('CONTACT_UPDATE_FAILED');
+    const synced = await callAccountRecord<AccountProfileChanges>(
+      (answer) => answer,
+      '/api/mobile/account/contact/sync',
+      { method: 'POST' },
+    );
+    return synced.ok ? synced : failed(synced.error);
+  } catch (error) {
+    return contactError(error);
+  }
+}

@@ -1,0 +1,61 @@
+import { type Fields, fieldsOf, numberOf, textOf, textOrNull } from '@/domain/fields';
+
+import { callAccountRecord, fetchAccountPage } from './accountApi';
+
+export interface InviteSummary {
+  inviteCode: string | null;
+  registeredCount: number;
+  /** How many of the friends have met the condition for the reward. */
+  qualifiedCount: number;
+  earnedPoints: number;
+  /** The points that each side gets. */
+  rewards: { inviter: number; invitee: number };
+  /** The condition: "coach_approved", or else a first eligible order. */
+  qualification: string;
+}
+
+export interface InviteRecord {
+  id: string;
+  /** "rewarded" once the reward was given. */
+  status: string;
+  friendName: string;
+  friendAvatarUrl: string | null;
+  registeredAt: string | null;
+  qualifiedAt: string | null;
+}
+
+const ROOT = '/api/mobile/account/invites';
+
+function readSummary(answer: Fields): InviteSummary {
+  const rewards = fieldsOf(answer.rewards);
+  return {
+    inviteCode: textOrNull(answer.inviteCode),
+    registeredCount: numberOf(answer.registeredCount),
+    qualifiedCount: numberOf(answer.qualifiedCount),
+    earnedPoints: numberOf(answer.earnedPoints),
+    rewards: { inviter: numberOf(rewards.inviter), invitee: numberOf(rewards.invitee) },
+    qualification: textOf(answer.qualification),
+  };
+}
+
+const readInvite = (item: Fields): InviteRecord => ({
+  id: textOf(item.id),
+  status: textOf(item.status),
+  friendName: textOf(item.friendName),
+  friendAvatarUrl: textOrNull(item.friendAvatarUrl),
+  registeredAt: textOrNull(item.registeredAt),
+  qualifiedAt: textOrNull(item.qualifiedAt),
+});
+
+export function fetchInviteSummary() {
+  return callAccountRecord(readSummary, `${ROOT}/summary`);
+}
+
+export function fetchInviteShareLink() {
+  const read = ({ shareUrl }: Fields) => ({ shareUrl: textOrNull(shareUrl) });
+  return callAccountRecord(read, `${ROOT}/share-link`);
+}
+
+export function fetchInvites(cursor?: string | null) {
+  return fetchAccountPage(readInvite, `${ROOT}?limit=20`, cursor);
+}

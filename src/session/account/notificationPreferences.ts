@@ -1,0 +1,33 @@
+import { type Fields, numberOf } from '@/domain/fields';
+
+import { callAccountRecord } from './accountApi';
+
+export interface NotificationPreferences {
+  pushEnabled: boolean;
+  registeredDeviceCount: number;
+  marketingEmail: boolean;
+}
+
+const PATH = '/api/mobile/account/notification-preferences';
+
+function readPreferences(answer: Fields): NotificationPreferences {
+  return {
+    pushEnabled: answer.pushEnabled === true,
+    registeredDeviceCount: numberOf(answer.registeredDeviceCount),
+    marketingEmail: answer.marketingEmail === true,
+  };
+}
+
+export function fetchNotificationPreferences() {
+  return callAccountRecord(readPreferences, PATH);
+}
+
+/** Saves the consent to marketing e-mail; the server carries out each idempotency key once. */
+export function saveNotificationPreferences(changes: {
+  marketingEmail: boolean;
+  locale: string;
+  idempotencyKey: string;
+}) {
+  const request = { method: 'PATCH', body: JSON.stringify(changes) };
+  return callAccountRecord(readPreferences, PATH, request);
+}

@@ -1,0 +1,45 @@
+import { COACH_SEARCH_SPORTS, type CoachSearchSport } from '@/domain/coachSearch';
+import { type Fields, numberOf, textOf, textOrNull } from '@/domain/fields';
+
+import { callAccountApi, fetchAccountPage } from './accountApi';
+
+export interface WishlistCoachItem {
+  coachId: string;
+  publicName: string;
+  avatarUrl: string | null;
+  sportType: CoachSearchSport;
+  coachLevel: string | null;
+  privatePriceJpy: number | null;
+  avgRating: number;
+  ratingCount: number;
+  /** The name of the resort where the coach teaches most. */
+  primaryResort: string | null;
+}
+
+const PATH = '/api/mobile/wishlist/items';
+
+const readItem = (item: Fields): WishlistCoachItem => ({
+  coachId: textOf(item.coachId),
+  publicName: textOf(item.publicName),
+  avatarUrl: textOrNull(item.avatarUrl),
+  sportType: COACH_SEARCH_SPORTS.find((sport) => sport === item.sportType) ?? 'both',
+  coachLevel: textOrNull(item.coachLevel),
+  privatePriceJpy: typeof item.privatePriceJpy === 'number' ? item.privatePriceJpy : null,
+  avgRating: numberOf(item.avgRating),
+  ratingCount: numberOf(item.ratingCount),
+  primaryResort: textOrNull(item.primaryResort),
+});
+
+export function fetchSavedCoaches(locale: string, cursor?: string | null) {
+  const path = `${PATH}?limit=20&locale=${encodeURIComponent(locale)}`;
+  return fetchAccountPage(readItem, path, cursor);
+}
+
+/** Saves a coach, or takes the coach off the list. */
+export function updateSavedCoach(coachId: string, saved: boolean, locale: string) {
+  if (saved) {
+    return callAccountApi(PATH, { method: 'POST', body: JSON.stringify({ coachId, locale }) });
+  }
+  const query = `coachId=${encodeURIComponent(coachId)}&locale=${encodeURIComponent(locale)}`;
+  return callAccountApi(`${PATH}?${query}`, { method: 'DELETE' });
+}
