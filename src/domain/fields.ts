@@ -6,21 +6,6 @@ export function fieldsOf(value: unknown): Fields {
   return typeof value === 'object' && value !== null ? { ...value } : {};
 }
 
-/** The text of a field; empty when it holds none. */
-export function textOf(value: unknown): string {
-  return typeof value === 'string' ? value : '';
-}
-
-/** The text of a field that may lack one: null then, and for an empty text. */
-export function textOrNull(value: unknown): string | null {
-  return textOf(value) || null;
-}
-
-/** The number of a field; 0 when it holds none. */
-export function numberOf(value: unknown): number {
-  return typeof value === 'number' ? value : 0;
-}
-
 /** The records of a list; whatever else stands in it is passed over. */
 export function recordsOf(value: unknown): Fields[] {
   const entries: unknown[] = Array.isArray(value) ? value : [];
@@ -32,6 +17,11 @@ export function textOf(value: unknown): string {
   return typeof value === 'string' || typeof value === 'number' ? `${value}` : '';
 }
 
+/** The same, for what may be missing: null instead of the empty text. */
+export function textOrNull(value: unknown): string | null {
+  return textOf(value) || null;
+}
+
 /** The texts of a list, without the empty ones. */
 export function textsOf(value: unknown): string[] {
   return Array.isArray(value) ? value.map(textOf).filter(Boolean) : [];
@@ -40,4 +30,9 @@ export function textsOf(value: unknown): string[] {
 /** A finite number; nothing for anything else. */
 export function numberOf(value: unknown): number | undefined {
   return typeof value === 'number' && Number.isFinite(value) ? value : undefined;
+}
+
+/** How many there are of something; 0 when it is not said. */
+export function countOf(value: unknown): number {
+  return numberOf(value) ?? 0;
 }

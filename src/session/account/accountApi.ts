@@ -1,4 +1,4 @@
-import { type Fields, fieldsOf, textOf, textOrNull } from '@/domain/fields';
+import { type Fields, fieldsOf, recordsOf, textOf, textOrNull } from '@/domain/fields';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { NetworkFailureKind } from '@/runtime/network/networkFailure';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
@@ -58,7 +58,7 @@ export function fetchAccountPage<Item>(
   cursor?: string | null,
 ): Promise<AccountApiResult<AccountPage<Item>>> {
   const readPage = ({ items, nextCursor }: Fields) => ({
-    items: Array.isArray(items) ? items.map((item: unknown) => readItem(fieldsOf(item))) : [],
+    items: recordsOf(items).map(readItem),
     nextCursor: textOrNull(nextCursor),
   });
   const place = cursor ? `&cursor=${encodeURIComponent(cursor)}` : '';

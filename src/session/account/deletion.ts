@@ -1,6 +1,6 @@
 import { isAuthRetryableFetchError } from '@supabase/supabase-js';
 
-import { type Fields, fieldsOf, numberOf, textOf } from '@/domain/fields';
+import { countOf, type Fields, fieldsOf, recordsOf, textOf } from '@/domain/fields';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi, type WebApiResult } from '@/runtime/network/webApiClient';
 
@@ -26,15 +26,14 @@ const CONFIRM_DEADLINE_MS = 45_000;
 const UNKNOWN_USER = /\buser\b.*\b(not found|does not exist)\b/i;
 
 function readEligibility(answer: Fields): AccountDeletionEligibility {
-  const blockers: unknown[] = Array.isArray(answer.blockers) ? answer.blockers : [];
   return {
     eligible: answer.eligible === true,
     role: textOf(answer.role),
-    blockers: blockers.map(fieldsOf).map(({ code, count }) => ({
+    blockers: recordsOf(answer.blockers).map(({ code, count }) => ({
       code: textOf(code),
       ...(typeof count === 'number' && { count }),
     })),
-    impact: { points: numberOf(fieldsOf(answer.impact).points) },
+    impact: { points: countOf(fieldsOf(answer.impact).points) },
   };
 }
 

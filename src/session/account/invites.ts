@@ -1,4 +1,4 @@
-import { type Fields, fieldsOf, numberOf, textOf, textOrNull } from '@/domain/fields';
+import { countOf, type Fields, fieldsOf, textOf, textOrNull } from '@/domain/fields';
 
 import { callAccountRecord, fetchAccountPage } from './accountApi';
 
@@ -30,10 +30,10 @@ function readSummary(answer: Fields): InviteSummary {
   const rewards = fieldsOf(answer.rewards);
   return {
     inviteCode: textOrNull(answer.inviteCode),
-    registeredCount: numberOf(answer.registeredCount),
-    qualifiedCount: numberOf(answer.qualifiedCount),
-    earnedPoints: numberOf(answer.earnedPoints),
-    rewards: { inviter: numberOf(rewards.inviter), invitee: numberOf(rewards.invitee) },
+    registeredCount: countOf(answer.registeredCount),
+    qualifiedCount: countOf(answer.qualifiedCount),
+    earnedPoints: countOf(answer.earnedPoints),
+    rewards: { inviter: countOf(rewards.inviter), invitee: countOf(rewards.invitee) },
     qualification: textOf(answer.qualification),
   };
 }

@@ -1,4 +1,4 @@
-import { type Fields, numberOf } from '@/domain/fields';
+import { countOf, type Fields } from '@/domain/fields';
 
 import { callAccountRecord } from './accountApi';
 
@@ -13,7 +13,7 @@ const PATH = '/api/mobile/account/notification-preferences';
 function readPreferences(answer: Fields): NotificationPreferences {
   return {
     pushEnabled: answer.pushEnabled === true,
-    registeredDeviceCount: numberOf(answer.registeredDeviceCount),
+    registeredDeviceCount: countOf(answer.registeredDeviceCount),
     marketingEmail: answer.marketingEmail === true,
   };
 }

@@ -1,4 +1,4 @@
-import { type Fields, numberOf, textOf, textOrNull } from '@/domain/fields';
+import { countOf, type Fields, textOf, textOrNull } from '@/domain/fields';
 
 import { callAccountRecord, fetchAccountPage } from './accountApi';
 
@@ -33,25 +33,25 @@ export interface PointsLedgerEntry {
 const ROOT = '/api/mobile/account/points';
 
 const readSummary = (answer: Fields): PointsSummary => ({
-  available: numberOf(answer.available),
-  pending: numberOf(answer.pending),
-  expiring: numberOf(answer.expiring),
+  available: countOf(answer.available),
+  pending: countOf(answer.pending),
+  expiring: countOf(answer.expiring),
   earliestExpiry: textOrNull(answer.earliestExpiry),
-  earned: numberOf(answer.earned),
-  used: numberOf(answer.used),
-  expired: numberOf(answer.expired),
+  earned: countOf(answer.earned),
+  used: countOf(answer.used),
+  expired: countOf(answer.expired),
 });
 
 const readRules = (answer: Fields): PointsRules => ({
-  pointsPerUnitJpy: numberOf(answer.pointsPerUnitJpy),
-  orderCompletionReward: numberOf(answer.orderCompletionReward),
-  reviewReward: numberOf(answer.reviewReward),
-  ttlDays: numberOf(answer.ttlDays),
+  pointsPerUnitJpy: countOf(answer.pointsPerUnitJpy),
+  orderCompletionReward: countOf(answer.orderCompletionReward),
+  reviewReward: countOf(answer.reviewReward),
+  ttlDays: countOf(answer.ttlDays),
 });
 
 const readEntry = (item: Fields): PointsLedgerEntry => ({
   id: textOf(item.id),
-  points: numberOf(item.points),
+  points: countOf(item.points),
   change_type: textOf(item.change_type),
   expires_at: textOrNull(item.expires_at),
   created_at: textOrNull(item.created_at),

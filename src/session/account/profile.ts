@@ -1,4 +1,4 @@
-import { type Fields, fieldsOf, numberOf, textOf, textOrNull } from '@/domain/fields';
+import { countOf, type Fields, fieldsOf, textOf, textOrNull } from '@/domain/fields';
 
 import { callAccountRecord } from './accountApi';
 
@@ -32,11 +32,11 @@ function readBootstrap(answer: Fields): AccountBootstrap {
   const account = fieldsOf(answer.account);
   return {
     points: {
-      available: numberOf(points.available),
-      expiring: numberOf(points.expiring),
+      available: countOf(points.available),
+      expiring: countOf(points.expiring),
       earliestExpiry: textOrNull(points.earliestExpiry),
     },
-    savedCount: numberOf(answer.savedCount),
+    savedCount: countOf(answer.savedCount),
     account: {
       displayName: textOf(account.displayName),
       avatarUrl: textOrNull(account.avatarUrl),

@@ -1,5 +1,5 @@
 import { COACH_SEARCH_SPORTS, type CoachSearchSport } from '@/domain/coachSearch';
-import { type Fields, numberOf, textOf, textOrNull } from '@/domain/fields';
+import { countOf, type Fields, numberOf, textOf, textOrNull } from '@/domain/fields';
 
 import { callAccountApi, fetchAccountPage } from './accountApi';
 
@@ -24,9 +24,9 @@ const readItem = (item: Fields): WishlistCoachItem => ({
   avatarUrl: textOrNull(item.avatarUrl),
   sportType: COACH_SEARCH_SPORTS.find((sport) => sport === item.sportType) ?? 'both',
   coachLevel: textOrNull(item.coachLevel),
-  privatePriceJpy: typeof item.privatePriceJpy === 'number' ? item.privatePriceJpy : null,
-  avgRating: numberOf(item.avgRating),
-  ratingCount: numberOf(item.ratingCount),
+  privatePriceJpy: numberOf(item.privatePriceJpy) ?? null,
+  avgRating: countOf(item.avgRating),
+  ratingCount: countOf(item.ratingCount),
   primaryResort: textOrNull(item.primaryResort),
 });
 
