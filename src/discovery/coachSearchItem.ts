@@ -1,0 +1,70 @@
+import {
+  COACH_SEARCH_SPORTS,
+  COACH_SEARCH_STYLES,
+  type CoachSearchSport,
+} from '@/domain/coachSearch';
+import { numberOf, textOf, textsOf, type Fields } from '@/domain/fields';
+import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
+import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
+
+import type { CoachEnrichment } from './coachEnrichment';
+import type { CoachSearchItem, SearchResortPricing } from './coachTypes';
+import type { CoachSearchParams } from './searchParams';
+
+export function readSport(value: unknown): CoachSearchSport {
+  return COACH_SEARCH_SPORTS.find((sport) => sport === value) ?? 'both';
+}
+
+/** One coach of a page: a row of the search, with what the page's enrichment says of the coach. */
+export function readCoachSearchItem(
+  row: Fields,
+  { avatars, resorts, certifications }: CoachEnrichment,
+  params: CoachSearchParams,
+): CoachSearchItem {
+  const coachId = textOf(row.user_id);
+  const styles = new Set(textsOf(row.teaching_styles).map((style) => style.trim()));
+  const teachingStyles = [...styles].filter((style) =>
+    COACH_SEARCH_STYLES.some((known) => known === style),
+  );
+  const supportedResorts = resorts.get(coachId);
+  return {
+    coachId,
+    publicName: textOf(row.public_name).trim(),
+    avatarUrl: avatars.get(coachId) || resolveWebAssetUrl(defaultSystemAvatarUrl(coachId)),
+    sportType: readSport(row.sport_type),
+    coachLevel: textOf(row.coach_level_approved),
+    avgRating: numberOf(row.avg_rating) ?? 0,
+    ratingCount: numberOf(row.rating_count) ?? 0,
+    teachingLanguages: textsOf(row.teaching_languages),
+    teachingStyles: teachingStyles.length > 0 ? teachingStyles : undefined,
+    supportedResorts,
+    ...pricesFor(row, supportedResorts ?? [], params.resortIds),
+    topCertification: params.includeTopCertification
+      ? (certifications.get(coachId) ?? null)
+      : undefined,
+    availableDaysInTrip: numberOf(row.match_days),
+  };
+}
+
+/**
+ * A list compares coaches, so it names a price only when every resort in question has a confirmed
+ * one; the coach's own page looks at one resort alone.
+ */
+function pricesFor(row: Fields, resorts: SearchResortPricing[], searchedIds: string[]) {
+  const searched = resorts.filter(({ id }) => searchedIds.includes(id));
+  const inQuestion = searched.length > 0 ? searched : resorts;
+  const pricingPending = inQuestion.some(({ pricingConfirmed }) => !pricingConfirmed);
+
+  const [resort] = inQuestion;
+  // Prices in another currency can't be compared; the row has the coach's prices in yen.
+  const inYen = resort?.settlementCurrency === 'JPY' ? resort : undefined;
+  const privatePriceJpy = inYen?.privatePrice ?? numberOf(row.min_private_price_jpy);
+  const groupPriceJpy = inYen?.groupPrice ?? numberOf(row.group_price_jpy);
+  return {
+    pricingPending,
+    privatePriceJpy: pricingPending ? undefined : privatePriceJpy,
+    groupPriceJpy: pricingPending ? undefined : groupPriceJpy,
+    groupPriceMinRiders: resort?.groupPriceMinRiders ?? numberOf(row.min_group_size),
+    groupPriceMaxRiders: resort?.groupPriceMaxRiders ?? numberOf(row.max_group_size),
+  };
+}

@@ -1,0 +1,102 @@
+import { textOf, type Fields } from '@/domain/fields';
+import type { Locale } from '@/i18n/locales';
+import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+
+import { readCoachEnrichment } from './coachEnrichment';
+import { readCoachSearchItem } from './coachSearchItem';
+import type { CoachSearchItem } from './coachTypes';
+import { searchError, type CoachSearchError } from './searchErrors';
+import {
+  tryNormalizeCoachSearchParams,
+  type CoachSearchInput,
+  type CoachSearchParams,
+} from './searchParams';
+import { searchCoachRows, throwIfAborted } from './searchProcedure';
+
+const ENRICHMENT_PROCEDURE = 'release091_get_mobile_coach_search_enrichment';
+const MAX_ENRICHED = 50;
+
+/** One page of a search; without coaches when it has an error. */
+export interface CoachSearchResult {
+  /** Each coach once. */
+  items: CoachSearchItem[];
+  /** How many coaches match on all pages. */
+  total: number;
+  page: number;
+  pageSize: number;
+  hasMore: boolean;
+  /** Where the next page begins; present exactly when there is one. */
+  nextCursor?: string | undefined;
+  error?: CoachSearchError | undefined;
+}
+
+/** Fails only when it is aborted; everything else that goes wrong is the result's error. */
+export async function mobileSearchCoaches(
+  input: CoachSearchInput,
+  signal: AbortSignal = new AbortController().signal,
+): Promise<CoachSearchResult> {
+  const { params, error } = tryNormalizeCoachSearchParams(input);
+  if (error) return failedPage(params, error);
+  if (!isSupabaseConfigured) return failedPage(params, searchError('supabase_not_configured'));
+  try {
+    throwIfAborted(signal);
+    return await searchPage(params, signal);
+  } catch (thrown) {
+    if (signal.aborted || (thrown instanceof Error && thrown.name === 'AbortError')) throw thrown;
+    mobileNetworkRuntime.reportTransientServerFailure();
+    return failedPage(params, searchError('query_failed'));
+  }
+}
+
+function failedPage(
+  { page, pageSize }: CoachSearchParams,
+  error: CoachSearchError,
+): CoachSearchResult {
+  return { items: [], total: 0, page, pageSize, hasMore: false, error };
+}
+
+async function searchPage(
+  params: CoachSearchParams,
+  signal: AbortSignal,
+): Promise<CoachSearchResult> {
+  const rows = await searchCoachRows(params, signal);
+  if (!rows) return failedPage(params, searchError('rpc_failed'));
+
+  const lastRow = rows.at(-1);
+  const hasMore = lastRow?.has_more === true;
+  const nextCursor = hasMore ? textOf(lastRow.row_cursor) : undefined;
+  if (nextCursor === '') {
+    mobileNetworkRuntime.reportTransientServerFailure();
+    return failedPage(params, searchError('rpc_failed'));
+  }
+
+  const items = await readCoaches(rows, params, signal);
+  const { page, pageSize } = params;
+  const total = Number(rows[0]?.total_count ?? 0);
+  return { items, total, page, pageSize, hasMore, nextCursor };
+}
+
+async function readCoaches(rows: Fields[], params: CoachSearchParams, signal: AbortSignal) {
+  const enrichment = readCoachEnrichment(await fetchEnrichment(rows, params.locale, signal));
+  const coaches = new Map<string, CoachSearchItem>();
+  for (const row of rows) {
+    const coach = readCoachSearchItem(row, enrichment, params);
+    if (!coaches.has(coach.coachId)) coaches.set(coach.coachId, coach);
+  }
+  return [...coaches.values()];
+}
+
+/** A page is worth showing without it, so its failure is no error. */
+async function fetchEnrichment(
+  rows: Fields[],
+  locale: Locale,
+  signal: AbortSignal,
+): Promise<unknown> {
+  const ids = new Set(rows.map((row) => textOf(row.user_id).trim()).filter(Boolean));
+  if (ids.size === 0) return undefined;
+  const names = { p_coach_user_ids: [...ids].slice(0, MAX_ENRICHED), p_locale: locale };
+  const { data } = await getSupabase().rpc(ENRICHMENT_PROCEDURE, names).abortSignal(signal);
+  throwIfAborted(signal);
+  return data;
+}

@@ -1,0 +1,13 @@
+import { ensureConsultationThread } from '@/messaging/messageService';
+
+import { searchError, type CoachSearchError } from './searchErrors';
+
+export type ConsultationResult =
+  { ok: true; threadId: string } | { ok: false; error: CoachSearchError };
+
+/** The thread in which the user asks a coach; the error's message is the message service's code. */
+export async function ensureCoachConsultationThread(coachId: string): Promise<ConsultationResult> {
+  const result = await ensureConsultationThread(coachId);
+  if (result.ok) return { ok: true, threadId: result.data.threadId };
+  return { ok: false, error: searchError('query_failed', result.error) };
+}

@@ -1,0 +1,19 @@
+const MESSAGES = {
+  invalid_search_query: 'Please check your search filters.',
+  query_failed: 'Search is temporarily unavailable.',
+  rpc_failed: 'Search is temporarily unavailable.',
+  supabase_not_configured: 'Supabase is not configured.',
+};
+
+/** Screens choose their texts by the code; the message is for developers. */
+export interface CoachSearchError {
+  code: keyof typeof MESSAGES;
+  message: string;
+}
+
+export function searchError(
+  code: CoachSearchError['code'],
+  message: string = MESSAGES[code],
+): CoachSearchError {
+  return { code, message };
+}

@@ -1,0 +1,42 @@
+import { recordsOf, textOf, type Fields } from '@/domain/fields';
+import type { Locale } from '@/i18n/locales';
+import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+
+import type { SearchResort } from './coachTypes';
+
+const MAX_RESORTS = 24;
+
+/** In which columns to look for a resort's name, best first. */
+const NAME_COLUMNS: Record<Locale, string[]> = {
+  en: ['name_en', 'name_zh_cn'],
+  'zh-CN': ['name_zh_cn', 'name_en'],
+  'zh-TW': ['name_zh_tw', 'name_zh_cn', 'name_en'],
+};
+
+export function resortName(resort: Fields, locale: Locale): string {
+  const column = NAME_COLUMNS[locale].find((name) => (resort[name] ?? null) !== null);
+  return column ? textOf(resort[column]) : '';
+}
+
+/** The best-known resorts to choose from; none when they can't be read. */
+export async function fetchSearchResorts(locale: Locale): Promise<SearchResort[]> {
+  if (!isSupabaseConfigured) return [];
+  try {
+    const { data } = await getSupabase()
+      .from('resorts')
+      .select('id,name_en,name_zh_cn,name_zh_tw,country,region,popularity_score')
+      .eq('status', 'active')
+      .order('popularity_score', { ascending: false })
+      .limit(MAX_RESORTS);
+    return recordsOf(data)
+      .map((resort) => ({
+        id: textOf(resort.id),
+        name: resortName(resort, locale),
+        country: textOf(resort.country).trim() || undefined,
+        region: textOf(resort.region).trim() || undefined,
+      }))
+      .filter(({ id, name }) => id && name);
+  } catch {
+    return [];
+  }
+}
