@@ -1,0 +1,106 @@
+import { createLifecycleScheduler, type LifecycleTick } from './lifecycleScheduler';
+
+const FIVE_MINUTES = 300_000;
+const calls: string[] = [];
+const log = (name: string) => (tick: LifecycleTick) => void calls.push(`${name}:${tick.reason}`);
+
+beforeEach(() => {
+  calls.length = 0;
+  jest.useFakeTimers({ now: Date.UTC(2026, 0, 15, 12, 3, 20) });
+});
+
+afterEach(() => jest.useRealTimers());
+
+test('ticks at the multiples of its interval, with one timer for all', () => {
+  const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
+  scheduler.subscribe('a', log('a'));
+  scheduler.subscribe('b', log('b'));
+  expect(jest.getTimerCount()).toBe(1);
+  jest.advanceTimersByTime(100_000 - 1);
+  expect(calls).toEqual([]);
+  jest.advanceTimersByTime(1);
+  expect(calls).toEqual(['a:tick', 'b:tick']);
+  jest.advanceTimersByTime(FIVE_MINUTES - 1);
+  expect(calls).toHaveLength(2);
+  jest.advanceTimersByTime(1);
+  expect(calls).toHaveLength(4);
+});
+
+test('waits a whole interval when it starts at a multiple', () => {
+  jest.setSystemTime(Date.UTC(2026, 0, 15, 12, 5));
+  createLifecycleScheduler({ intervalMs: FIVE_MINUTES }).subscribe('a', log('a'));
+  jest.advanceTimersByTime(FIVE_MINUTES - 1);
+  expect(calls).toEqual([]);
+  jest.advanceTimersByTime(1);
+  expect(calls).toEqual(['a:tick']);
+});
+
+test('wakes everybody once for a listener that asks for it', () => {
+  const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
+  scheduler.subscribe('a', log('a'), Date.now());
+  scheduler.subscribe('b', log('b'), Date.now() + 1500);
+  jest.advanceTimersByTime(1499);
+  expect(calls).toEqual([]);
+  jest.advanceTimersByTime(1);
+  expect(calls).toEqual(['a:tick', 'b:tick']);
+  jest.advanceTimersByTime(100_000 - 1501);
+  expect(calls).toHaveLength(2);
+  jest.advanceTimersByTime(1);
+  expect(calls).toHaveLength(4);
+});
+
+test('rests in the background, and calls at once on the return', () => {
+  const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
+  scheduler.subscribe('a', log('a'));
+  scheduler.setForeground(false);
+  scheduler.subscribe('b', log('b'));
+  expect(jest.getTimerCount()).toBe(0);
+  scheduler.setForeground(true);
+  scheduler.setForeground(true);
+  expect(calls).toEqual(['a:foreground', 'b:foreground']);
+  expect(jest.getTimerCount()).toBe(1);
+});
+
+test('keeps a replaced subscription from ending the one that replaced it', () => {
+  const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
+  const endFirst = scheduler.subscribe('a', log('first'));
+  scheduler.subscribe('b', log('b'));
+  const endSecond = scheduler.subscribe('a', log('second'));
+  endFirst();
+  jest.advanceTimersByTime(100_000);
+  expect(calls).toEqual(['second:tick', 'b:tick']);
+  endSecond();
+  scheduler.retire();
+  expect(jest.getTimerCount()).toBe(0);
+});
+
+test.each([
+  ['the background', (scheduler: Scheduler) => scheduler.setForeground(false)],
+  ['the end of all subscriptions', (scheduler: Scheduler) => scheduler.retire()],
+])('tells the work of a tick that it is overtaken by %s', (_name, overtake) => {
+  const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
+  const ticks: LifecycleTick[] = [];
+  scheduler.subscribe('a', (tick) => {
+    ticks.push(tick);
+    overtake(scheduler);
+  });
+  scheduler.subscribe('b', log('b'));
+  jest.advanceTimersByTime(100_000);
+  expect(ticks[0]?.isCurrent()).toBe(false);
+  expect(calls).toEqual([]);
+  expect(jest.getTimerCount()).toBe(0);
+});
+
+test('outlives a listener that fails, at once or later', async () => {
+  const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
+  scheduler.subscribe('a', () => {
+    throw new Error('at once');
+  });
+  scheduler.subscribe('b', () => Promise.reject(new Error('later')));
+  scheduler.subscribe('c', log('c'));
+  await jest.advanceTimersByTimeAsync(100_000);
+  expect(calls).toEqual(['c:tick']);
+  expect(jest.getTimerCount()).toBe(1);
+});
+
+type Scheduler = ReturnType<typeof createLifecycleScheduler>;
