@@ -5,8 +5,11 @@ import { AppText } from './AppText';
 import { createStyles } from './createStyles';
 import { surfaceColors, useTheme } from './theme';
 
+/** What a ref of the field gives, for moving the focus to it. */
+export type TextField = TextInput;
+
 export interface AppTextInputProps extends Omit<TextInputProps, 'style'> {
-  ref?: Ref<TextInput> | undefined;
+  ref?: Ref<TextField> | undefined;
   /** Shown above the field. A field without one needs an `aria-label`. */
   label?: string | undefined;
   /** Shown below the field and announced; marks the field as wrong. */

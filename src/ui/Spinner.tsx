@@ -5,16 +5,18 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { useTheme } from './theme';
 
 interface SpinnerProps {
+  /** What a screen reader says; that something is loading, if left out. */
+  label?: string | undefined;
   size?: 'small' | 'large' | undefined;
   color?: string | undefined;
   style?: StyleProp<ViewStyle>;
 }
 
-export function Spinner({ size = 'small', color, style }: SpinnerProps) {
+export function Spinner({ label, size = 'small', color, style }: SpinnerProps) {
   const theme = useTheme();
   const { t } = useI18n();
   return (
-    <View accessible aria-label={t('common.loading')} role="progressbar" style={style}>
+    <View accessible aria-label={label ?? t('common.loading')} role="progressbar" style={style}>
       <ActivityIndicator aria-hidden color={color ?? theme.colors.primary} size={size} />
     </View>
   );

@@ -1,0 +1,38 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppTextInput, type AppTextInputProps } from '@/ui/AppTextInput';
+import { IconButton } from '@/ui/IconButton';
+import { useTheme } from '@/ui/theme';
+
+interface PasswordFieldProps extends AppTextInputProps {
+  visible: boolean;
+  onToggleVisible: () => void;
+  toggleDisabled?: boolean | undefined;
+}
+
+/** A password, hidden until the eye beside it is pressed. */
+export function PasswordField({
+  visible,
+  onToggleVisible,
+  toggleDisabled,
+  ...input
+}: PasswordFieldProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  return (
+    <AppTextInput
+      autoCapitalize="none"
+      autoCorrect={false}
+      {...input}
+      secureTextEntry={!visible}
+      trailing={
+        <IconButton
+          color={colors.textSecondary}
+          disabled={toggleDisabled}
+          icon={visible ? 'eye-off-outline' : 'eye-outline'}
+          label={t(visible ? 'auth.hidePassword' : 'auth.showPassword')}
+          onPress={onToggleVisible}
+        />
+      }
+    />
+  );
+}

@@ -1,0 +1,97 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppButton } from '@/ui/AppButton';
+import { AppText } from '@/ui/AppText';
+import type { TextField } from '@/ui/AppTextInput';
+import { createStyles } from '@/ui/createStyles';
+import { FormScreen } from '@/ui/FormScreen';
+
+import { PasswordField } from '../PasswordField';
+import { usePasswordRecovery } from '../PasswordRecoveryProvider';
+import { PASSWORD_RECOVERY_MAX_LENGTH } from './newPassword';
+import type { RecoverySubmitError } from './PasswordRecovery';
+import { RecoveryBadge } from './RecoveryBadge';
+
+const ERROR_TEXTS: Record<RecoverySubmitError, MessageKey> = {
+  required: 'auth.recoveryPasswordRequired',
+  weak: 'auth.recoveryPasswordWeak',
+  mismatch: 'auth.recoveryPasswordMismatch',
+  network: 'auth.recoveryPasswordNetwork',
+  rejected: 'auth.recoveryPasswordRejected',
+};
+
+export function NewPasswordForm() {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const { submitting, submitError, updatePassword } = usePasswordRecovery();
+  const [password, setPassword] = useState('');
+  const [confirmation, setConfirmation] = useState('');
+  const [passwordVisible, setPasswordVisible] = useState(false);
+  const [confirmationVisible, setConfirmationVisible] = useState(false);
+  const confirmationField = useRef<TextField>(null);
+
+  const submit = () => void updatePassword(password, confirmation);
+  const common = {
+    autoComplete: 'new-password',
+    editable: !submitting,
+    maxLength: PASSWORD_RECOVERY_MAX_LENGTH,
+  } as const;
+  return (
+    <FormScreen style={styles.content}>
+      <View style={styles.head}>
+        <RecoveryBadge color="primary" icon="lock-closed-outline" />
+        <AppText role="heading" style={styles.centred} variant="h2">
+          {t('auth.recoverySetTitle')}
+        </AppText>
+        <AppText color="textSecondary" style={styles.centred}>
+          {t('auth.recoverySetDesc')}
+        </AppText>
+      </View>
+      <PasswordField
+        {...common}
+        autoFocus
+        label={t('auth.recoveryNewPassword')}
+        onChangeText={setPassword}
+        onSubmitEditing={() => confirmationField.current?.focus()}
+        onToggleVisible={() => setPasswordVisible(!passwordVisible)}
+        returnKeyType="next"
+        submitBehavior="submit"
+        value={password}
+        visible={passwordVisible}
+      />
+      <PasswordField
+        {...common}
+        ref={confirmationField}
+        label={t('auth.recoveryConfirmPassword')}
+        onChangeText={setConfirmation}
+        onSubmitEditing={submit}
+        onToggleVisible={() => setConfirmationVisible(!confirmationVisible)}
+        returnKeyType="done"
+        value={confirmation}
+        visible={confirmationVisible}
+      />
+      <AppText color="textSecondary" variant="caption">
+        {t('auth.recoveryPasswordHint')}
+      </AppText>
+      {submitError && (
+        <AppText aria-live="assertive" color="danger" role="alert" variant="small">
+          {t(ERROR_TEXTS[submitError])}
+        </AppText>
+      )}
+      <AppButton
+        label={t(submitting ? 'auth.recoveryUpdating' : 'auth.recoveryUpdatePassword')}
+        loading={submitting}
+        onPress={submit}
+      />
+    </FormScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  content: { gap: spacing.space4 },
+  head: { alignItems: 'center', gap: spacing.space3, marginVertical: spacing.space4 },
+  centred: { textAlign: 'center' },
+}));

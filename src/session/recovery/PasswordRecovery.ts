@@ -1,0 +1,207 @@
+import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
+import { initialUrl, subscribeUrls } from '@/platform/links';
+
+import { localSignOut } from '../localSignOut';
+import { type NewPasswordFault, validateNewPassword } from './newPassword';
+import { parsePasswordRecoveryUrl } from './recoveryLink';
+import {
+  exchangePasswordRecoveryLink,
+  exchangePhoneRecoveryCode,
+  executeRecoveryRevocation,
+  getRecoveryStatus,
+  RecoveryError,
+  requestPasswordRecoveryPhone,
+  updateRecoveryPassword,
+} from './recoveryService';
+import { type PasswordRecoveryState, recoveryStateFor } from './recoveryState';
+import { readStoredOperation, removeStoredOperation, storeOperation } from './storedOperation';
+
+export type RecoverySubmitError = NewPasswordFault | 'network' | 'rejected';
+
+export interface RecoveryView {
+  readonly state: PasswordRecoveryState;
+  /** A new password, or the sign-out of the other sessions, is on its way. */
+  readonly submitting: boolean;
+  readonly submitError: RecoverySubmitError | undefined;
+}
+
+export type PhoneCodeResult =
+  | { outcome: 'ready' | 'invalid' | 'network_error' }
+  | { outcome: 'cooldown'; retryAfter: number; remainingAttempts: number | undefined };
+
+/** The one password recovery of the app: from a link or a code to a new password. */
+export class PasswordRecovery {
+  #view: RecoveryView = {
+    state: { kind: 'initializing' },
+    submitting: false,
+    submitError: undefined,
+  };
+  readonly #listeners = new Set<() => void>();
+  #operationToken: string | null = null;
+  #challengeToken: string | null = null;
+  #exchanging = false;
+
+  readonly view = (): RecoveryView => this.#view;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
+
+  /** Resumes what the device remembers, or follows the launch link, and then every further link. */
+  start(): () => void {
+    const stop = subscribeUrls((url) => void this.handleUrl(url));
+    void this.#findBeginning().then((state) => {
+      // A link that came meanwhile has decided already.
+      if (this.#view.state.kind === 'initializing') this.#show({ state });
+    });
+    return stop;
+  }
+
+  /** Begins a recovery if the URL is a link for one; tells whether it is. */
+  readonly handleUrl = async (url: string): Promise<boolean> => {
+    const link = parsePasswordRecoveryUrl(url);
+    if (link.kind === 'not_recovery') return false;
+    void clearNavigationRestore();
+    if (link.kind === 'error') {
+      this.#show({ state: link });
+      return true;
+    }
+    if (this.#exchanging) return true;
+    if (!['initializing', 'idle', 'error'].includes(this.#view.state.kind)) {
+      this.#show({ state: { kind: 'error', reason: 'invalid' } });
+      return true;
+    }
+    this.#exchanging = true;
+    this.#show({ state: { kind: 'exchanging' }, submitError: undefined });
+    try {
+      const { operationToken, state } = await exchangePasswordRecoveryLink(link.tokenHash);
+      await this.#adopt(operationToken, state);
+    } catch (error) {
+      const reason = isNetworkError(error) ? 'network' : 'invalid';
+      this.#show({ state: { kind: 'error', reason } });
+    } finally {
+      this.#exchanging = false;
+    }
+    return true;
+  };
+
+  readonly requestPhoneCode = async (phone: string): Promise<'submitted' | 'network_error'> => {
+    const request = await requestPasswordRecoveryPhone(phone);
+    this.#challengeToken = request.outcome === 'submitted' ? request.challengeToken : null;
+    return request.outcome;
+  };
+
+  readonly verifyPhoneCode = async (phone: string, code: string): Promise<PhoneCodeResult> => {
+    if (this.#challengeToken === null) return { outcome: 'invalid' };
+    try {
+      const answer = await exchangePhoneRecoveryCode(phone, code, this.#challengeToken);
+      if (!('operationToken' in answer)) {
+        const { retryAfter, remainingAttempts } = answer;
+        return { outcome: 'cooldown', retryAfter, remainingAttempts };
+      }
+      this.#challengeToken = null;
+      await this.#adopt(answer.operationToken, answer.state);
+      return { outcome: 'ready' };
+    } catch (error) {
+      return { outcome: isNetworkError(error) ? 'network_error' : 'invalid' };
+    }
+  };
+
+  readonly updatePassword = async (password: string, confirmation: string): Promise<void> => {
+    if (this.#view.submitting || this.#view.state.kind !== 'ready') return;
+    // Signing in sends passwords without the blanks around them: so they must be set without.
+    const newPassword = password.trim();
+    const fault = validateNewPassword(newPassword, confirmation.trim());
+    if (fault) {
+      this.#show({ submitError: fault });
+      return;
+    }
+    this.#show({ submitting: true, submitError: undefined });
+    await this.#submit(newPassword);
+    this.#show({ submitting: false });
+  };
+
+  readonly retrySessionRevocation = async (): Promise<void> => {
+    const { submitting, state } = this.#view;
+    const token = this.#operationToken;
+    if (submitting || state.kind !== 'revocation_required' || token === null) return;
+    this.#show({ submitting: true });
+    if (await executeRecoveryRevocation(token)) {
+      await this.#signOut();
+      this.#show({ state: { kind: 'success' } });
+    }
+    this.#show({ submitting: false });
+  };
+
+  readonly returnToLogin = (): void => {
+    // Signing in before the other sessions are gone would leave them open for good.
+    if (this.#view.state.kind === 'revocation_required') return;
+    this.#operationToken = null;
+    this.#challengeToken = null;
+    void removeStoredOperation();
+    this.#show({ state: { kind: 'idle', returnToLogin: true }, submitError: undefined });
+  };
+
+  async #findBeginning(): Promise<PasswordRecoveryState> {
+    try {
+      const [url, token] = await Promise.all([initialUrl(), readStoredOperation()]);
+      if (token === null) {
+        if (url !== null) await this.handleUrl(url);
+        return { kind: 'idle', returnToLogin: false };
+      }
+      void clearNavigationRestore();
+      this.#operationToken = token;
+      const { state } = await getRecoveryStatus(token);
+      return recoveryStateFor(state);
+    } catch {
+      return { kind: 'error', reason: 'network' };
+    }
+  }
+
+  async #adopt(operationToken: string, serverState: string): Promise<void> {
+    this.#operationToken = operationToken;
+    await storeOperation(operationToken);
+    this.#show({ state: recoveryStateFor(serverState) });
+  }
+
+  async #submit(password: string): Promise<void> {
+    const token = this.#operationToken;
+    if (token === null) {
+      this.#show({ submitError: 'network' });
+      return;
+    }
+    try {
+      await this.#follow(await updateRecoveryPassword(token, password));
+    } catch (error) {
+      // The password may have been changed all the same: only the server knows.
+      const status = await getRecoveryStatus(token).catch(() => null);
+      if (status) await this.#follow(status);
+      if (!status || status.state === 'verified') {
+        const wasRejected =
+          status && error instanceof RecoveryError && error.code === 'RECOVERY_PASSWORD_REJECTED';
+        this.#show({ submitError: wasRejected ? 'rejected' : 'network' });
+      }
+    }
+  }
+
+  async #follow({ state }: { state: string }): Promise<void> {
+    this.#show({ state: recoveryStateFor(state) });
+    if (state === 'completed') await this.#signOut();
+  }
+
+  async #signOut(): Promise<void> {
+    await localSignOut().catch(() => undefined);
+    this.#operationToken = null;
+    await removeStoredOperation();
+  }
+
+  #show(change: Partial<RecoveryView>): void {
+    this.#view = { ...this.#view, ...change };
+    for (const listener of this.#listeners) listener();
+  }
+}
+
+function isNetworkError(error: unknown): boolean {
+  return error instanceof RecoveryError && error.code === 'RECOVERY_NETWORK_ERROR';
+}

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { AppButton } from '@/ui/AppButton';
+import { AppScreen } from '@/ui/AppScreen';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+
+interface RecoveryNoticeProps {
+  badge: ReactNode;
+  title: string;
+  body: string;
+  live?: 'polite' | 'assertive' | undefined;
+  action?: { label: string; onPress: () => void; busy?: boolean } | undefined;
+}
+
+/** One thing to know about the recovery, and the one way on. */
+export function RecoveryNotice({ badge, title, body, live, action }: RecoveryNoticeProps) {
+  const styles = useStyles();
+  return (
+    <AppScreen style={styles.content}>
+      {badge}
+      <View style={styles.texts}>
+        <AppText role="heading" style={styles.centred} variant="h2">
+          {title}
+        </AppText>
+        <AppText aria-live={live} color="textSecondary" style={styles.centred}>
+          {body}
+        </AppText>
+      </View>
+      {action && (
+        <AppButton
+          label={action.label}
+          loading={action.busy}
+          onPress={action.onPress}
+          style={styles.action}
+        />
+      )}
+    </AppScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  content: { alignItems: 'center', justifyContent: 'center', gap: spacing.space5 },
+  texts: { maxWidth: 340, gap: spacing.space2 },
+  centred: { textAlign: 'center' },
+  action: { alignSelf: 'stretch' },
+}));
