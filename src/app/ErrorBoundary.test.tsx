@@ -1,0 +1,37 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { Suspense } from 'react';
+
+import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
+import { renderWithProviders } from '@/testing/renderWithProviders';
+import { AppText } from '@/ui/AppText';
+
+import { MobileErrorBoundary } from './ErrorBoundary';
+import { createReloadableLazy } from './navigation/reloadableLazy';
+
+jest.mock('@/runtime/telemetry/errorTelemetry');
+
+test('offers to try again, which loads the code of a screen again', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const load = jest
+    .fn(async () => () => <AppText>The page</AppText>)
+    .mockRejectedValueOnce(new Error('The code could not be loaded'));
+  const Page = createReloadableLazy(load);
+  const app = (
+    <MobileErrorBoundary>
+      <Suspense>
+        <Page />
+      </Suspense>
+    </MobileErrorBoundary>
+  );
+  const { rerender } = renderWithProviders(app);
+
+  expect(await screen.findByRole('heading', { name: 'Something went wrong' })).toBeOnTheScreen();
+  rerender(app);
+  expect(load).toHaveBeenCalledTimes(1);
+  expect(captureMobileError).toHaveBeenCalledWith('REACT_BOUNDARY', expect.any(Error));
+
+  fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
+  expect(await screen.findByText('The page')).toBeOnTheScreen();
+  rerender(app);
+  expect(load).toHaveBeenCalledTimes(2);
+});

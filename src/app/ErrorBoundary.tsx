@@ -1,0 +1,80 @@
+import { Component, Fragment, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
+
+import { prepareMobileLazyRetry } from './navigation/reloadableLazy';
+import { NoticePage } from './NoticePage';
+
+interface BoundaryProps {
+  title: string;
+  message: string;
+  retry: string;
+  /** For the outermost boundary, which has no provider around it. */
+  emergency?: boolean;
+  children: ReactNode;
+}
+
+class Boundary extends Component<BoundaryProps, { failed: boolean; retryKey: number }> {
+  override state = { failed: false, retryKey: 0 };
+
+  static getDerivedStateFromError() {
+    return { failed: true };
+  }
+
+  override componentDidCatch(error: unknown) {
+    void captureMobileError('REACT_BOUNDARY', error);
+  }
+
+  private readonly retry = () => {
+    prepareMobileLazyRetry();
+    this.setState(({ retryKey }) => ({ failed: false, retryKey: retryKey + 1 }));
+  };
+
+  override render() {
+    const { title, message, retry, emergency = false, children } = this.props;
+    const { failed, retryKey } = this.state;
+    if (!failed) return <Fragment key={retryKey}>{children}</Fragment>;
+    return (
+      <NoticePage
+        actionLabel={retry}
+        insideSafeArea={!emergency}
+        message={message}
+        onAction={this.retry}
+        title={title}
+      />
+    );
+  }
+}
+
+/** Catches what fails outside the localised boundary, so its texts rely on nothing. */
+export function EmergencyMobileErrorBoundary({ children }: { children: ReactNode }) {
+  return (
+    <View style={styles.fill}>
+      <Boundary
+        emergency
+        message="Restart this screen. No technical details have been shared."
+        retry="Try again"
+        title="Tarnova is temporarily unavailable"
+      >
+        {children}
+      </Boundary>
+    </View>
+  );
+}
+
+export function MobileErrorBoundary({ children }: { children: ReactNode }) {
+  const { t } = useI18n();
+  return (
+    <Boundary
+      message={t('globalError.message')}
+      retry={t('globalError.retry')}
+      title={t('globalError.title')}
+    >
+      {children}
+    </Boundary>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,62 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+import { type NetworkNotice, watchNetwork } from './networkNotice';
+
+export function NetworkStatusBanner() {
+  const { t } = useI18n();
+  const { colors, spacing } = useTheme();
+  const { top } = useSafeAreaInsets();
+  const styles = useStyles();
+  const [notice, setNotice] = useState<NetworkNotice | null>(null);
+  useEffect(() => watchNetwork(setNotice), []);
+
+  if (!notice) return null;
+  const recovered = notice === 'recovered';
+  const color = recovered ? colors.success : colors.warning;
+  return (
+    <View
+      aria-live="polite"
+      role="alert"
+      style={[styles.pill, { top: top + spacing.space7 + spacing.space4, borderColor: color }]}
+    >
+      <Icon
+        color={color}
+        name={recovered ? 'checkmark-circle-outline' : 'cloud-offline-outline'}
+        size={17}
+      />
+      <AppText numberOfLines={2} style={styles.text} variant="caption">
+        {t(`networkStatus.${notice}`)}
+      </AppText>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+  pill: {
+    position: 'absolute',
+    zIndex: 1,
+    left: spacing.space3,
+    right: spacing.space3,
+    minHeight: 38,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.space2,
+    paddingHorizontal: spacing.space3,
+    paddingVertical: spacing.space2,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: radius.full,
+    backgroundColor: surfaceColors.card,
+    pointerEvents: 'none',
+    ...shadows.sm,
+  },
+  text: { flexShrink: 1, fontWeight: '600', textAlign: 'center' },
+}));
