@@ -1,0 +1,45 @@
+import { useRef, useState } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent, ScrollViewProps } from 'react-native';
+
+interface Reading {
+  contentHeight: number;
+  viewportHeight: number;
+  offset: number;
+}
+
+/** How much taller than its window a text may be and still count as seen whole. */
+const FIT_MARGIN = 8;
+const END_MARGIN = 24;
+
+function isAtEnd({ contentHeight, viewportHeight, offset }: Reading): boolean {
+  if (contentHeight <= 0 || viewportHeight <= 0) return false;
+  return (
+    contentHeight <= viewportHeight + FIT_MARGIN ||
+    offset + viewportHeight >= contentHeight - END_MARGIN
+  );
+}
+
+/** Whether the user has scrolled a text to its end; once true it stays so. */
+export function useReadToEnd(): { reachedEnd: boolean; scrollProps: ScrollViewProps } {
+  const [reachedEnd, setReachedEnd] = useState(false);
+  const reading = useRef<Reading>({ contentHeight: 0, viewportHeight: 0, offset: 0 });
+
+  const note = (change: Partial<Reading>) => {
+    Object.assign(reading.current, change);
+    if (isAtEnd(reading.current)) setReachedEnd(true);
+  };
+  const noteOffset = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    note({ offset: nativeEvent.contentOffset.y });
+
+  return {
+    reachedEnd,
+    scrollProps: {
+      onContentSizeChange: (_, contentHeight) => note({ contentHeight }),
+      onLayout: ({ nativeEvent }) => note({ viewportHeight: nativeEvent.layout.height }),
+      onScroll: noteOffset,
+      onScrollEndDrag: noteOffset,
+      onMomentumScrollEnd: noteOffset,
+      scrollEventThrottle: 16,
+    },
+  };
+}

@@ -1,0 +1,74 @@
+import { getLegalConsentBundle, type LegalConsentEntry } from '@/domain/legal/consentBundle';
+import type { LegalDocument } from '@/domain/legal/documents';
+import {
+  LEGAL_POLICY_DOCUMENT_TYPES,
+  LEGAL_POLICY_VERSION,
+  type LegalDocumentType,
+  normalizeLegalLocale,
+} from '@/domain/legal/legalPolicy';
+import { isApprovedLegalPolicyManifest } from '@/domain/legal/policyManifest';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
+import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
+import { withDeadline } from '@/runtime/deadline';
+
+const UNAVAILABLE = 'LEGAL_APPROVED_POLICY_UNAVAILABLE';
+const POLICY_DEADLINE_MS = 15_000;
+
+export type LegalAcknowledgements = Readonly<Record<LegalDocumentType, boolean>>;
+
+/** What the user agreed to, as paid and contractual requests carry it. */
+export interface LegalConsent {
+  documents: LegalConsentEntry[];
+  acknowledged: LegalAcknowledgements;
+}
+
+/** The headers of a request that carries a consent. */
+export function mobileLegalHeaders() {
+  return {
+    'X-Tarnova-App-Version': getMobileAppVersion(),
+    'X-Tarnova-Consent-Version': LEGAL_POLICY_VERSION,
+  };
+}
+
+export function mobileLegalConsent(
+  locale: string,
+  acknowledged: LegalAcknowledgements,
+): LegalConsent {
+  return { documents: getLegalConsentBundle(locale), acknowledged };
+}
+
+/**
+ * The legal documents that the app carries, in the order of their types. Fails unless the backend
+ * confirms, now, that exactly these are in force.
+ */
+export async function getApprovedLegalManifest(requestedLocale: string): Promise<LegalDocument[]> {
+  const locale = normalizeLegalLocale(requestedLocale);
+  try {
+    const { data } = await withDeadline(
+      Promise.resolve(
+        getSupabase().rpc('release015_get_current_legal_policies', { p_locale: locale }),
+      ),
+      POLICY_DEADLINE_MS,
+      UNAVAILABLE,
+    );
+    if (!isApprovedLegalPolicyManifest(locale, data)) throw new Error(UNAVAILABLE);
+    const { getLegalDocument } = await import('@/domain/legal/documents');
+    return LEGAL_POLICY_DOCUMENT_TYPES.map((type) => ({
+      ...getLegalDocument(locale, type),
+      status: 'approved',
+    }));
+  } catch {
+    throw new Error(UNAVAILABLE);
+  }
+}
+
+/** One of them; fails in the same way, and for a type that a link made up. */
+export async function getApprovedLegalDocument(
+  locale: string,
+  type: LegalDocumentType,
+): Promise<LegalDocument> {
+  const documents = await getApprovedLegalManifest(locale);
+  const document = documents.find((candidate) => candidate.type === type);
+  if (!document) throw new Error(UNAVAILABLE);
+  return document;
+}
