@@ -1,0 +1,72 @@
+import { countOf, fieldsOf, numberOf, textOf, textsOf, type Fields } from '@/domain/fields';
+import type { CoachSearchRouteParams } from '@/navigation/routes';
+import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
+import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
+
+import { readCredentials } from './coachCertifications';
+import { pricesAtSearchedResort, readSupportedResorts } from './coachDetailPrices';
+import { readCoachMedia } from './coachMedia';
+import { readReviews, REVIEW_PAGE_SIZE } from './coachReviews';
+import { readSport } from './coachSearchItem';
+import { REVIEW_DIMENSIONS, type CoachReviewsSummary, type MobileCoachDetail } from './coachTypes';
+
+/** A coach's page as the server describes it, seen from the search that led to it. */
+export function readCoachDetail(
+  page: Fields,
+  search: CoachSearchRouteParams | undefined,
+): MobileCoachDetail {
+  const coachId = textOf(page.coachId);
+  const supportedResorts = readSupportedResorts(page.supportedResorts);
+  const availableDaysInTrip = numberOf(page.availableDaysInTrip);
+  return {
+    coachId,
+    publicName: textOf(page.publicName),
+    avatarUrl: resolveWebAssetUrl(textOf(page.avatarUrl) || defaultSystemAvatarUrl(coachId)),
+    bio: textOf(page.bio) || undefined,
+    nationality: textOf(page.nationality) || undefined,
+    sportType: readSport(page.sportType),
+    coachLevel: textOf(page.coachLevel) || undefined,
+    teachingExperienceYears: numberOf(page.teachingExperienceYears),
+    teachingLanguages: textsOf(page.teachingLanguages),
+    teachingLanguageOtherName: textOf(page.teachingLanguageOtherName) || undefined,
+    teachingStyles: textsOf(page.teachingStyles),
+    avgRating: countOf(page.avgRating),
+    ratingCount: countOf(page.ratingCount),
+    supportedResorts: supportedResorts.length > 0 ? supportedResorts : undefined,
+    ...pricesAtSearchedResort(supportedResorts, search),
+    media: readCoachMedia(page.videos, coachId),
+    showCertificateSection: page.showCertificateSection !== false,
+    showCertificateImages: page.showCertificateImages === true,
+    ...readCredentials(page.certificates),
+    reviewsSummary: readReviewsSummary(page),
+    availableDaysInTrip,
+    ctaState: { hasAvailability: page.hasAvailability === true, availableDaysInTrip },
+  };
+}
+
+function readReviewsSummary(page: Fields): CoachReviewsSummary {
+  const total = numberOf(page.reviewTotal) ?? countOf(page.ratingCount);
+  const number = numberOf(page.reviewPage) ?? 1;
+  const pageSize = numberOf(page.reviewPageSize) ?? REVIEW_PAGE_SIZE;
+  return {
+    total,
+    average: numberOf(page.avgRating),
+    dimensionAverages: readDimensionAverages(fieldsOf(page.sidebarDimensionAverages)),
+    recent: readReviews(page.reviews).map((review) => ({
+      ...review,
+      studentAvatarUrl: resolveWebAssetUrl(review.studentAvatarUrl) || undefined,
+    })),
+    page: number,
+    pageSize,
+    hasMore: number * pageSize < total,
+  };
+}
+
+function readDimensionAverages(averages: Fields): CoachReviewsSummary['dimensionAverages'] {
+  const known: CoachReviewsSummary['dimensionAverages'] = {};
+  for (const dimension of REVIEW_DIMENSIONS) {
+    const average = Number(averages[dimension]);
+    if (average >= 0 && average <= 10) known[dimension] = average;
+  }
+  return known;
+}

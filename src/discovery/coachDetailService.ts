@@ -1,0 +1,87 @@
+import { normalizeParameterizedCoachSearch } from '@/domain/coachSearch';
+import { fieldsOf, recordsOf, textOf } from '@/domain/fields';
+import type { Locale } from '@/i18n/locales';
+import type { CoachSearchRouteParams } from '@/navigation/routes';
+import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { withDeadline } from '@/runtime/deadline';
+import { fetchWebApi } from '@/runtime/network/webApiClient';
+
+import { readCoachDetail } from './coachDetailRecord';
+import { REVIEW_PAGE_SIZE } from './coachReviews';
+import type { MobileCoachDetail } from './coachTypes';
+import { searchError, type CoachSearchError } from './searchErrors';
+
+const PAGE_DEADLINE_MS = 12_000;
+const PAGE_POLICY = {
+  totalDeadlineMs: PAGE_DEADLINE_MS,
+  attemptTimeoutMs: PAGE_DEADLINE_MS,
+  maxRetries: 0,
+};
+const PICTURES_DEADLINE_MS = 6_000;
+
+/** Without an error, no coach means that there is none of that id, or none in public. */
+export interface CoachDetailResult {
+  coach: MobileCoachDetail | null;
+  error?: CoachSearchError | undefined;
+}
+
+const failed = (error: CoachSearchError): CoachDetailResult => ({ coach: null, error });
+
+/** A coach's public page, with the prices and free days that fit the search that led to it. */
+export async function mobileGetCoachDetail(
+  coachId: string,
+  locale: Locale,
+  search?: CoachSearchRouteParams,
+): Promise<CoachDetailResult> {
+  if (!isCoachId(coachId)) {
+    return failed(searchError('invalid_search_query', 'Search filters are invalid.'));
+  }
+  if (!isSupabaseConfigured) return failed(searchError('supabase_not_configured'));
+
+  const { dateStart, dateEnd } = search ?? {};
+  const query = new URLSearchParams({
+    locale,
+    reviewPage: '1',
+    reviewPageSize: `${REVIEW_PAGE_SIZE}`,
+    ...(dateStart && dateEnd && { dateStart, dateEnd }),
+  });
+  const path = `/api/coaches/${encodeURIComponent(coachId)}?${query}`;
+  const result = await fetchWebApi(path, { method: 'GET' }, PAGE_POLICY);
+  if (!result.ok && result.status === 404) return { coach: null };
+
+  const page = fieldsOf(result.ok && result.data);
+  const isThatCoach = page.coachId === coachId && textOf(page.publicName).trim() !== '';
+  return isThatCoach
+    ? { coach: readCoachDetail(page, search) }
+    : failed(searchError('query_failed'));
+}
+
+/** A coach's id obeys the rule that searches have for ids. */
+function isCoachId(id: string): boolean {
+  try {
+    normalizeParameterizedCoachSearch({ resortIds: [id] });
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/**
+ * Signed addresses of the certificates' pictures, by the certifications' `displayKey`. None when
+ * they can't be had in time.
+ */
+export async function fetchMobileCoachCertificateImageUrls(
+  coachId: string,
+): Promise<Map<string, string>> {
+  const query = `coachId=${encodeURIComponent(coachId)}&includeCertificates=1`;
+  const request = fetchWebApi(`/api/mobile/coach-signed-assets?${query}`);
+  const result = await withDeadline(request, PICTURES_DEADLINE_MS, 'timeout').catch(
+    () => undefined,
+  );
+  const { certificates } = fieldsOf(result?.ok && result.data);
+  return new Map(
+    recordsOf(certificates)
+      .map(({ id, fileUrl }): [string, string] => [textOf(id), textOf(fileUrl)])
+      .filter(([id, fileUrl]) => id && fileUrl),
+  );
+}
