@@ -181,10 +181,8 @@ export type TabTarget =
   | { screen: 'CoachScheduleTab'; params?: undefined };
 
 /** Where the user wants to be after signing in. */
-export interface AuthRedirect {
-  screen: 'Main';
-  params?: TabTarget;
-}
+export type AuthRedirect =
+  { screen: 'Main'; params?: TabTarget } | { screen: 'Health'; params?: undefined };
 
 export type RootStackParamList = {
   Main: NavigatorScreenParams<MainTabParamList> | undefined;

@@ -24,3 +24,13 @@ export function getSupabase(): SupabaseClient {
   });
   return client;
 }
+
+/**
+ * Makes the next call of `getSupabase` give a fresh client. For a minute after it failed to refresh
+ * its token, the old one answers that it failed, even once the connection is back. Those who listen
+ * to the old one hear nothing more.
+ */
+export function renewSupabase(): void {
+  void client?.auth.dispose();
+  client = undefined;
+}

@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import type { AuthRedirect } from '@/navigation/routes';
+import { AppScreen } from '@/ui/AppScreen';
+import { AppText } from '@/ui/AppText';
+
+import { useAuthGuard } from './useAuthGuard';
+
+interface AuthGateProps {
+  /** Must be the same record at each render. */
+  redirect: AuthRedirect;
+  children: ReactNode;
+}
+
+/** Shows its children to signed-in users only; guests go to sign in. */
+export function AuthGate({ redirect, children }: AuthGateProps) {
+  const { loading, authorized } = useAuthGuard(redirect);
+  const { t } = useI18n();
+  if (!loading && authorized) return children;
+  return (
+    <AppScreen>
+      <AppText color="textSecondary">{t('common.loading')}</AppText>
+    </AppScreen>
+  );
+}

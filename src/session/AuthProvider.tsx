@@ -1,0 +1,114 @@
+import type { Session, User } from '@supabase/supabase-js';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+
+import { reconcileAccountDataExportsForSession } from './accountDataExport';
+import { createAuthController } from './auth/authController';
+import type { AuthState, AuthStatus, RoleStatus } from './auth/authState';
+import type { AuthStore } from './auth/authStore';
+import { useDegradedRoleChecks } from './auth/useDegradedRoleChecks';
+import { claimRememberedInvite, subscribeInviteLinks } from './inviteLinks';
+import type { UserRole } from './userRole';
+
+export type { AuthStatus, RoleStatus, UserRole };
+
+export interface AuthContextValue {
+  session: Session | null;
+  user: User | null;
+  role: UserRole | null;
+  /** The role of an earlier day, shown while the server is asked for the current one. */
+  rolePreview: UserRole | null;
+  roleStatus: RoleStatus;
+  authStatus: AuthStatus;
+  /** True while the session or the role is being found out. */
+  loading: boolean;
+  /** Fails only when the device does not let go of the stored session. */
+  signOut: () => Promise<void>;
+  /** Starts over with reading the session and loading the role. */
+  retryRole: () => void;
+  /** Call it when the first page is there: until then the start has ten seconds before it fails. */
+  completeStartup: () => void;
+}
+
+/** Tests provide a value of their own. */
+export const AuthContext = createContext<AuthContextValue | null>(null);
+
+/** Exports of earlier sign-ins must not outlive them, whatever happened in the background. */
+function useExportUpkeep(store: AuthStore): void {
+  useEffect(
+    () =>
+      mobileNetworkRuntime.subscribeLifecycle('auth:account-export-reconcile', (foreground) => {
+        const { authStatus, session } = store.read();
+        if (foreground && authStatus === 'ready')
+          void reconcileAccountDataExportsForSession(session);
+      }),
+    [store],
+  );
+}
+
+function useInvites(userId: string | undefined): void {
+  useEffect(() => {
+    const links = subscribeInviteLinks();
+    return () => links.remove();
+  }, []);
+  useEffect(() => {
+    if (userId) void claimRememberedInvite();
+  }, [userId]);
+}
+
+/** Brings users back who could not be told from guests, as soon as the connection returns. */
+function useRetryWhenOnline({ session, authStatus }: AuthState, retry: () => void): void {
+  const isUnknown = !session && (authStatus === 'timeout' || authStatus === 'error');
+  useEffect(
+    () => (isUnknown ? mobileNetworkRuntime.subscribeForeground('auth:session', retry) : undefined),
+    [isUnknown, retry],
+  );
+}
+
+export function AuthProvider({ children }: { children: ReactNode }) {
+  const [auth] = useState(createAuthController);
+  const state = useSyncExternalStore(auth.store.subscribe, auth.store.read);
+
+  useEffect(() => {
+    auth.start();
+    return auth.stop;
+  }, [auth]);
+  useDegradedRoleChecks(auth.store, state);
+  useRetryWhenOnline(state, auth.retryRole);
+  useExportUpkeep(auth.store);
+  useInvites(state.session?.user.id);
+
+  const { session, role, rolePreview, roleStatus, authStatus } = state;
+  const loading = state.sessionLoading || state.roleLoading;
+  const value = useMemo<AuthContextValue>(
+    () => ({
+      session,
+      user: session?.user ?? null,
+      role,
+      rolePreview,
+      roleStatus,
+      authStatus,
+      loading,
+      signOut: auth.signOut,
+      retryRole: auth.retryRole,
+      completeStartup: auth.completeStartup,
+    }),
+    [auth, session, role, rolePreview, roleStatus, authStatus, loading],
+  );
+  return <AuthContext.Provider value={value}>{children}</AuthContext.Provider>;
+}
+
+export function useAuth(): AuthContextValue {
+  const value = useContext(AuthContext);
+  if (!value) throw new Error('useAuth must be used within an AuthProvider');
+  return value;
+}

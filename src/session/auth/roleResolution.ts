@@ -1,0 +1,88 @@
+import { monotonicNow } from '@/platform/clock';
+import { withDeadline } from '@/runtime/deadline';
+import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
+
+import {
+  isRoleUnanswered,
+  loadStartupRoleSingleFlight,
+  loadStartupRoleWithRetry,
+  STARTUP_ROLE_DEADLINE_MS,
+  startupSessionFingerprint,
+} from '../startup/roleLoading';
+import {
+  clearStartupRolePreview,
+  readStartupRolePreview,
+  writeStartupRolePreview,
+} from '../startup/rolePreview';
+import { loadStartupIdentity, type StartupRoleResult } from '../startup/startupIdentity';
+import { roleLoadEnded, roleLoadStarted } from './authState';
+import type { AuthStore } from './authStore';
+import type { MeasuredRun } from './startupRuns';
+
+const PREVIEW_DEADLINE_MS = 50;
+
+/** Takes the end of a role load into the state, and remembers what the server has said. */
+export function takeRole(store: AuthStore, userId: string, result: StartupRoleResult): void {
+  store.apply(roleLoadEnded(result));
+  if (result.kind === 'ready') void writeStartupRolePreview(userId, result.role);
+  else if (!isRoleUnanswered(result)) void clearStartupRolePreview();
+}
+
+function reportRoleLoad(run: MeasuredRun, { kind }: StartupRoleResult, startedAt: number): void {
+  if (kind === 'ready') {
+    void run.measure({ stage: 'role', outcome: 'success', startedAt });
+    return;
+  }
+  const outcome = kind === 'timeout' ? 'timeout' : 'error';
+  void run.measure({ stage: 'role', outcome, errorCode: 'ROLE_UNAVAILABLE', startedAt });
+  if (kind === 'timeout') void captureMobileError('STARTUP_ROLE_TIMEOUT');
+  if (kind === 'error') void captureMobileError('STARTUP_ROLE_UNAVAILABLE');
+}
+
+/**
+ * Finds out the signed-in user's role within a start-up run. Until the server answers, the role of
+ * an earlier day is only a preview; it counts when there is no answer in time.
+ */
+export async function resolveRole(
+  store: AuthStore,
+  run: MeasuredRun,
+  overtaken: AbortSignal,
+): Promise<void> {
+  const { session } = store.read();
+  if (!session) return;
+  const userId = session.user.id;
+
+  let startedAt = monotonicNow();
+  const fingerprint = startupSessionFingerprint(session);
+  void run.measure({ stage: 'fingerprint', outcome: 'success', startedAt });
+
+  startedAt = monotonicNow();
+  const preview = await withDeadline(
+    readStartupRolePreview(userId),
+    Math.min(PREVIEW_DEADLINE_MS, run.remaining()),
+    'ROLE_PREVIEW_TIMEOUT',
+  ).catch(() => null);
+  if (overtaken.aborted || run.signal.aborted) return;
+  void run.measure({ stage: 'cache', outcome: 'success', startedAt });
+  store.apply(roleLoadStarted(preview));
+
+  startedAt = monotonicNow();
+  const result = await loadStartupRoleSingleFlight(
+    `${userId}:${fingerprint}`,
+    (load) =>
+      loadStartupRoleWithRetry(
+        // The client may have renewed the session since the attempt before.
+        (attempt) => loadStartupIdentity(store.read().session ?? session, attempt),
+        load,
+      ),
+    Math.min(STARTUP_ROLE_DEADLINE_MS, run.remaining()),
+    run.signal,
+  );
+  if (overtaken.aborted) return;
+  if (run.signal.aborted) {
+    void run.measure({ stage: 'role', outcome: 'stale', startedAt });
+    return;
+  }
+  reportRoleLoad(run, result, startedAt);
+  takeRole(store, userId, result);
+}

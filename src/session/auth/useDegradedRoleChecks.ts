@@ -1,0 +1,53 @@
+import type { Session } from '@supabase/supabase-js';
+import { type RefObject, useEffect, useRef } from 'react';
+
+import { delay } from '@/runtime/network/abortSignals';
+
+import { isRoleUnanswered, loadStartupRoleWithRetry } from '../startup/roleLoading';
+import { loadStartupIdentity } from '../startup/startupIdentity';
+import type { AuthState } from './authState';
+import type { AuthStore } from './authStore';
+import { takeRole } from './roleResolution';
+
+const WAITS_MS = [5_000, 30_000, 120_000];
+
+/** Waits and asks until the server answers, from the given check on; fails when it is called off. */
+async function checkRole(
+  store: AuthStore,
+  session: Session,
+  nextCheck: RefObject<number>,
+  signal: AbortSignal,
+): Promise<void> {
+  for (const [check, waitMs] of [...WAITS_MS.entries()].slice(nextCheck.current)) {
+    nextCheck.current = check;
+    await delay(waitMs, signal);
+    const result = await loadStartupRoleWithRetry(
+      (attempt) => loadStartupIdentity(session, attempt),
+      signal,
+    );
+    if (store.read().session !== session) return;
+    if (!isRoleUnanswered(result)) {
+      takeRole(store, session.user.id, result);
+      return;
+    }
+  }
+}
+
+/**
+ * Asks the server again for the role of a user who was let in without its answer. A renewed session
+ * starts the current wait anew.
+ */
+export function useDegradedRoleChecks(store: AuthStore, { roleStatus, session }: AuthState): void {
+  const nextCheck = useRef(0);
+  const degradedSession = roleStatus === 'degraded' ? session : null;
+
+  useEffect(() => {
+    if (!degradedSession) {
+      nextCheck.current = 0;
+      return undefined;
+    }
+    const checks = new AbortController();
+    checkRole(store, degradedSession, nextCheck, checks.signal).catch(() => undefined);
+    return () => checks.abort('startup_role_revalidation_cancelled');
+  }, [degradedSession, store]);
+}

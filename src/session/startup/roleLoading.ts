@@ -1,0 +1,88 @@
+import type { Session } from '@supabase/supabase-js';
+
+import { sha256Hex } from '@/platform/sha256';
+import { delay, timedSignal, untilAborted } from '@/runtime/network/abortSignals';
+
+import type { StartupRoleResult } from './startupIdentity';
+
+export const STARTUP_ROLE_DEADLINE_MS = 8_000;
+const STARTUP_ROLE_ATTEMPT_DEADLINE_MS = 2_400;
+const MOST_ATTEMPTS = 3;
+const FIRST_WAIT_MS = 180;
+
+type RoleLoader = (signal: AbortSignal) => Promise<StartupRoleResult>;
+
+interface Flight {
+  readonly owner: AbortSignal;
+  readonly result: Promise<StartupRoleResult>;
+}
+
+const flights = new Map<string, Flight>();
+
+/** Whether the server has not said anything about the role, so that asking again makes sense. */
+export function isRoleUnanswered(result: StartupRoleResult): boolean {
+  return result.kind === 'timeout' || result.kind === 'error';
+}
+
+/** Names a session without telling its tokens. */
+export function startupSessionFingerprint({ user, access_token, refresh_token }: Session): string {
+  return sha256Hex(['startup-role-v1', user.id, access_token, refresh_token].join('\0'));
+}
+
+/** Runs a load until it answers, its time is up or its owner ends it, whichever comes first. */
+async function loadWithin(
+  load: RoleLoader,
+  milliseconds: number,
+  timeoutReason: string,
+  owner: AbortSignal,
+): Promise<StartupRoleResult> {
+  const timed = timedSignal(owner, milliseconds, timeoutReason);
+  try {
+    return await Promise.race([load(timed.signal), untilAborted(timed.signal)]);
+  } catch {
+    return { kind: timed.signal.aborted ? 'timeout' : 'error' };
+  } finally {
+    timed.release();
+  }
+}
+
+/** Loads under a key that is being loaded already join that load, with its deadline and owner. */
+export function loadStartupRoleSingleFlight(
+  key: string,
+  load: RoleLoader,
+  deadlineMs: number,
+  owner: AbortSignal,
+): Promise<StartupRoleResult> {
+  const known = flights.get(key);
+  // An ended owner's load is about to end too, without an answer.
+  if (known && !known.owner.aborted) return known.result;
+
+  const result = loadWithin(load, deadlineMs, 'startup_role_timeout', owner).finally(() => {
+    if (flights.get(key) === flight) flights.delete(key);
+  });
+  const flight = { owner, result };
+  flights.set(key, flight);
+  return result;
+}
+
+/** Tries up to three times; all attempts together take less than `STARTUP_ROLE_DEADLINE_MS`. */
+export async function loadStartupRoleWithRetry(
+  load: RoleLoader,
+  owner: AbortSignal,
+): Promise<StartupRoleResult> {
+  try {
+    for (let attempt = 1; ; attempt += 1) {
+      const result = await loadWithin(
+        load,
+        STARTUP_ROLE_ATTEMPT_DEADLINE_MS,
+        'startup_role_attempt_timeout',
+        owner,
+      );
+      if (!isRoleUnanswered(result) || attempt === MOST_ATTEMPTS) return result;
+      await delay(FIRST_WAIT_MS * 2 ** (attempt - 1), owner);
+    }
+  } catch {
+    // The owner ended during a wait.
+    return { kind: 'timeout' };
+  }
+}

@@ -1,0 +1,81 @@
+import { fieldsOf } from '@/domain/fields';
+import { keyValueStore } from '@/platform/keyValueStore';
+
+import type { UserRole } from '../userRole';
+
+export const STARTUP_ROLE_CACHE_KEY = 'alpinix.startup-role.v2';
+const LEGACY_CACHE_KEY = 'alpinix.startup-role.v1';
+const STARTUP_ROLE_CACHE_SCHEMA = 2;
+export const STARTUP_ROLE_CACHE_TTL_MS = 86_400_000;
+
+/** The roles that may start without the server's word. An administrator always waits for it. */
+type DegradableRole = Exclude<UserRole, 'admin'>;
+
+function isDegradableStartupRole(role: unknown): role is DegradableRole {
+  return role === 'student_parent' || role === 'coach';
+}
+
+interface StartupRolePreview {
+  readonly role: DegradableRole;
+  /** When the server confirmed the role, by the device's clock. */
+  readonly verifiedAt: number;
+}
+
+/** Reads a stored preview that holds for this user at this time, or gives nothing. */
+function parsePreview(
+  text: string,
+  userId: string,
+  now: number,
+  schemas: readonly unknown[],
+): StartupRolePreview | undefined {
+  const preview = fieldsOf(JSON.parse(text));
+  const { role, verifiedAt, expiresAt } = preview;
+  const isValid =
+    schemas.includes(preview.schema) &&
+    preview.userId === userId &&
+    typeof verifiedAt === 'number' &&
+    typeof expiresAt === 'number' &&
+    verifiedAt <= now &&
+    expiresAt > now &&
+    expiresAt - verifiedAt === STARTUP_ROLE_CACHE_TTL_MS;
+  return isValid && isDegradableStartupRole(role) ? { role, verifiedAt } : undefined;
+}
+
+/** The role that the server last confirmed for this user, if that was within a day. Never fails. */
+export async function readStartupRolePreview(userId: string): Promise<UserRole | null> {
+  const now = Date.now();
+  try {
+    const text = await keyValueStore.getItem(STARTUP_ROLE_CACHE_KEY);
+    if (text) {
+      const preview = parsePreview(text, userId, now, [STARTUP_ROLE_CACHE_SCHEMA]);
+      if (!preview) await clearStartupRolePreview();
+      return preview?.role ?? null;
+    }
+    const legacyText = await keyValueStore.getItem(LEGACY_CACHE_KEY);
+    if (!legacyText) return null;
+    const preview = parsePreview(legacyText, userId, now, [1, STARTUP_ROLE_CACHE_SCHEMA]);
+    if (preview) await writeStartupRolePreview(userId, preview.role, preview.verifiedAt);
+    await keyValueStore.removeItem(LEGACY_CACHE_KEY);
+    return preview?.role ?? null;
+  } catch {
+    return null;
+  }
+}
+
+/** Keeps a role that the server has just confirmed; one that must not be kept clears the store. */
+export async function writeStartupRolePreview(
+  userId: string,
+  role: UserRole,
+  verifiedAt = Date.now(),
+): Promise<void> {
+  if (!isDegradableStartupRole(role)) return clearStartupRolePreview();
+  const schema = STARTUP_ROLE_CACHE_SCHEMA;
+  const expiresAt = verifiedAt + STARTUP_ROLE_CACHE_TTL_MS;
+  const text = JSON.stringify({ schema, userId, role, verifiedAt, expiresAt });
+  await keyValueStore.setItem(STARTUP_ROLE_CACHE_KEY, text).catch(() => undefined);
+}
+
+export async function clearStartupRolePreview(): Promise<void> {
+  const keys = [STARTUP_ROLE_CACHE_KEY, LEGACY_CACHE_KEY];
+  await Promise.allSettled(keys.map((key) => keyValueStore.removeItem(key)));
+}
