@@ -1,0 +1,83 @@
+import { recordsOf, textOf } from '@/domain/fields';
+import type { Locale } from '@/i18n/locales';
+import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
+import {
+  fetchSavedCoaches,
+  updateSavedCoach,
+  type WishlistCoachItem,
+} from '@/session/accountService';
+
+import type { CoachSearchItem } from './coachTypes';
+
+/** The coaches that the signed-in user has saved; none when they can't be read. */
+export async function getSavedCoachIds(): Promise<Set<string>> {
+  if (!isSupabaseConfigured) return new Set();
+  try {
+    const backend = getSupabase();
+    const { user } = (await backend.auth.getUser()).data;
+    if (!user) return new Set();
+    const lists = await backend.from('wishlists').select('id').eq('user_id', user.id);
+    const listIds = idsIn(lists.data, 'id');
+    if (listIds.length === 0) return new Set();
+    const coaches = await backend
+      .from('wishlist_items')
+      .select('coach_user_id')
+      .in('wishlist_id', listIds);
+    return new Set(idsIn(coaches.data, 'coach_user_id'));
+  } catch {
+    return new Set();
+  }
+}
+
+function idsIn(rows: unknown, column: string): string[] {
+  return recordsOf(rows)
+    .map((row) => textOf(row[column]))
+    .filter(Boolean);
+}
+
+export interface SavedCoachesPage {
+  items: CoachSearchItem[];
+  /** Absent on the last page. */
+  nextCursor?: string | undefined;
+}
+
+/** Fails with the account service's code as the message. */
+export async function getSavedCoachesPage(
+  locale: Locale,
+  cursor?: string,
+): Promise<SavedCoachesPage> {
+  const result = await fetchSavedCoaches(locale, cursor);
+  if (!result.ok) throw new Error(result.error);
+  const { items, nextCursor } = result.data;
+  return { items: items.map(listItemOf), nextCursor: nextCursor ?? undefined };
+}
+
+function listItemOf(coach: WishlistCoachItem): CoachSearchItem {
+  const { coachId, publicName, sportType, avgRating, ratingCount, primaryResort } = coach;
+  return {
+    coachId,
+    publicName,
+    sportType,
+    avgRating,
+    ratingCount,
+    avatarUrl: coach.avatarUrl || defaultSystemAvatarUrl(coachId),
+    coachLevel: coach.coachLevel ?? undefined,
+    privatePriceJpy: coach.privatePriceJpy ?? undefined,
+    // Of the resort only the name is known, which is all that a card shows.
+    supportedResorts: primaryResort
+      ? [{ id: primaryResort, name: primaryResort, groupPrice: null, pricingConfirmed: false }]
+      : undefined,
+  };
+}
+
+export type SaveCoachResult = { ok: true } | { ok: false; error: string };
+
+export async function setCoachSaved(
+  coachId: string,
+  saved: boolean,
+  locale: Locale,
+): Promise<SaveCoachResult> {
+  const result = await updateSavedCoach(coachId, saved, locale);
+  return result.ok ? { ok: true } : { ok: false, error: result.error };
+}
