@@ -75,7 +75,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     justifyContent: 'center',
     gap: spacing.space2,
     borderRadius: radius.md,
-    // A pressed button changes its fill, so it does not fade as other surfaces do.
+    // Unlike other surfaces, a pressed button changes its fill, and a busy one does not fade.
     opacity: 1,
   },
   md: { minHeight: 48, paddingHorizontal: spacing.space4, paddingVertical: spacing.space2 },

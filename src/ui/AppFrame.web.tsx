@@ -9,6 +9,7 @@ import { surfaceColors, theme } from './theme';
 const PAGE_STYLES = `
 :where(:focus-visible) { outline: 2px solid ${theme.colors.textLink}; outline-offset: 2px; }
 :where(input, textarea, [tabindex="-1"]):focus-visible { outline: none; }
+:where(input) { text-overflow: ellipsis; }
 :where(body) { background: ${theme.colors.border}; -webkit-tap-highlight-color: transparent; }
 `;
 

@@ -31,6 +31,21 @@ function outset(slop: number | Insets) {
   return { top: -top, bottom: -bottom, left: -left, right: -right };
 }
 
+interface BrowserKeyEvent {
+  key: string;
+  currentTarget: { click: () => void };
+  preventDefault: () => void;
+}
+
+/** By itself a browser's space bar presses buttons only, and scrolls on a radio or a switch. */
+const spaceBar = {
+  onKeyDown: (event: BrowserKeyEvent) => {
+    if (event.key !== ' ') return;
+    event.preventDefault();
+    event.currentTarget.click();
+  },
+};
+
 /** Any surface that can be pressed; a button unless `role` says otherwise. */
 export function AppPressable({
   role = 'button',
@@ -46,11 +61,13 @@ export function AppPressable({
     ) : null;
   return (
     <Pressable
+      {...(Platform.OS === 'web' && role !== 'button' && role !== 'link' && spaceBar)}
       {...pressable}
       role={role}
       hitSlop={hitSlop}
       style={(state) => [
         hitSlop === undefined && styles.target,
+        Boolean(pressable.disabled) && styles.disabled,
         state.pressed && styles.pressed,
         typeof style === 'function' ? style(state) : style,
       ]}
@@ -67,6 +84,7 @@ export function AppPressable({
 
 const styles = StyleSheet.create({
   target: { minHeight: TOUCH_TARGET, justifyContent: 'center' },
+  disabled: { opacity: 0.45 },
   pressed: { opacity: 0.85 },
   reach: { position: 'absolute' },
 });

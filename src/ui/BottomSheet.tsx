@@ -1,4 +1,14 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import {
+  Children,
+  Fragment,
+  isValidElement,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import {
   Animated,
   Easing,
@@ -38,7 +48,7 @@ export interface BottomSheetProps {
   /** False for a body that scrolls by itself, such as a list. */
   scroll?: boolean | undefined;
   children?: ReactNode;
-  /** Stays in place below the scrolling body. */
+  /** Stays in place below the scrolling body; buttons in a row share its width. */
   footer?: ReactNode;
   footerDirection?: 'row' | 'column' | 'responsive' | undefined;
 }
@@ -71,6 +81,12 @@ function useRise(visible: boolean, distance: number): Animated.Value {
   return offset;
 }
 
+/** What a footer holds, also when it comes in a fragment. */
+function partsOf(footer: ReactNode): ReactNode[] {
+  const isFragment = isValidElement<{ children?: ReactNode }>(footer) && footer.type === Fragment;
+  return Children.toArray(isFragment ? footer.props.children : footer);
+}
+
 /** The one container of every sheet that rises from the bottom of the screen. */
 export function BottomSheet({
   ref,
@@ -100,7 +116,8 @@ export function BottomSheet({
   const offset = useRise(visible, height / 2);
   const footerInColumn =
     footerDirection === 'column' || (footerDirection === 'responsive' && layout.stackFooter);
-  const bodyPadding = { paddingBottom: footer ? 8 : layout.bottomClearance };
+  const sides = { paddingHorizontal: layout.horizontalPadding };
+  const bodyPadding = { ...sides, paddingBottom: footer ? 8 : layout.bottomClearance };
 
   return (
     <AppModal
@@ -118,7 +135,6 @@ export function BottomSheet({
               styles.panel,
               {
                 maxHeight: Math.min(layout.maxHeight, height * maxHeightShare),
-                paddingHorizontal: layout.horizontalPadding,
                 transform: [{ translateY: offset }],
               },
             ]}
@@ -126,7 +142,7 @@ export function BottomSheet({
           >
             <View style={styles.grabber} />
             {title || closeButton ? (
-              <View style={styles.head}>
+              <View style={[styles.head, sides]}>
                 <View style={styles.headTexts}>
                   {title ? (
                     <AppText role="heading" variant="h2">
@@ -168,10 +184,15 @@ export function BottomSheet({
                 style={[
                   styles.footer,
                   footerInColumn ? base.column : base.row,
+                  sides,
                   { paddingBottom: layout.bottomClearance },
                 ]}
               >
-                {footer}
+                {partsOf(footer).map((part, index) => (
+                  <View key={index} style={!footerInColumn && base.cell}>
+                    {part}
+                  </View>
+                ))}
               </View>
             ) : null}
           </Animated.View>
@@ -191,6 +212,7 @@ const base = StyleSheet.create({
   fill: { flex: 1 },
   root: { flex: 1, justifyContent: 'flex-end' },
   body: { flexGrow: 0, flexShrink: 1 },
+  cell: { flexGrow: 1, flexBasis: 0 },
   row: { flexDirection: 'row' },
   column: { flexDirection: 'column' },
   scrim: { ...StyleSheet.absoluteFill, backgroundColor: surfaceColors.scrim },
@@ -219,10 +241,11 @@ const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.space3,
-    marginBottom: spacing.space3,
+    marginBottom: spacing.space2,
   },
   headTexts: { flex: 1 },
   close: { backgroundColor: colors.pageBackground },
-  content: { gap: spacing.space3 },
+  // Room for the focus ring of the first control, which the scroll view would cut off.
+  content: { gap: spacing.space3, paddingTop: spacing.space1 },
   footer: { alignItems: 'stretch', gap: spacing.space3, paddingTop: spacing.space4 },
 }));

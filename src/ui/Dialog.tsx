@@ -23,13 +23,17 @@ export interface DialogProps {
   onCancel: () => void;
 }
 
-/** What it shows is one choice; among many equal ones none is put forward. */
-const MOST_BUTTONS_WITH_A_PRIMARY_ONE = 2;
+/** A longer list is a menu, which puts none of its choices forward. */
+const MOST_BUTTONS_WITH_A_MAIN_ONE = 2;
 
 export function Dialog({ title, message, buttons, cancelLabel, onCancel }: DialogProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const closing = cancelLabel ?? (buttons.length === 0 ? t('common.close') : undefined);
+  const look = (style: DialogButton['style'], index: number) => {
+    if (style === 'destructive') return { variant: 'danger' } as const;
+    const isMain = index === 0 && buttons.length <= MOST_BUTTONS_WITH_A_MAIN_ONE;
+    return isMain ? {} : ({ variant: 'secondary', style: styles.soft } as const);
+  };
   return (
     <AppModal animationType="fade" aria-label={title} onRequestClose={onCancel} transparent>
       <View style={styles.window}>
@@ -46,20 +50,19 @@ export function Dialog({ title, message, buttons, cancelLabel, onCancel }: Dialo
           </ScrollView>
           <View style={styles.buttons}>
             {buttons.map(({ label, style = 'default', onPress }, index) => (
-              <AppButton
-                key={index}
-                label={label}
-                onPress={onPress}
-                variant={buttonVariant(style, index, buttons.length)}
-              />
+              <AppButton key={index} label={label} onPress={onPress} {...look(style, index)} />
             ))}
-            {closing === undefined ? null : (
+            {buttons.length === 0 ? (
+              <AppButton label={cancelLabel ?? t('common.close')} onPress={onCancel} />
+            ) : null}
+            {buttons.length > 0 && cancelLabel ? (
               <AppButton
-                label={closing}
+                label={cancelLabel}
                 onPress={onCancel}
-                variant={buttons.length === 0 ? 'primary' : 'secondary'}
+                style={styles.quiet}
+                variant="secondary"
               />
-            )}
+            ) : null}
           </View>
         </View>
         <Pressable accessible={false} onPress={onCancel} style={styles.scrim} tabIndex={-1} />
@@ -68,12 +71,7 @@ export function Dialog({ title, message, buttons, cancelLabel, onCancel }: Dialo
   );
 }
 
-function buttonVariant(style: 'default' | 'destructive', index: number, count: number) {
-  if (style === 'destructive') return 'danger';
-  return index === 0 && count <= MOST_BUTTONS_WITH_A_PRIMARY_ONE ? 'primary' : 'secondary';
-}
-
-const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
   window: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.space5 },
   scrim: { ...StyleSheet.absoluteFill, backgroundColor: surfaceColors.scrim },
   panel: {
@@ -90,5 +88,7 @@ const useStyles = createStyles(({ radius, shadows, spacing }) => ({
   body: { flexGrow: 0, flexShrink: 1 },
   texts: { gap: spacing.space2 },
   text: { textAlign: 'center' },
-  buttons: { gap: spacing.space3 },
+  buttons: { gap: spacing.space2 },
+  soft: { borderWidth: 0, backgroundColor: colors.pageBackground },
+  quiet: { borderWidth: 0, marginBottom: -spacing.space3 },
 }));

@@ -26,8 +26,7 @@ export function RefreshButton({ refreshing, onRefresh }: RefreshButtonProps) {
   return (
     <AppPressable
       aria-busy={refreshing}
-      disabled={refreshing}
-      onPress={onRefresh}
+      onPress={refreshing ? undefined : onRefresh}
       style={styles.button}
     >
       <View aria-hidden style={styles.mark}>

@@ -10,6 +10,14 @@ import { type Theme, useTheme } from './theme';
 
 type Sheet = Record<string, ViewStyle | TextStyle | ImageStyle>;
 
+/** Refuses misspelt properties, which inference alone lets through. */
+type Known<Styles> = {
+  [Name in keyof Styles]: Record<
+    Exclude<keyof Styles[Name], keyof (TextStyle & ImageStyle)>,
+    never
+  >;
+};
+
 /** Browsers know no elevation: they get the shadow that the phone draws for it. */
 function withBrowserShadows<Styles extends Sheet>(styles: Styles): Styles {
   const shaded = Object.entries(styles).map(([name, style]) => {
@@ -25,7 +33,9 @@ function withBrowserShadows<Styles extends Sheet>(styles: Styles): Styles {
  * Makes the hook that gives a component its style sheet. The sheet is built from the theme once
  * for each kind of component, however many of them are drawn.
  */
-export function createStyles<Styles extends Sheet>(build: (theme: Theme) => Styles): () => Styles {
+export function createStyles<Styles extends Sheet>(
+  build: (theme: Theme) => Styles & Known<Styles>,
+): () => Styles {
   const sheets = new WeakMap<Theme, Styles>();
   return function useStyles() {
     const theme = useTheme();

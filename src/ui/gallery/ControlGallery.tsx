@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+
+import { AppButton } from '../AppButton';
+import { AppPressable } from '../AppPressable';
+import { AppText } from '../AppText';
+import { AppTextInput } from '../AppTextInput';
+import { createStyles } from '../createStyles';
+import { Icon } from '../Icon';
+import { IconButton } from '../IconButton';
+import { theme } from '../theme';
+import { GallerySection } from './GallerySection';
+
+const VARIANTS = ['primary', 'secondary', 'danger'] as const;
+
+function Buttons() {
+  const { t } = useI18n();
+  const styles = useStyles();
+  return (
+    <>
+      <GallerySection name="AppButton">
+        {VARIANTS.map((variant) => (
+          <AppButton key={variant} label={t('common.retry')} variant={variant} />
+        ))}
+        <AppButton disabled label={t('common.retry')} />
+        {VARIANTS.map((variant) => (
+          <AppButton key={variant} label={t('common.loading')} loading variant={variant} />
+        ))}
+      </GallerySection>
+      <GallerySection name="AppButton: sm">
+        <View style={styles.row}>
+          {VARIANTS.map((variant) => (
+            <AppButton key={variant} label={t('common.cancel')} size="sm" variant={variant} />
+          ))}
+          <AppButton disabled label={t('common.cancel')} size="sm" />
+          <AppButton label={t('common.cancel')} loading size="sm" variant="secondary" />
+        </View>
+      </GallerySection>
+      <GallerySection name="IconButton, AppPressable">
+        <View style={styles.row}>
+          <IconButton icon="chevron-back" label={t('common.back')} />
+          <IconButton color={theme.colors.danger} icon="heart" label={t('common.undo')} />
+          <IconButton disabled icon="close" label={t('common.close')} />
+          <AppPressable style={styles.surface}>
+            <AppText>{t('common.appName')}</AppText>
+            <Icon color={theme.colors.textSecondary} name="chevron-forward" />
+          </AppPressable>
+        </View>
+      </GallerySection>
+    </>
+  );
+}
+
+function Fields() {
+  const { t } = useI18n();
+  const [text, setText] = useState('');
+  const [visible, setVisible] = useState(false);
+  return (
+    <GallerySection name="AppTextInput">
+      <AppTextInput
+        hint={t('state.emptyBody')}
+        label={t('common.appName')}
+        onChangeText={setText}
+        placeholder={t('common.startupTitle')}
+        value={text}
+      />
+      <AppTextInput
+        defaultValue="powder"
+        label={t('auth.showPassword')}
+        secureTextEntry={!visible}
+        trailing={
+          <IconButton
+            icon={visible ? 'eye-off-outline' : 'eye-outline'}
+            label={t(visible ? 'auth.hidePassword' : 'auth.showPassword')}
+            onPress={() => setVisible(!visible)}
+          />
+        }
+      />
+      <AppTextInput
+        defaultValue="rider@"
+        error={t('state.errorBody')}
+        label={t('state.errorTitle')}
+      />
+      <AppTextInput defaultValue="TN-2047" editable={false} label={t('state.emptyTitle')} />
+      <AppTextInput aria-label={t('common.undo')} multiline placeholder={t('state.emptyBody')} />
+    </GallerySection>
+  );
+}
+
+export function ControlGallery() {
+  return (
+    <>
+      <Buttons />
+      <Fields />
+    </>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space2 },
+  surface: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: spacing.space3,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+  },
+}));

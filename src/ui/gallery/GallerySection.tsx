@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { AppText } from '../AppText';
+import { createStyles } from '../createStyles';
+import { surfaceColors } from '../theme';
+
+interface GallerySectionProps {
+  /** The component that is shown. */
+  name: string;
+  children: ReactNode;
+}
+
+export function GallerySection({ name, children }: GallerySectionProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.section}>
+      <AppText color="textSecondary" role="heading" variant="caption">
+        {name}
+      </AppText>
+      <View style={styles.card}>{children}</View>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+  section: { gap: spacing.space1 },
+  card: {
+    gap: spacing.space3,
+    padding: spacing.space4,
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+    ...shadows.sm,
+  },
+}));
