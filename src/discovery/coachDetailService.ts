@@ -6,8 +6,8 @@ import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { withDeadline } from '@/runtime/deadline';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import { readCoachDetail } from './coachDetailRecord';
-import { REVIEW_PAGE_SIZE } from './coachReviews';
+import { readCoachDetail } from './records/coachDetailRecord';
+import { REVIEW_PAGE_SIZE } from './records/coachReviews';
 import type { MobileCoachDetail } from './coachTypes';
 import { searchError, type CoachSearchError } from './searchErrors';
 

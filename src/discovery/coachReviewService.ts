@@ -2,7 +2,7 @@ import { countOf, fieldsOf, numberOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import { readReviews, REVIEW_PAGE_SIZE } from './coachReviews';
+import { readReviews, REVIEW_PAGE_SIZE } from './records/coachReviews';
 import type { CoachReviewsPage } from './coachTypes';
 
 /** A page of a coach's reviews. A failure looks like a page without reviews. */

@@ -3,8 +3,8 @@ import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-import { readCoachEnrichment } from './coachEnrichment';
-import { readCoachSearchItem } from './coachSearchItem';
+import { readCoachEnrichment } from './records/coachEnrichment';
+import { readCoachSearchItem } from './records/coachSearchItem';
 import type { CoachSearchItem } from './coachTypes';
 import { searchError, type CoachSearchError } from './searchErrors';
 import {

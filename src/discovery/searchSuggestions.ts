@@ -3,7 +3,7 @@ import { numberOf, recordsOf, textOf, type Fields } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 
-import { readSport } from './coachSearchItem';
+import { readSport } from './records/coachSearchItem';
 import type { SearchSuggestion } from './coachTypes';
 import { normalizeCoachSearchParams } from './searchParams';
 import { SEARCH_PROCEDURE, searchArguments } from './searchProcedure';

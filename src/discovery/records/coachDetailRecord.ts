@@ -8,7 +8,7 @@ import { pricesAtSearchedResort, readSupportedResorts } from './coachDetailPrice
 import { readCoachMedia } from './coachMedia';
 import { readReviews, REVIEW_PAGE_SIZE } from './coachReviews';
 import { readSport } from './coachSearchItem';
-import { REVIEW_DIMENSIONS, type CoachReviewsSummary, type MobileCoachDetail } from './coachTypes';
+import { REVIEW_DIMENSIONS, type CoachReviewsSummary, type MobileCoachDetail } from '../coachTypes';
 
 /** A coach's page as the server describes it, seen from the search that led to it. */
 export function readCoachDetail(

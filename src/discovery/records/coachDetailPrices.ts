@@ -1,7 +1,7 @@
 import { numberOf, recordsOf, textOf } from '@/domain/fields';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 
-import type { ContextPrice, MobileCoachDetail, SearchResortPricing } from './coachTypes';
+import type { ContextPrice, MobileCoachDetail, SearchResortPricing } from '../coachTypes';
 
 type Prices = Pick<
   MobileCoachDetail,

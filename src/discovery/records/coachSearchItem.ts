@@ -8,8 +8,8 @@ import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
 import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
 
 import type { CoachEnrichment } from './coachEnrichment';
-import type { CoachSearchItem, SearchResortPricing } from './coachTypes';
-import type { CoachSearchParams } from './searchParams';
+import type { CoachSearchItem, SearchResortPricing } from '../coachTypes';
+import type { CoachSearchParams } from '../searchParams';
 
 export function readSport(value: unknown): CoachSearchSport {
   return COACH_SEARCH_SPORTS.find((sport) => sport === value) ?? 'both';

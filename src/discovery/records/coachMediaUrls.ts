@@ -1,4 +1,4 @@
-import { BILIBILI, parseMediaUrl, YOUTUBE } from './videoSites';
+import { BILIBILI, parseMediaUrl, YOUTUBE } from '../videoSites';
 
 const YOUTUBE_ID = /^[\w-]{6,20}$/;
 const BILIBILI_PATH = /^\/video\/([Bb][Vv][A-Za-z0-9]{6,20}|[Aa][Vv]\d{1,20})\/?$/;

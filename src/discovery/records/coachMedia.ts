@@ -1,8 +1,8 @@
 import { recordsOf, textOf } from '@/domain/fields';
 
 import { validatePublicMediaUrl } from './coachMediaUrls';
-import type { CoachDetailMediaItem } from './coachTypes';
-import { bilibiliThumbnailPreviewUrl, youtubeThumbnailUrl } from './videoSites';
+import type { CoachDetailMediaItem } from '../coachTypes';
+import { bilibiliThumbnailPreviewUrl, youtubeThumbnailUrl } from '../videoSites';
 
 const PICTURE = /\.(jpe?g|png|gif|webp)(\?|$)/i;
 

@@ -6,7 +6,7 @@ import {
 } from '@/domain/publicCertifications';
 import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
 
-import type { SearchResortPricing } from './coachTypes';
+import type { SearchResortPricing } from '../coachTypes';
 
 /** What a page of search results adds to its rows, by coach id. */
 export interface CoachEnrichment {
