@@ -1,0 +1,99 @@
+import { View } from 'react-native';
+
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon, type IconName } from '@/ui/Icon';
+import { useTheme } from '@/ui/theme';
+
+const BENEFITS: readonly { icon: IconName; text: MessageKey }[] = [
+  { icon: 'calendar-outline', text: 'auth.benefitBooking' },
+  { icon: 'chatbubble-ellipses-outline', text: 'auth.benefitChat' },
+  { icon: 'card-outline', text: 'auth.benefitSecure' },
+];
+
+export function AuthHero() {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <View style={styles.hero}>
+      <View style={[styles.circle, styles.upperCircle]} />
+      <View style={[styles.circle, styles.lowerCircle]} />
+      <View style={styles.head}>
+        <View style={styles.logo}>
+          <Icon color={colors.textOnPrimary} name="snow-outline" size={24} />
+        </View>
+        <View style={styles.titles}>
+          <AppText numberOfLines={1} role="heading" style={styles.white} variant="h2">
+            {t('auth.loginCompactTitle')}
+          </AppText>
+          <AppText numberOfLines={1} style={styles.white} variant="small">
+            {t('auth.loginCompactSubtitle')}
+          </AppText>
+        </View>
+      </View>
+      <View style={styles.benefits}>
+        {BENEFITS.map(({ icon, text }) => (
+          <AuthBenefit key={text} icon={icon} text={t(text)} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function AuthBenefit({ icon, text }: { icon: IconName; text: string }) {
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <View style={styles.benefit}>
+      <Icon color={colors.textOnPrimary} name={icon} size={14} />
+      <AppText numberOfLines={1} style={styles.benefitText} variant="caption">
+        {text}
+      </AppText>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  hero: {
+    gap: spacing.space4,
+    padding: spacing.space4,
+    borderRadius: radius.lg,
+    backgroundColor: colors.primaryDark,
+    overflow: 'hidden',
+  },
+  circle: {
+    position: 'absolute',
+    borderRadius: radius.full,
+    backgroundColor: colors.primary,
+    opacity: 0.25,
+  },
+  upperCircle: { top: -48, right: -32, width: 140, height: 140 },
+  lowerCircle: { bottom: -56, left: -24, width: 120, height: 120 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
+  logo: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.lg,
+    backgroundColor: 'rgba(255, 255, 255, 0.16)',
+  },
+  titles: { flex: 1 },
+  white: { color: colors.textOnPrimary },
+  benefits: { flexDirection: 'row', gap: spacing.space2 },
+  benefit: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.space1,
+    paddingHorizontal: spacing.space2,
+    paddingVertical: spacing.space1,
+    borderRadius: radius.full,
+    backgroundColor: 'rgba(255, 255, 255, 0.16)',
+  },
+  benefitText: { flexShrink: 1, color: colors.textOnPrimary },
+}));

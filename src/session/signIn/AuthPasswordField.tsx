@@ -1,0 +1,33 @@
+import { useI18n } from '@/i18n/I18nProvider';
+
+import { PasswordField } from '../PasswordField';
+import type { AuthFormHandle } from './useAuthForm';
+
+interface AuthPasswordFieldProps {
+  auth: AuthFormHandle;
+  /** The account does not exist yet. */
+  isNew: boolean;
+  /** The password stands, because a code for it is on its way. */
+  isSettled?: boolean;
+  onSubmit: () => void;
+}
+
+export function AuthPasswordField({ auth, isNew, isSettled, onSubmit }: AuthPasswordFieldProps) {
+  const { t } = useI18n();
+  const { form, busy, edit } = auth;
+  const field = auth.field('password');
+  return (
+    <PasswordField
+      {...field}
+      autoComplete={isNew ? 'new-password' : 'current-password'}
+      editable={field.editable && !isSettled}
+      label={t('auth.password')}
+      onSubmitEditing={isNew ? undefined : onSubmit}
+      onToggleVisible={() => edit({ passwordVisible: !form.passwordVisible })}
+      placeholder={t('auth.passwordPlaceholder')}
+      returnKeyType={isNew ? 'done' : 'go'}
+      toggleDisabled={busy || isSettled}
+      visible={form.passwordVisible}
+    />
+  );
+}

@@ -1,0 +1,71 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import type { AuthRedirect, RootScreenProps } from '@/navigation/routes';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { FormScreen } from '@/ui/FormScreen';
+import { surfaceColors } from '@/ui/theme';
+
+import { usePhoneAuthEnabled } from '../usePhoneAuthEnabled';
+import { AuthHero } from './AuthHero';
+import { EmailSteps } from './EmailSteps';
+import { FlowTabs } from './FlowTabs';
+import { LanguageSwitcher } from './LanguageSwitcher';
+import { PhoneSteps } from './PhoneSteps';
+import { useAuthForm } from './useAuthForm';
+
+const HOME: AuthRedirect = { screen: 'Main' };
+
+/** Signing in, registering and asking for a new password, by e-mail or by phone. */
+export function AuthScreen({ navigation, route }: RootScreenProps<'Auth'>) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const redirect = route.params?.redirect ?? HOME;
+  const { screen: name, params } = redirect;
+  const auth = useAuthForm(redirect, () =>
+    navigation.reset({ index: 0, routes: [{ name, params }] }),
+  );
+  const phoneAuthEnabled = usePhoneAuthEnabled();
+  const { form, busy, edit } = auth;
+  return (
+    <FormScreen style={styles.content}>
+      <AuthHero />
+      <View style={styles.card}>
+        <FlowTabs
+          disabled={busy}
+          onSelect={(flow) => edit({ flow, error: null })}
+          selected={form.flow}
+        />
+        {form.flow === 'email' ? (
+          <EmailSteps auth={auth} />
+        ) : (
+          <PhoneSteps auth={auth} enabled={phoneAuthEnabled} />
+        )}
+        {form.error && (
+          <AppText aria-live="assertive" color="danger" style={styles.notice} variant="small">
+            {form.error(t)}
+          </AppText>
+        )}
+        {form.success && (
+          <AppText aria-live="polite" color="success" style={styles.notice} variant="small">
+            {form.success(t)}
+          </AppText>
+        )}
+        <LanguageSwitcher disabled={busy} />
+      </View>
+    </FormScreen>
+  );
+}
+
+const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+  content: { gap: spacing.space4, paddingVertical: spacing.space4 },
+  card: {
+    gap: spacing.space4,
+    padding: spacing.space4,
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+    ...shadows.sm,
+  },
+  notice: { textAlign: 'center' },
+}));

@@ -1,0 +1,80 @@
+import { Keyboard, View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+import type { RegistrationRole } from './authForm';
+
+const ROLES = [
+  {
+    role: 'student_parent',
+    icon: 'people-outline',
+    name: 'auth.roleStudentParent',
+    description: 'auth.roleStudentDesc',
+  },
+  {
+    role: 'coach',
+    icon: 'ribbon-outline',
+    name: 'auth.roleCoach',
+    description: 'auth.roleCoachDesc',
+  },
+] as const;
+
+interface RolePickerProps {
+  role: RegistrationRole | null;
+  onChange: (role: RegistrationRole) => void;
+  disabled: boolean;
+}
+
+export function RolePicker({ role: chosen, onChange, disabled }: RolePickerProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <View aria-label={t('auth.chooseRoleTitle')} role="radiogroup" style={styles.cards}>
+      {ROLES.map(({ role, icon, name, description }) => {
+        const isChosen = role === chosen;
+        return (
+          <AppPressable
+            key={role}
+            aria-checked={isChosen}
+            aria-label={t(name)}
+            disabled={disabled}
+            onPress={() => {
+              Keyboard.dismiss();
+              onChange(role);
+            }}
+            role="radio"
+            style={[styles.card, isChosen && styles.chosen]}
+          >
+            <Icon color={isChosen ? colors.textLink : colors.textSecondary} name={icon} size={24} />
+            <AppText color={isChosen ? 'primary' : 'textPrimary'} variant="h3">
+              {t(name)}
+            </AppText>
+            <AppText color="textSecondary" variant="caption">
+              {t(description)}
+            </AppText>
+          </AppPressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  cards: { flexDirection: 'row', gap: spacing.space3 },
+  card: {
+    flex: 1,
+    justifyContent: 'flex-start',
+    gap: spacing.space1,
+    padding: spacing.space3,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.lg,
+  },
+  chosen: { borderColor: colors.actionPrimary, backgroundColor: surfaceColors.selected },
+}));

@@ -1,0 +1,81 @@
+import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import type { Translate } from '@/i18n/I18nProvider';
+
+import type { UserRole } from '../userRole';
+
+export type RegistrationRole = Exclude<UserRole, 'admin'>;
+
+export type EmailStep = 'credentials' | 'register' | 'recovery';
+export type PhoneStep = 'credentials' | 'register' | 'verify' | 'recovery' | 'recoveryVerify';
+
+export type TextFieldName = 'email' | 'phone' | 'password' | 'code';
+export type FieldErrors = {
+  readonly [Field in TextFieldName | 'role']?: MessageKey | undefined;
+};
+
+/** A message of the screen, put into words when it is drawn: the language may change meanwhile. */
+export type Notice = (t: Translate) => string;
+
+/** All that the sign-in screen holds; texts are as typed. */
+export interface AuthForm {
+  readonly flow: 'email' | 'phone';
+  readonly emailStep: EmailStep;
+  readonly phoneStep: PhoneStep;
+  readonly email: string;
+  readonly countryCode: string;
+  readonly phone: string;
+  /** One field in both flows. */
+  readonly password: string;
+  readonly passwordVisible: boolean;
+  readonly code: string;
+  readonly role: RegistrationRole | null;
+  /** When each document was accepted: ISO 8601 times. */
+  readonly agreements: Readonly<Partial<Record<LegalDocumentType, string>>>;
+  readonly fieldErrors: FieldErrors;
+  readonly error: Notice | null;
+  readonly success: Notice | null;
+  /** No code or link is sent again before this time, in either flow; milliseconds, 0 for none. */
+  readonly nextSendAt: number;
+}
+
+export type AuthFormChange = Partial<AuthForm>;
+
+export const EMPTY_FORM: AuthForm = {
+  flow: 'email',
+  emailStep: 'credentials',
+  phoneStep: 'credentials',
+  email: '',
+  countryCode: '+86',
+  phone: '',
+  password: '',
+  passwordVisible: false,
+  code: '',
+  role: null,
+  agreements: {},
+  fieldErrors: {},
+  error: null,
+  success: null,
+  nextSendAt: 0,
+};
+
+export function notice(key: MessageKey): Notice {
+  return (t) => t(key);
+}
+
+// What is sent of the typed texts.
+export const emailIdentity = ({ email }: AuthForm) => email.trim().toLowerCase();
+export const phoneIdentity = ({ countryCode, phone }: AuthForm) => countryCode + digits(phone);
+export const sentPassword = ({ password }: AuthForm) => password.trim();
+export const codeDigits = ({ code }: AuthForm) => digits(code);
+
+function digits(text: string): string {
+  return text.replace(/\D/g, '');
+}
+
+const SEND_AGAIN_SECONDS = 60;
+
+/** Holds back the next code or link for a while. */
+export function countdown(seconds = SEND_AGAIN_SECONDS): AuthFormChange {
+  return { nextSendAt: Date.now() + Math.max(1, Math.ceil(seconds)) * 1000 };
+}

@@ -1,0 +1,144 @@
+import { fieldsOf } from '@/domain/fields';
+import { getPhoneRegistrationRecoveryKind } from '@/domain/phoneRegistration';
+import type { Locale } from '@/i18n/locales';
+import { fetchWebApi } from '@/runtime/network/webApiClient';
+
+import type { PasswordRecoveryContextValue } from '../PasswordRecoveryProvider';
+import {
+  type AuthForm,
+  type AuthFormChange,
+  codeDigits,
+  countdown,
+  notice,
+  phoneIdentity,
+  sentPassword,
+} from './authForm';
+import { type FlowOutcome, signIn } from './emailFlow';
+import { beginRegistrationConsent } from './registrationConsent';
+import { registrationNotice } from './signInNotices';
+import { askSignInService } from './signInService';
+
+type Recovery = Pick<PasswordRecoveryContextValue, 'requestPhoneCode' | 'verifyPhoneCode'>;
+
+/** Sends what the current step asks for; the form has been found valid. */
+export async function submitPhone(
+  form: AuthForm,
+  locale: Locale,
+  recovery: Recovery,
+): Promise<FlowOutcome> {
+  switch (form.phoneStep) {
+    case 'credentials':
+      return signIn(credentials(form));
+    case 'register': {
+      const sent = await sendRegistrationCode(form, locale);
+      return sent.nextSendAt ? { ...sent, phoneStep: 'verify', code: '' } : sent;
+    }
+    case 'verify':
+      return completeRegistration(form, locale);
+    case 'recovery':
+      return requestRecoveryCode(form, recovery);
+    case 'recoveryVerify':
+      return verifyRecoveryCode(form, recovery);
+  }
+}
+
+const credentials = (form: AuthForm) => ({
+  phone: phoneIdentity(form),
+  password: sentPassword(form),
+});
+
+/** Holds back the next code once one was sent; does nothing while that lasts. */
+export async function sendRegistrationCode(
+  form: AuthForm,
+  locale: Locale,
+): Promise<AuthFormChange> {
+  if (form.nextSendAt > Date.now()) return {};
+  const phone = phoneIdentity(form);
+  const { documents, nonce } = await beginRegistrationConsent(locale, 'phone', phone);
+  const refusal = await askSignInService((auth) =>
+    auth.signInWithOtp({
+      phone,
+      options: {
+        data: {
+          role: form.role,
+          preferred_language: locale,
+          legal_policy_manifest: documents,
+          legal_registration_nonce: nonce,
+        },
+      },
+    }),
+  );
+  return refusal ? { error: registrationNotice(refusal) } : countdown();
+}
+
+async function completeRegistration(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
+  const { phone, password } = credentials(form);
+  const answer = await fetchWebApi('/api/auth/complete-phone-registration', {
+    method: 'POST',
+    body: JSON.stringify({ phone, otp: codeDigits(form), password, preferred_language: locale }),
+  });
+  if (answer.ok) return enter(fieldsOf(answer.data).session, { phone, password });
+
+  const kind = getPhoneRegistrationRecoveryKind(answer.status, answer.error);
+  if (kind) {
+    const outcome = await signIn({ phone, password });
+    if (outcome === 'signed_in') return outcome;
+    const isSure = kind === 'committed';
+    return {
+      phoneStep: 'credentials',
+      code: '',
+      error: notice(
+        isSure ? 'auth.phoneRegistrationCommittedLogin' : 'auth.phoneRegistrationRecoveryLogin',
+      ),
+    };
+  }
+  if (answer.status === 429) return { error: notice('auth.recoveryRateLimited') };
+  // Phone, password and role were checked before the code was sent: what is left is the code.
+  if (answer.status < 500) return { fieldErrors: { code: 'auth.recoveryPhoneCodeInvalid' } };
+  return { error: notice('auth.loginError') };
+}
+
+/** Takes over the session of a completed registration, or signs in when it came without one. */
+async function enter(
+  session: unknown,
+  { phone, password }: { phone: string; password: string },
+): Promise<FlowOutcome> {
+  const { access_token, refresh_token } = fieldsOf(session);
+  const refusal = await askSignInService((auth) =>
+    typeof access_token === 'string' && typeof refresh_token === 'string'
+      ? auth.setSession({ access_token, refresh_token })
+      : auth.signInWithPassword({ phone, password }),
+  );
+  return refusal ? { error: registrationNotice(refusal) } : 'signed_in';
+}
+
+async function requestRecoveryCode(form: AuthForm, recovery: Recovery): Promise<AuthFormChange> {
+  const outcome = await recovery.requestPhoneCode(phoneIdentity(form));
+  if (outcome === 'network_error') return { error: notice('auth.recoveryRequestNetwork') };
+  return {
+    ...countdown(),
+    phoneStep: 'recoveryVerify',
+    code: '',
+    success: notice('auth.recoveryPhoneCodeSentGeneric'),
+  };
+}
+
+async function verifyRecoveryCode(form: AuthForm, recovery: Recovery): Promise<AuthFormChange> {
+  const result = await recovery.verifyPhoneCode(phoneIdentity(form), codeDigits(form));
+  switch (result.outcome) {
+    case 'ready':
+      // The recovery screen takes the place of the whole app.
+      return {};
+    case 'invalid':
+      return { fieldErrors: { code: 'auth.recoveryPhoneCodeInvalid' } };
+    case 'network_error':
+      return { error: notice('auth.recoveryRequestNetwork') };
+    case 'cooldown': {
+      const { retryAfter } = result;
+      return {
+        ...countdown(retryAfter),
+        error: (t) => `${t('auth.recoveryPhoneCooldown')} ${retryAfter}s`,
+      };
+    }
+  }
+}

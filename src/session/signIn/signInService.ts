@@ -1,0 +1,32 @@
+import { type AuthError, isAuthRetryableFetchError } from '@supabase/supabase-js';
+
+import { getSupabase } from '@/runtime/backend/supabaseClient';
+import { withDeadline } from '@/runtime/deadline';
+
+/** Why the sign-in service did not do what it was asked for. */
+export interface SignInRefusal {
+  reason: 'unreachable' | 'server_trouble' | 'too_often' | 'not_confirmed' | 'refused';
+  /** The service's own words, in English. */
+  message: string;
+}
+
+/** The client library itself would wait for ever. */
+const DEADLINE_MS = 30_000;
+
+/** Makes one call of the client; gives what stood in its way, or nothing. */
+export async function askSignInService(
+  call: (auth: ReturnType<typeof getSupabase>['auth']) => Promise<{ error: AuthError | null }>,
+): Promise<SignInRefusal | null> {
+  try {
+    const { error } = await withDeadline(call(getSupabase().auth), DEADLINE_MS, 'timeout');
+    return error && { reason: reasonOf(error), message: error.message };
+  } catch {
+    return { reason: 'unreachable', message: '' };
+  }
+}
+
+function reasonOf(error: AuthError): SignInRefusal['reason'] {
+  if (isAuthRetryableFetchError(error)) return error.status ? 'server_trouble' : 'unreachable';
+  if (error.code?.endsWith('_rate_limit')) return 'too_often';
+  return error.code === 'email_not_confirmed' ? 'not_confirmed' : 'refused';
+}

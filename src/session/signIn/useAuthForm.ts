@@ -1,0 +1,128 @@
+import { type Ref, useEffect, useRef, useState } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import type { AuthRedirect } from '@/navigation/routes';
+import { forgetSignInDestination, rememberSignInDestination } from '@/navigation/signInDestination';
+import type { TextField } from '@/ui/AppTextInput';
+
+import {
+  type AuthForm,
+  type AuthFormChange,
+  EMPTY_FORM,
+  notice,
+  type TextFieldName,
+} from './authForm';
+import type { FlowOutcome } from './emailFlow';
+import { findFault } from './validation';
+
+type Work = (form: AuthForm) => Promise<FlowOutcome>;
+
+/** The form of the sign-in screen. While something is being sent, nothing in it changes. */
+export interface AuthFormHandle {
+  readonly form: AuthForm;
+  readonly busy: boolean;
+  /** Applies what the user did, and then moves the focus if told where. */
+  readonly edit: (change: AuthFormChange, nextField?: TextFieldName) => void;
+  readonly focus: (name: TextFieldName) => void;
+  /** What all text fields of the form have in common. */
+  readonly field: (name: TextFieldName) => {
+    ref: Ref<TextField>;
+    value: string;
+    onChangeText: (text: string) => void;
+    error: string | undefined;
+    editable: boolean;
+  };
+  /** Sends the current step, unless something in it is missing or wrong. */
+  readonly submit: (work: Work) => void;
+  /** The same without a look at the fields. */
+  readonly send: (work: Work) => void;
+}
+
+export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): AuthFormHandle {
+  const { t } = useI18n();
+  const [form, setForm] = useState(EMPTY_FORM);
+  const [busy, setBusy] = useState(false);
+  // Counts at once: a second press can come before the screen is drawn again.
+  const sending = useRef(false);
+  const { attach, focus } = useFieldFocus();
+
+  function change(changes: AuthFormChange) {
+    setForm((current) => ({ ...current, ...changes }));
+  }
+
+  function settle(outcome: AuthFormChange) {
+    change(outcome);
+    const { fieldErrors = {}, phoneStep } = outcome;
+    const names = ['email', 'phone', 'password', 'code'] as const;
+    const wrong = names.find((name) => fieldErrors[name]);
+    const awaitsCode = phoneStep === 'verify' || phoneStep === 'recoveryVerify';
+    if (wrong) focus(wrong);
+    else if (awaitsCode) focus('code');
+  }
+
+  async function carryOut(work: Work) {
+    sending.current = true;
+    setBusy(true);
+    change({ fieldErrors: {}, error: null, success: null });
+    // This screen may be gone by the time that a sign-in returns.
+    rememberSignInDestination(redirect);
+    const outcome = await work(form).catch(() => ({ error: notice('auth.authErrorGeneric') }));
+    if (outcome === 'signed_in') {
+      onSignedIn();
+      return;
+    }
+    forgetSignInDestination();
+    sending.current = false;
+    setBusy(false);
+    settle(outcome);
+  }
+
+  const edit: AuthFormHandle['edit'] = (changes, nextField) => {
+    if (sending.current) return;
+    change(changes);
+    if (nextField) focus(nextField);
+  };
+
+  const send: AuthFormHandle['send'] = (work) => {
+    if (!sending.current) void carryOut(work);
+  };
+
+  const submit: AuthFormHandle['submit'] = (work) => {
+    if (sending.current) return;
+    const fault = findFault(form);
+    if (fault) settle({ fieldErrors: {}, error: null, success: null, ...fault });
+    else send(work);
+  };
+
+  const field: AuthFormHandle['field'] = (name) => {
+    const error = form.fieldErrors[name];
+    return {
+      ref: attach(name),
+      value: form[name],
+      onChangeText: (text) =>
+        edit({ [name]: text, fieldErrors: { ...form.fieldErrors, [name]: undefined } }),
+      error: error && t(error),
+      editable: !busy,
+    };
+  };
+
+  return { form, busy, edit, focus, field, submit, send };
+}
+
+/** Moves the focus to a field once it is drawn and can be edited. */
+function useFieldFocus() {
+  const fields = useRef<{ [Name in TextFieldName]?: TextField | null }>({});
+  const [target, setTarget] = useState<{ name: TextFieldName }>();
+  useEffect(() => {
+    if (!target) return undefined;
+    // A browser first takes the focus off the field whose return key was pressed.
+    const timer = setTimeout(() => fields.current[target.name]?.focus(), 0);
+    return () => clearTimeout(timer);
+  }, [target]);
+  return {
+    attach: (name: TextFieldName) => (field: TextField | null) => {
+      fields.current[name] = field;
+    },
+    focus: (name: TextFieldName) => setTarget({ name }),
+  };
+}

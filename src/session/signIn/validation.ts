@@ -1,0 +1,65 @@
+import { LEGAL_POLICY_DOCUMENT_TYPES } from '@/domain/legal/legalPolicy';
+
+import {
+  type AuthForm,
+  type AuthFormChange,
+  codeDigits,
+  emailIdentity,
+  type FieldErrors,
+  notice,
+  sentPassword,
+} from './authForm';
+
+const MIN_PASSWORD = 6;
+const CODE_LENGTH = 6;
+const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+
+/** What the form must show instead of sending its current step; nothing when it can be sent. */
+export function findFault(form: AuthForm): AuthFormChange | undefined {
+  const fieldErrors = findFieldErrors(form);
+  if (Object.keys(fieldErrors).length > 0) return { fieldErrors };
+  const step = form.flow === 'email' ? form.emailStep : form.phoneStep;
+  return step === 'register' ? findMissingChoice(form) : undefined;
+}
+
+function findFieldErrors(form: AuthForm): FieldErrors {
+  if (form.flow === 'email') {
+    return { ...emailErrors(form), ...(form.emailStep !== 'recovery' && passwordErrors(form)) };
+  }
+  switch (form.phoneStep) {
+    case 'credentials':
+    case 'register':
+      return { ...phoneErrors(form), ...passwordErrors(form) };
+    case 'recovery':
+      return phoneErrors(form);
+    case 'verify':
+    case 'recoveryVerify':
+      return { ...phoneErrors(form), ...codeErrors(form) };
+  }
+}
+
+function emailErrors(form: AuthForm): FieldErrors {
+  const email = emailIdentity(form);
+  if (!email) return { email: 'auth.emailRequired' };
+  return EMAIL.test(email) ? {} : { email: 'auth.emailInvalid' };
+}
+
+function phoneErrors({ phone }: AuthForm): FieldErrors {
+  return phone.trim() ? {} : { phone: 'auth.phoneRequired' };
+}
+
+function passwordErrors(form: AuthForm): FieldErrors {
+  const { length } = sentPassword(form);
+  if (length === 0) return { password: 'auth.passwordRequired' };
+  return length < MIN_PASSWORD ? { password: 'auth.passwordMinLength' } : {};
+}
+
+function codeErrors(form: AuthForm): FieldErrors {
+  return codeDigits(form).length < CODE_LENGTH ? { code: 'auth.codeRequired' } : {};
+}
+
+function findMissingChoice({ role, agreements }: AuthForm): AuthFormChange | undefined {
+  if (!role) return { fieldErrors: { role: 'auth.roleRequired' } };
+  const agreed = LEGAL_POLICY_DOCUMENT_TYPES.every((type) => agreements[type]);
+  return agreed ? undefined : { error: notice('auth.agreementsRequired') };
+}
