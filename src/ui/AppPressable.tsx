@@ -46,7 +46,10 @@ const spaceBar = {
   },
 };
 
-/** Any surface that can be pressed; a button unless `role` says otherwise. */
+/**
+ * Any surface that can be pressed; a button unless `role` says otherwise. One that holds further
+ * buttons, such as a card, is a `link`: browsers know no button within a button.
+ */
 export function AppPressable({
   role = 'button',
   hitSlop,

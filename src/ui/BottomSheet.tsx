@@ -4,14 +4,11 @@ import {
   isValidElement,
   type ReactNode,
   type Ref,
-  useEffect,
   useImperativeHandle,
   useRef,
-  useState,
 } from 'react';
 import {
   Animated,
-  Easing,
   KeyboardAvoidingView,
   Pressable,
   ScrollView,
@@ -21,16 +18,13 @@ import {
 } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useReducedMotion } from '@/platform/reducedMotion';
-
 import { AppModal } from './AppModal';
-import { AppText } from './AppText';
-import { type BottomSheetLayout, getBottomSheetLayout } from './bottomSheetLayout';
+import { BottomSheetHead } from './BottomSheetHead';
+import { getBottomSheetLayout } from './bottomSheetLayout';
 import { createStyles } from './createStyles';
-import { IconButton } from './IconButton';
-import { NATIVE_DRIVER } from './nativeDriver';
 import { surfaceColors } from './theme';
 import { type BottomSheetHandle, useFieldAboveKeyboard } from './useFieldAboveKeyboard';
+import { useRise } from './useRise';
 
 export interface BottomSheetProps {
   ref?: Ref<BottomSheetHandle> | undefined;
@@ -48,37 +42,9 @@ export interface BottomSheetProps {
   /** False for a body that scrolls by itself, such as a list. */
   scroll?: boolean | undefined;
   children?: ReactNode;
-  /** Stays in place below the scrolling body; buttons in a row share its width. */
+  /** Stays in place below the body. Buttons in a row share its width. */
   footer?: ReactNode;
   footerDirection?: 'row' | 'column' | 'responsive' | undefined;
-}
-
-function useLayout(): { layout: BottomSheetLayout; height: number; windowKey: string } {
-  const { width, height } = useSafeAreaFrame();
-  const { fontScale } = useWindowDimensions();
-  const { top, bottom } = useSafeAreaInsets();
-  return {
-    layout: getBottomSheetLayout({ width, height, fontScale, safeTop: top, safeBottom: bottom }),
-    height,
-    windowKey: `${width} ${height} ${fontScale}`,
-  };
-}
-
-/** Moves the panel up as the window fades in, and down again as it fades out. */
-function useRise(visible: boolean, distance: number): Animated.Value {
-  const reducedMotion = useReducedMotion();
-  const [offset] = useState(() => new Animated.Value(distance));
-  useEffect(() => {
-    const move = Animated.timing(offset, {
-      toValue: visible ? 0 : distance,
-      duration: reducedMotion ? 0 : 250,
-      easing: visible ? Easing.out(Easing.cubic) : Easing.in(Easing.cubic),
-      useNativeDriver: NATIVE_DRIVER,
-    });
-    move.start();
-    return () => move.stop();
-  }, [offset, visible, distance, reducedMotion]);
-  return offset;
 }
 
 /** What a footer holds, also when it comes in a fragment. */
@@ -104,20 +70,24 @@ export function BottomSheet({
   footerDirection = 'responsive',
 }: BottomSheetProps) {
   const styles = useStyles();
-  const { layout, height, windowKey } = useLayout();
+  const { width, height } = useSafeAreaFrame();
+  const { fontScale } = useWindowDimensions();
+  const { top: safeTop, bottom: safeBottom } = useSafeAreaInsets();
+  const layout = getBottomSheetLayout({ width, height, fontScale, safeTop, safeBottom });
+
   const body = useRef<ScrollView>(null);
   const handle = useFieldAboveKeyboard(body, {
     visible,
     margin: layout.bottomClearance + 72,
-    windowKey,
+    windowKey: `${width} ${height} ${fontScale}`,
   });
   useImperativeHandle(ref, () => handle, [handle]);
-
   const offset = useRise(visible, height / 2);
-  const footerInColumn =
-    footerDirection === 'column' || (footerDirection === 'responsive' && layout.stackFooter);
+
   const sides = { paddingHorizontal: layout.horizontalPadding };
   const bodyPadding = { ...sides, paddingBottom: footer ? 8 : layout.bottomClearance };
+  const footerInColumn =
+    footerDirection === 'column' || (footerDirection === 'responsive' && layout.stackFooter);
 
   return (
     <AppModal
@@ -127,8 +97,8 @@ export function BottomSheet({
       transparent
       visible={visible}
     >
-      <KeyboardAvoidingView behavior="height" style={base.fill}>
-        <View style={[base.root, { paddingTop: layout.topClearance }]}>
+      <KeyboardAvoidingView behavior="height" style={styles.fill}>
+        <View style={[styles.root, { paddingTop: layout.topClearance }]}>
           {/* The panel comes before the scrim, so that keys and screen readers reach it first. */}
           <Animated.View
             style={[
@@ -142,27 +112,13 @@ export function BottomSheet({
           >
             <View style={styles.grabber} />
             {title || closeButton ? (
-              <View style={[styles.head, sides]}>
-                <View style={styles.headTexts}>
-                  {title ? (
-                    <AppText role="heading" variant="h2">
-                      {title}
-                    </AppText>
-                  ) : null}
-                  {subtitle ? (
-                    <AppText color="textSecondary" variant="caption">
-                      {subtitle}
-                    </AppText>
-                  ) : null}
-                </View>
-                {closeButton ? (
-                  <IconButton
-                    icon="close"
-                    label={closeLabel}
-                    onPress={onClose}
-                    style={styles.close}
-                  />
-                ) : null}
+              <View style={sides}>
+                <BottomSheetHead
+                  closeLabel={closeLabel}
+                  onClose={closeButton ? onClose : undefined}
+                  subtitle={subtitle}
+                  title={title}
+                />
               </View>
             ) : null}
             {scroll ? (
@@ -172,24 +128,26 @@ export function BottomSheet({
                 keyboardDismissMode="on-drag"
                 keyboardShouldPersistTaps="handled"
                 showsVerticalScrollIndicator={false}
-                style={base.body}
+                style={styles.body}
               >
                 {children}
               </ScrollView>
             ) : (
-              <View style={[base.body, bodyPadding]}>{children}</View>
+              <View style={[styles.body, bodyPadding]}>{children}</View>
             )}
             {footer ? (
               <View
                 style={[
                   styles.footer,
-                  footerInColumn ? base.column : base.row,
                   sides,
-                  { paddingBottom: layout.bottomClearance },
+                  {
+                    flexDirection: footerInColumn ? 'column' : 'row',
+                    paddingBottom: layout.bottomClearance,
+                  },
                 ]}
               >
                 {partsOf(footer).map((part, index) => (
-                  <View key={index} style={!footerInColumn && base.cell}>
+                  <View key={index} style={!footerInColumn && styles.cell}>
                     {part}
                   </View>
                 ))}
@@ -200,7 +158,7 @@ export function BottomSheet({
             aria-label={closeLabel}
             onPress={dismissOnScrim ? onClose : undefined}
             role="button"
-            style={base.scrim}
+            style={styles.scrim}
           />
         </View>
       </KeyboardAvoidingView>
@@ -208,17 +166,10 @@ export function BottomSheet({
   );
 }
 
-const base = StyleSheet.create({
+const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
   fill: { flex: 1 },
   root: { flex: 1, justifyContent: 'flex-end' },
-  body: { flexGrow: 0, flexShrink: 1 },
-  cell: { flexGrow: 1, flexBasis: 0 },
-  row: { flexDirection: 'row' },
-  column: { flexDirection: 'column' },
   scrim: { ...StyleSheet.absoluteFill, backgroundColor: surfaceColors.scrim },
-});
-
-const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
   panel: {
     zIndex: 1,
     flexShrink: 1,
@@ -237,15 +188,9 @@ const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
     borderRadius: radius.full,
     backgroundColor: colors.border,
   },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.space3,
-    marginBottom: spacing.space2,
-  },
-  headTexts: { flex: 1 },
-  close: { backgroundColor: colors.pageBackground },
+  body: { flexGrow: 0, flexShrink: 1 },
   // Room for the focus ring of the first control, which the scroll view would cut off.
   content: { gap: spacing.space3, paddingTop: spacing.space1 },
   footer: { alignItems: 'stretch', gap: spacing.space3, paddingTop: spacing.space4 },
+  cell: { flexGrow: 1, flexBasis: 0 },
 }));

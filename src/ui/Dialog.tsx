@@ -49,7 +49,7 @@ export function Dialog({ title, message, buttons, cancelLabel, onCancel }: Dialo
             ) : null}
           </ScrollView>
           <View style={styles.buttons}>
-            {buttons.map(({ label, style = 'default', onPress }, index) => (
+            {buttons.map(({ label, style, onPress }, index) => (
               <AppButton key={index} label={label} onPress={onPress} {...look(style, index)} />
             ))}
             {buttons.length === 0 ? (

@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing } from 'react-native';
+
+import { useReducedMotion } from '@/platform/reducedMotion';
+
+import { NATIVE_DRIVER } from './nativeDriver';
+
+const RISE_MS = 250;
+
+/** How far a sheet's panel is below its place: it rises as it is shown, and sinks as it goes. */
+export function useRise(visible: boolean, distance: number): Animated.Value {
+  const reducedMotion = useReducedMotion();
+  const [offset] = useState(() => new Animated.Value(distance));
+  useEffect(() => {
+    const move = Animated.timing(offset, {
+      toValue: visible ? 0 : distance,
+      duration: reducedMotion ? 0 : RISE_MS,
+      easing: visible ? Easing.out(Easing.cubic) : Easing.in(Easing.cubic),
+      useNativeDriver: NATIVE_DRIVER,
+    });
+    move.start();
+    return () => move.stop();
+  }, [offset, visible, distance, reducedMotion]);
+  return offset;
+}
