@@ -75,55 +75,67 @@ function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
       maxHeightShare={0.88}
       onClose={onClose}
       scroll={false}
-      subtitle={document ? documentStamp(document) : undefined}
+      // The blank keeps the line free, so that nothing moves when the document arrives.
+      subtitle={document ? documentStamp(document) : ' '}
       title={document?.title ?? t(TITLES[type])}
       visible={visible}
     >
-      {loaded === 'loading' && <AppText>{t('common.loading')}</AppText>}
-      {loaded === 'unavailable' && <AppText role="alert">{t('agreement.unavailable')}</AppText>}
-      {document && (
-        <ScrollView {...scrollProps} contentContainerStyle={styles.text} style={styles.reading}>
-          <AppText style={styles.summary}>{document.summary}</AppText>
-          {document.sections.map(({ heading, body }) => (
-            <View key={heading}>
-              <AppText variant="h3">{heading}</AppText>
-              <AppText variant="small">{body}</AppText>
-            </View>
-          ))}
-        </ScrollView>
-      )}
-      {document && !reachedEnd && (
-        <AppText color="warning" variant="small">
-          {t('agreement.scrollToContinue')}
-        </AppText>
-      )}
-      <AppPressable
-        aria-checked={ticked}
-        disabled={!reachedEnd}
-        onPress={() => setTicked(!ticked)}
-        role="checkbox"
-        style={[styles.choice, !reachedEnd && styles.dimmed]}
-      >
-        <View style={[styles.box, ticked && styles.boxTicked]}>
-          {ticked && <AppText style={styles.tick}>✓</AppText>}
+      <View style={styles.content}>
+        <View style={styles.frame}>
+          {loaded === 'loading' && <AppText style={styles.text}>{t('common.loading')}</AppText>}
+          {loaded === 'unavailable' && (
+            <AppText role="alert" style={styles.text}>
+              {t('agreement.unavailable')}
+            </AppText>
+          )}
+          {document && (
+            <ScrollView {...scrollProps} contentContainerStyle={styles.text}>
+              <AppText style={styles.summary}>{document.summary}</AppText>
+              {document.sections.map(({ heading, body }) => (
+                <View key={heading}>
+                  <AppText variant="h3">{heading}</AppText>
+                  <AppText variant="small">{body}</AppText>
+                </View>
+              ))}
+            </ScrollView>
+          )}
         </View>
-        <AppText style={styles.choiceLabel}>{t('agreement.iHaveRead')}</AppText>
-      </AppPressable>
+        <View style={styles.hint}>
+          {document && !reachedEnd && (
+            <AppText color="textSecondary" variant="small">
+              {t('agreement.scrollToContinue')}
+            </AppText>
+          )}
+        </View>
+        <AppPressable
+          aria-checked={ticked}
+          disabled={!reachedEnd}
+          onPress={() => setTicked(!ticked)}
+          role="checkbox"
+          style={[styles.choice, !reachedEnd && styles.dimmed]}
+        >
+          <View style={[styles.box, ticked && styles.boxTicked]}>
+            {ticked && <AppText style={styles.tick}>✓</AppText>}
+          </View>
+          <AppText style={styles.choiceLabel}>{t('agreement.iHaveRead')}</AppText>
+        </AppPressable>
+      </View>
     </BottomSheet>
   );
 }
 
-const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  reading: {
-    flexGrow: 0,
+const useStyles = createStyles(({ colors, radius, spacing, typography }) => ({
+  content: { flexShrink: 1, gap: spacing.space1 },
+  frame: {
     flexShrink: 1,
-    maxHeight: 380,
+    height: 380,
     borderWidth: 1,
     borderColor: colors.border,
     borderRadius: radius.md,
   },
   text: { gap: spacing.space3, padding: spacing.space3 },
   summary: { fontWeight: '700' },
+  hint: { minHeight: typography.small.lineHeight },
   choice: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
   dimmed: { opacity: 0.45 },
   box: {
