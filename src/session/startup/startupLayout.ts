@@ -1,0 +1,20 @@
+export interface StartupLayout {
+  /** Little height, or texts so large that they need it. */
+  compact: boolean;
+  hideLandscape: boolean;
+  logoMarkSize: number;
+  horizontalPadding: number;
+}
+
+const LARGE_TEXT = 1.6;
+
+export function getStartupLayout(width: number, height: number, fontScale: number): StartupLayout {
+  const hasLargeText = fontScale >= LARGE_TEXT;
+  const compact = height < 640 || width > height || hasLargeText;
+  return {
+    compact,
+    hideLandscape: height < 500 || hasLargeText,
+    logoMarkSize: compact ? 132 : 156,
+    horizontalPadding: width < 350 ? 16 : 24,
+  };
+}
