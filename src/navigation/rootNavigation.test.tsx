@@ -2,6 +2,7 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { type InitialState, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
+import { useEffect } from 'react';
 
 import { followIncomingLinks, forgetWaitingLink, stateOfLink, waitingLink } from './incomingLinks';
 import { linking } from './linking';
@@ -35,6 +36,17 @@ const Bookings = createNativeStackNavigator<TabStacks['BookingsTab']>();
 
 const Page = () => null;
 
+const toOrder = {
+  screen: 'Main',
+  params: { screen: 'BookingsTab', params: { screen: 'OrderDetail', params: { id: 'a' } } },
+} as const;
+
+/** Stands for a page that needs a signed-in user, and is opened by a guest. */
+const GuardedPage = () => {
+  useEffect(() => replaceWithAuth(toOrder), []);
+  return null;
+};
+
 const SearchStack = () => (
   <Search.Navigator>
     <Search.Screen name="SearchEntry" component={Page} />
@@ -48,6 +60,7 @@ const BookingsStack = () => (
     <Bookings.Screen name="OrdersList" component={Page} />
     <Bookings.Screen name="OrderDetail" component={Page} />
     <Bookings.Screen name="Review" component={Page} />
+    <Bookings.Screen name="OrderSuccess" component={GuardedPage} />
   </Bookings.Navigator>
 );
 
@@ -127,14 +140,8 @@ test('a paid booking leaves the search tab, if that was ever shown', () => {
 });
 
 describe('the way back after sign-in', () => {
-  const toOrder = {
-    screen: 'Main',
-    params: { screen: 'BookingsTab', params: { screen: 'OrderDetail', params: { id: 'a' } } },
-  } as const;
-
   it("leads once from the guest's container into the next one", () => {
-    const guest = open();
-    act(() => replaceWithAuth(toOrder));
+    const guest = open(stateOfLink('tarnova://orders/a/success'));
     expect(openPages()).toBe('Auth');
     rememberSignInDestination(toOrder);
     guest.unmount();

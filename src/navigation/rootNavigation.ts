@@ -12,10 +12,16 @@ export function navigateToAuth(redirect: AuthRedirect): void {
   if (rootNavigationRef.isReady()) rootNavigationRef.navigate('Auth', { redirect });
 }
 
-/** Puts the sign-in screen in the place of a screen that needs a signed-in user. */
-export function replaceWithAuth(redirect: AuthRedirect): void {
-  if (!rootNavigationRef.isReady()) return;
-  rootNavigationRef.reset({ index: 0, routes: [{ name: 'Auth', params: { redirect } }] });
+/**
+ * Puts the sign-in screen in the place of a screen that needs a signed-in user. The app may have
+ * opened on that screen: then it happens as soon as it can, unless the returned function is called.
+ */
+export function replaceWithAuth(redirect: AuthRedirect): () => void {
+  const replace = () =>
+    rootNavigationRef.reset({ index: 0, routes: [{ name: 'Auth', params: { redirect } }] });
+  if (!rootNavigationRef.isReady()) return rootNavigationRef.addListener('ready', replace);
+  replace();
+  return () => undefined;
 }
 
 /** Opens a page from anywhere, above the first screen of its tab. */

@@ -12,8 +12,9 @@ import { useAuth } from './AuthProvider';
 export function useAuthGuard(redirect: AuthRedirect): { loading: boolean; authorized: boolean } {
   const { loading, session } = useAuth();
   const authorized = session !== null;
-  useEffect(() => {
-    if (!loading && !authorized) replaceWithAuth(redirect);
-  }, [loading, authorized, redirect]);
+  useEffect(
+    () => (loading || authorized ? undefined : replaceWithAuth(redirect)),
+    [loading, authorized, redirect],
+  );
   return { loading, authorized };
 }
