@@ -10,6 +10,7 @@ import { Refusal, refusal } from './core/refusal';
 import { State } from './core/state';
 import { Files, serveFiles } from './hosted/files';
 import { Live } from './hosted/live';
+import { OneTimeCodes } from './hosted/oneTimeCodes';
 import { requirePublicKey } from './hosted/publicKey';
 import { serveRest, type Procedure, type Table } from './hosted/rest';
 import { Sessions } from './hosted/sessions';
@@ -37,6 +38,7 @@ export function createBackend(options: BackendOptions): Backend {
   const state = new State();
   const tables = new Map<string, Table>();
   const sessions = new Sessions(state, signer);
+  const outbox = new Outbox(print);
   const backend: Backend = {
     state,
     web: new Hono<CallEnv>(),
@@ -45,7 +47,8 @@ export function createBackend(options: BackendOptions): Backend {
     sessions,
     files: new Files(state, signer),
     live: new Live(sessions, tables),
-    outbox: new Outbox(print),
+    outbox,
+    codes: new OneTimeCodes(state, outbox),
   };
   const { web } = backend;
 

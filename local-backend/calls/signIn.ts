@@ -1,33 +1,23 @@
-import { sentRecord, type Call, type Family, type JsonRecord } from '../core/family';
-import { accounts, type Account } from '../data/accounts';
-import { hashPassword, isPassword } from '../hosted/passwords';
+import { sentRecord, text, type Call, type Family, type JsonRecord } from '../core/family';
+import type { Account } from '../data/accounts';
+import { accountAt, sentContact, type Contact } from '../hosted/contacts';
+import { changePassword } from '../hosted/newPasswords';
+import { isPassword } from '../hosted/passwords';
 import type { Caller, Grant } from '../hosted/sessions';
 import { grantAnswer, signInRefusal, userAnswer } from '../hosted/signInAnswers';
 
-const MIN_PASSWORD = 6;
-const text = (value: unknown) => (typeof value === 'string' ? value : '');
-
 /** The calls of the sign-in service for people who have an account. */
-const signIn: Family = ({ web, state, sessions }) => {
-  function findAccount(body: JsonRecord): Account | undefined {
-    const email = text(body.email).toLowerCase();
-    const phone = text(body.phone).replace(/[+\s]/g, '');
-    if (!email && !phone) {
-      throw signInRefusal(400, 'validation_failed', 'missing email or phone');
-    }
-    return accounts(state).find((account) =>
-      email ? account.email === email : account.phone === phone,
-    );
-  }
-
+const signIn: Family = ({ web, state, sessions, codes }) => {
   function withPassword(body: JsonRecord): Grant {
-    const account = findAccount(body);
+    const contact = sentContact(body);
+    const account = accountAt(state, contact);
     if (!account || !isPassword(text(body.password), account.passwordHash)) {
       throw signInRefusal(400, 'invalid_credentials', 'Invalid login credentials');
     }
-    if (body.email ? !account.emailConfirmedAt : !account.phoneConfirmedAt) {
-      const [code, name] = body.email ? ['email', 'Email'] : ['phone', 'Phone'];
-      throw signInRefusal(400, `${code}_not_confirmed`, `${name} not confirmed`);
+    const { kind } = contact;
+    if (!account[`${kind}ConfirmedAt`]) {
+      const name = kind === 'email' ? 'Email' : 'Phone';
+      throw signInRefusal(400, `${kind}_not_confirmed`, `${name} not confirmed`);
     }
     account.lastSignInAt = new Date().toISOString();
     return sessions.begin(account);
@@ -43,6 +33,18 @@ const signIn: Family = ({ web, state, sessions }) => {
           'refresh_token_not_found',
           'Invalid Refresh Token: Refresh Token Not Found',
         );
+  }
+
+  /** The new address counts once its owner has given back the code that goes there. */
+  function beginContactChange(account: Account, contact: Contact): void {
+    const { kind, value } = contact;
+    if (account[kind] === value) return;
+    if (accountAt(state, contact)) {
+      const name = kind === 'email' ? 'email address' : 'phone number';
+      const message = `A user with this ${name} has already been registered`;
+      throw signInRefusal(422, `${kind}_exists`, message);
+    }
+    codes.send(`${kind}_change`, value, account.id);
   }
 
   web.post('/auth/v1/token', async (call) => {
@@ -62,12 +64,13 @@ const signIn: Family = ({ web, state, sessions }) => {
   web.put('/auth/v1/user', async (call) => {
     const caller = signedInCaller(call);
     const { account } = caller;
-    const { password, data } = await sentRecord(call);
+    const body = await sentRecord(call);
+    const { password, data } = body;
     if (typeof password === 'string') {
-      checkNewPassword(account, password);
-      account.passwordHash = hashPassword(password);
+      changePassword(account, password);
       sessions.end(caller, 'others');
     }
+    if (body.email || body.phone) beginContactChange(account, sentContact(body));
     Object.assign(account.metadata, data);
     account.updatedAt = new Date().toISOString();
     return Response.json(userAnswer(account));
@@ -84,17 +87,6 @@ const signIn: Family = ({ web, state, sessions }) => {
 };
 
 export default signIn;
-
-function checkNewPassword(account: Account, password: string): void {
-  if (password.length < MIN_PASSWORD) {
-    const message = `Password should be at least ${MIN_PASSWORD} characters.`;
-    throw signInRefusal(422, 'weak_password', message, { weak_password: { reasons: ['length'] } });
-  }
-  if (isPassword(password, account.passwordHash)) {
-    const message = 'New password should be different from the old password.';
-    throw signInRefusal(422, 'same_password', message);
-  }
-}
 
 function signedInCaller(call: Call): Caller {
   const { caller } = call.var;

@@ -4,6 +4,7 @@ import type { Context, Hono } from 'hono';
 import type { Account } from '../data/accounts';
 import type { Files } from '../hosted/files';
 import type { Live } from '../hosted/live';
+import type { OneTimeCodes } from '../hosted/oneTimeCodes';
 import type { Procedure, Table } from '../hosted/rest';
 import type { Caller, CallerFault, Sessions } from '../hosted/sessions';
 import type { Outbox } from './outbox';
@@ -28,6 +29,7 @@ export interface Backend {
   readonly files: Files;
   readonly live: Live;
   readonly outbox: Outbox;
+  readonly codes: OneTimeCodes;
 }
 
 /**
@@ -53,4 +55,9 @@ export function isRecord(value: unknown): value is JsonRecord {
 export async function sentRecord(call: Call): Promise<JsonRecord> {
   const body: unknown = await call.req.json().catch(() => undefined);
   return isRecord(body) ? body : {};
+}
+
+/** A field of a sent record as text; the empty text when it is none. */
+export function text(value: unknown): string {
+  return typeof value === 'string' ? value : '';
 }

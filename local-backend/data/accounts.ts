@@ -1,4 +1,6 @@
-import { records } from '../core/state';
+import { randomUUID } from 'node:crypto';
+
+import { records, type State } from '../core/state';
 import { hashPassword } from '../hosted/passwords';
 import { people, SAMPLE_PASSWORD, type Person } from './people';
 
@@ -37,3 +39,26 @@ export const accounts = records<Account[]>((state) => {
     lastSignInAt: null,
   }));
 });
+
+/** Nobody knows the password of an account that is opened without one. */
+export function openAccount(
+  state: State,
+  { password = randomUUID(), ...given }: Partial<Account> & { password?: string | undefined },
+): Account {
+  const now = new Date().toISOString();
+  const account: Account = {
+    id: randomUUID(),
+    email: '',
+    emailConfirmedAt: null,
+    phone: '',
+    phoneConfirmedAt: null,
+    passwordHash: hashPassword(password),
+    metadata: {},
+    createdAt: now,
+    updatedAt: now,
+    lastSignInAt: null,
+    ...given,
+  };
+  accounts(state).push(account);
+  return account;
+}

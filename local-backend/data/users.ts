@@ -1,5 +1,5 @@
-import { records } from '../core/state';
-import { accounts } from './accounts';
+import { records, type State } from '../core/state';
+import { type Account, accounts } from './accounts';
 import { people, type Person } from './people';
 
 /** A row of the table `users`: what the product knows of an account. */
@@ -28,3 +28,16 @@ export const users = records<UserRow[]>((state) => {
     };
   });
 });
+
+/** Gives a new account the standing that its owner chose when registering. */
+export function openUser(state: State, { id, createdAt, metadata }: Account, name: string): void {
+  users(state).push({
+    id,
+    role: metadata.role === 'coach' ? 'coach' : 'student_parent',
+    status: 'active',
+    display_name: name,
+    preferred_language: String(metadata.preferred_language ?? 'en'),
+    created_at: createdAt,
+    updated_at: createdAt,
+  });
+}

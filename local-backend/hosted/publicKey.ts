@@ -6,7 +6,8 @@ import { SIGN_IN_API_VERSION } from './signInAnswers';
 export function requirePublicKey({ web }: Backend, publicKey: string): void {
   for (const path of ['/auth/v1/*', '/rest/v1/*']) {
     web.use(path, async (call, next) => {
-      if (call.req.header('apikey') !== publicKey) {
+      const isMailedLink = call.req.method === 'GET' && call.req.path === '/auth/v1/verify';
+      if (!isMailedLink && call.req.header('apikey') !== publicKey) {
         throw new Refusal(401, { message: 'Invalid API key' });
       }
       await next();

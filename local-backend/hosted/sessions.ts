@@ -80,9 +80,12 @@ export class Sessions {
 
   end({ account, sessionId }: Caller, scope: 'global' | 'local' | 'others'): void {
     if (scope !== 'others') this.session(sessionId, account.id, 0).ended = true;
-    if (scope === 'local') return;
+    if (scope !== 'local') this.endAll(account, sessionId);
+  }
+
+  endAll({ id }: Account, exceptSessionId?: string): void {
     for (const session of sessions(this.state).values()) {
-      if (session.accountId === account.id && session.id !== sessionId) session.ended = true;
+      if (session.accountId === id && session.id !== exceptSessionId) session.ended = true;
     }
   }
 

@@ -1,0 +1,38 @@
+import { isDeepStrictEqual } from 'node:util';
+
+import { getLegalConsentBundle } from '../../src/domain/legal/consentBundle';
+import type { JsonRecord } from '../core/family';
+import type { State } from '../core/state';
+import { type Account, openAccount } from '../data/accounts';
+import { registrationConsents } from '../data/registrationConsents';
+import { openUser } from '../data/users';
+import type { Contact } from './contacts';
+import { signInRefusal } from './signInAnswers';
+
+/**
+ * Opens an account as the hosted project does: its database takes only people who chose a role and
+ * agreed to the documents in force, and says no more about it than that it failed.
+ */
+export function register(
+  state: State,
+  { kind, value }: Contact,
+  metadata: JsonRecord,
+  password?: string,
+): Account {
+  const nonce = String(metadata.legal_registration_nonce);
+  const documents = getLegalConsentBundle(metadata.preferred_language);
+  const hasAgreed =
+    registrationConsents(state).get(nonce)?.replace('+', '') === value &&
+    isDeepStrictEqual(metadata.legal_policy_manifest, documents);
+  if (!hasAgreed || (metadata.role !== 'student_parent' && metadata.role !== 'coach')) {
+    throw signInRefusal(500, 'unexpected_failure', 'Database error saving new user');
+  }
+  registrationConsents(state).delete(nonce);
+  const account = openAccount(state, { [kind]: value, metadata, password });
+  openUser(
+    state,
+    account,
+    kind === 'email' ? value.replace(/@.*/, '') : `Guest ${value.slice(-4)}`,
+  );
+  return account;
+}

@@ -1,0 +1,94 @@
+import { randomInt, randomUUID } from 'node:crypto';
+
+import type { Outbox } from '../core/outbox';
+import { records, type State } from '../core/state';
+import { accounts, type Account } from '../data/accounts';
+import { signInRefusal } from './signInAnswers';
+
+/** What a code confirms, in the sign-in service's own words. */
+const SUBJECTS = {
+  email: 'Confirm your e-mail address',
+  sms: 'Your code for Tarnova',
+  email_change: 'Confirm your new e-mail address',
+  phone_change: 'Confirm your new phone number',
+};
+export type CodeType = keyof typeof SUBJECTS;
+
+interface SentCode {
+  code: string;
+  /** Stands for the code in a link. */
+  token: string;
+  linkTo: LinkMaker | undefined;
+  accountId: string;
+  sentAt: number;
+  attempts: number;
+}
+
+type LinkMaker = (token: string) => string;
+
+const SEND_AGAIN_MS = 60_000;
+const LIFETIME_MS = 10 * 60_000;
+const MOST_ATTEMPTS = 5;
+
+const sentCodes = records(() => new Map<string, SentCode>());
+
+export const newCode = () => String(randomInt(1_000_000)).padStart(6, '0');
+
+/** The codes of the sign-in service. A newer one to the same address takes the place of an older. */
+export class OneTimeCodes {
+  constructor(
+    private readonly state: State,
+    private readonly outbox: Outbox,
+  ) {}
+
+  /** Sends a code, and a link if one is made for it, but not one right after another. */
+  send(type: CodeType, contact: string, accountId: string, linkTo?: LinkMaker): void {
+    const key = `${type} ${contact}`;
+    const isMail = contact.includes('@');
+    const now = Date.now();
+    const wait = (sentCodes(this.state).get(key)?.sentAt ?? -SEND_AGAIN_MS) + SEND_AGAIN_MS - now;
+    if (wait > 0) {
+      throw signInRefusal(
+        429,
+        isMail ? 'over_email_send_rate_limit' : 'over_sms_send_rate_limit',
+        `For security purposes, you can only request this after ${Math.ceil(wait / 1000)} seconds.`,
+      );
+    }
+    const sent = { code: newCode(), token: randomUUID(), linkTo, accountId, sentAt: now };
+    sentCodes(this.state).set(key, { ...sent, attempts: 0 });
+    this.outbox.send({
+      to: isMail ? contact : `+${contact}`,
+      subject: SUBJECTS[type],
+      code: sent.code,
+      ...(linkTo && { link: linkTo(sent.token) }),
+    });
+  }
+
+  /** Sends another code for what is still unconfirmed, and tells nobody whether there is any. */
+  sendAgain(type: CodeType, contact: string): void {
+    const sent = sentCodes(this.state).get(`${type} ${contact}`);
+    if (sent) this.send(type, contact, sent.accountId, sent.linkTo);
+  }
+
+  /** The account whose code this is; the code is used up with that. */
+  redeem(type: CodeType, contact: string, code: string): Account | 'wrong' | 'too_often' {
+    const key = `${type} ${contact}`;
+    const sent = sentCodes(this.state).get(key);
+    if (!sent) return 'wrong';
+    sent.attempts += 1;
+    if (sent.attempts > MOST_ATTEMPTS) return 'too_often';
+    return (sent.code === code && this.#settle(key, sent)) || 'wrong';
+  }
+
+  /** The same for the token of a link. */
+  redeemLink(token: string): Account | undefined {
+    const found = [...sentCodes(this.state)].find(([, sent]) => sent.token === token);
+    return found && this.#settle(...found);
+  }
+
+  #settle(key: string, { accountId, sentAt }: SentCode): Account | undefined {
+    sentCodes(this.state).delete(key);
+    if (Date.now() - sentAt > LIFETIME_MS) return undefined;
+    return accounts(this.state).find(({ id }) => id === accountId);
+  }
+}
