@@ -1,3 +1,5 @@
+import { heldState, type HeldState } from '@/runtime/heldState';
+
 import { mobileSearchCoaches, type CoachSearchResult } from '../coachSearchService';
 import type { CoachSearchItem } from '../coachTypes';
 import { searchError, type CoachSearchError } from '../searchErrors';
@@ -35,8 +37,7 @@ interface PageRequest {
 export class CoachListing {
   readonly params: CoachSearchParams;
   private readonly isValid: boolean;
-  private state: CoachListingState;
-  private readonly listeners = new Set<() => void>();
+  readonly state: HeldState<CoachListingState>;
   private opening: ReturnType<typeof setTimeout> | undefined;
   private request: AbortController | undefined;
   private nextCursor: string | undefined;
@@ -50,17 +51,9 @@ export class CoachListing {
     });
     this.params = params;
     this.isValid = !error;
-    this.state = { items: [], total: 0, hasMore: false, run: error ? undefined : 'loading', error };
+    const run = error ? undefined : 'loading';
+    this.state = heldState<CoachListingState>({ items: [], total: 0, hasMore: false, run, error });
   }
-
-  getState = () => this.state;
-
-  subscribe = (listener: () => void) => {
-    this.listeners.add(listener);
-    return () => {
-      this.listeners.delete(listener);
-    };
-  };
 
   /** Loads the first page after a wait, in which another search may still take this one's place. */
   open(waitMs: number): void {
@@ -75,12 +68,12 @@ export class CoachListing {
   /** Gives whether the next page arrived; yes, too, when there is none to ask for now. */
   loadMore = async (): Promise<boolean> => {
     const cursor = this.nextCursor;
-    if (this.state.run || !cursor || this.usedCursors.has(cursor)) return true;
+    if (this.state.read().run || !cursor || this.usedCursors.has(cursor)) return true;
     return this.load({ run: 'loadingMore', cursor });
   };
 
   refresh = () => {
-    if (this.state.run !== 'refreshing') this.retry();
+    if (this.state.read().run !== 'refreshing') this.retry();
   };
 
   retry = () => void this.reload();
@@ -90,7 +83,7 @@ export class CoachListing {
 
   private async reload(options: Pick<PageRequest, 'keepPlace'> = {}): Promise<void> {
     if (!this.isValid) return;
-    const { items, error, run } = this.state;
+    const { items, error, run } = this.state.read();
     // A list that could not be loaded is not known to be empty: this is still its first page.
     const isFirst = items.length === 0 && (error !== undefined || run === 'loading');
     await this.load({ run: isFirst ? 'loading' : 'refreshing', ...options });
@@ -100,15 +93,15 @@ export class CoachListing {
     this.close();
     const request = new AbortController();
     this.request = request;
-    this.publish({ run: page.run, error: undefined });
+    this.state.change({ run: page.run, error: undefined });
 
     const search = { ...this.params, cursor: page.cursor };
     const answer = await mobileSearchCoaches(search, request.signal).catch(() => undefined);
     if (request.signal.aborted) return true;
 
     const change = answer?.error ? { error: answer.error } : answer && this.take(answer, page);
-    this.publish({ run: undefined, ...(change ?? { error: searchError('query_failed') }) });
-    return this.state.error === undefined;
+    this.state.change({ run: undefined, ...(change ?? { error: searchError('query_failed') }) });
+    return this.state.read().error === undefined;
   }
 
   /**
@@ -119,7 +112,7 @@ export class CoachListing {
     answer: CoachSearchResult,
     { cursor, keepPlace }: PageRequest,
   ): Partial<CoachListingState> | undefined {
-    const held = this.state.items;
+    const held = this.state.read().items;
     const items = cursor ? [...held, ...answer.items] : answer.items;
     const isUnique = new Set(items.map(({ coachId }) => coachId)).size === items.length;
     if (!isUnique || answer.hasMore !== Boolean(answer.nextCursor)) return undefined;
@@ -132,12 +125,7 @@ export class CoachListing {
     if (cursor) this.usedCursors.add(cursor);
     else this.usedCursors.clear();
     this.nextCursor = answer.nextCursor;
-    return { items, hasMore, total: cursor ? total || this.state.total : total };
-  }
-
-  private publish(change: Partial<CoachListingState>): void {
-    this.state = { ...this.state, ...change };
-    this.listeners.forEach((listener) => listener());
+    return { items, hasMore, total: cursor ? total || this.state.read().total : total };
   }
 }
 

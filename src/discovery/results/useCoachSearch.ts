@@ -19,7 +19,7 @@ export function useCoachSearch(input: CoachSearchInput, debounceMs = 400) {
   const { params, loadMore, refresh, retry, recover } = listing;
   useNetworkForegroundRefresh(`search:coaches:${JSON.stringify(params)}`, recover);
 
-  const { run, ...state } = useSyncExternalStore(listing.subscribe, listing.getState);
+  const { run, ...state } = useSyncExternalStore(listing.state.subscribe, listing.state.read);
   const loading = run === 'loading';
   return {
     ...state,
