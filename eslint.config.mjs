@@ -22,7 +22,7 @@ export default defineConfig([
   { ignores: ['dist/', '.expo/', '.cache/', 'android/', 'test-results/', '**/*.json'] },
   expo,
   {
-    files: ['*.js', 'config/**/*.js', 'scripts/**/*.mjs'],
+    files: ['*.js', 'config/**/*.js', 'scripts/**/*.{js,mjs}'],
     languageOptions: { globals: globals.node },
   },
   {
@@ -40,6 +40,11 @@ export default defineConfig([
         { considerDefaultExhaustiveForUnions: true },
       ],
     },
+  },
+  {
+    // Playwright reads from the first parameter which fixtures a function needs, also when none.
+    files: ['e2e/**/*.ts'],
+    rules: { 'no-empty-pattern': ['error', { allowObjectPatternsAsParameters: true }] },
   },
   {
     files: ['src/**/*.{ts,tsx}'],

@@ -6,6 +6,9 @@ import { parseArgs } from 'node:util';
 import { readBuildSettings } from '../config/buildSettings';
 import { people, SAMPLE_PASSWORD, type Person } from './data/people';
 import { startServer } from './server';
+import { openBrowser } from './site/openBrowser';
+
+const ROOT = join(__dirname, '..');
 
 const { values } = parseArgs({
   options: {
@@ -16,12 +19,14 @@ const { values } = parseArgs({
     'dev-server': { type: 'string' },
     /** Serves https as the media host, for the browser tests. */
     'media-host': { type: 'boolean', default: false },
+    /** Shows the app in the browser. */
+    open: { type: 'boolean', default: false },
   },
 });
 
 /** Kept between runs, so that a restart signs nobody out. */
 function signingKey(): string {
-  const folder = join(__dirname, '..', '.cache');
+  const folder = join(ROOT, '.cache');
   const file = join(folder, 'local-backend.key');
   if (existsSync(file)) return readFileSync(file, 'utf8');
   const key = randomBytes(32).toString('hex');
@@ -40,22 +45,23 @@ function sampleAccounts(): string {
 async function main(): Promise<void> {
   const devServer = values['dev-server'];
   const { port } = await startServer(Number(values.port), {
-    site: devServer ? { devServer } : { folder: resolve(values.site) },
+    site: devServer ? { devServer } : { folder: resolve(ROOT, values.site) },
     isMediaHost: values['media-host'],
     publicKey: readBuildSettings().TARNOVA_BACKEND_KEY,
     signingKey: signingKey(),
     print: console.log,
   });
   // A program that started this one learns where it listens.
-  if (process.send) process.send({ port });
-  else console.log(`\nTarnova runs at http://localhost:${port}\n\n${sampleAccounts()}\n`);
+  if (process.send) {
+    process.send({ port });
+    return;
+  }
+  const address = `http://localhost:${port}`;
+  console.log(`\nTarnova runs at ${address}\n\n${sampleAccounts()}\n`);
+  if (values.open) openBrowser(address);
 }
 
-main().catch((error: NodeJS.ErrnoException) => {
-  console.error(
-    error.code === 'EADDRINUSE'
-      ? `Port ${values.port} is in use. End the program that holds it, or choose another: PORT=4318 npm start`
-      : error,
-  );
+main().catch((error: unknown) => {
+  console.error(error);
   process.exit(1);
 });

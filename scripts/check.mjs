@@ -1,0 +1,44 @@
+// `npm test`: everything that tells whether the project is sound, side by side.
+import './support/requireNode.mjs';
+
+import { exportApp } from './support/build.mjs';
+import { installChromium } from './support/chromium.mjs';
+import { installPackages } from './support/packages.mjs';
+import { runTool } from './support/run.mjs';
+
+const TEST_ORIGIN = 'https://tarnova.example';
+
+await installPackages();
+
+const results = [];
+async function step(name, work) {
+  const begin = Date.now();
+  const { ok, output } = await work;
+  const seconds = Math.round((Date.now() - begin) / 1000);
+  console.log(`${ok ? '✓' : '✗'} ${name} (${seconds} s)`);
+  results.push({ name, ok, output });
+  return ok;
+}
+
+async function browserTests(bundle) {
+  const [hasBundle, browser] = await Promise.all([bundle, installChromium()]);
+  if (!hasBundle) return { ok: false, output: 'There is no browser bundle to test.' };
+  return browser.ok ? runTool('playwright', ['test', '--config', 'e2e']) : browser;
+}
+
+const bundle = step('Browser bundle', exportApp('web', 'dist/e2e', TEST_ORIGIN));
+await Promise.all([
+  step('Format', runTool('prettier', ['--check', '.'])),
+  step('Lint', runTool('eslint', ['.', '--max-warnings', '0'])),
+  step('Types for Android', runTool('tsc', ['--project', '.'])),
+  step('Types for the browser', runTool('tsc', ['--project', 'tsconfig.web.json'])),
+  step('Unit tests', runTool('jest', [])),
+  step('Android bundle', exportApp('android', 'dist/android')),
+  bundle,
+  step('Browser tests', browserTests(bundle)),
+]);
+
+const failed = results.filter(({ ok }) => !ok);
+for (const { name, output } of failed) console.log(`\n--- ${name} ---\n${output.trim()}`);
+console.log(`\n${results.length - failed.length} passed, ${failed.length} failed`);
+process.exit(failed.length > 0 ? 1 : 0);

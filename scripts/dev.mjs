@@ -1,0 +1,31 @@
+// `npm run dev`: the app and the local backend, both reloading when a file is saved.
+import './support/requireNode.mjs';
+
+import { spawn } from 'node:child_process';
+
+import { installPackages } from './support/packages.mjs';
+import { requireFreePort } from './support/port.mjs';
+import { ROOT } from './support/run.mjs';
+
+const BUNDLER_PORT = '8081';
+
+const port = await requireFreePort();
+await installPackages();
+
+const origin = `http://localhost:${port}`;
+const children = [
+  ['expo/bin/cli', 'start', '--port', BUNDLER_PORT],
+  [
+    'tsx/dist/cli.mjs',
+    'watch',
+    'local-backend/main.ts',
+    ...['--port', port, '--dev-server', `http://localhost:${BUNDLER_PORT}`],
+  ],
+].map(([program, ...args]) =>
+  spawn(process.execPath, [`node_modules/${program}`, ...args], {
+    cwd: ROOT,
+    env: { ...process.env, TARNOVA_WEB_ORIGIN: origin, TARNOVA_BACKEND_URL: origin },
+    stdio: ['ignore', 'inherit', 'inherit'],
+  }),
+);
+for (const child of children) child.on('exit', () => children.forEach((other) => other.kill()));

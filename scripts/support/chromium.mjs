@@ -1,0 +1,25 @@
+import { existsSync } from 'node:fs';
+
+import { findChromium } from './findChromium.js';
+import { run, runTool } from './run.mjs';
+
+async function hasChineseFont() {
+  if (process.platform !== 'linux') return true;
+  return (await run('fc-list', [':lang=zh'])).output.includes(':');
+}
+
+/** Installs the browser and a font for the Chinese texts where they are missing. */
+export async function installChromium() {
+  const packages = [
+    ...(findChromium() ? [] : ['chromium']),
+    ...((await hasChineseFont()) ? [] : ['fonts-noto-cjk']),
+  ];
+  if (packages.length > 0 && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    const quiet = { DEBIAN_FRONTEND: 'noninteractive' };
+    await run('apt-get', ['update'], quiet);
+    await run('apt-get', ['install', '--yes', '--no-install-recommends', ...packages], quiet);
+  }
+  if (findChromium()) return { ok: true, output: '' };
+  const { ok } = await runTool('playwright', ['install', 'chromium']);
+  return { ok, output: 'There is no browser for the tests: install Chromium and start again.' };
+}

@@ -1,0 +1,43 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { giveUp, ROOT, run } from './run.mjs';
+
+function packagesOf(lockFile) {
+  try {
+    return JSON.parse(readFileSync(join(ROOT, lockFile), 'utf8')).packages;
+  } catch {
+    return {};
+  }
+}
+
+/** npm writes its own list into node_modules when an installation is complete. */
+function areInstalled() {
+  const installed = packagesOf('node_modules/.package-lock.json');
+  return Object.entries(packagesOf('package-lock.json')).every(
+    ([path, { version, optional }]) =>
+      path === '' || optional || installed[path]?.version === version,
+  );
+}
+
+/** Installs the project's packages if any is missing or of another version. */
+export async function installPackages() {
+  if (areInstalled()) return;
+  console.log('Installing packages…');
+  // Asked first, because an installation without a network tries for minutes.
+  const retryOnce = ['--fetch-retries=1', '--fetch-retry-mintimeout=1000'];
+  const { ok: isOnline } = await run('npm', ['view', 'typescript', 'version', ...retryOnce]);
+  const options = [
+    '--no-audit',
+    '--no-fund',
+    '--loglevel=error',
+    ...(isOnline ? [] : ['--offline']),
+  ];
+  const { ok, output } = await run('npm', ['ci', ...options]);
+  if (ok) return;
+  giveUp(
+    isOnline
+      ? `The packages cannot be installed:\n${output}`
+      : 'The packages cannot be fetched: there is no network. Connect and start again.',
+  );
+}

@@ -1,0 +1,6 @@
+// Imported before anything else, so that an old Node.js gets a sentence and not a stack.
+const [major, minor] = process.versions.node.split('.').map(Number);
+if (major < 20 || (major === 20 && minor < 19)) {
+  console.error(`Tarnova needs Node.js 20.19 or newer; this is ${process.versions.node}.`);
+  process.exit(1);
+}
