@@ -10,10 +10,12 @@ import { createReloadableLazy } from './navigation/reloadableLazy';
 
 jest.mock('@/runtime/telemetry/errorTelemetry');
 
+const ThePage = () => <AppText>The page</AppText>;
+
 test('offers to try again, which loads the code of a screen again', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const load = jest
-    .fn(async () => () => <AppText>The page</AppText>)
+    .fn(async () => ThePage)
     .mockRejectedValueOnce(new Error('The code could not be loaded'));
   const Page = createReloadableLazy(load);
   const app = (

@@ -1,0 +1,179 @@
+import {
+  type BottomTabNavigationOptions,
+  type BottomTabNavigationProp,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useBadges, usePushNotifications } from '@/navigation/notYetBuilt';
+import { navigateToAuth } from '@/navigation/rootNavigation';
+import type { AuthRedirect, MainTabParamList } from '@/navigation/routes';
+import {
+  getAccountTabHomePlan,
+  getMessagesTabHomePlan,
+  type TabHomePlan,
+} from '@/navigation/tabHomePlans';
+import { formatBadgeCount } from '@/notifications/formatBadgeCount';
+import { useAuth } from '@/session/AuthProvider';
+import { Icon, type IconName } from '@/ui/Icon';
+import { useTheme } from '@/ui/theme';
+
+import { notificationHeaderRight } from './header/headerOptions';
+import { AccountStackNavigator } from './stacks/AccountStackNavigator';
+import { CoachScheduleTabScreen } from './stacks/CoachScheduleTabScreen';
+import { CoachWorkspaceTabScreen } from './stacks/CoachWorkspaceTabScreen';
+import { MessagesStackNavigator } from './stacks/MessagesStackNavigator';
+import { OrdersStackNavigator } from './stacks/OrdersStackNavigator';
+import { SavedStackNavigator } from './stacks/SavedStackNavigator';
+import { SearchStackNavigator } from './stacks/SearchStackNavigator';
+
+type TabNavigation = BottomTabNavigationProp<MainTabParamList>;
+interface TabPress {
+  preventDefault: () => void;
+}
+
+const Tabs = createBottomTabNavigator<MainTabParamList>();
+
+const SAVED: AuthRedirect = {
+  screen: 'Main',
+  params: { screen: 'SavedTab', params: { screen: 'SavedList' } },
+};
+const BOOKINGS: AuthRedirect = {
+  screen: 'Main',
+  params: { screen: 'BookingsTab', params: { screen: 'OrdersList' } },
+};
+const MESSAGES: AuthRedirect = {
+  screen: 'Main',
+  params: { screen: 'MessagesTab', params: { screen: 'ThreadList' } },
+};
+
+function tab(title: string, icon: IconName, focusedIcon: IconName): BottomTabNavigationOptions {
+  return {
+    title,
+    tabBarIcon: ({ focused, color, size }) => (
+      <Icon color={color} name={focused ? focusedIcon : icon} size={size} />
+    ),
+  };
+}
+
+/** A tab without a button can still be opened by links, notifications and other screens. */
+const WITHOUT_BUTTON: BottomTabNavigationOptions = {
+  tabBarButton: () => null,
+  tabBarItemStyle: { display: 'none' },
+};
+
+/** Leaves the tab's first screen alone in its stack, whatever was open there. */
+function goHome(
+  navigation: TabNavigation,
+  name: 'MessagesTab' | 'AccountTab',
+  plan: (stackKey?: string) => TabHomePlan,
+) {
+  const stack = navigation.getState().routes.find((route) => route.name === name)?.state;
+  const { resetAction } = plan(stack?.key);
+  navigation.navigate(name);
+  if (resetAction) navigation.dispatch(resetAction);
+}
+
+/** All tabs, of which the user's role decides which have a button and which one comes first. */
+export function MainTabs() {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const { user, role } = useAuth();
+  usePushNotifications(user?.id, role);
+  const unreadMessages = formatBadgeCount(useBadges().messagesUnread);
+
+  const isCoach = role === 'coach';
+  const forCoaches = isCoach ? {} : WITHOUT_BUTTON;
+  const forLearners = isCoach ? WITHOUT_BUTTON : {};
+
+  /** A guest gets the sign-in screen on top, and comes to the tab afterwards. */
+  const guestDetour = (redirect: AuthRedirect) => ({
+    tabPress: (press: TabPress) => {
+      if (user) return;
+      press.preventDefault();
+      navigateToAuth(redirect);
+    },
+  });
+
+  return (
+    <Tabs.Navigator
+      key={`${isCoach ? 'coach' : 'student'}-tabs:${user?.id ?? 'guest'}`}
+      backBehavior="initialRoute"
+      initialRouteName={isCoach ? 'CoachWorkspaceTab' : 'SearchTab'}
+      screenOptions={{
+        headerShown: false,
+        freezeOnBlur: true,
+        tabBarActiveTintColor: colors.primary,
+        tabBarInactiveTintColor: colors.textSecondary,
+      }}
+    >
+      <Tabs.Screen
+        component={CoachWorkspaceTabScreen}
+        name="CoachWorkspaceTab"
+        options={{ ...tab(t('tabs.workspace'), 'grid-outline', 'grid'), ...forCoaches }}
+      />
+      <Tabs.Screen
+        component={CoachScheduleTabScreen}
+        name="CoachScheduleTab"
+        options={{
+          ...tab(t('tabs.schedule'), 'calendar-outline', 'calendar'),
+          ...forCoaches,
+          headerShown: true,
+          headerRight: notificationHeaderRight,
+        }}
+      />
+      <Tabs.Screen
+        component={SearchStackNavigator}
+        name="SearchTab"
+        options={{ ...tab(t('tabs.search'), 'search-outline', 'search'), ...forLearners }}
+      />
+      <Tabs.Screen
+        component={SavedStackNavigator}
+        listeners={guestDetour(SAVED)}
+        name="SavedTab"
+        options={{ ...tab(t('tabs.saved'), 'heart-outline', 'heart'), ...forLearners }}
+      />
+      <Tabs.Screen
+        component={OrdersStackNavigator}
+        listeners={guestDetour(BOOKINGS)}
+        name="BookingsTab"
+        options={{
+          ...(isCoach
+            ? tab(t('tabs.orders'), 'receipt-outline', 'receipt')
+            : tab(t('tabs.bookings'), 'calendar-outline', 'calendar')),
+          popToTopOnBlur: true,
+        }}
+      />
+      <Tabs.Screen
+        component={MessagesStackNavigator}
+        listeners={({ navigation }) => ({
+          tabPress: (press: TabPress) => {
+            press.preventDefault();
+            if (user) goHome(navigation, 'MessagesTab', getMessagesTabHomePlan);
+            else navigateToAuth(MESSAGES);
+          },
+        })}
+        name="MessagesTab"
+        options={{
+          ...tab(t('tabs.messages'), 'chatbubble-ellipses-outline', 'chatbubble-ellipses'),
+          popToTopOnBlur: true,
+          ...(unreadMessages === undefined ? {} : { tabBarBadge: unreadMessages }),
+        }}
+      />
+      <Tabs.Screen
+        component={AccountStackNavigator}
+        listeners={({ navigation }) => ({
+          tabPress: (press: TabPress) => {
+            press.preventDefault();
+            goHome(navigation, 'AccountTab', getAccountTabHomePlan);
+          },
+        })}
+        name="AccountTab"
+        options={{
+          ...tab(t('tabs.profile'), 'person-circle-outline', 'person-circle'),
+          popToTopOnBlur: true,
+        }}
+      />
+    </Tabs.Navigator>
+  );
+}

@@ -1,0 +1,104 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { rootNavigationRef } from '@/navigation/rootNavigation';
+import { rememberSignInDestination } from '@/navigation/signInDestination';
+import { AuthContext, type AuthContextValue } from '@/session/AuthProvider';
+import { renderWithProviders } from '@/testing/renderWithProviders';
+
+import { RootNavigator } from './RootNavigator';
+
+jest.mock('@/platform/links', () => ({
+  initialUrl: jest.fn(async () => 'tarnova://coaches/coach-1'),
+  subscribeUrls: () => () => undefined,
+}));
+
+const operations = { signOut: jest.fn(), retryRole: jest.fn(), completeStartup: jest.fn() };
+
+const GUEST: AuthContextValue = {
+  session: null,
+  user: null,
+  role: null,
+  rolePreview: null,
+  roleStatus: 'idle',
+  authStatus: 'ready',
+  loading: false,
+  ...operations,
+};
+
+function learner(name: string): AuthContextValue {
+  const user = {
+    id: name,
+    app_metadata: {},
+    user_metadata: {},
+    aud: 'authenticated',
+    created_at: '2026-01-01T00:00:00Z',
+  };
+  const session = {
+    access_token: `token-of-${name}`,
+    refresh_token: 'refresh',
+    expires_in: 3600,
+    token_type: 'bearer' as const,
+    user,
+  };
+  return { ...GUEST, session, user, role: 'student_parent', roleStatus: 'ready' };
+}
+
+/** The routes that lie on top of each other where the user is. */
+function openRoutes(): string[] {
+  let state = rootNavigationRef.getRootState();
+  let names: string[] = [];
+  while (state) {
+    names = state.routes.slice(0, state.index + 1).map(({ name }) => name);
+    state = state.routes[state.index]?.state as typeof state;
+  }
+  return names;
+}
+
+const pause = () => act(async () => new Promise((resolve) => setTimeout(resolve, 100)));
+
+async function start(auth: AuthContextValue, firstRoute: 'Main' | 'Auth' = 'Main') {
+  const app = (value: AuthContextValue) => (
+    <AuthContext.Provider value={value}>
+      <RootNavigator initialRouteName={firstRoute} />
+    </AuthContext.Provider>
+  );
+  const { rerender } = renderWithProviders(app(auth));
+  await pause();
+  return async (next: AuthContextValue) => {
+    rerender(app(next));
+    await pause();
+  };
+}
+
+test('opens the launch link once, and after signing in what the user wanted to see', async () => {
+  const become = await start(GUEST);
+  expect(openRoutes()).toEqual(['SearchEntry', 'CoachDetail']);
+  expect(operations.completeStartup).toHaveBeenCalledTimes(1);
+
+  const order = { screen: 'OrderDetail', params: { id: 'order-1' } } as const;
+  rememberSignInDestination({ screen: 'Main', params: { screen: 'BookingsTab', params: order } });
+  await become(learner('ada'));
+  expect(openRoutes()).toEqual(['OrdersList', 'OrderDetail']);
+
+  await become(GUEST);
+  expect(openRoutes()).toEqual(['SearchEntry']);
+  await become(learner('bob'));
+  expect(openRoutes()).toEqual(['SearchEntry']);
+});
+
+test('starts on the sign-in screen after a password recovery, and only once', async () => {
+  const become = await start(GUEST, 'Auth');
+  expect(openRoutes()).toEqual(['Auth']);
+  await become(learner('ada'));
+  expect(openRoutes()).toEqual(['SearchEntry']);
+  await become(GUEST);
+  expect(openRoutes()).toEqual(['SearchEntry']);
+});
+
+test('lets an account that cannot be used sign out', async () => {
+  await start({ ...learner('ada'), role: null, roleStatus: 'inactive' });
+  fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
+  expect(operations.retryRole).toHaveBeenCalled();
+  fireEvent.press(screen.getByRole('button', { name: 'Sign out' }));
+  expect(operations.signOut).toHaveBeenCalled();
+});

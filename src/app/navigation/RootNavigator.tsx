@@ -1,0 +1,74 @@
+import { useEffect, useState } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { followIncomingLinks } from '@/navigation/incomingLinks';
+import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
+import { useAuth } from '@/session/AuthProvider';
+import { StartupScreen } from '@/session/StartupScreen';
+
+import { identityState } from './identityState';
+import { stableSessionIdentifier } from './sessionIdentifier';
+import { StartupError } from './StartupError';
+import { ViewerNavigation } from './ViewerNavigation';
+
+/** Shows the app's pages as soon as the language and the user are known, or what went wrong. */
+export function RootNavigator({
+  initialRouteName = 'Main',
+}: {
+  /** Decides where the first container starts; all later ones start on the tabs. */
+  initialRouteName?: 'Main' | 'Auth';
+}) {
+  const { t, ready, loadError, retryLoad } = useI18n();
+  const auth = useAuth();
+  const { session, role, rolePreview, roleStatus, authStatus, loading } = auth;
+  const [firstRoute, setFirstRoute] = useState(initialRouteName);
+  useEffect(followIncomingLinks, []);
+
+  if (loadError) {
+    const timedOut = authStatus === 'timeout' || roleStatus === 'timeout';
+    return (
+      <StartupError
+        description={t('common.startupLocaleErrorBody')}
+        onRetry={() => {
+          retryLoad();
+          if (timedOut) auth.retryRole();
+        }}
+        title={t('common.startupLocaleErrorTitle')}
+      />
+    );
+  }
+
+  const identity = identityState(auth);
+  if (ready && identity === 'blocked') {
+    return (
+      <StartupError
+        description={t('auth.roleLoadErrorBody')}
+        onRetry={auth.retryRole}
+        onSignOut={session ? () => void auth.signOut() : undefined}
+        title={t('auth.roleLoadErrorTitle')}
+      />
+    );
+  }
+  if (ready && identity === 'settled') {
+    const viewer = {
+      userId: session?.user.id ?? null,
+      role,
+      sessionIdentifier: stableSessionIdentifier(session?.access_token),
+      appVersion: getMobileAppVersion() || 'unknown',
+    };
+    return (
+      <ViewerNavigation
+        key={Object.values(viewer).join('|')}
+        firstRoute={firstRoute}
+        onReady={() => {
+          setFirstRoute('Main');
+          auth.completeStartup();
+        }}
+        viewer={viewer}
+      />
+    );
+  }
+
+  const waitsForRole = roleStatus === 'loading' ? 'role' : loading ? 'session' : 'navigation';
+  return <StartupScreen phase={ready ? waitsForRole : 'locale'} previewRole={rolePreview} />;
+}

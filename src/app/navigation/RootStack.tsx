@@ -1,0 +1,38 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import type { RootStackParamList } from '@/navigation/routes';
+import { HealthScreen } from '@/session/HealthScreen';
+import { LegalScreen } from '@/session/legal/LegalScreen';
+import { AuthScreen } from '@/session/signIn/AuthScreen';
+
+import { standardHeader } from './header/headerOptions';
+import { MainTabs } from './MainTabs';
+
+const Stack = createNativeStackNavigator<RootStackParamList>();
+
+const LEGAL_TITLES = {
+  terms: 'agreement.termsTitle',
+  privacy: 'agreement.privacyTitle',
+  risk: 'agreement.riskTitle',
+} as const;
+
+export function RootStack() {
+  const { t } = useI18n();
+  return (
+    <Stack.Navigator screenOptions={standardHeader}>
+      <Stack.Screen component={MainTabs} name="Main" options={{ headerShown: false }} />
+      <Stack.Screen
+        component={AuthScreen}
+        name="Auth"
+        options={{ title: t('common.loginOrRegister') }}
+      />
+      <Stack.Screen component={HealthScreen} name="Health" options={{ title: t('health.title') }} />
+      <Stack.Screen
+        component={LegalScreen}
+        name="Legal"
+        options={({ route }) => ({ title: t(LEGAL_TITLES[route.params.type]) })}
+      />
+    </Stack.Navigator>
+  );
+}

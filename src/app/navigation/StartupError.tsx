@@ -1,0 +1,36 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppButton } from '@/ui/AppButton';
+import { createStyles } from '@/ui/createStyles';
+import { ErrorState } from '@/ui/ErrorState';
+
+interface StartupErrorProps {
+  title: string;
+  description: string;
+  onRetry: () => void;
+  /** The way out for an account that trying again does not help. */
+  onSignOut?: (() => void) | undefined;
+}
+
+export function StartupError({ title, description, onRetry, onSignOut }: StartupErrorProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  return (
+    <View style={styles.page}>
+      <ErrorState description={description} onRetry={onRetry} title={title} />
+      {onSignOut ? (
+        <AppButton label={t('common.logout')} onPress={onSignOut} variant="secondary" />
+      ) : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, spacing }) => ({
+  page: {
+    flex: 1,
+    justifyContent: 'center',
+    padding: spacing.space5,
+    backgroundColor: colors.pageBackground,
+  },
+}));

@@ -1,0 +1,69 @@
+import { stateOfLink, waitingLink } from '@/navigation/incomingLinks';
+import { hasPendingPushNavigation } from '@/navigation/notYetBuilt';
+import { readNavigationRestore } from '@/navigation/restore/navigationRestore';
+import { stateAtTabPage } from '@/navigation/tabPages';
+
+import { findContainerOpening } from './containerOpening';
+
+jest.mock('@/navigation/incomingLinks', () => ({
+  ...jest.requireActual<object>('@/navigation/incomingLinks'),
+  waitingLink: jest.fn(),
+}));
+jest.mock('@/navigation/notYetBuilt', () => ({ hasPendingPushNavigation: jest.fn() }));
+jest.mock('@/navigation/restore/navigationRestore', () => ({
+  ...jest.requireActual<object>('@/navigation/restore/navigationRestore'),
+  readNavigationRestore: jest.fn(),
+}));
+
+const GUEST = { userId: null, role: null, sessionIdentifier: null, appVersion: '1.0.0' };
+const LEFT = stateAtTabPage({ tab: 'SearchTab', screen: 'SearchResults' });
+const TABS = { routes: [{ name: 'Main' }] };
+const SIGN_IN = { routes: [{ name: 'Auth' }] };
+const COACH = 'tarnova://coaches/coach-1';
+const ABOUT = 'tarnova://account/about';
+const never = new Promise<never>(() => undefined);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.mocked(waitingLink).mockResolvedValue(null);
+  jest.mocked(hasPendingPushNavigation).mockResolvedValue(false);
+  jest.mocked(readNavigationRestore).mockResolvedValue(LEFT);
+});
+
+afterEach(() => jest.useRealTimers());
+
+async function open(firstRoute: 'Main' | 'Auth' = 'Main') {
+  const opening = findContainerOpening(GUEST, firstRoute);
+  await jest.advanceTimersByTimeAsync(4_500);
+  return opening;
+}
+
+test('opens with the page that the user left, unless a link or a notification names another', async () => {
+  expect((await open()).initialState).toEqual(LEFT);
+  expect((await open('Auth')).initialState).toEqual(SIGN_IN);
+
+  jest.mocked(waitingLink).mockResolvedValue(COACH);
+  expect((await open()).initialState).toEqual(stateOfLink(COACH));
+  jest.mocked(waitingLink).mockResolvedValue(ABOUT);
+  expect((await open()).initialState).toEqual(LEFT);
+  jest.mocked(readNavigationRestore).mockResolvedValue(undefined);
+  expect((await open()).initialState).toEqual(stateOfLink(ABOUT));
+
+  jest.mocked(waitingLink).mockResolvedValue(null);
+  jest.mocked(readNavigationRestore).mockResolvedValue(LEFT);
+  jest.mocked(hasPendingPushNavigation).mockResolvedValue(true);
+  expect((await open()).initialState).toEqual(TABS);
+});
+
+test('opens on the tabs when the device does not answer, and records nothing after a failure', async () => {
+  jest.mocked(readNavigationRestore).mockReturnValue(never);
+  const recordedAs = { scope: 'public', role: null, appVersion: '1.0.0' };
+  expect(await open()).toEqual({ initialState: TABS, recordedAs });
+
+  jest.mocked(hasPendingPushNavigation).mockReturnValue(never);
+  jest.mocked(waitingLink).mockReturnValue(never);
+  expect(await open()).toEqual({ initialState: TABS, recordedAs });
+
+  jest.mocked(hasPendingPushNavigation).mockRejectedValue(new Error('No notifications'));
+  expect(await open()).toEqual({ initialState: TABS });
+});

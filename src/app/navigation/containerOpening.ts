@@ -1,0 +1,62 @@
+import type { NavigationContainerProps } from '@react-navigation/native';
+
+import { stateOfLink, waitingLink } from '@/navigation/incomingLinks';
+import { hasPendingPushNavigation } from '@/navigation/notYetBuilt';
+import {
+  createNavigationScope,
+  isValidExplicitNavigationUrl,
+  readNavigationRestore,
+} from '@/navigation/restore/navigationRestore';
+
+const LONGEST_STEP_MS = 1_500;
+
+/** Whom a navigation container is for. Each of them gets a container of their own. */
+export interface NavigationViewer {
+  userId: string | null;
+  role: string | null;
+  sessionIdentifier: string | null;
+  appVersion: string;
+}
+
+type InitialState = NonNullable<NavigationContainerProps['initialState']>;
+
+export interface ContainerOpening {
+  initialState: InitialState;
+  /** What the user's pages are recorded under; none when they must not be. */
+  recordedAs?: { scope: string; role: string | null; appVersion: string };
+}
+
+/** The step's outcome, or the fallback once it takes too long: the app must not wait for it. */
+export function settleRestoreStep<Value>(step: Promise<Value>, fallback: Value): Promise<Value> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => resolve(fallback), LONGEST_STEP_MS);
+    step.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+}
+
+/**
+ * Finds the page that a new container opens with. A link that names its page well, or a tapped
+ * notification, comes before the page that the user left; every other link comes after it.
+ */
+export async function findContainerOpening(
+  { userId, role, sessionIdentifier, appVersion }: NavigationViewer,
+  firstRoute: 'Main' | 'Auth',
+): Promise<ContainerOpening> {
+  const link = await settleRestoreStep(waitingLink(), null);
+  const unrestored = (link && stateOfLink(link)) || { routes: [{ name: firstRoute }] };
+  try {
+    const scope = createNavigationScope({ userId, role, sessionSecret: sessionIdentifier });
+    const recordedAs = { scope, role, appVersion };
+    const isDecided =
+      firstRoute === 'Auth' ||
+      isValidExplicitNavigationUrl(link) ||
+      // A slow answer may hide a tap, whose page must not be covered.
+      (await settleRestoreStep(hasPendingPushNavigation(), true));
+    const restored = isDecided
+      ? undefined
+      : await settleRestoreStep(readNavigationRestore(recordedAs), undefined);
+    return { initialState: restored ?? unrestored, recordedAs };
+  } catch {
+    return { initialState: unrestored };
+  }
+}

@@ -1,0 +1,44 @@
+import { useSyncExternalStore } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { getNotificationBadgeSnapshot, subscribeNotificationBadge } from '@/navigation/notYetBuilt';
+import { openNotificationCenter } from '@/navigation/rootNavigation';
+import { useAuth } from '@/session/AuthProvider';
+import { createStyles } from '@/ui/createStyles';
+import { IconButton } from '@/ui/IconButton';
+
+/** Leads to the notifications; a dot says that there are unread ones. Guests have no bell. */
+export function NotificationBellButton() {
+  const { t } = useI18n();
+  const { user } = useAuth();
+  const badge = useSyncExternalStore(subscribeNotificationBadge, getNotificationBadgeSnapshot);
+  const styles = useStyles();
+  if (!user) return null;
+
+  const hasUnread = badge.ownerId === user.id && badge.unreadCount > 0;
+  const title = t('navigation.notifications.title');
+  return (
+    <View>
+      <IconButton
+        icon="notifications-outline"
+        label={hasUnread ? `${title}, ${t('navigation.notifications.unreadDotLabel')}` : title}
+        onPress={openNotificationCenter}
+      />
+      {hasUnread ? <View aria-hidden style={styles.dot} /> : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius }) => ({
+  dot: {
+    position: 'absolute',
+    top: 8,
+    right: 8,
+    width: 9,
+    height: 9,
+    borderRadius: radius.full,
+    backgroundColor: colors.danger,
+    pointerEvents: 'none',
+  },
+}));

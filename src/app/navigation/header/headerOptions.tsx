@@ -1,0 +1,30 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { Platform } from 'react-native';
+
+import { BackButton } from './BackButton';
+import { BrandHeaderTitle } from './BrandHeaderTitle';
+import { NotificationBellButton } from './NotificationBellButton';
+
+export const notificationHeaderRight = () => <NotificationBellButton />;
+
+/** The header of every stack: its back button is an arrow without a title. */
+export function standardHeader({
+  navigation,
+}: {
+  navigation: { goBack: () => void };
+}): NativeStackNavigationOptions {
+  const options: NativeStackNavigationOptions = { headerBackButtonDisplayMode: 'minimal' };
+  if (Platform.OS !== 'web') return options;
+  // A phone names its own back arrow in the user's language; the browser's twin knows only English.
+  return {
+    ...options,
+    headerLeft: ({ canGoBack }) => (canGoBack ? <BackButton onPress={navigation.goBack} /> : null),
+  };
+}
+
+/** The header of every stack's first screen. */
+export const firstScreenHeader: NativeStackNavigationOptions = {
+  headerBackVisible: false,
+  headerTitle: () => <BrandHeaderTitle />,
+  headerRight: notificationHeaderRight,
+};

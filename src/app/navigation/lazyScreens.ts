@@ -1,0 +1,108 @@
+// Every screen of the tabs, each loaded when it is first drawn. A screen that stands in two stacks
+// is loaded once for both.
+import { createReloadableLazy } from './reloadableLazy';
+
+const notYetBuilt = () => import('@/navigation/notYetBuilt');
+
+export const SearchEntryScreen = createReloadableLazy(
+  async () => (await import('./wrappers/SearchEntryScreen')).SearchEntryScreen,
+);
+export const SearchResultsScreen = createReloadableLazy(
+  async () => (await import('./wrappers/SearchResultsScreen')).SearchResultsScreen,
+);
+export const CoachDetailScreen = createReloadableLazy(
+  async () => (await import('./wrappers/CoachDetailScreen')).CoachDetailScreen,
+);
+export const BookingWizardScreen = createReloadableLazy(
+  async () => (await import('./wrappers/BookingWizardScreen')).BookingWizardScreen,
+);
+export const SavedListScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).SavedListScreen,
+);
+
+export const OrdersListScreen = createReloadableLazy(
+  async () => (await import('./wrappers/OrdersListScreen')).OrdersListScreen,
+);
+export const OrderDetailScreen = createReloadableLazy(
+  async () => (await import('./wrappers/OrderDetailScreen')).OrderDetailScreen,
+);
+export const ReviewScreen = createReloadableLazy(
+  async () => (await import('./wrappers/ReviewScreen')).ReviewScreen,
+);
+export const PaymentReturnScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).PaymentReturnScreen,
+);
+export const OrderSuccessScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).OrderSuccessScreen,
+);
+
+export const ThreadListScreen = createReloadableLazy(
+  async () => (await import('./wrappers/ThreadListScreen')).ThreadListScreen,
+);
+export const ThreadDetailScreen = createReloadableLazy(
+  async () => (await import('./wrappers/ThreadDetailScreen')).ThreadDetailScreen,
+);
+export const MessageOrderDetailScreen = createReloadableLazy(
+  async () => (await import('./wrappers/MessageOrderDetailScreen')).MessageOrderDetailScreen,
+);
+
+export const AccountDashboardScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).AccountDashboardScreen,
+);
+export const EditProfileScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).EditProfileScreen,
+);
+export const LanguageScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).LanguageScreen,
+);
+export const CurrencyScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).CurrencyScreen,
+);
+export const SettingsScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).SettingsScreen,
+);
+export const AboutTarnovaScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).AboutTarnovaScreen,
+);
+export const AccountDeletionScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).AccountDeletionScreen,
+);
+export const LegalHubScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).LegalHubScreen,
+);
+export const PointsScreen = createReloadableLazy(async () => (await notYetBuilt()).PointsScreen);
+export const InviteScreen = createReloadableLazy(async () => (await notYetBuilt()).InviteScreen);
+export const NotificationCenterScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).NotificationCenterScreen,
+);
+export const NotificationDetailScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).NotificationDetailScreen,
+);
+
+export const CoachOrdersScreen = createReloadableLazy(
+  async () => (await import('./wrappers/CoachOrdersScreen')).CoachOrdersScreen,
+);
+export const CoachLaunchHubScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).CoachLaunchHubScreen,
+);
+export const CoachOnboardingFeatureScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).CoachOnboardingFeatureScreen,
+);
+export const CoachProfileFeatureScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).CoachProfileFeatureScreen,
+);
+export const CoachAvailabilityFeatureScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).CoachAvailabilityFeatureScreen,
+);
+export const CoachPricingFeatureScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).CoachPricingFeatureScreen,
+);
+export const CoachScheduleScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).CoachScheduleScreen,
+);
+export const CoachReviewsFeatureScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).CoachReviewsFeatureScreen,
+);
+export const CoachWalletScreen = createReloadableLazy(
+  async () => (await notYetBuilt()).CoachWalletScreen,
+);

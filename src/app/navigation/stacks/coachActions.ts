@@ -1,0 +1,35 @@
+import type { TabStacks } from '@/navigation/routes';
+import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
+
+/** The coach's pages that both the workspace and the account stack hold. */
+type SharedCoachPage = keyof TabStacks['CoachWorkspaceTab'] & keyof TabStacks['AccountTab'];
+
+export const openOrder = (id: string) =>
+  openTabPage({ tab: 'BookingsTab', screen: 'OrderDetail', params: { id } });
+
+function openLegal(type: 'terms' | 'privacy' | 'risk'): void {
+  if (rootNavigationRef.isReady()) rootNavigationRef.navigate('Legal', { type });
+}
+
+/** What the coach application opens for its agreements. */
+export const agreementActions = {
+  openLegal: () => openLegal('terms'),
+  openPrivacy: () => openLegal('privacy'),
+  openRisk: () => openLegal('risk'),
+};
+
+/** What the launch hub opens; the coach's own pages come up in the stack that it stands in. */
+export function launchHubActions(openHere: (page: SharedCoachPage) => void) {
+  return {
+    openOnboarding: () => openHere('CoachOnboarding'),
+    openProfile: () => openHere('CoachProfileManagement'),
+    openAvailability: () => openHere('CoachAvailability'),
+    openPricing: () => openHere('CoachPricing'),
+    openReviews: () => openHere('CoachReviews'),
+    openOrders: () => openTabPage({ tab: 'BookingsTab', screen: 'OrdersList' }),
+    openOrder,
+    openMessages: () => openTabPage({ tab: 'MessagesTab', screen: 'ThreadList' }),
+    openSchedule: () => openTabPage({ tab: 'CoachScheduleTab' }),
+    openWallet: () => openTabPage({ tab: 'AccountTab', screen: 'CoachWallet' }),
+  };
+}

@@ -1,0 +1,9 @@
+import { CoachDetailFeatureScreen } from '@/navigation/notYetBuilt';
+import type { ScreenProps } from '@/navigation/routes';
+
+export function CoachDetailScreen({
+  navigation,
+  route,
+}: ScreenProps<'SearchTab' | 'SavedTab', 'CoachDetail'>) {
+  return <CoachDetailFeatureScreen key={route.params.id} navigation={navigation} route={route} />;
+}

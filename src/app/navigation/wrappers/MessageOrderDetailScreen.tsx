@@ -1,0 +1,43 @@
+import { useMemo } from 'react';
+
+import { OrderDetailFeatureScreen } from '@/navigation/notYetBuilt';
+import { openTabPage } from '@/navigation/rootNavigation';
+import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import { AuthGate } from '@/session/AuthGate';
+
+import { findCoach, openCoach } from './searchMoves';
+
+/** An order as it is opened from a thread: contacting leads back there. */
+export function MessageOrderDetailScreen({
+  navigation,
+  route,
+}: ScreenProps<'MessagesTab', 'OrderDetail'>) {
+  const { params } = route;
+  const { id } = params;
+  const redirect = useMemo<AuthRedirect>(
+    () => ({
+      screen: 'Main',
+      params: { screen: 'MessagesTab', params: { screen: 'OrderDetail', params } },
+    }),
+    [params],
+  );
+  return (
+    <AuthGate redirect={redirect}>
+      <OrderDetailFeatureScreen
+        key={id}
+        findCoach={findCoach}
+        openCoach={openCoach}
+        openMessages={navigation.goBack}
+        openPaymentReturn={() =>
+          openTabPage({
+            tab: 'BookingsTab',
+            screen: 'PaymentReturn',
+            params: { orderId: id, result: 'success' },
+          })
+        }
+        openReview={() => openTabPage({ tab: 'BookingsTab', screen: 'Review', params: { id } })}
+        orderId={id}
+      />
+    </AuthGate>
+  );
+}

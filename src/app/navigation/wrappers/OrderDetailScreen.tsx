@@ -1,0 +1,53 @@
+import { useMemo } from 'react';
+
+import { ensureOrderThread } from '@/messaging/messageService';
+import { OrderDetailFeatureScreen } from '@/navigation/notYetBuilt';
+import { openTabPage } from '@/navigation/rootNavigation';
+import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import { AuthGate } from '@/session/AuthGate';
+
+import { findCoach, openCoach } from './searchMoves';
+
+/** Opens the order's thread, or all threads when there is none to be had. */
+async function openMessages(orderId: string): Promise<void> {
+  const thread = await ensureOrderThread(orderId);
+  openTabPage(
+    thread.ok
+      ? {
+          tab: 'MessagesTab',
+          screen: 'ThreadDetail',
+          params: { id: thread.data.threadId, orderId },
+        }
+      : { tab: 'MessagesTab', screen: 'ThreadList' },
+  );
+}
+
+export function OrderDetailScreen({
+  navigation,
+  route,
+}: ScreenProps<'BookingsTab', 'OrderDetail'>) {
+  const { params } = route;
+  const { id } = params;
+  const redirect = useMemo<AuthRedirect>(
+    () => ({
+      screen: 'Main',
+      params: { screen: 'BookingsTab', params: { screen: 'OrderDetail', params } },
+    }),
+    [params],
+  );
+  return (
+    <AuthGate redirect={redirect}>
+      <OrderDetailFeatureScreen
+        key={id}
+        findCoach={findCoach}
+        openCoach={openCoach}
+        openMessages={() => void openMessages(id)}
+        openPaymentReturn={() =>
+          navigation.navigate('PaymentReturn', { orderId: id, result: 'success' })
+        }
+        openReview={() => navigation.navigate('Review', { id })}
+        orderId={id}
+      />
+    </AuthGate>
+  );
+}

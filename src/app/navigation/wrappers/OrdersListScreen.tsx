@@ -1,0 +1,29 @@
+import { CoachOrdersFeatureScreen, OrdersListFeatureScreen } from '@/navigation/notYetBuilt';
+import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import { AuthGate } from '@/session/AuthGate';
+import { useAuth } from '@/session/AuthProvider';
+
+import { findCoach } from './searchMoves';
+
+const REDIRECT: AuthRedirect = {
+  screen: 'Main',
+  params: { screen: 'BookingsTab', params: { screen: 'OrdersList' } },
+};
+
+export function OrdersListScreen({ navigation }: ScreenProps<'BookingsTab', 'OrdersList'>) {
+  const { role } = useAuth();
+  const openOrder = (id: string) => navigation.navigate('OrderDetail', { id });
+  return (
+    <AuthGate redirect={REDIRECT}>
+      {role === 'coach' ? (
+        <CoachOrdersFeatureScreen onOpenOrder={openOrder} />
+      ) : (
+        <OrdersListFeatureScreen
+          onFindCoach={findCoach}
+          onOpenOrder={openOrder}
+          onOpenReview={(id: string) => navigation.navigate('Review', { id })}
+        />
+      )}
+    </AuthGate>
+  );
+}

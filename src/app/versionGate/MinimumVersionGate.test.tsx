@@ -1,0 +1,123 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useContext, useEffect } from 'react';
+
+import { I18nContext } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+import { canOpenUrl, openUrl } from '@/platform/openUrl';
+import { loadMinimumVersionDecision, type MinimumVersionDecision } from '@/session/releasePolicy';
+import { renderWithProviders } from '@/testing/renderWithProviders';
+import { AppText } from '@/ui/AppText';
+
+import { MinimumVersionGate } from './MinimumVersionGate';
+
+jest.mock('@/platform/openUrl');
+jest.mock('@/session/releasePolicy');
+
+const STORE = { storeUrl: 'https://store.example/app' };
+const DOWNLOAD = { directApkUrl: 'https://tarnova.example/download' };
+
+const mounted = jest.fn();
+const unmounted = jest.fn();
+let answers: ((decision: MinimumVersionDecision) => void)[];
+
+function Guarded() {
+  useEffect(() => {
+    mounted();
+    return unmounted;
+  }, []);
+  return <AppText>The app</AppText>;
+}
+
+function Gate({ locale }: { locale: Locale }) {
+  const i18n = useContext(I18nContext);
+  return (
+    <I18nContext.Provider value={i18n && { ...i18n, locale }}>
+      <MinimumVersionGate>
+        <Guarded />
+      </MinimumVersionGate>
+    </I18nContext.Provider>
+  );
+}
+
+const settle = () => act(async () => void (await jest.advanceTimersByTimeAsync(1)));
+
+async function answer(load: number, decision: MinimumVersionDecision) {
+  await settle();
+  answers[load]?.(decision);
+  await settle();
+}
+
+const press = async (name: string) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await settle();
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  answers = [];
+  jest
+    .mocked(loadMinimumVersionDecision)
+    .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+});
+
+afterEach(() => jest.useRealTimers());
+
+test('keeps the app mounted while a change of language asks again; only the newest answer counts', async () => {
+  const { rerender } = renderWithProviders(<Gate locale="en" />);
+  expect(screen.queryByText('The app')).toBeNull();
+  await answer(0, { kind: 'allowed' });
+  expect(screen.getByText('The app')).toBeOnTheScreen();
+
+  rerender(<Gate locale="zh-CN" />);
+  await settle();
+  rerender(<Gate locale="zh-TW" />);
+  await answer(2, { kind: 'update_recommended', latestVersion: '2.0.0', ...STORE });
+  await answer(1, { kind: 'configuration_error' });
+  expect(
+    screen.getByText('Update to Tarnova 2.0.0 for the latest improvements.'),
+  ).toBeOnTheScreen();
+  expect(mounted).toHaveBeenCalledTimes(1);
+  expect(unmounted).not.toHaveBeenCalled();
+
+  await press('Later');
+  rerender(<Gate locale="en" />);
+  await answer(3, { kind: 'update_recommended', latestVersion: '2.0.0', ...STORE });
+  expect(screen.queryByRole('button', { name: 'Later' })).toBeNull();
+});
+
+test('holds the app back for a required update, and tells when the store does not open', async () => {
+  renderWithProviders(<Gate locale="en" />);
+  const update = {
+    kind: 'update_required',
+    minimumVersion: '2.0.0',
+    latestVersion: '2.1.0',
+  } as const;
+  await answer(0, { ...update, ...STORE, ...DOWNLOAD });
+  expect(screen.getByText('Tarnova 2.0.0 or later is required to continue.')).toBeOnTheScreen();
+  expect(mounted).not.toHaveBeenCalled();
+
+  jest.mocked(canOpenUrl).mockResolvedValueOnce(false);
+  await press('Open app store');
+  expect(screen.getByRole('alert')).toHaveTextContent(/could not be opened/);
+
+  let opened: (value: boolean) => void = () => undefined;
+  jest.mocked(canOpenUrl).mockReturnValueOnce(new Promise((resolve) => (opened = resolve)));
+  await press('Download Android APK');
+  expect(screen.queryByRole('alert')).toBeNull();
+  expect(screen.getByRole('button', { name: 'Opening app store…' })).toBeDisabled();
+  expect(screen.getByRole('button', { name: 'Download Android APK' })).toBeDisabled();
+  opened(true);
+  await settle();
+  expect(openUrl).toHaveBeenCalledWith(DOWNLOAD.directApkUrl);
+  expect(screen.getByRole('button', { name: 'Open app store' })).toBeEnabled();
+});
+
+test('offers to check again when there is no usable policy', async () => {
+  renderWithProviders(<Gate locale="en" />);
+  await answer(0, { kind: 'configuration_error' });
+  await press('Retry version check');
+  expect(screen.queryByText('Version check unavailable')).toBeNull();
+  await answer(1, { kind: 'allowed' });
+  expect(screen.getByText('The app')).toBeOnTheScreen();
+});

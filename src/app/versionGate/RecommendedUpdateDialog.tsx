@@ -1,0 +1,97 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { fillFirst } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppModal } from '@/ui/AppModal';
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+
+import { NoticeButton } from '../NoticeButton';
+import { noticeColors } from '../noticeColors';
+
+interface RecommendedUpdateDialogProps {
+  latestVersion: string;
+  releaseNote?: string | undefined;
+  openFailed: boolean;
+  onOpenStore: () => void;
+  /** There is one only when the app can also be downloaded directly. */
+  onDownload?: (() => void) | undefined;
+  onDismiss: () => void;
+}
+
+const LARGEST_TEXT = 2;
+
+export function RecommendedUpdateDialog({
+  latestVersion,
+  releaseNote,
+  openFailed,
+  onOpenStore,
+  onDownload,
+  onDismiss,
+}: RecommendedUpdateDialogProps) {
+  const { t } = useI18n();
+  const title = t('minimumVersion.recommendedTitle');
+  return (
+    <AppModal animationType="fade" aria-label={title} onRequestClose={onDismiss} transparent>
+      <View style={styles.backdrop}>
+        <View style={styles.card}>
+          <ScrollView bounces={false} contentContainerStyle={styles.content}>
+            <AppText maxFontSizeMultiplier={LARGEST_TEXT} role="heading" style={styles.title}>
+              {title}
+            </AppText>
+            <AppText maxFontSizeMultiplier={LARGEST_TEXT} style={styles.text}>
+              {fillFirst(t('minimumVersion.recommendedMessage'), { version: latestVersion })}
+            </AppText>
+            {releaseNote ? (
+              <View style={styles.note}>
+                <AppText maxFontSizeMultiplier={LARGEST_TEXT} style={styles.text}>
+                  {releaseNote}
+                </AppText>
+              </View>
+            ) : null}
+            {openFailed ? (
+              <AppText aria-live="assertive" role="alert" style={[styles.text, styles.error]}>
+                {t('minimumVersion.storeFailed')}
+              </AppText>
+            ) : null}
+            <NoticeButton label={t('minimumVersion.openStore')} onPress={onOpenStore} />
+            {onDownload ? (
+              <NoticeButton
+                label={t('minimumVersion.downloadApk')}
+                onPress={onDownload}
+                secondary
+              />
+            ) : null}
+            <AppPressable onPress={onDismiss} style={styles.later}>
+              <AppText style={styles.laterLabel}>{t('minimumVersion.later')}</AppText>
+            </AppPressable>
+          </ScrollView>
+        </View>
+      </View>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 24,
+    backgroundColor: noticeColors.scrim,
+  },
+  card: {
+    flexShrink: 1,
+    width: '100%',
+    maxWidth: 420,
+    borderRadius: 20,
+    backgroundColor: noticeColors.card,
+  },
+  content: { gap: 16, padding: 24 },
+  title: { color: noticeColors.title, fontSize: 24, fontWeight: '800', lineHeight: 32 },
+  text: { color: noticeColors.message, fontSize: 16, lineHeight: 24 },
+  note: { padding: 12, borderRadius: 12, backgroundColor: noticeColors.note },
+  error: { color: noticeColors.error },
+  later: { alignItems: 'center', justifyContent: 'center' },
+  laterLabel: { color: noticeColors.message, fontWeight: '600' },
+});
