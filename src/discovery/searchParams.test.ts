@@ -1,0 +1,24 @@
+import {
+  normalizeCoachSearchParams as normalize,
+  tryNormalizeCoachSearchParams,
+} from './searchParams';
+
+test('a search of a form or a link becomes one valid record, which stays as it is', () => {
+  const params = normalize({ locale: 'en', q: ' Niseko ', riders: '2', cursor: 'YQ==\n' });
+  expect(params).toMatchObject({ q: 'Niseko', riders: 2, pageSize: 10, cursor: 'YQ==\n' });
+  expect(params.includeTopCertification).toBe(true);
+  expect(normalize(params)).toEqual(params);
+  // A size that was given as nothing is not a missing one.
+  expect(normalize({ locale: 'en', pageSize: '' }).pageSize).toBe(20);
+});
+
+test.each([
+  [{ q: 'x'.repeat(81) }, 'invalid_search_query'],
+  [{ dateStart: '2026-01-10' }, 'invalid_search_query'],
+  [{ cursor: 'url-safe_base64' }, 'query_failed'],
+  [{ cursor: 'A'.repeat(2049) }, 'query_failed'],
+])('%j is replaced by the default search', (input, code) => {
+  const { params, error } = tryNormalizeCoachSearchParams({ locale: 'zh-TW', ...input });
+  expect(error?.code).toBe(code);
+  expect(params).toEqual(normalize({ locale: 'zh-TW' }));
+});
