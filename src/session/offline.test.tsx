@@ -1,0 +1,62 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { WebSocket } from 'ws';
+
+import { secretStore } from '@/platform/secretStore';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+
+import { AuthProvider, useAuth } from './AuthProvider';
+
+// Node has none of its own yet, and the client library wants one at once.
+Object.assign(globalThis, { WebSocket });
+
+const grant = (expiresIn: number) => ({
+  access_token: `token-for-${expiresIn}`,
+  refresh_token: 'refresh',
+  token_type: 'bearer',
+  expires_in: expiresIn,
+  expires_at: Math.floor(Date.now() / 1000) + expiresIn,
+  user: { id: 'coach' },
+});
+
+let isOnline = false;
+
+function connect(online: boolean) {
+  isOnline = online;
+  mobileNetworkRuntime.setOnline(online);
+}
+
+async function answer(url: string) {
+  if (!isOnline) throw new TypeError('Network request failed');
+  if (url.includes('/auth/v1/token')) return Response.json(grant(3_600));
+  if (url.includes('/rpc/release112')) return Response.json([{ status: 'active', role: 'coach' }]);
+  return Response.json({});
+}
+
+const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+
+test('with the real client: an expired session waits for the connection, a sign-out does not', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  jest.spyOn(globalThis, 'fetch').mockImplementation((request) => answer(String(request)));
+  connect(false);
+  await secretStore.setItem('sb-localhost-auth-token', JSON.stringify(grant(-60)));
+
+  const { result, unmount } = renderHook(useAuth, { wrapper: AuthProvider });
+  await pass(10_000);
+  expect(result.current).toMatchObject({ authStatus: 'timeout', loading: false });
+  // By now the client has given up, and would not ask again for a minute.
+  await pass(30_000);
+  connect(true);
+  await pass(500);
+  expect(result.current).toMatchObject({ role: 'coach', roleStatus: 'ready' });
+
+  connect(false);
+  await act(() => result.current.signOut());
+  expect(result.current).toMatchObject({ session: null, roleStatus: 'idle' });
+  unmount();
+  connect(true);
+  const { result: nextStart } = renderHook(useAuth, { wrapper: AuthProvider });
+  await pass(500);
+  expect(nextStart.current).toMatchObject({ authStatus: 'ready', session: null, loading: false });
+  jest.useRealTimers();
+});
