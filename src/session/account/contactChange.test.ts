@@ -1,0 +1,97 @@
+import { getSupabase } from '@/runtime/backend/supabaseClient';
+
+import { callAccountRecord } from './accountApi';
+import { confirmAccountContactOtp, requestAccountContactOtp } from './contactChange';
+
+jest.mock('@/runtime/backend/supabaseClient', () => ({
+  isSupabaseConfigured: true,
+  getSupabase: jest.fn(),
+}));
+jest.mock('./accountApi', () => ({ callAccountRecord: jest.fn() }));
+
+const done = { error: null };
+const auth = {
+  getUser: jest.fn(),
+  updateUser: jest.fn(),
+  resend: jest.fn(),
+  verifyOtp: jest.fn(),
+};
+
+function signedInAs(user: { email?: string; phone?: string }) {
+  auth.getUser.mockResolvedValue({ data: { user }, error: null });
+}
+
+beforeEach(() => {
+  jest.mocked(getSupabase).mockReturnValue({ auth } as unknown as ReturnType<typeof getSupabase>);
+  for (const call of [auth.updateUser, auth.resend, auth.verifyOtp]) {
+    call.mockReset().mockResolvedValue(done);
+  }
+  jest
+    .mocked(callAccountRecord)
+    .mockReset()
+    .mockResolvedValue({ ok: true, data: { phoneVerified: true } });
+});
+
+test.each([
+  ['email', 'MIA@tarnova.example ', { email: 'mia@tarnova.example' }],
+  ['phone', '+81 90-0000-0001', { phone: '819000000001' }],
+] as const)('refuses the %s that the account has', async (kind, value, user) => {
+  signedInAs(user);
+  expect(await requestAccountContactOtp(kind, value)).toEqual({ ok: false, error: 'CONTACT_SAME' });
+  expect(auth.updateUser).not.toHaveBeenCalled();
+});
+
+test('sends a code to the new contact, and again when asked to', async () => {
+  signedInAs({ email: 'p+819000000001@alpinix.auth', phone: '819000000001' });
+  expect(await requestAccountContactOtp('email', 'New@tarnova.example')).toEqual({ ok: true });
+  expect(auth.updateUser).toHaveBeenLastCalledWith({ email: 'new@tarnova.example' });
+  await requestAccountContactOtp('phone', '+886900000002');
+  expect(auth.updateUser).toHaveBeenLastCalledWith({ phone: '+886900000002' });
+
+  await requestAccountContactOtp('email', 'New@tarnova.example', true);
+  await requestAccountContactOtp('phone', '+886900000002', true);
+  expect(auth.resend.mock.calls.flat()).toEqual([
+    { type: 'email_change', email: 'new@tarnova.example' },
+    { type: 'phone_change', phone: '+886900000002' },
+  ]);
+  expect(auth.updateUser).toHaveBeenCalledTimes(2);
+});
+
+test('a changed number counts although the service gives it without "+"', async () => {
+  signedInAs({ phone: '886900000002' });
+  expect(await confirmAccountContactOtp('phone', '+886900000002', '12 34-56')).toEqual({
+    ok: true,
+    data: { phoneVerified: true },
+  });
+  expect(auth.verifyOtp).toHaveBeenCalledWith({
+    type: 'phone_change',
+    phone: '+886900000002',
+    token: '123456',
+  });
+});
+
+test.each([{}, { phone: '819000000001' }])(
+  'a number that did not change (%j) is a failure',
+  async (user) => {
+    signedInAs(user);
+    const result = await confirmAccountContactOtp('phone', '+886900000002', '123456');
+    expect(result).toEqual({ ok: false, error: 'CONTACT_UPDATE_FAILED' });
+    expect(callAccountRecord).not.toHaveBeenCalled();
+  },
+);
+
+test.each([
+  ['A user has already been registered at this rate', 'CONTACT_IN_USE'],
+  ['For security purposes, you can only request this after 40 seconds.', 'RATE_LIMITED'],
+  ['Token has expired or is invalid', 'INVALID_OTP'],
+  ['Something else', 'CONTACT_UPDATE_FAILED'],
+])('reads the refusal "%s" as %s', async (message, error) => {
+  signedInAs({});
+  auth.updateUser.mockResolvedValue({ error: new Error(message) });
+  auth.verifyOtp.mockRejectedValue(new Error(message));
+  expect(await requestAccountContactOtp('phone', '+886900000002')).toEqual({ ok: false, error });
+  expect(await confirmAccountContactOtp('phone', '+886900000002', '1')).toEqual({
+    ok: false,
+    error,
+  });
+});

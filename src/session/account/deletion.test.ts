@@ -1,0 +1,62 @@
+import { AuthApiError, AuthRetryableFetchError } from '@supabase/supabase-js';
+
+import { getSupabase } from '@/runtime/backend/supabaseClient';
+import { fetchWebApi } from '@/runtime/network/webApiClient';
+
+import { confirmAccountDeletion } from './deletion';
+
+jest.mock('@/runtime/backend/supabaseClient', () => ({
+  isSupabaseConfigured: true,
+  getSupabase: jest.fn(),
+}));
+jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
+
+const REQUEST = { kind: 'email', value: 'a@b.example', otp: '123456', reasonCode: null } as const;
+const LOST = { ok: false, status: 0, error: 'network_timeout', failure: 'timeout' } as const;
+const ASSUMED = {
+  ok: true,
+  data: { ok: true, data: { deleted: true, requestId: '', recovered: true } },
+};
+
+const signedIn = { data: { session: { access_token: 'token' } }, error: null };
+const signedOut = { data: { session: null }, error: null };
+const offline = { data: { session: null, user: null }, error: new AuthRetryableFetchError('', 0) };
+const refused = (message: string, status: number) => ({
+  data: { user: null },
+  error: new AuthApiError(message, status, undefined),
+});
+
+const auth = { getSession: jest.fn(), getUser: jest.fn() };
+beforeEach(() => {
+  jest.mocked(getSupabase).mockReturnValue({ auth } as unknown as ReturnType<typeof getSupabase>);
+  auth.getSession.mockReset().mockResolvedValueOnce(signedIn).mockResolvedValue(signedIn);
+  auth.getUser.mockReset();
+  jest.mocked(fetchWebApi).mockResolvedValue(LOST);
+});
+
+test.each([
+  ['the session is gone', signedOut, undefined, true],
+  ['the session cannot be read without a connection', offline, undefined, false],
+  ['the user is there', signedIn, { data: { user: { id: 'a' } }, error: null }, false],
+  ['the user may not be read', signedIn, refused('no', 403), true],
+  ['the user is unknown', signedIn, refused('User from sub claim does not exist', 400), true],
+  ['the service is down', signedIn, refused('Service unavailable', 500), false],
+  ['there is no connection', signedIn, offline, false],
+])('a lost answer, when %s', async (_, session, user, isDeleted) => {
+  auth.getSession.mockReset().mockResolvedValueOnce(signedIn).mockResolvedValueOnce(session);
+  auth.getUser.mockResolvedValue(user);
+  expect(await confirmAccountDeletion(REQUEST)).toEqual(isDeleted ? ASSUMED : LOST);
+});
+
+test('a refusal stands, and so does a lost answer for nobody', async () => {
+  const refusal = { ok: false, status: 500, error: 'request_failed', failure: 'server' } as const;
+  jest.mocked(fetchWebApi).mockResolvedValueOnce(refusal);
+  expect(await confirmAccountDeletion(REQUEST)).toBe(refusal);
+  expect(auth.getSession).toHaveBeenCalledTimes(1);
+
+  auth.getSession.mockReset().mockResolvedValue(signedOut);
+  expect(await confirmAccountDeletion(REQUEST)).toBe(LOST);
+  const [path, request] = jest.mocked(fetchWebApi).mock.lastCall ?? [];
+  expect(path).toBe('/api/account-deletion/confirm');
+  expect(JSON.parse(String(request?.body))).toEqual({ ...REQUEST, acknowledged: true });
+});
