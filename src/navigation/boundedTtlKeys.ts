@@ -1,5 +1,3 @@
-export type BoundedTtlKeys = ReturnType<typeof createBoundedTtlKeys>;
-
 /** Remembers keys for a time, and of too many only the newest. */
 export function createBoundedTtlKeys({ maxSize, ttlMs }: { maxSize: number; ttlMs: number }) {
   // In the order in which they expire, which is that of their last addition.

@@ -5,14 +5,12 @@ export interface LifecycleTick {
   readonly isCurrent: () => boolean;
 }
 
-export type LifecycleListener = (tick: LifecycleTick) => unknown;
+type LifecycleListener = (tick: LifecycleTick) => unknown;
 
 interface Subscription {
   listener: LifecycleListener;
   wakeAt: number | undefined;
 }
-
-export type LifecycleScheduler = ReturnType<typeof createLifecycleScheduler>;
 
 async function callAlone(listener: LifecycleListener, tick: LifecycleTick): Promise<void> {
   try {

@@ -23,7 +23,7 @@ export function takeSignInDestination() {
   return redirect && stateOfAuthRedirect(redirect);
 }
 
-export function stateOfAuthRedirect({ screen, params: target }: AuthRedirect) {
+function stateOfAuthRedirect({ screen, params: target }: AuthRedirect) {
   if (!target) return { routes: [{ name: screen }] };
   return stateAtTabPage({ tab: target.screen, ...target.params });
 }
