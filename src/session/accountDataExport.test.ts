@@ -1,0 +1,105 @@
+import { shareAsync } from 'expo-sharing';
+
+import { files } from '@/platform/files';
+import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
+
+import {
+  cleanupExpiredAccountDataExports,
+  downloadAccountDataExport,
+  getRetainedAccountDataExport,
+  reconcileAccountDataExportsForSession,
+  shareRetainedAccountDataExport,
+} from './accountDataExport';
+import { currentSession } from './currentSession';
+
+jest.mock('expo-sharing', () => ({ isAvailableAsync: async () => true, shareAsync: jest.fn() }));
+jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApiResponse: jest.fn() }));
+jest.mock('./currentSession', () => ({ currentSession: jest.fn() }));
+
+const HALF_HOUR = 1_800_000;
+const TOKEN = 'ab'.repeat(32);
+const EXPORT = '{"schemaVersion":"2026-07-29.1","name":"Mia"}';
+const SESSION_ID = '0b000000-0000-4000-8000-000000000001';
+
+function sessionWith(claims: object) {
+  const token = ['head', btoa(JSON.stringify(claims)), 'signature'].join('.');
+  const user = { id: '0a000000-0000-4000-8000-000000000001' };
+  return { access_token: token, user } as NonNullable<Awaited<ReturnType<typeof currentSession>>>;
+}
+const session = sessionWith({ session_id: SESSION_ID });
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.mocked(currentSession).mockResolvedValue(session);
+  jest.mocked(fetchWebApiResponse).mockImplementation(
+    async (path) =>
+      ({
+        ok: true,
+        readJson: async () => ({ ok: true, data: { token: TOKEN } }),
+        readText: async () => (path === '/api/account-deletion/export' ? EXPORT : ''),
+      }) as unknown as Awaited<ReturnType<typeof fetchWebApiResponse>>,
+  );
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await reconcileAccountDataExportsForSession(null);
+  jest.useRealTimers();
+});
+
+test('an export can be shared again for half an hour, then its file is gone', async () => {
+  const result = await downloadAccountDataExport();
+  expect(result).toMatchObject({ ok: true, fileRetained: true });
+  if (!result.fileRetained) return;
+  expect(await files.readText(result.fileUri)).toBe(EXPORT);
+  const [path, request, , owner] = jest.mocked(fetchWebApiResponse).mock.lastCall ?? [];
+  expect([path, request?.body, owner]).toEqual([
+    '/api/account-deletion/export',
+    JSON.stringify({ token: TOKEN }),
+    session,
+  ]);
+
+  expect(await shareRetainedAccountDataExport()).toEqual(result);
+  expect(shareAsync).toHaveBeenCalledTimes(2);
+  expect(shareAsync).toHaveBeenLastCalledWith(result.fileUri, {
+    mimeType: 'application/json',
+    dialogTitle: 'Save or share Tarnova data export',
+  });
+
+  await jest.advanceTimersByTimeAsync(HALF_HOUR);
+  expect(await files.info(result.fileUri)).toBeNull();
+  expect(await shareRetainedAccountDataExport()).toEqual({
+    ok: false,
+    error: 'ACCOUNT_EXPORT_FILE_NOT_FOUND',
+    fileRetained: false,
+  });
+});
+
+test('a refreshed token keeps the export, another sign-in deletes it', async () => {
+  await downloadAccountDataExport();
+  const refreshed = sessionWith({ session_id: SESSION_ID.toUpperCase(), exp: 2 });
+  expect(await reconcileAccountDataExportsForSession(refreshed)).toMatchObject({ kept: 1 });
+  const next = sessionWith({ session_id: SESSION_ID.replace('0b', '0c') });
+  expect(await reconcileAccountDataExportsForSession(next)).toMatchObject({ deleted: 1, kept: 0 });
+  expect(await getRetainedAccountDataExport()).toBeNull();
+});
+
+test('without a sign-in that can be named nothing is fetched', async () => {
+  jest.mocked(fetchWebApiResponse).mockClear();
+  for (const unnamed of [null, sessionWith({}), sessionWith({ session_id: '1' })]) {
+    jest.mocked(currentSession).mockResolvedValue(unnamed);
+    expect(await downloadAccountDataExport()).toMatchObject({ error: 'missing_session' });
+  }
+  expect(fetchWebApiResponse).not.toHaveBeenCalled();
+});
+
+test('what could not be deleted is tried again every five seconds until it is gone', async () => {
+  await downloadAccountDataExport();
+  const remove = jest.spyOn(files, 'remove').mockRejectedValue(new Error('busy'));
+  expect(await reconcileAccountDataExportsForSession(null)).toMatchObject({ failed: 1 });
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(remove).toHaveBeenCalledTimes(6);
+  remove.mockRestore();
+  await jest.advanceTimersByTimeAsync(5_000);
+  expect(await cleanupExpiredAccountDataExports()).toMatchObject({ kept: 0, deleted: 0 });
+  expect(jest.getTimerCount()).toBe(0);
+});
