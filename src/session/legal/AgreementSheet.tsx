@@ -54,7 +54,7 @@ function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
 
   return (
     <BottomSheet
-      closeLabel={t('common.cancel')}
+      closeLabel={t('common.close')}
       dismissOnScrim={false}
       footer={
         <>
