@@ -1,7 +1,6 @@
-import type { Session } from '@supabase/supabase-js';
-
 import { fieldsOf } from '@/domain/fields';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
+import type { OwnerSession } from '@/runtime/network/requestOwnership';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
 import { isUserRole, type UserRole } from '../userRole';
@@ -17,7 +16,7 @@ const MISSING_PROCEDURE = ['PGRST202', '42883', 'missing_rpc'];
 
 /** Asks the backend who this session's user is to the app. Never fails. */
 export async function loadStartupIdentity(
-  session: Session,
+  session: OwnerSession,
   signal: AbortSignal,
 ): Promise<StartupRoleResult> {
   const answer = askProcedure(signal).then((result) => result ?? askWebApi(session, signal));
@@ -34,7 +33,7 @@ async function askProcedure(signal: AbortSignal): Promise<StartupRoleResult | un
   return MISSING_PROCEDURE.includes(String(error.code).trim()) ? undefined : { kind: 'error' };
 }
 
-async function askWebApi(session: Session, signal: AbortSignal): Promise<StartupRoleResult> {
+async function askWebApi(session: OwnerSession, signal: AbortSignal): Promise<StartupRoleResult> {
   const answer = await fetchWebApiResponse(
     '/api/mobile/auth/identity',
     { headers: { Accept: 'application/json' }, cache: 'no-store', signal },

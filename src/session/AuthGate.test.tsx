@@ -1,0 +1,32 @@
+import { screen } from '@testing-library/react-native';
+
+import { replaceWithAuth } from '@/navigation/rootNavigation';
+import type { AuthRedirect } from '@/navigation/routes';
+import { renderWithProviders } from '@/testing/renderWithProviders';
+import { guestAuth, userAuth } from '@/testing/testAuth';
+import { AppText } from '@/ui/AppText';
+
+import { AuthGate } from './AuthGate';
+import { useAuth } from './AuthProvider';
+
+jest.mock('@/navigation/rootNavigation');
+jest.mock('./AuthProvider');
+
+const REDIRECT: AuthRedirect = { screen: 'Main', params: { screen: 'SavedTab' } };
+
+test.each([
+  ['a guest to sign in', guestAuth, 'Loading…', 1],
+  ['nobody anywhere while the user is unknown', { ...guestAuth, loading: true }, 'Loading…', 0],
+  ['no user away', userAuth(), 'Orders', 0],
+])('sends %s', (_case, auth, text, redirects) => {
+  jest.mocked(useAuth).mockReturnValue(auth);
+  const gate = (
+    <AuthGate redirect={REDIRECT}>
+      <AppText>Orders</AppText>
+    </AuthGate>
+  );
+  renderWithProviders(gate).rerender(gate);
+  screen.getByText(text);
+  expect(jest.mocked(replaceWithAuth).mock.calls).toEqual(Array(redirects).fill([REDIRECT]));
+  jest.clearAllMocks();
+});

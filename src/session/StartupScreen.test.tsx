@@ -1,0 +1,34 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { renderWithProviders } from '@/testing/renderWithProviders';
+import { AppText } from '@/ui/AppText';
+
+import { StartupHandoff } from './StartupHandoff';
+import { StartupScreen } from './StartupScreen';
+
+test.each([
+  ['version', 'coach', 'Almost there…'],
+  ['locale', null, 'Loading your language…'],
+  ['role', 'coach', 'Preparing your coach workspace…'],
+  ['role', 'student_parent', 'Checking your account securely…'],
+  ['navigation', 'coach', 'Restoring your last safe page…'],
+] as const)('tells a screen reader the step: %s for %s', (phase, previewRole, step) => {
+  renderWithProviders(<StartupScreen phase={phase} previewRole={previewRole} />);
+  screen.getByRole('progressbar', { name: 'App startup progress', value: { text: step } });
+  screen.getByRole('heading', { name: 'Tarnova. Find your ski coach.' });
+});
+
+test('the curtain over the first page goes for good', async () => {
+  jest.useFakeTimers();
+  renderWithProviders(
+    <StartupHandoff>
+      <AppText>Search</AppText>
+    </StartupHandoff>,
+  );
+  const curtain = () => screen.queryByText('Almost there…', { includeHiddenElements: true });
+  expect(curtain()).not.toBeNull();
+  screen.getByText('Search');
+  await act(() => jest.advanceTimersByTimeAsync(400));
+  expect(curtain()).toBeNull();
+  jest.useRealTimers();
+});

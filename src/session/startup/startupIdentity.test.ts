@@ -1,0 +1,38 @@
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { testSession } from '@/testing/freshNetwork';
+
+import { loadStartupIdentity } from './startupIdentity';
+
+const mockProcedure = jest.fn();
+jest.mock('@/runtime/backend/supabaseClient', () => ({
+  isSupabaseConfigured: true,
+  getSupabase: () => ({ rpc: () => ({ abortSignal: () => mockProcedure() }) }),
+}));
+
+const user = testSession('user');
+const load = () => loadStartupIdentity(user, new AbortController().signal);
+
+beforeAll(() => mobileNetworkRuntime.advanceAuthSession(user));
+
+test.each([
+  [{ data: [] }, 'not_found'],
+  [{ error: { code: '42501' } }, 'error'],
+  [{ data: [{ status: 'active', role: 'coach' }] }, 'ready'],
+])("takes the procedure's word: %j", async (answer, kind) => {
+  const request = jest.spyOn(globalThis, 'fetch');
+  mockProcedure.mockResolvedValue(answer);
+  expect(await load()).toMatchObject({ kind });
+  expect(request).not.toHaveBeenCalled();
+});
+
+test.each([
+  [200, { ok: true, data: { status: 'active', role: 'coach' } }, { kind: 'ready', role: 'coach' }],
+  [200, { ok: true, data: { status: 'deleted', role: 'coach' } }, { kind: 'inactive' }],
+  [200, { ok: false }, { kind: 'error' }],
+  [404, {}, { kind: 'not_found' }],
+  [503, {}, { kind: 'error' }],
+])('asks the web API where the procedure is missing: %i %j', async (status, body, result) => {
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json(body, { status }));
+  mockProcedure.mockResolvedValue({ error: { code: ' PGRST202 ' } });
+  expect(await load()).toEqual(result);
+});

@@ -1,0 +1,43 @@
+import type { Session } from '@supabase/supabase-js';
+
+import type { AuthContextValue, UserRole } from '@/session/AuthProvider';
+
+function sessionOf(userId: string): Session {
+  return {
+    access_token: `token-of-${userId}`,
+    refresh_token: `refresh-${userId}`,
+    token_type: 'bearer',
+    expires_in: 3_600,
+    user: {
+      id: userId,
+      aud: 'authenticated',
+      created_at: '2026-01-01T00:00:00Z',
+      app_metadata: {},
+      user_metadata: {},
+    },
+  };
+}
+
+const NOTHING = {
+  authStatus: 'ready',
+  loading: false,
+  rolePreview: null,
+  signOut: async () => undefined,
+  retryRole: () => undefined,
+  completeStartup: () => undefined,
+} as const;
+
+/** What `useAuth` gives for a guest. */
+export const guestAuth: AuthContextValue = {
+  ...NOTHING,
+  session: null,
+  user: null,
+  role: null,
+  roleStatus: 'idle',
+};
+
+/** What `useAuth` gives for a signed-in user. */
+export function userAuth(userId = 'user', role: UserRole = 'student_parent'): AuthContextValue {
+  const session = sessionOf(userId);
+  return { ...NOTHING, session, user: session.user, role, roleStatus: 'ready' };
+}
