@@ -6,8 +6,10 @@ import { HealthScreen } from '@/session/HealthScreen';
 import { LegalScreen } from '@/session/legal/LegalScreen';
 import { AuthScreen } from '@/session/signIn/AuthScreen';
 
+import { BackButton } from './header/BackButton';
 import { standardHeader } from './header/headerOptions';
 import { MainTabs } from './MainTabs';
+import { backWithin } from './stacks/backWithin';
 
 const Stack = createNativeStackNavigator<RootStackParamList>();
 
@@ -25,7 +27,11 @@ export function RootStack() {
       <Stack.Screen
         component={AuthScreen}
         name="Auth"
-        options={{ title: t('common.loginOrRegister') }}
+        options={({ navigation }) => ({
+          title: t('common.loginOrRegister'),
+          // It may have taken the place of a page that guests do not see: they can still look around.
+          headerLeft: () => <BackButton onPress={() => backWithin(navigation, 'Main')} />,
+        })}
       />
       <Stack.Screen component={HealthScreen} name="Health" options={{ title: t('health.title') }} />
       <Stack.Screen

@@ -20,13 +20,19 @@ export function StartupError({ title, description, onRetry, onSignOut }: Startup
     <View style={styles.page}>
       <ErrorState description={description} onRetry={onRetry} title={title} />
       {onSignOut ? (
-        <AppButton label={t('common.logout')} onPress={onSignOut} variant="secondary" />
+        <AppButton
+          label={t('common.logout')}
+          onPress={onSignOut}
+          style={styles.signOut}
+          variant="secondary"
+        />
       ) : null}
     </View>
   );
 }
 
 const useStyles = createStyles(({ colors, spacing }) => ({
+  signOut: { alignSelf: 'center' },
   page: {
     flex: 1,
     justifyContent: 'center',

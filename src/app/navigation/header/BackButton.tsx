@@ -2,10 +2,12 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppPressable } from '@/ui/AppPressable';
 import { Icon } from '@/ui/Icon';
 
+import { headerStart } from './headerStart';
+
 export function BackButton({ onPress }: { onPress: () => void }) {
   const { t } = useI18n();
   return (
-    <AppPressable aria-label={t('common.back')} hitSlop={10} onPress={onPress}>
+    <AppPressable aria-label={t('common.back')} hitSlop={10} onPress={onPress} style={headerStart}>
       <Icon name="chevron-back" size={26} />
     </AppPressable>
   );

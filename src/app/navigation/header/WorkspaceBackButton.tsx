@@ -4,6 +4,8 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 
+import { headerStart } from './headerStart';
+
 export function WorkspaceBackButton({ onPress }: { onPress: () => void }) {
   const { t } = useI18n();
   const styles = useStyles();
@@ -11,7 +13,7 @@ export function WorkspaceBackButton({ onPress }: { onPress: () => void }) {
     <AppPressable
       aria-label={t('coachLaunch.backToWorkspace')}
       onPress={onPress}
-      style={styles.button}
+      style={[styles.button, headerStart]}
     >
       <Icon name="chevron-back" size={22} />
       <AppText variant="small">{t('tabs.workspace')}</AppText>
