@@ -1,5 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppTextInput, type AppTextInputProps } from '@/ui/AppTextInput';
+import { createStyles } from '@/ui/createStyles';
 import { IconButton } from '@/ui/IconButton';
 import { useTheme } from '@/ui/theme';
 
@@ -18,11 +19,13 @@ export function PasswordField({
 }: PasswordFieldProps) {
   const { t } = useI18n();
   const { colors } = useTheme();
+  const styles = useStyles();
   return (
     <AppTextInput
       autoCapitalize="none"
       autoCorrect={false}
       {...input}
+      boxStyle={styles.box}
       secureTextEntry={!visible}
       trailing={
         <IconButton
@@ -36,3 +39,8 @@ export function PasswordField({
     />
   );
 }
+
+const useStyles = createStyles(({ spacing }) => ({
+  // The eye has space around it already.
+  box: { paddingRight: spacing.space1 },
+}));

@@ -1,7 +1,10 @@
+import { useEffect, useState } from 'react';
+
 import { useI18n } from '@/i18n/I18nProvider';
 import { Spinner } from '@/ui/Spinner';
 
 import { usePasswordRecovery } from '../PasswordRecoveryProvider';
+import { StartupScreen } from '../StartupScreen';
 import { NewPasswordForm } from './NewPasswordForm';
 import { RecoveryBadge } from './RecoveryBadge';
 import { RecoveryNotice } from './RecoveryNotice';
@@ -19,15 +22,10 @@ export function PasswordRecoveryScreen() {
   const { state, submitting, retrySessionRevocation, returnToLogin } = usePasswordRecovery();
   switch (state.kind) {
     case 'initializing':
-    case 'exchanging':
     case 'idle':
-      return (
-        <RecoveryNotice
-          badge={<Spinner label={t('auth.recoveryChecking')} size="large" />}
-          body={t('auth.recoveryCheckingDesc')}
-          title={t('auth.recoveryChecking')}
-        />
-      );
+      return <Beginning />;
+    case 'exchanging':
+      return <Checking />;
     case 'ready':
       return <NewPasswordForm />;
     case 'success':
@@ -79,4 +77,27 @@ export function PasswordRecoveryScreen() {
       );
     }
   }
+}
+
+/** Hardly any start has a recovery to go on with, and then it is over before anyone could read. */
+const START_MS = 500;
+
+function Beginning() {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), START_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isLate ? <Checking /> : <StartupScreen />;
+}
+
+function Checking() {
+  const { t } = useI18n();
+  return (
+    <RecoveryNotice
+      badge={<Spinner label={t('auth.recoveryChecking')} size="large" />}
+      body={t('auth.recoveryCheckingDesc')}
+      title={t('auth.recoveryChecking')}
+    />
+  );
 }

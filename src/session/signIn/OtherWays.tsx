@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/AppButton';
+import { TOUCH_TARGET } from '@/ui/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 
 interface OtherWaysProps {
@@ -20,6 +21,7 @@ export function OtherWays({ disabled, onRegister, onForgotPassword }: OtherWaysP
         disabled={disabled}
         label={t('auth.registerNow')}
         onPress={onRegister}
+        size="sm"
         style={styles.button}
         variant="secondary"
       />
@@ -27,6 +29,7 @@ export function OtherWays({ disabled, onRegister, onForgotPassword }: OtherWaysP
         disabled={disabled}
         label={t('auth.forgotPassword')}
         onPress={onForgotPassword}
+        size="sm"
         style={styles.button}
         variant="secondary"
       />
@@ -36,5 +39,5 @@ export function OtherWays({ disabled, onRegister, onForgotPassword }: OtherWaysP
 
 const useStyles = createStyles(({ spacing }) => ({
   row: { flexDirection: 'row', gap: spacing.space3 },
-  button: { flex: 1 },
+  button: { flex: 1, minHeight: TOUCH_TARGET },
 }));

@@ -78,6 +78,7 @@ export function PhoneSteps({ auth, enabled }: PhoneStepsProps) {
           onSubmitEditing={submit}
           placeholder={t('auth.verificationCodePlaceholder')}
           returnKeyType="go"
+          selectTextOnFocus
           trailing={
             <SendAgainButton
               key={form.nextSendAt}

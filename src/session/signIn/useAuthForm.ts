@@ -15,11 +15,15 @@ import {
 import type { FlowOutcome } from './emailFlow';
 import { findFault } from './validation';
 
+/** An answer that comes sooner should not make the whole form blink. */
+const SHOW_BUSY_AFTER_MS = 200;
+
 type Work = (form: AuthForm) => Promise<FlowOutcome>;
 
 /** The form of the sign-in screen. While something is being sent, nothing in it changes. */
 export interface AuthFormHandle {
   readonly form: AuthForm;
+  /** Something is being sent, and for long enough that the screen should say so. */
   readonly busy: boolean;
   /** Applies what the user did, and then moves the focus if told where. */
   readonly edit: (change: AuthFormChange, nextField?: TextFieldName) => void;
@@ -62,7 +66,7 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
 
   async function carryOut(work: Work) {
     sending.current = true;
-    setBusy(true);
+    const waiting = setTimeout(() => setBusy(true), SHOW_BUSY_AFTER_MS);
     change({ fieldErrors: {}, error: null, success: null });
     // This screen may be gone by the time that a sign-in returns.
     rememberSignInDestination(redirect);
@@ -72,6 +76,7 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
       return;
     }
     forgetSignInDestination();
+    clearTimeout(waiting);
     sending.current = false;
     setBusy(false);
     settle(outcome);
