@@ -70,7 +70,7 @@ export function createBackend(options: BackendOptions): Backend {
   for (const family of loadFamilies()) family(backend);
   serveRest(backend);
   serveFiles(backend);
-  for (const path of ['/api/*', '/auth/*', '/rest/*', '/storage/*', '/realtime/*']) {
+  for (const path of ['/api/*', '/auth/v1/*', '/rest/*', '/storage/*', '/realtime/*']) {
     web.all(path, () => {
       throw refusal(404, 'not_found');
     });
