@@ -8,6 +8,8 @@ export type UserRow = {
   role: string | null;
   status: string;
   display_name: string;
+  /** A path on the product's web site. */
+  avatar_url: string | null;
   preferred_language: string;
   created_at: string;
   updated_at: string;
@@ -22,6 +24,7 @@ export const users = records<UserRow[]>((state) => {
       id,
       ...standing,
       display_name: name,
+      avatar_url: null,
       preferred_language: language,
       created_at: createdAt,
       updated_at: createdAt,
@@ -36,6 +39,7 @@ export function openUser(state: State, { id, createdAt, metadata }: Account, nam
     role: metadata.role === 'coach' ? 'coach' : 'student_parent',
     status: 'active',
     display_name: name,
+    avatar_url: null,
     preferred_language: String(metadata.preferred_language ?? 'en'),
     created_at: createdAt,
     updated_at: createdAt,

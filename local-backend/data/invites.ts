@@ -1,0 +1,49 @@
+import { createHash } from 'node:crypto';
+
+import { records } from '../core/state';
+import { people } from './people';
+
+export interface Invite {
+  id: string;
+  inviterId: string;
+  /** Friends of the samples who have no account that one could sign in to have no id. */
+  friendId: string | null;
+  friendName: string;
+  friendAvatarUrl: string | null;
+  registeredAt: string;
+  /** When the friend met the condition for the reward. */
+  qualifiedAt: string | null;
+}
+
+/** The points that each side of an invitation gets. */
+export const INVITE_REWARDS = { inviter: 500, invitee: 300 };
+
+/** The code by which friends name who invited them. */
+export function inviteCode(userId: string): string {
+  return createHash('sha256').update(userId).digest('hex').slice(0, 8).toUpperCase();
+}
+
+const DAY_MS = 86_400_000;
+
+const FRIENDS: [inviter: { id: string }, name: string, registered: number, qualified?: number][] = [
+  [people.learner, 'Hannah Vogel', 3],
+  [people.learner, '陳冠宇', 20, 13],
+  [people.learner, 'Oliver Grant', 62],
+  [people.learner, 'Sofia Lind', 305, 290],
+  [people.coach, 'Yuki Tanabe', 60, 21],
+];
+
+/** Newest first. */
+export const invites = records<Invite[]>(({ dataSet }) => {
+  if (dataSet.name === 'empty') return [];
+  const ago = (days: number) => new Date(dataSet.madeAt.getTime() - days * DAY_MS).toISOString();
+  return FRIENDS.map(([inviter, friendName, registered, qualified], index) => ({
+    id: `invite-${index + 1}`,
+    inviterId: inviter.id,
+    friendId: null,
+    friendName,
+    friendAvatarUrl: index % 2 ? `/img/avatars/skier-0${index + 1}.svg` : null,
+    registeredAt: ago(registered),
+    qualifiedAt: qualified === undefined ? null : ago(qualified),
+  }));
+});
