@@ -1,0 +1,60 @@
+import { keyValueStore } from '@/platform/keyValueStore';
+
+import { addRecentlyViewedCoach, getRecentlyViewedCoaches } from './recentlyViewed';
+import {
+  addSearchHistory,
+  clearSearchHistory,
+  getSearchHistory,
+  removeSearchHistory,
+} from './searchHistory';
+
+const KEY = 'alpinix.search.history';
+
+beforeEach(clearSearchHistory);
+
+test('keeps the last six searches, newest first', async () => {
+  const places = ['a', 'b', 'c', 'd', 'e', 'f', 'g'];
+  // All at once: none of the changes may be lost.
+  await Promise.all(places.map((q) => addSearchHistory(q, { q })));
+  expect((await getSearchHistory()).map(({ label }) => label)).toEqual([...'gfedcb']);
+});
+
+test('a search with another price takes the place of the earlier one, one with other resorts does not', async () => {
+  await addSearchHistory('cheap', { q: 'Niseko', maxPrice: 8_000 });
+  await addSearchHistory('resorts', { q: 'Niseko', resortIds: ['a', 'b'] });
+  await addSearchHistory('other order', { q: 'Niseko', resortIds: ['b', 'a'] });
+  const history = await addSearchHistory('dear', { q: 'Niseko', riders: 1, minPrice: 8_000 });
+  expect(history.map(({ label }) => label)).toEqual(['dear', 'other order', 'resorts']);
+  expect(history[0]?.params).toEqual({ q: 'Niseko', riders: 1, minPrice: 8_000 });
+
+  const rest = await removeSearchHistory(history[0]?.id ?? '');
+  expect(rest).toEqual(history.slice(1));
+  expect(await getSearchHistory()).toEqual(rest);
+});
+
+test.each(['{"id":"a"}', 'no JSON', '[null, 7, {"id":"a"}]'])(
+  'reads %s as an empty list, which the next search replaces',
+  async (stored) => {
+    await keyValueStore.setItem(KEY, stored);
+    expect(await getSearchHistory()).toEqual([]);
+    await addSearchHistory('a', {});
+    expect(await getSearchHistory()).toHaveLength(1);
+  },
+);
+
+test('a device that keeps nothing still shows what was added', async () => {
+  jest.spyOn(keyValueStore, 'setItem').mockRejectedValueOnce(new Error('disk full'));
+  expect(await addSearchHistory('a', {})).toHaveLength(1);
+  expect(await getSearchHistory()).toEqual([]);
+});
+
+test('a coach who is seen again moves to the front', async () => {
+  const coach = { name: 'Ann', avatarUrl: '', rating: 4.9, sportType: 'both' } as const;
+  await addRecentlyViewedCoach({ ...coach, coachId: 'ann' });
+  await addRecentlyViewedCoach({ ...coach, coachId: 'ben' });
+  await addRecentlyViewedCoach({ ...coach, coachId: 'ann', rating: 5 });
+  expect(await getRecentlyViewedCoaches()).toMatchObject([
+    { coachId: 'ann', rating: 5 },
+    { coachId: 'ben' },
+  ]);
+});

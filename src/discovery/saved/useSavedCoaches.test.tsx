@@ -1,0 +1,116 @@
+import { act } from '@testing-library/react-native';
+import { useEffect as mockUseEffect, type EffectCallback } from 'react';
+
+import { renderHookWithProviders } from '@/testing/renderWithProviders';
+import { testCoach } from '@/testing/testCoach';
+
+import { getSavedCoachesPage, setCoachSaved } from '../savedCoaches';
+import { useSavedCoaches } from './useSavedCoaches';
+
+jest.mock('../savedCoaches', () => ({ getSavedCoachesPage: jest.fn(), setCoachSaved: jest.fn() }));
+jest.mock('@react-navigation/native', () => ({
+  useFocusEffect: (effect: EffectCallback) => mockUseEffect(effect, [effect]),
+}));
+const load = jest.mocked(getSavedCoachesPage);
+const save = jest.mocked(setCoachSaved);
+
+/** A page with one coach for each letter. */
+const page = (letters: string, nextCursor?: string) => ({
+  items: [...letters].map((letter) => testCoach(letter)),
+  nextCursor,
+});
+
+/** An answer that comes when the test wants it to. */
+function later<Answer>() {
+  let arrive = (_answer: Answer) => {};
+  const answer = new Promise<Answer>((resolve) => {
+    arrive = resolve;
+  });
+  return { answer, arrive };
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  load.mockReset();
+  save.mockReset().mockResolvedValue({ ok: true });
+});
+
+async function open(letters: string, nextCursor?: string) {
+  load.mockResolvedValueOnce(page(letters, nextCursor));
+  const { result } = renderHookWithProviders(useSavedCoaches);
+  const run = (step: (list: typeof result.current) => unknown) =>
+    act(async () => void step(result.current));
+  await run(() => undefined);
+  return {
+    run,
+    shown: () => result.current,
+    letters: () => result.current.coaches.map(({ coachId }) => coachId).join(''),
+  };
+}
+
+test('a coach whose removal fails is back in the old place, and all others stay as they are', async () => {
+  const list = await open('abc', '1');
+  const [first, second] = [later<{ ok: false; error: string }>(), later<{ ok: true }>()];
+  save.mockReturnValueOnce(first.answer).mockReturnValueOnce(second.answer);
+  await list.run(({ unsave }) => [
+    unsave(testCoach('b')),
+    unsave(testCoach('b')),
+    unsave(testCoach('a')),
+  ]);
+  expect(list.letters()).toBe('c');
+  expect(save).toHaveBeenCalledTimes(2);
+
+  load.mockResolvedValueOnce(page('cde'));
+  await list.run(({ loadMore }) => loadMore());
+  await list.run(() => second.arrive({ ok: true }));
+  await list.run(() => first.arrive({ ok: false, error: 'network_offline' }));
+  expect(list.letters()).toBe('bcde');
+  expect(list.shown().undoable?.coachId).toBe('a');
+});
+
+test('a removal can be undone for five seconds, the last one alone', async () => {
+  const list = await open('abc');
+  await list.run(({ unsave }) => unsave(testCoach('b')));
+  await act(() => jest.advanceTimersByTimeAsync(4_000));
+  await list.run(({ unsave }) => unsave(testCoach('c')));
+  await act(() => jest.advanceTimersByTimeAsync(4_999));
+  await list.run(({ undo }) => undo());
+  expect(list.letters()).toBe('ca');
+  expect(save).toHaveBeenLastCalledWith('c', true, 'en');
+
+  await list.run(({ unsave }) => unsave(testCoach('a')));
+  await act(() => jest.advanceTimersByTimeAsync(5_000));
+  expect(list.shown().undoable).toBeUndefined();
+
+  await list.run(({ unsave }) => unsave(testCoach('c')));
+  save.mockResolvedValueOnce({ ok: false, error: 'request_failed' });
+  await list.run(({ undo }) => undo());
+  expect(list.letters()).toBe('');
+});
+
+test('a reload outdates the pages asked for before it, and brings back nobody who was removed', async () => {
+  const list = await open('ab', '1');
+  const [oldPage, reloaded] = [later<ReturnType<typeof page>>(), later<ReturnType<typeof page>>()];
+  load.mockReturnValueOnce(oldPage.answer).mockReturnValueOnce(reloaded.answer);
+  await list.run(({ loadMore, reload }) => [loadMore(), reload()]);
+  await list.run(({ unsave }) => unsave(testCoach('a')));
+  await list.run(() => reloaded.arrive(page('xab', '2')));
+  await list.run(() => oldPage.arrive(page('cd', '9')));
+  expect(list.letters()).toBe('xb');
+
+  load.mockResolvedValueOnce(page('bc'));
+  await list.run(({ loadMore }) => loadMore());
+  expect(load).toHaveBeenLastCalledWith('en', '2');
+  expect(list.letters()).toBe('xbc');
+});
+
+test('a list that could not be loaded is not an empty one, neither then nor while it is tried again', async () => {
+  const list = await open('');
+  expect(list.shown()).toMatchObject({ loading: false, failed: false });
+  load.mockRejectedValueOnce(new Error('network_offline'));
+  await list.run(({ reload }) => reload());
+  expect(list.shown()).toMatchObject({ loading: false, failed: true });
+  load.mockReturnValueOnce(new Promise(() => undefined));
+  await list.run(({ reload }) => reload());
+  expect(list.shown()).toMatchObject({ loading: true, refreshing: false, failed: false });
+});

@@ -1,0 +1,50 @@
+import { getSupabase } from '@/runtime/backend/supabaseClient';
+import { fetchSavedCoaches } from '@/session/accountService';
+import { fakeBackend } from '@/testing/fakeBackend';
+
+import { getSavedCoachesPage, getSavedCoachIds } from './savedCoaches';
+
+jest.mock('@/session/accountService', () => ({ fetchSavedCoaches: jest.fn() }));
+
+test('the saved coaches are those of all lists of the user', async () => {
+  const answers = {
+    wishlists: () => [{ id: 1 }, { id: 2 }],
+    wishlist_items: () => [{ coach_user_id: 'ann' }, { coach_user_id: 'ben' }, {}],
+  };
+  const calls = fakeBackend(answers);
+  expect(await getSavedCoachIds()).toEqual(new Set());
+  expect(calls).toEqual([]);
+
+  const getUser = jest.spyOn(getSupabase().auth, 'getUser');
+  const user = { id: 'me', app_metadata: {}, user_metadata: {}, aud: '', created_at: '' };
+  getUser.mockResolvedValue({ data: { user }, error: null });
+  expect(await getSavedCoachIds()).toEqual(new Set(['ann', 'ben']));
+  expect(calls.map(({ query }) => query)).toEqual([
+    { select: 'id', user_id: 'eq.me' },
+    { select: 'coach_user_id', wishlist_id: 'in.(1,2)' },
+  ]);
+});
+
+test('a saved coach is a coach of a list, with what is known', async () => {
+  const coach = {
+    coachId: 'ann',
+    publicName: 'Ann',
+    sportType: 'both',
+    avgRating: 5,
+    ratingCount: 1,
+  } as const;
+  const unknown = { avatarUrl: null, coachLevel: null, privatePriceJpy: null };
+  const items = ['Niseko', null].map((primaryResort) => ({ ...coach, ...unknown, primaryResort }));
+  jest.mocked(fetchSavedCoaches).mockResolvedValue({ ok: true, data: { items, nextCursor: null } });
+
+  const page = await getSavedCoachesPage('en');
+  expect(page.nextCursor).toBeUndefined();
+  expect(page.items).toMatchObject([
+    { avatarUrl: expect.stringMatching(/^\/img\/avatars/), supportedResorts: [{ name: 'Niseko' }] },
+    { supportedResorts: undefined },
+  ]);
+
+  const error = 'missing_session';
+  jest.mocked(fetchSavedCoaches).mockResolvedValue({ ok: false, status: 401, error });
+  await expect(getSavedCoachesPage('en')).rejects.toThrow(error);
+});
