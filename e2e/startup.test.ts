@@ -1,0 +1,142 @@
+import type { Page } from '@playwright/test';
+
+import { people, type Person } from '../local-backend/data/people';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+const IDENTITY = '/rest/v1/rpc/release112_get_mobile_account_identity';
+const LATER = 2 * 60 * 60 * 1000;
+
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
+
+async function expectTabs(page: Page, names: string[]) {
+  const tabs = page.getByRole('tab');
+  await expect(tabs).toContainText(names);
+  await expect(tabs).toHaveCount(names.length);
+}
+
+async function signInFromBookings(page: Page, person: Person) {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Bookings' }).click();
+  await signIn(page, person);
+}
+
+/** Opens the app as somebody does who has not left any page to return to. */
+async function startAnew(page: Page) {
+  await page.evaluate(() => localStorage.removeItem('tarnova:navigation-restore:v1'));
+  await page.goto('/');
+}
+
+const LEARNER_TABS = ['Search', 'Saved', 'Bookings', 'Messages', 'Profile'];
+const STARTS = [
+  { person: people.learner, names: LEARNER_TABS },
+  { person: people.admin, names: LEARNER_TABS },
+  { person: people.coach, names: ['Workspace', 'Schedule', 'Orders', 'Messages', 'Profile'] },
+];
+
+for (const { person, names } of STARTS) {
+  test(`${person.note} starts on the first of their own tabs`, async ({ page, picture }) => {
+    await signInFromBookings(page, person);
+    await expectTabs(page, names);
+    await startAnew(page);
+    await expectTabs(page, names);
+    await expect(openTab(page, names[0] ?? '')).toBeVisible();
+    await picture('start');
+  });
+}
+
+test('a known learner starts although the server does not tell the role', async ({
+  page,
+  backend,
+}) => {
+  await signInFromBookings(page, people.learner);
+  await expect(openTab(page, 'Bookings')).toBeVisible();
+  await backend.plan({ path: IDENTITY, times: 3, answer: { status: 500, body: {} } });
+  await page.reload();
+  await expect(openTab(page, 'Bookings')).toBeVisible();
+});
+
+test('an account without a role can try again and sign out', async ({ page, picture }) => {
+  await signInFromBookings(page, people.withoutRole);
+  const alert = page.getByRole('alert');
+  await expect(alert).toContainText('We could not load your account role');
+  await picture('no role');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(alert).toContainText('We could not load your account role');
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(openTab(page, 'Search')).toBeVisible();
+  await page.reload();
+  await expect(openTab(page, 'Search')).toBeVisible();
+});
+
+test('a session that has run out is renewed, or ends when the server refuses it', async ({
+  page,
+  backend,
+}) => {
+  await page.clock.install();
+  await signInFromBookings(page, people.learner);
+  await expect(openTab(page, 'Bookings')).toBeVisible();
+
+  await page.clock.setSystemTime(Date.now() + LATER);
+  await page.reload();
+  await expect(openTab(page, 'Bookings')).toBeVisible();
+
+  await page.clock.setSystemTime(Date.now() + 2 * LATER);
+  await backend.reset();
+  await page.goto('/');
+  await expect(openTab(page, 'Search')).toBeVisible();
+});
+
+test.describe('with a newer version released', () => {
+  const released = (minimumVersion: string) => ({
+    path: '/api/mobile/app-version',
+    answer: {
+      status: 200,
+      body: {
+        enforce: true,
+        releaseStage: 'released',
+        releaseNotes: { en: 'Faster search.' },
+        android: {
+          storeUrl: 'https://play.google.com/store/apps/details?id=com.tarnova.app',
+          minimumVersion,
+          latestVersion: '9.0.0',
+        },
+      },
+    },
+  });
+
+  test('an old version is held back', async ({ page, backend, picture }) => {
+    await backend.plan(released('9.0.0'));
+    await page.goto('/');
+    await expect(page.getByRole('heading', { name: 'Update required' })).toBeVisible();
+    await expect(page.getByText('Tarnova 9.0.0 or later is required to continue.')).toBeVisible();
+    await picture('required');
+  });
+
+  test('a newer one is recommended once', async ({ page, backend, picture }) => {
+    await backend.plan(released('1.0.0'));
+    await page.goto('/');
+    await expect(page.getByRole('dialog')).toContainText('Faster search.');
+    await picture('recommended');
+    await page.getByRole('button', { name: 'Later' }).click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await expect(openTab(page, 'Search')).toBeVisible();
+  });
+});
+
+test('a start without any release policy can be tried again', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  await backend.plan({
+    path: '/api/mobile/app-version',
+    times: 2,
+    answer: { status: 500, body: {} },
+  });
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Version check unavailable' })).toBeVisible();
+  await picture('unavailable');
+  await page.getByRole('button', { name: 'Retry version check' }).click();
+  await expect(openTab(page, 'Search')).toBeVisible();
+});
