@@ -1,9 +1,8 @@
-import { normalizeParameterizedSuggestionQuery } from '@/domain/coachSearch';
-import { numberOf, recordsOf, textOf, type Fields } from '@/domain/fields';
+import { coachSportOf, normalizeParameterizedSuggestionQuery } from '@/domain/coachSearch';
+import { countOf, recordsOf, textOf, type Fields } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 
-import { readSport } from './records/coachSearchItem';
 import type { SearchSuggestion } from './coachTypes';
 import { normalizeCoachSearchParams } from './searchParams';
 import { SEARCH_PROCEDURE, searchArguments } from './searchProcedure';
@@ -76,7 +75,8 @@ function suggestResort(resort: Fields, locale: Locale): SearchSuggestion {
 }
 
 function suggestCoach(coach: Fields): SearchSuggestion {
-  const rating = (numberOf(coach.avg_rating) ?? 0).toFixed(1);
-  const subtitle = `${SPORT_WORDS[readSport(coach.sport_type)]} · ${rating} (${numberOf(coach.rating_count) ?? 0})`;
+  const sport = SPORT_WORDS[coachSportOf(coach.sport_type)];
+  const rating = countOf(coach.avg_rating).toFixed(1);
+  const subtitle = `${sport} · ${rating} (${countOf(coach.rating_count)})`;
   return { type: 'coach', id: textOf(coach.user_id), label: textOf(coach.public_name), subtitle };
 }

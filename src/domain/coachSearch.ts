@@ -22,6 +22,11 @@ export type CoachSearchLevel = (typeof COACH_SEARCH_LEVELS)[number];
 export type CoachSearchLanguage = (typeof COACH_SEARCH_LANGUAGES)[number];
 export type CoachSearchStyle = (typeof COACH_SEARCH_STYLES)[number];
 
+/** What a coach teaches; both sports when a record does not say it. */
+export function coachSportOf(value: unknown): CoachSearchSport {
+  return COACH_SEARCH_SPORTS.find((sport) => sport === value) ?? 'both';
+}
+
 /** A coach search whose values are known to be valid. */
 export interface ParameterizedCoachSearch {
   q: string | undefined;

@@ -1,3 +1,4 @@
+import { coachSportOf } from '@/domain/coachSearch';
 import { countOf, fieldsOf, numberOf, textOf, textsOf, type Fields } from '@/domain/fields';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
@@ -7,7 +8,6 @@ import { readCredentials } from './coachCertifications';
 import { pricesAtSearchedResort, readSupportedResorts } from './coachDetailPrices';
 import { readCoachMedia } from './coachMedia';
 import { readReviews, REVIEW_PAGE_SIZE } from './coachReviews';
-import { readSport } from './coachSearchItem';
 import { REVIEW_DIMENSIONS, type CoachReviewsSummary, type MobileCoachDetail } from '../coachTypes';
 
 /** A coach's page as the server describes it, seen from the search that led to it. */
@@ -24,7 +24,7 @@ export function readCoachDetail(
     avatarUrl: resolveWebAssetUrl(textOf(page.avatarUrl) || defaultSystemAvatarUrl(coachId)),
     bio: textOf(page.bio) || undefined,
     nationality: textOf(page.nationality) || undefined,
-    sportType: readSport(page.sportType),
+    sportType: coachSportOf(page.sportType),
     coachLevel: textOf(page.coachLevel) || undefined,
     teachingExperienceYears: numberOf(page.teachingExperienceYears),
     teachingLanguages: textsOf(page.teachingLanguages),

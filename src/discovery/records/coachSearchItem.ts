@@ -1,19 +1,11 @@
-import {
-  COACH_SEARCH_SPORTS,
-  COACH_SEARCH_STYLES,
-  type CoachSearchSport,
-} from '@/domain/coachSearch';
-import { numberOf, textOf, textsOf, type Fields } from '@/domain/fields';
+import { COACH_SEARCH_STYLES, coachSportOf } from '@/domain/coachSearch';
+import { countOf, numberOf, textOf, textsOf, type Fields } from '@/domain/fields';
 import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
 import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
 
 import type { CoachEnrichment } from './coachEnrichment';
 import type { CoachSearchItem, SearchResortPricing } from '../coachTypes';
 import type { CoachSearchParams } from '../searchParams';
-
-export function readSport(value: unknown): CoachSearchSport {
-  return COACH_SEARCH_SPORTS.find((sport) => sport === value) ?? 'both';
-}
 
 /** One coach of a page: a row of the search, with what the page's enrichment says of the coach. */
 export function readCoachSearchItem(
@@ -31,10 +23,10 @@ export function readCoachSearchItem(
     coachId,
     publicName: textOf(row.public_name).trim(),
     avatarUrl: avatars.get(coachId) || resolveWebAssetUrl(defaultSystemAvatarUrl(coachId)),
-    sportType: readSport(row.sport_type),
+    sportType: coachSportOf(row.sport_type),
     coachLevel: textOf(row.coach_level_approved),
-    avgRating: numberOf(row.avg_rating) ?? 0,
-    ratingCount: numberOf(row.rating_count) ?? 0,
+    avgRating: countOf(row.avg_rating),
+    ratingCount: countOf(row.rating_count),
     teachingLanguages: textsOf(row.teaching_languages),
     teachingStyles: teachingStyles.length > 0 ? teachingStyles : undefined,
     supportedResorts,

@@ -36,8 +36,8 @@ interface PageRequest {
  */
 export class CoachListing {
   readonly params: CoachSearchParams;
-  private readonly isValid: boolean;
   readonly state: HeldState<CoachListingState>;
+  private readonly isValid: boolean;
   private opening: ReturnType<typeof setTimeout> | undefined;
   private request: AbortController | undefined;
   private nextCursor: string | undefined;
@@ -65,11 +65,11 @@ export class CoachListing {
     this.request?.abort();
   }
 
-  /** Gives whether the next page arrived; yes, too, when there is none to ask for now. */
+  /** Gives whether the next page arrived; yes, too, when there is none. */
   loadMore = async (): Promise<boolean> => {
     const cursor = this.nextCursor;
-    if (this.state.read().run || !cursor || this.usedCursors.has(cursor)) return true;
-    return this.load({ run: 'loadingMore', cursor });
+    if (!cursor || this.usedCursors.has(cursor)) return true;
+    return this.state.read().run ? false : this.load({ run: 'loadingMore', cursor });
   };
 
   refresh = () => {
@@ -97,7 +97,7 @@ export class CoachListing {
 
     const search = { ...this.params, cursor: page.cursor };
     const answer = await mobileSearchCoaches(search, request.signal).catch(() => undefined);
-    if (request.signal.aborted) return true;
+    if (request.signal.aborted) return false;
 
     const change = answer?.error ? { error: answer.error } : answer && this.take(answer, page);
     this.state.change({ run: undefined, ...(change ?? { error: searchError('query_failed') }) });

@@ -1,4 +1,4 @@
-import { COACH_SEARCH_SPORTS, type CoachSearchSport } from '@/domain/coachSearch';
+import { coachSportOf, type CoachSearchSport } from '@/domain/coachSearch';
 import { countOf, type Fields, numberOf, textOf, textOrNull } from '@/domain/fields';
 
 import { callAccountApi, fetchAccountPage } from './accountApi';
@@ -22,7 +22,7 @@ const readItem = (item: Fields): WishlistCoachItem => ({
   coachId: textOf(item.coachId),
   publicName: textOf(item.publicName),
   avatarUrl: textOrNull(item.avatarUrl),
-  sportType: COACH_SEARCH_SPORTS.find((sport) => sport === item.sportType) ?? 'both',
+  sportType: coachSportOf(item.sportType),
   coachLevel: textOrNull(item.coachLevel),
   privatePriceJpy: numberOf(item.privatePriceJpy) ?? null,
   avgRating: countOf(item.avgRating),
