@@ -1,56 +1,10 @@
-import { createClient, type SupabaseClient } from '@supabase/supabase-js';
-import { WebSocket } from 'ws';
+import type { SupabaseClient } from '@supabase/supabase-js';
 
+import { backendForTests } from './backendForTests';
 import { people, SAMPLE_PASSWORD } from './data/people';
-import { startServer, type RunningServer } from './server';
 
-// Node has none of its own yet, and the client library wants one at once.
-Object.assign(globalThis, { WebSocket });
-
-const KEY = 'public-key';
 const { learner, coach, unknown } = people;
-
-let server: RunningServer;
-let origin = '';
-beforeAll(async () => {
-  const site = { folder: __dirname };
-  server = await startServer(0, { site, publicKey: KEY, signingKey: 'test' });
-  origin = `http://127.0.0.1:${server.port}`;
-});
-afterAll(() => server.close());
-
-const clients: SupabaseClient[] = [];
-afterEach(async () => {
-  // The client library leaves a long timer behind when it disconnects: not a real one here.
-  jest.useFakeTimers();
-  for (const { realtime } of clients.splice(0)) void realtime.disconnect();
-  jest.useRealTimers();
-  await control('reset', {});
-});
-
-function newClient(): SupabaseClient {
-  const client = createClient(origin, KEY, {
-    auth: { persistSession: false, autoRefreshToken: false },
-  });
-  clients.push(client);
-  return client;
-}
-
-async function signIn(email: string): Promise<SupabaseClient> {
-  const client = newClient();
-  const { error } = await client.auth.signInWithPassword({ email, password: SAMPLE_PASSWORD });
-  expect(error).toBeNull();
-  return client;
-}
-
-async function control(path: string, body?: object): Promise<unknown> {
-  const answer = await fetch(`${origin}/__control/${path}`, {
-    method: body ? 'POST' : 'GET',
-    headers: { 'content-type': 'application/json' },
-    ...(body && { body: JSON.stringify(body) }),
-  });
-  return answer.json();
-}
+const { address, control, newClient, signIn } = backendForTests();
 
 describe('sessions', () => {
   test('a phone number works with "+" and comes back without', async () => {
@@ -151,7 +105,7 @@ test('a live channel tells changes to those who listen for them and may read the
 });
 
 describe('the control path', () => {
-  const policy = () => fetch(`${origin}/api/mobile/app-version`);
+  const policy = () => fetch(address('/api/mobile/app-version'));
 
   test('makes the next calls of a path fail, wait or get lost, then lets go', async () => {
     const path = '/api/mobile/app-version';
@@ -181,7 +135,7 @@ describe('the control path', () => {
 
   test('tells what was sent, but nothing secret', async () => {
     const send = (path: string, body: object) =>
-      fetch(origin + path, {
+      fetch(address(path), {
         method: 'POST',
         headers: { 'content-type': 'application/json' },
         body: JSON.stringify(body),

@@ -1,0 +1,69 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import { WebSocket } from 'ws';
+
+import { SAMPLE_PASSWORD } from './data/people';
+import { startServer, type RunningServer } from './server';
+
+// Node has none of its own yet, and the client library wants one at once.
+Object.assign(globalThis, { WebSocket });
+
+const KEY = 'public-key';
+
+/** Runs a backend for the tests of a file, with fresh sample data for each of them. */
+export function backendForTests() {
+  let server: RunningServer;
+  const clients: SupabaseClient[] = [];
+  const address = (path: string) => `http://127.0.0.1:${server.port}${path}`;
+
+  beforeAll(async () => {
+    server = await startServer(0, {
+      site: { folder: __dirname },
+      publicKey: KEY,
+      signingKey: 'test',
+    });
+  });
+  afterAll(() => server.close());
+  afterEach(async () => {
+    // The client library leaves a long timer behind when it disconnects: not a real one here.
+    jest.useFakeTimers();
+    for (const { realtime } of clients.splice(0)) void realtime.disconnect();
+    jest.useRealTimers();
+    await control('reset', {});
+  });
+
+  function newClient(): SupabaseClient {
+    const client = createClient(address(''), KEY, {
+      auth: { persistSession: false, autoRefreshToken: false },
+    });
+    clients.push(client);
+    return client;
+  }
+
+  async function signIn(email: string): Promise<SupabaseClient> {
+    const client = newClient();
+    const { error } = await client.auth.signInWithPassword({ email, password: SAMPLE_PASSWORD });
+    expect(error).toBeNull();
+    return client;
+  }
+
+  /** A JSON call to any path, signed in as the client is. */
+  async function call(request: string, body?: object, client?: SupabaseClient) {
+    const [method = '', path = ''] = request.split(' ');
+    const token = (await client?.auth.getSession())?.data.session?.access_token;
+    const answer = await fetch(address(path), {
+      method,
+      headers: {
+        'content-type': 'application/json',
+        ...(token && { authorization: `Bearer ${token}` }),
+      },
+      ...(body && { body: JSON.stringify(body) }),
+    });
+    return { status: answer.status, body: await answer.json() };
+  }
+
+  async function control(path: string, body?: object): Promise<unknown> {
+    return (await call(`${body ? 'POST' : 'GET'} /__control/${path}`, body)).body;
+  }
+
+  return { address, call, control, newClient, signIn };
+}
