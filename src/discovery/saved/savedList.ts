@@ -5,8 +5,6 @@ import type { CoachSearchItem } from '../coachTypes';
 import { getRecentlyViewedCoaches, type RecentlyViewedCoach } from '../recentlyViewed';
 import { getSavedCoachesPage, setCoachSaved } from '../savedCoaches';
 
-const UNDO_MS = 5_000;
-
 interface SavedListState {
   /** As the server lists them, those that are just being removed included. */
   listed: CoachSearchItem[];
@@ -18,7 +16,7 @@ interface SavedListState {
   run?: 'loading' | 'refreshing' | undefined;
   loadingMore: boolean;
   failed: boolean;
-  /** The coach removed last, for as long as that can be undone. */
+  /** The coach removed last, while that can still be undone. */
   undoable?: CoachSearchItem | undefined;
   recentlyViewed: RecentlyViewedCoach[];
 }
@@ -45,11 +43,6 @@ export class SavedList {
   private edition = 0;
   private nextCursor: string | undefined;
   private removedDuringLoad = new Set<string>();
-  private undoTimer: ReturnType<typeof setTimeout> | undefined;
-
-  close(): void {
-    clearTimeout(this.undoTimer);
-  }
 
   async reload(locale: Locale): Promise<void> {
     const load = ++this.loads;
@@ -106,11 +99,8 @@ export class SavedList {
       leaving: withoutId(leaving, coachId),
       ...(ok && { listed: withoutCoach(listed, coachId), undoable: coach }),
     });
-    if (!ok) return false;
-    this.removedDuringLoad.add(coachId);
-    clearTimeout(this.undoTimer);
-    this.undoTimer = setTimeout(() => this.state.change({ undoable: undefined }), UNDO_MS);
-    return true;
+    if (ok) this.removedDuringLoad.add(coachId);
+    return ok;
   }
 
   /** Puts the coach removed last on top of the list; gives whether the server saved it again. */

@@ -8,12 +8,13 @@ import { useToast } from '@/ui/ToastProvider';
 import type { CoachSearchItem } from '../coachTypes';
 import { SavedList } from './savedList';
 
+const UNDO_MS = 5_000;
+
 /** The saved coaches as their screen shows them; read again whenever the screen gains focus. */
 export function useSavedCoaches() {
   const { locale, t } = useI18n();
   const { show } = useToast();
   const [list] = useState(() => new SavedList());
-  useEffect(() => () => list.close(), [list]);
 
   const reload = useCallback(() => list.reload(locale), [list, locale]);
   useFocusEffect(useCallback(() => void reload(), [reload]));
@@ -40,6 +41,12 @@ export function useSavedCoaches() {
 
   const state = useSyncExternalStore(list.state.subscribe, list.state.read);
   const { listed, leaving, returning, run, loadingMore, failed, undoable, recentlyViewed } = state;
+  useEffect(() => {
+    if (!undoable) return undefined;
+    const timer = setTimeout(() => list.state.change({ undoable: undefined }), UNDO_MS);
+    return () => clearTimeout(timer);
+  }, [list, undoable]);
+
   const coaches = useMemo(
     () => listed.filter(({ coachId }) => !leaving.has(coachId)),
     [listed, leaving],
