@@ -1,0 +1,198 @@
+import { initialUrl, subscribeUrls } from '@/platform/links';
+import { secretStore } from '@/platform/secretStore';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { testSession } from '@/testing/freshNetwork';
+
+import { PasswordRecovery } from './PasswordRecovery';
+
+const mockAuth = {
+  getSession: jest.fn(),
+  signOut: jest.fn(async () => ({ error: null })),
+};
+jest.mock('@/runtime/backend/supabaseClient', () => ({
+  isSupabaseConfigured: true,
+  getSupabase: () => ({ auth: mockAuth }),
+}));
+jest.mock('@/platform/links');
+
+const KEY = 'tarnova:password-recovery:operation';
+const LINK = 'tarnova://auth/recovery#type=recovery&token_hash=abc';
+
+/** What the server answers to each call: a status, or the data of a success. */
+type Answers = Record<string, number | 'lost' | object>;
+let answers: Answers;
+const sent = jest.fn<void, [call: string, body: unknown]>();
+
+beforeEach(async () => {
+  answers = { validate: { operationToken: 'token', state: 'verified' } };
+  sent.mockReset();
+  mockAuth.signOut.mockClear();
+  mockAuth.getSession.mockResolvedValue({ data: { session: null } });
+  jest.mocked(initialUrl).mockResolvedValue(null);
+  jest.mocked(subscribeUrls).mockReturnValue(() => undefined);
+  await secretStore.removeItem(KEY);
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    const call = String(url).split('/auth/recovery/')[1] ?? '';
+    sent(call, JSON.parse(String(init?.body)));
+    const answer = answers[call] ?? 404;
+    if (answer === 'lost') throw new TypeError('Network request failed');
+    if (typeof answer === 'number') return Response.json({ ok: false }, { status: answer });
+    return Response.json({ ok: true, data: answer });
+  });
+});
+
+async function settled(recovery: PasswordRecovery) {
+  while (['initializing', 'exchanging'].includes(recovery.view().state.kind)) {
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+  return recovery.view().state;
+}
+
+/** A recovery as the app's start leaves it. */
+async function started(): Promise<PasswordRecovery> {
+  const recovery = new PasswordRecovery();
+  recovery.start();
+  await settled(recovery);
+  return recovery;
+}
+
+async function opened(url = LINK): Promise<PasswordRecovery> {
+  const recovery = await started();
+  await recovery.handleUrl(url);
+  return recovery;
+}
+
+test('leads from a link to a new password, which is sent as signing in will send it', async () => {
+  jest.mocked(initialUrl).mockResolvedValue(LINK);
+  const recovery = await started();
+  expect(recovery.view().state).toEqual({ kind: 'ready' });
+  expect(await secretStore.getItem(KEY)).toBe('token');
+
+  answers.password = { state: 'completed' };
+  await recovery.updatePassword(' new one ', 'new one');
+  expect(sent).toHaveBeenLastCalledWith('password', {
+    operationToken: 'token',
+    password: 'new one',
+  });
+  expect(recovery.view()).toEqual({ state: { kind: 'success' }, submitting: false });
+  expect(mockAuth.signOut).toHaveBeenCalledWith({ scope: 'local' });
+  expect(await secretStore.getItem(KEY)).toBeNull();
+
+  recovery.returnToLogin();
+  expect(recovery.view().state).toEqual({ kind: 'idle', returnToLogin: true });
+});
+
+test('resumes what the device remembers, whatever link the app was opened with', async () => {
+  await secretStore.setItem(KEY, 'stored');
+  jest.mocked(initialUrl).mockResolvedValue(LINK);
+  answers.status = { state: 'revoke_pending' };
+  const recovery = await started();
+  expect(sent.mock.calls).toEqual([['status', { operationToken: 'stored' }]]);
+  expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
+
+  recovery.returnToLogin();
+  await recovery.retrySessionRevocation();
+  expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
+  answers.revoke = { state: 'completed' };
+  await recovery.retrySessionRevocation();
+  expect(recovery.view().state).toEqual({ kind: 'success' });
+  expect(await secretStore.getItem(KEY)).toBeNull();
+});
+
+test('starts without a recovery when there is nothing to resume or the record is unreadable', async () => {
+  expect((await started()).view().state).toEqual({ kind: 'idle', returnToLogin: false });
+  jest.spyOn(secretStore, 'getItem').mockRejectedValueOnce(new Error('damaged'));
+  expect((await started()).view().state).toEqual({ kind: 'idle', returnToLogin: false });
+});
+
+test('stays with a stored recovery whose status cannot be read', async () => {
+  await secretStore.setItem(KEY, 'stored');
+  answers.status = 'lost';
+  const recovery = await started();
+  expect(recovery.view().state).toEqual({ kind: 'error', reason: 'network' });
+  expect(await secretStore.getItem(KEY)).toBe('stored');
+});
+
+test.each([
+  [{ operationToken: 't', state: 'expired' }, 'expired'],
+  [{ operationToken: 't', state: 'blocked' }, 'blocked'],
+  [{ operationToken: 't', state: 'something new' }, 'invalid'],
+  [{ state: 'verified' }, 'invalid'],
+  [400, 'invalid'],
+  [503, 'network'],
+  ['lost', 'network'],
+] as const)('a link that the server answers with %j ends in "%s"', async (answer, reason) => {
+  answers.validate = answer;
+  expect((await opened()).view().state).toEqual({ kind: 'error', reason });
+});
+
+test('a second link takes the form away, and only one is exchanged at a time', async () => {
+  const recovery = await started();
+  await Promise.all([recovery.handleUrl(LINK), recovery.handleUrl(LINK)]);
+  expect(sent).toHaveBeenCalledTimes(1);
+  expect(recovery.view().state).toEqual({ kind: 'ready' });
+  expect(await recovery.handleUrl('tarnova://orders')).toBe(false);
+  expect(recovery.view().state).toEqual({ kind: 'ready' });
+  await recovery.handleUrl(LINK);
+  expect(recovery.view().state).toEqual({ kind: 'error', reason: 'invalid' });
+});
+
+test.each<{ password: Answers[string]; status?: Answers[string]; state: string; error?: string }>([
+  { password: 409, state: 'outcome_unknown' },
+  { password: { state: 'revoke_pending' }, state: 'revocation_required' },
+  { password: 422, status: { state: 'verified' }, state: 'ready', error: 'rejected' },
+  { password: 'lost', status: { state: 'verified' }, state: 'ready', error: 'network' },
+  { password: 'lost', status: 'lost', state: 'ready', error: 'network' },
+  // The answer was lost, but the password was changed.
+  { password: 'lost', status: { state: 'completed' }, state: 'success' },
+  { password: 500, status: { state: 'provider_outcome_unknown' }, state: 'outcome_unknown' },
+])('a new password answered with %j', async ({ password, status = 404, state, error }) => {
+  const recovery = await opened();
+  Object.assign(answers, { password, status });
+  await recovery.updatePassword('new one', 'new one');
+  expect(recovery.view()).toMatchObject({ state: { kind: state }, submitting: false });
+  expect(recovery.view().submitError).toBe(error);
+  expect(mockAuth.signOut).toHaveBeenCalledTimes(state === 'success' ? 1 : 0);
+});
+
+test.each([
+  ['', '', 'required'],
+  ['new one', '   ', 'required'],
+  ['  five5  ', '  five5  ', 'weak'],
+  ['x'.repeat(129), 'x'.repeat(129), 'weak'],
+  ['new one', 'new two', 'mismatch'],
+])('does not send the password "%s" with "%s"', async (password, confirmation, error) => {
+  const recovery = await opened();
+  sent.mockClear();
+  await recovery.updatePassword(password, confirmation);
+  expect(recovery.view().submitError).toBe(error);
+  expect(sent).not.toHaveBeenCalled();
+});
+
+test('a code by phone: asked for, too often wrong, right', async () => {
+  const recovery = await started();
+  expect(await recovery.verifyPhoneCode('+86138', '123456')).toEqual({ outcome: 'invalid' });
+  expect(sent).not.toHaveBeenCalled();
+
+  answers['phone/request'] = { challengeToken: 'challenge' };
+  expect(await recovery.requestPhoneCode('+86138')).toBe('submitted');
+  answers['phone/verify'] = 400;
+  expect(await recovery.verifyPhoneCode('+86138', '000000')).toEqual({ outcome: 'invalid' });
+  answers['phone/verify'] = { state: 'cooldown', retryAfter: 0, remainingAttempts: 2 };
+  const cooldown = { outcome: 'cooldown', retryAfter: 1, remainingAttempts: 2 };
+  expect(await recovery.verifyPhoneCode('+86138', '000000')).toEqual(cooldown);
+  answers['phone/verify'] = { operationToken: 'token', state: 'verified' };
+  expect(await recovery.verifyPhoneCode('+86138', '123456')).toEqual({ outcome: 'ready' });
+  expect(sent).toHaveBeenLastCalledWith('phone/verify', {
+    phone: '+86138',
+    code: '123456',
+    challengeToken: 'challenge',
+  });
+  expect(recovery.view().state).toEqual({ kind: 'ready' });
+});
+
+test('goes on when the session is renewed meanwhile', async () => {
+  await mobileNetworkRuntime.advanceAuthSession(testSession('ann', 'old'));
+  mockAuth.getSession.mockResolvedValue({ data: { session: testSession('ann', 'renewed') } });
+  expect((await opened()).view().state).toEqual({ kind: 'ready' });
+});

@@ -1,0 +1,86 @@
+import { WebSocket } from 'ws';
+
+import { type AuthForm, EMPTY_FORM } from './authForm';
+import { submitPhone } from './phoneFlow';
+
+// Node has none of its own yet, and the client library wants one at once.
+Object.assign(globalThis, { WebSocket });
+
+const form: AuthForm = {
+  ...EMPTY_FORM,
+  flow: 'phone',
+  phoneStep: 'verify',
+  phone: '138 0013 8000',
+  password: ' secret ',
+  code: '12 34 56',
+};
+const recovery = { requestPhoneCode: jest.fn(), verifyPhoneCode: jest.fn() };
+
+const claims = btoa(JSON.stringify({ exp: Date.now() / 1000 + 3600 })).replaceAll('=', '');
+const session = {
+  access_token: `${btoa('{"alg":"HS256"}')}.${claims}.c2ln`,
+  refresh_token: 'refresh',
+  expires_in: 3600,
+  token_type: 'bearer',
+  user: { id: 'new' },
+};
+
+/** What the registration is answered, and whether the password signs in afterwards. */
+function serve(registration: () => Response, signsIn: boolean) {
+  const sent: string[] = [];
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    const path = new URL(String(url)).pathname;
+    sent.push(`${path} ${String(init?.body ?? '')}`);
+    if (path === '/api/auth/complete-phone-registration') return registration();
+    if (path === '/auth/v1/user') return Response.json(session.user);
+    return signsIn
+      ? Response.json(session)
+      : Response.json({ code: 'invalid_credentials', msg: 'no' }, { status: 400 });
+  });
+  return sent;
+}
+
+const refused = (status: number, error: string) => () =>
+  Response.json({ ok: false, error }, { status });
+const lost = () => {
+  throw new TypeError('Network request failed');
+};
+const COMMITTED = 'registration_committed_sign_in_required';
+
+test('completes a registration with the code, and enters with the session that comes back', async () => {
+  const sent = serve(() => Response.json({ ok: true, session }), false);
+  expect(await submitPhone(form, 'zh-TW', recovery)).toBe('signed_in');
+  const body = { phone: '+8613800138000', otp: '123456', password: 'secret' };
+  expect(sent[0]).toBe(
+    `/api/auth/complete-phone-registration ${JSON.stringify({ ...body, preferred_language: 'zh-TW' })}`,
+  );
+});
+
+test.each([
+  ['a success without a session', () => Response.json({ ok: true })],
+  ['an account that exists already', refused(409, COMMITTED)],
+  ['a lost answer', lost],
+])('signs in with the password after %s', async (_, registration) => {
+  serve(registration, true);
+  expect(await submitPhone(form, 'en', recovery)).toBe('signed_in');
+});
+
+test.each([
+  [refused(400, 'invalid_otp'), { field: 'auth.recoveryPhoneCodeInvalid' }],
+  [refused(429, 'too_many_attempts'), { error: 'auth.recoveryRateLimited' }],
+  [refused(500, 'internal_error'), { error: 'auth.loginError' }],
+  [refused(409, COMMITTED), { error: 'auth.phoneRegistrationCommittedLogin', step: 'credentials' }],
+  [lost, { error: 'auth.phoneRegistrationRecoveryLogin', step: 'credentials' }],
+])('tells what became of a failed registration: %#', async (registration, expected) => {
+  serve(registration, false);
+  const outcome = await submitPhone(form, 'en', recovery);
+  if (outcome === 'signed_in') throw new Error('Nobody should be signed in.');
+  const { error, fieldErrors, phoneStep } = outcome;
+  expect({ error: error?.((key) => key), field: fieldErrors?.code, step: phoneStep }).toEqual({
+    error: undefined,
+    field: undefined,
+    step: undefined,
+    ...expected,
+  });
+});

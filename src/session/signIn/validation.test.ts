@@ -1,0 +1,43 @@
+import { type AuthForm, EMPTY_FORM, notice } from './authForm';
+import { findFault } from './validation';
+
+const agreements = { terms: 'then', privacy: 'then', risk: 'then' };
+const mail: Partial<AuthForm> = { email: ' Me@Example.com ', password: ' secret ' };
+const phone: Partial<AuthForm> = { flow: 'phone', phone: '138-0013 8000', password: 'secret' };
+
+const fields = (errors: AuthForm['fieldErrors']) => ({ fieldErrors: errors });
+
+test.each<[string, Partial<AuthForm>, ReturnType<typeof findFault>]>([
+  ['signing in', mail, undefined],
+  ['nothing typed', {}, fields({ email: 'auth.emailRequired', password: 'auth.passwordRequired' })],
+  ['no address', { ...mail, email: 'me@example' }, fields({ email: 'auth.emailInvalid' })],
+  [
+    'blanks do not count',
+    { ...mail, password: ' abc  ' },
+    fields({ password: 'auth.passwordMinLength' }),
+  ],
+  ['a link needs no password', { emailStep: 'recovery', email: 'me@example.com' }, undefined],
+  [
+    'no role',
+    { ...mail, emailStep: 'register', agreements },
+    fields({ role: 'auth.roleRequired' }),
+  ],
+  ['registering', { ...mail, emailStep: 'register', role: 'coach', agreements }, undefined],
+  ['by phone', phone, undefined],
+  ['no number', { ...phone, phone: ' ' }, fields({ phone: 'auth.phoneRequired' })],
+  [
+    'short code',
+    { ...phone, phoneStep: 'verify', code: '12345 ' },
+    fields({ code: 'auth.codeRequired' }),
+  ],
+  ['code', { ...phone, phoneStep: 'recoveryVerify', code: '123456', password: '' }, undefined],
+])('%s', (_, typed, fault) => {
+  expect(findFault({ ...EMPTY_FORM, ...typed })).toEqual(fault);
+});
+
+test('a registration needs all three agreements', () => {
+  const form: AuthForm = { ...EMPTY_FORM, ...phone, phoneStep: 'register', role: 'coach' };
+  const fault = findFault({ ...form, agreements: { terms: 'then', risk: 'then' } });
+  expect(fault?.error?.((key) => key)).toBe(notice('auth.agreementsRequired')((key) => key));
+  expect(findFault({ ...form, agreements })).toBeUndefined();
+});
