@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { answer } from '../core/answers';
 import { sentRecord, text, type Call, type Family } from '../core/family';
 import { refusal } from '../core/refusal';
 import { accounts } from '../data/accounts';
@@ -14,8 +15,6 @@ const WRONG_CODES_BEFORE_WAIT = 3;
 const MOST_WRONG_CODES = 5;
 const WAIT_MS = 30_000;
 
-const done = (data: object = {}) => Response.json({ ok: true, data });
-
 /** Gives people who forgot their password a new one, in exchange for a mailed link or a code. */
 const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
   const root = '/api/mobile/auth/recovery';
@@ -23,7 +22,7 @@ const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
   function begin(accountId: string, standing: RecoveryOperation['state']): Response {
     const operationToken = randomUUID();
     recoveries(state).operations.set(operationToken, { accountId, state: standing });
-    return done({ operationToken, state: standing });
+    return answer({ operationToken, state: standing });
   }
 
   async function sentOperation(call: Call) {
@@ -46,7 +45,7 @@ const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
         link: recoveryLink(new URL(call.req.url).origin, tokenHash),
       });
     }
-    return done();
+    return answer();
   });
 
   web.post(`${root}/validate`, async (call) => {
@@ -67,7 +66,7 @@ const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
     const challenge = { accountId, phone, code, sentAt: Date.now(), wrongCodes: 0, waitUntil: 0 };
     recoveries(state).challenges.set(challengeToken, challenge);
     if (accountId) outbox.send({ to: `+${phone}`, subject: 'Set a new password', code });
-    return done({ challengeToken });
+    return answer({ challengeToken });
   });
 
   web.post(`${root}/phone/verify`, async (call) => {
@@ -82,7 +81,7 @@ const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
     if (!isOpen) throw refusal(400, 'RECOVERY_CODE_INVALID');
 
     const cooldown = () =>
-      done({
+      answer({
         state: 'cooldown',
         retryAfter: Math.ceil((challenge.waitUntil - now) / 1000),
         remainingAttempts: MOST_WRONG_CODES - challenge.wrongCodes,
@@ -110,19 +109,19 @@ const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
     }
     operation.state = 'completed';
     sessions.endAll(account);
-    return done({ state: operation.state });
+    return answer({ state: operation.state });
   });
 
   web.post(`${root}/status`, async (call) => {
     const { operation } = await sentOperation(call);
-    return done({ state: operation.state });
+    return answer({ state: operation.state });
   });
 
   web.post(`${root}/revoke`, async (call) => {
     const { operation, account } = await sentOperation(call);
     if (operation.state !== 'completed') throw refusal(409, 'RECOVERY_PASSWORD_NOT_CHANGED');
     sessions.endAll(account);
-    return done({ state: operation.state });
+    return answer({ state: operation.state });
   });
 };
 
