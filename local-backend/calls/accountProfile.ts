@@ -3,6 +3,7 @@ import { sentRecord, signedIn, text, type Call, type Family } from '../core/fami
 import { refusal } from '../core/refusal';
 import { marketingConsents } from '../data/marketingConsents';
 import { pointsSummary } from '../data/points';
+import { savedBy } from '../data/savedCoaches';
 import { users } from '../data/users';
 
 const MAX_NAME = 100;
@@ -34,7 +35,7 @@ const accountProfile: Family = ({ web, state }) => {
     const { available, expiring, earliestExpiry } = pointsSummary(state, user.id);
     return answer({
       points: { available, expiring, earliestExpiry },
-      savedCount: 0,
+      savedCount: savedBy(state, user.id).length,
       account: { displayName: user.display_name, avatarUrl: user.avatar_url },
     });
   });

@@ -1,5 +1,8 @@
-/** `empty` holds the sample accounts and nothing that they did: the app as new users see it. */
-export const DATA_SETS = ['sample', 'empty'] as const;
+/**
+ * `empty` holds the sample accounts and nothing that they did: the app as new users see it. `crowd`
+ * has 5,000 coaches, for measuring.
+ */
+export const DATA_SETS = ['sample', 'empty', 'crowd'] as const;
 export type DataSetName = (typeof DATA_SETS)[number];
 
 interface DataSet {

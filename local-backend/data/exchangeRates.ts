@@ -6,4 +6,5 @@ export const exchangeRates: ReadonlyMap<string, number> = new Map([
   ['CNY', 0.0472],
   ['TWD', 0.2125],
   ['HKD', 0.0514],
+  ['CAD', 0.0092],
 ]);

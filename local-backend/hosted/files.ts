@@ -14,6 +14,8 @@ const stored = records(() => new Map<string, StoredFile>());
 
 /** The project's file storage. Paths begin with the name of their bucket. */
 export class Files {
+  readonly #makers: ((path: string) => StoredFile | undefined)[] = [];
+
   constructor(
     private readonly state: State,
     private readonly signer: Signer,
@@ -24,7 +26,13 @@ export class Files {
   }
 
   get(path: string): StoredFile | undefined {
-    return stored(this.state).get(path);
+    const uploaded = stored(this.state).get(path);
+    return this.#makers.reduce((file, make) => file ?? make(path), uploaded);
+  }
+
+  /** Adds files that are made whenever somebody asks for them. */
+  addMaker(make: (path: string) => StoredFile | undefined): void {
+    this.#makers.push(make);
   }
 
   /** An address that shows the file for an hour. */

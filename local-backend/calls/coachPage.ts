@@ -1,0 +1,113 @@
+import { normalizeParameterizedCoachSearch } from '../../src/domain/coachSearch';
+import type { Call, Family } from '../core/family';
+import { refusal } from '../core/refusal';
+import type { Coach } from '../data/coaches/coach';
+import { certificateKey, lessonPictures, portraitUrl } from '../data/coaches/coachPictures';
+import { findCoach } from '../data/coaches/coaches';
+import { freeDays, freeDaysOfTrip } from '../data/coaches/freeDays';
+import { currencyOf, resortName } from '../data/resorts';
+import { dimensionAverages, ratingOf, type Review, reviews } from '../data/reviews/reviews';
+import type { Files } from '../hosted/files';
+
+const MOST_REVIEWS = 50;
+
+/** A coach as everybody may see one. These answers are bare records. */
+const coachPage: Family = ({ web, state, files }) => {
+  web.get('/api/coaches/:id', (call) => {
+    const coach = findCoach(state, call.req.param('id'));
+    if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
+    const written = reviews(state).get(coach.id) ?? [];
+    const page = reviewPage(call, written);
+    if (call.req.query('reviewsOnly') === '1') return Response.json(page);
+
+    const { locale } = call.req.query();
+    const rating = ratingOf(written);
+    return Response.json({
+      ...profile(coach, locale),
+      avgRating: rating.average,
+      ratingCount: rating.count,
+      sidebarDimensionAverages: dimensionAverages(written),
+      videos: media(coach, files),
+      hasAvailability: (freeDays(state).get(coach.id) ?? []).length > 0,
+      availableDaysInTrip: freeDaysOfTrip(state, coach.id, trip(call)),
+      ...page,
+    });
+  });
+};
+
+function trip(call: Call) {
+  const { dateStart, dateEnd } = call.req.query();
+  try {
+    return normalizeParameterizedCoachSearch({ dateStart, dateEnd });
+  } catch {
+    throw refusal(400, 'INVALID_DATES');
+  }
+}
+
+function reviewPage(call: Call, written: Review[]) {
+  const page = Number(call.req.query('reviewPage') ?? 1);
+  const size = Number(call.req.query('reviewPageSize') ?? 6);
+  if (!(page >= 1 && size >= 1 && size <= MOST_REVIEWS)) throw refusal(400, 'INVALID_PAGE');
+  return {
+    reviews: written.slice((page - 1) * size, page * size).map(({ scores, reply, ...review }) => ({
+      ...review,
+      coachReply: reply === null ? null : { content: reply },
+    })),
+    reviewPage: page,
+    reviewPageSize: size,
+    reviewTotal: written.length,
+  };
+}
+
+function profile(coach: Coach, locale = 'en') {
+  const { bio, certifications, prices, unpricedResorts = [] } = coach;
+  return {
+    coachId: coach.id,
+    publicName: coach.name,
+    avatarUrl: portraitUrl(coach),
+    // Better the coach's own language than nothing.
+    bio: locale.startsWith('zh') ? (bio.zh ?? bio.en) : (bio.en ?? bio.zh),
+    nationality: coach.nationality,
+    sportType: coach.sport,
+    coachLevel: coach.level,
+    teachingExperienceYears: coach.years,
+    teachingLanguages: coach.languages,
+    teachingLanguageOtherName: coach.otherLanguage ?? null,
+    teachingStyles: coach.styles,
+    supportedResorts: coach.resorts.map((resort) => ({
+      id: resort.id,
+      name: resortName(resort, locale),
+      pricingConfirmed: !unpricedResorts.includes(resort),
+      privatePrice: prices.private,
+      groupPrice: prices.group?.price ?? null,
+      groupPriceMinRiders: prices.group?.min ?? null,
+      groupPriceMaxRiders: prices.group?.max ?? null,
+      settlementCurrency: currencyOf(resort),
+    })),
+    certificates: certifications.map((display, index) => ({
+      displayKey: certificateKey(index),
+      display: { ...display, matched: true },
+    })),
+    showCertificateSection: certifications.length > 0,
+    showCertificateImages: certifications.length > 0,
+  };
+}
+
+function media(coach: Coach, files: Files) {
+  const { introVideo } = coach;
+  const pictures = lessonPictures(coach).map(({ path }, index) => ({
+    id: `${coach.id}-${index + 1}`,
+    sourceUrl: files.readUrl(path),
+    sourceType: 'upload',
+    thumbnailUrl: null,
+  }));
+  const video = introVideo && {
+    id: `${coach.id}-intro`,
+    sourceUrl: introVideo.url,
+    sourceType: introVideo.site,
+    thumbnailUrl: null,
+  };
+  return video ? [video, ...pictures] : pictures;
+}
+
+export default coachPage;

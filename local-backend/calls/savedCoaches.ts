@@ -1,0 +1,83 @@
+import { answer } from '../core/answers';
+import { sentRecord, signedIn, type Family } from '../core/family';
+import { refusal } from '../core/refusal';
+import { portraitUrl } from '../data/coaches/coachPictures';
+import { findCoach } from '../data/coaches/coaches';
+import { pricesInYen } from '../data/coaches/lessonPrices';
+import { resortName } from '../data/resorts';
+import { ratingOf, reviews } from '../data/reviews/reviews';
+import { savedBy, savedCoaches as allSaved, wishlistId } from '../data/savedCoaches';
+
+const savedCoaches: Family = ({ web, tables, state }) => {
+  const path = '/api/mobile/wishlist/items';
+
+  function item(coachId: string, locale: unknown) {
+    const coach = findCoach(state, coachId);
+    if (!coach) return [];
+    const [mainResort] = coach.resorts;
+    const { average, count } = ratingOf(reviews(state).get(coachId) ?? []);
+    return {
+      coachId,
+      publicName: coach.name,
+      avatarUrl: portraitUrl(coach),
+      sportType: coach.sport,
+      coachLevel: coach.level,
+      privatePriceJpy: pricesInYen(coach)?.private ?? null,
+      avgRating: average,
+      ratingCount: count,
+      primaryResort: mainResort ? resortName(mainResort, locale) : '',
+    };
+  }
+
+  web.get(path, (call) => {
+    const { limit = 20, cursor = Infinity, locale } = call.req.query();
+    const rest = savedBy(state, signedIn(call).id).filter(({ number }) => number < Number(cursor));
+    const page = rest.slice(0, Number(limit));
+    return answer({
+      items: page.flatMap(({ coachId }) => item(coachId, locale)),
+      nextCursor: page.length < rest.length ? `${page.at(-1)?.number}` : null,
+    });
+  });
+
+  web.post(path, async (call) => {
+    const accountId = signedIn(call).id;
+    const coach = findCoach(state, (await sentRecord(call)).coachId);
+    if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
+    const saved = allSaved(state);
+    if (!saved.some((entry) => entry.accountId === accountId && entry.coachId === coach.id)) {
+      saved.push({ number: (saved.at(-1)?.number ?? 0) + 1, accountId, coachId: coach.id });
+    }
+    return answer();
+  });
+
+  web.delete(path, (call) => {
+    const accountId = signedIn(call).id;
+    const saved = allSaved(state);
+    const index = saved.findIndex(
+      (entry) => entry.accountId === accountId && entry.coachId === call.req.query('coachId'),
+    );
+    if (index >= 0) saved.splice(index, 1);
+    return answer();
+  });
+
+  tables.set('wishlists', {
+    rows: () =>
+      [...new Set(allSaved(state).map(({ accountId }) => accountId))].map((accountId) => ({
+        id: wishlistId(accountId),
+        user_id: accountId,
+      })),
+    mayRead: (row, accountId) => row.user_id === accountId,
+  });
+
+  tables.set('wishlist_items', {
+    rows: () =>
+      allSaved(state).map(({ accountId, coachId }) => ({
+        wishlist_id: wishlistId(accountId),
+        coach_user_id: coachId,
+      })),
+    mayRead: (row, accountId) =>
+      accountId !== undefined && row.wishlist_id === wishlistId(accountId),
+  });
+};
+
+export default savedCoaches;

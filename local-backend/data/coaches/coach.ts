@@ -1,0 +1,67 @@
+import type {
+  CoachSearchLanguage,
+  CoachSearchLevel,
+  CoachSearchSport,
+  CoachSearchStyle,
+} from '../../../src/domain/coachSearch';
+import type { Look } from '../../drawings/portrait';
+import type { HeldCertification } from '../certifications';
+import type { FurtherLanguage } from '../languageNames';
+import type { Resort } from '../resorts';
+
+/** Hourly prices, in the currency of the coach's resorts. */
+export interface LessonPrices {
+  private: number;
+  /** For each person, when so many come together. Without it the coach teaches one at a time. */
+  group?: { price: number; min: number; max: number };
+}
+
+export interface Coach {
+  id: string;
+  name: string;
+  /** ISO 3166-1 alpha-2. */
+  nationality: string;
+  sport: CoachSearchSport;
+  level: CoachSearchLevel;
+  years: number;
+  languages: CoachSearchLanguage[];
+  /** The language that "other" stands for. */
+  otherLanguage?: FurtherLanguage;
+  styles: CoachSearchStyle[];
+  /** The main one first; all in one country. */
+  resorts: Resort[];
+  /** Where the prices still have to be confirmed. */
+  unpricedResorts?: Resort[];
+  prices: LessonPrices;
+  certifications: HeldCertification[];
+  /** What the coach wrote, in one of the two languages or in both. */
+  bio: { en?: string; zh?: string };
+  /** None for a coach who shows no picture. */
+  look?: Look;
+  /** How many pictures of lessons the coach shows. */
+  pictures: number;
+  introVideo?: IntroVideo;
+  /** How many reviews there are, and what learners tend to give out of 10. */
+  reviews: { count: number; typical: number };
+  /** The days of the week with free hours, Sunday being 0. */
+  teachesOn: readonly number[];
+}
+
+export interface IntroVideo {
+  site: 'youtube' | 'bilibili';
+  url: string;
+}
+
+/** The oldest video of each site, which will stay. */
+export const INTRO_VIDEOS = {
+  youtube: { site: 'youtube', url: 'https://www.youtube.com/watch?v=jNQXAC9IVRw' },
+  bilibili: { site: 'bilibili', url: 'https://www.bilibili.com/video/BV1xx411c7mD/' },
+} satisfies Record<string, IntroVideo>;
+
+export const DAILY = [0, 1, 2, 3, 4, 5, 6];
+export const WEEKENDS = [0, 6];
+export const WEEKDAYS = [1, 2, 3, 4, 5];
+
+/** The sample accounts of coaches have the first two numbers. */
+export const coachId = (number: number) =>
+  `22222222-0000-4000-8000-${String(number).padStart(12, '0')}`;

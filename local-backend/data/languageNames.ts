@@ -1,0 +1,14 @@
+/** What learners may call the languages that are no choice of their own in a search. */
+const NAMES = {
+  Cantonese: '粤语 粵語 广东话 廣東話',
+  French: '法语 法語 français',
+  German: '德语 德語 deutsch',
+  Italian: '意大利语 義大利語 italiano',
+  Japanese: '日语 日語 日文 日本語',
+  Korean: '韩语 韓語 한국어',
+  Swedish: '瑞典语 瑞典語 svenska',
+};
+
+export type FurtherLanguage = keyof typeof NAMES;
+
+export const languageWords = (language: FurtherLanguage) => `${language} ${NAMES[language]}`;

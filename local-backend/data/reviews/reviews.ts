@@ -1,0 +1,112 @@
+import { Dice } from '../../core/dice';
+import { stableUuid } from '../../core/stableUuid';
+import { records } from '../../core/state';
+import type { Coach } from '../coaches/coach';
+import { coaches } from '../coaches/coaches';
+import { english } from './english';
+import type { Phrases } from './phrases';
+import { simplifiedChinese } from './simplifiedChinese';
+import { traditionalChinese } from './traditionalChinese';
+
+const DIMENSIONS = [
+  'teaching_quality',
+  'safety',
+  'communication',
+  'professionalism',
+  'interesting',
+] as const;
+
+export interface Review {
+  id: string;
+  studentName: string;
+  studentAvatarUrl: string;
+  createdAt: string;
+  /** All scores are out of 10. */
+  overallScore: number;
+  scores: Record<(typeof DIMENSIONS)[number], number>;
+  content: string;
+  reply: string | null;
+}
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+
+/** The reviews of each coach, the newest first. */
+export const reviews = records((state) => {
+  const now = state.dataSet.madeAt.getTime();
+  return new Map(coaches(state).map((coach) => [coach.id, reviewsOf(coach, now)]));
+});
+
+function reviewsOf(coach: Coach, now: number): Review[] {
+  const dice = new Dice(coach.id);
+  const { count, typical } = coach.reviews;
+  const writers = languagesOfLearners(coach).map((phrases) => writer(phrases, dice));
+  const strength = dice.pick(DIMENSIONS);
+  let writtenAt = now - dice.between(1, 9) * DAY_MS;
+
+  return Array.from({ length: count }, (_, index) => {
+    const isDoubtful = dice.roll() * 6 > typical - 4;
+    const overallScore = isDoubtful ? dice.between(6, 7) : Math.floor(typical + dice.roll());
+    const scoreOf = (dimension: string) =>
+      Math.min(overallScore + dice.between(-1, dimension === strength ? 2 : 1), 10);
+    // Most people write in the coach's first language.
+    const write = writers[Math.floor(dice.roll() ** 2 * writers.length)] ?? dice.pick(writers);
+    writtenAt -= dice.between(1, 20 * 24) * HOUR_MS;
+    return {
+      id: stableUuid(`${coach.id} ${index}`),
+      studentAvatarUrl: dice.roll() < 0.6 ? `/img/avatars/skier-0${dice.between(1, 6)}.svg` : '',
+      createdAt: new Date(writtenAt).toISOString(),
+      overallScore,
+      scores: {
+        teaching_quality: scoreOf('teaching_quality'),
+        safety: scoreOf('safety'),
+        communication: scoreOf('communication'),
+        professionalism: scoreOf('professionalism'),
+        interesting: scoreOf('interesting'),
+      },
+      ...write(isDoubtful),
+    };
+  });
+}
+
+function writer(phrases: Phrases, dice: Dice) {
+  const name = dice.deck(phrases.names);
+  const opening = dice.deck(phrases.openings);
+  const detail = dice.deck(phrases.details);
+  const ending = dice.deck(phrases.endings);
+  const doubt = dice.deck(phrases.doubts);
+  const praise = () =>
+    [opening(), detail(), ...(dice.roll() < 0.4 ? [ending()] : [])].join(phrases.gap);
+  return (isDoubtful: boolean): Pick<Review, 'studentName' | 'content' | 'reply'> => ({
+    studentName: name(),
+    content: isDoubtful ? doubt() : praise(),
+    reply: dice.roll() < 0.4 ? dice.pick(isDoubtful ? phrases.apologies : phrases.thanks) : null,
+  });
+}
+
+/** People write in what they were taught in, and both kinds of Chinese readers take lessons. */
+function languagesOfLearners({ languages }: Coach): Phrases[] {
+  const spoken = languages.flatMap((language) => {
+    if (language === 'zh-CN') return [simplifiedChinese, traditionalChinese];
+    if (language === 'zh-TW') return [traditionalChinese, simplifiedChinese];
+    return language === 'en' ? [english] : [];
+  });
+  return spoken.length > 0 ? [...new Set(spoken)] : [english];
+}
+
+const mean = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
+const rounded = (value: number) => Math.round(value * 100) / 100;
+
+/** A coach's average out of 5, and how many reviews it is made of. */
+export function ratingOf(written: Review[]): { average: number; count: number } {
+  const average = written.length > 0 ? mean(written.map((review) => review.overallScore)) / 2 : 0;
+  return { average: rounded(average), count: written.length };
+}
+
+/** The average of each dimension out of 10; none without reviews. */
+export function dimensionAverages(written: Review[]): Partial<Review['scores']> {
+  if (written.length === 0) return {};
+  return Object.fromEntries(
+    DIMENSIONS.map((name) => [name, rounded(mean(written.map(({ scores }) => scores[name])))]),
+  );
+}

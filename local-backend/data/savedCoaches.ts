@@ -1,0 +1,32 @@
+import { stableUuid } from '../core/stableUuid';
+import { records, type State } from '../core/state';
+import { coaches } from './coaches/coaches';
+import { people } from './people';
+
+export interface SavedCoach {
+  /** Counts up, so that a page can begin after the last entry of the one before. */
+  number: number;
+  accountId: string;
+  coachId: string;
+}
+
+/** One learner saved a few coaches, the other more than fit on a page. */
+export const savedCoaches = records<SavedCoach[]>((state) => {
+  if (state.dataSet.name === 'empty') return [];
+  const ids = coaches(state).map(({ id }) => id);
+  const saved = [
+    ...ids.slice(1, 5).map((coachId) => ({ accountId: people.learner.id, coachId })),
+    ...ids.slice(0, 26).map((coachId) => ({ accountId: people.secondLearner.id, coachId })),
+  ];
+  return saved.map((entry, index) => ({ number: index + 1, ...entry }));
+});
+
+/** The coaches that somebody saved, the latest first. */
+export function savedBy(state: State, accountId: string): SavedCoach[] {
+  return savedCoaches(state)
+    .filter((saved) => saved.accountId === accountId)
+    .reverse();
+}
+
+/** Each account has one list. */
+export const wishlistId = (accountId: string) => stableUuid(`wishlist ${accountId}`);
