@@ -19,8 +19,6 @@ import { useDegradedRoleChecks } from './auth/useDegradedRoleChecks';
 import { claimRememberedInvite, subscribeInviteLinks } from './inviteLinks';
 import type { UserRole } from './userRole';
 
-export type { AuthStatus, RoleStatus, UserRole };
-
 export interface AuthContextValue {
   session: Session | null;
   user: User | null;

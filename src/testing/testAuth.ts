@@ -1,6 +1,7 @@
 import type { Session } from '@supabase/supabase-js';
 
-import type { AuthContextValue, UserRole } from '@/session/AuthProvider';
+import type { AuthContextValue } from '@/session/AuthProvider';
+import type { UserRole } from '@/session/userRole';
 
 function sessionOf(userId: string): Session {
   return {

@@ -30,8 +30,6 @@ async function readStoredSession(): Promise<Session | null> {
   return data.session;
 }
 
-export type AuthController = ReturnType<typeof createAuthController>;
-
 /**
  * Follows who is signed in, and finds out the role of each new user. What the client reports
  * overtakes a read of its stored session that is still under way.

@@ -17,6 +17,8 @@ export function StartupBrand({ markSize, compact }: { markSize: number; compact:
       <View style={[styles.mark, markShape]}>
         <Image
           accessible={false}
+          // Each step of the start draws the picture anew, and a browser would show a gap before it.
+          defaultSource={STARTUP_LOGO}
           source={STARTUP_LOGO}
           style={[StyleSheet.absoluteFill, styles.picture]}
         />

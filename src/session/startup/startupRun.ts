@@ -1,6 +1,6 @@
 import { monotonicNow } from '@/platform/clock';
 
-export const STARTUP_TOTAL_DEADLINE_MS = 10_000;
+const STARTUP_TOTAL_DEADLINE_MS = 10_000;
 
 /** One attempt to bring the user from the first frame to a page; times are on the monotonic clock. */
 export interface StartupRun {
