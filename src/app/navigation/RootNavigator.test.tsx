@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { rootNavigationRef } from '@/navigation/rootNavigation';
 import { rememberSignInDestination } from '@/navigation/signInDestination';
-import { AuthContext, type AuthContextValue } from '@/session/AuthProvider';
+import type { AuthContextValue } from '@/session/AuthProvider';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 
 import { RootNavigator } from './RootNavigator';
@@ -11,6 +11,12 @@ jest.mock('@/platform/links', () => ({
   initialUrl: jest.fn(async () => 'tarnova://coaches/coach-1'),
   subscribeUrls: () => () => undefined,
 }));
+
+// No page is looked at here.
+jest.mock('./lazyScreens', () => new Proxy({}, { get: () => () => null }));
+
+let mockAuth: AuthContextValue;
+jest.mock('@/session/AuthProvider', () => ({ useAuth: () => mockAuth }));
 
 const operations = { signOut: jest.fn(), retryRole: jest.fn(), completeStartup: jest.fn() };
 
@@ -57,15 +63,12 @@ function openRoutes(): string[] {
 const pause = () => act(async () => new Promise((resolve) => setTimeout(resolve, 100)));
 
 async function start(auth: AuthContextValue, firstRoute: 'Main' | 'Auth' = 'Main') {
-  const app = (value: AuthContextValue) => (
-    <AuthContext.Provider value={value}>
-      <RootNavigator initialRouteName={firstRoute} />
-    </AuthContext.Provider>
-  );
-  const { rerender } = renderWithProviders(app(auth));
+  mockAuth = auth;
+  const { rerender } = renderWithProviders(<RootNavigator initialRouteName={firstRoute} />);
   await pause();
   return async (next: AuthContextValue) => {
-    rerender(app(next));
+    mockAuth = next;
+    rerender(<RootNavigator initialRouteName={firstRoute} />);
     await pause();
   };
 }
