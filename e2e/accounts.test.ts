@@ -1,0 +1,212 @@
+import type { Page } from '@playwright/test';
+
+import { people } from '../local-backend/data/people';
+import { enCatalog } from '../src/i18n/catalogs/en';
+import { zhCnCatalog } from '../src/i18n/catalogs/zh-CN';
+import { zhTwCatalog } from '../src/i18n/catalogs/zh-TW';
+import type { TestBackend } from './support/backend';
+import { expect, test } from './support/test';
+
+const { learner } = people;
+const NEW_PASSWORD = 'fresh snow';
+
+async function lastMessage(backend: TestBackend, to: string) {
+  const { code = '', link = '' } = (await backend.outbox(to)).at(-1) ?? {};
+  return { code, link };
+}
+
+/** What a person finds by name on the sign-in screen, in their language. */
+function signInScreen(page: Page, { auth, agreement, tabs } = enCatalog) {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+  return {
+    texts: auth,
+    press,
+    field,
+    /** As a guest does who asks for bookings. */
+    async open(flow: string) {
+      await page.goto('/');
+      await page.getByRole('tab', { name: tabs.bookings }).click();
+      await page.getByRole('tab', { name: flow, exact: true }).click();
+    },
+    async chooseRoleAndAgree() {
+      await page.getByRole('radio', { name: auth.roleStudentParent }).click();
+      for (const title of [agreement.termsTitle, agreement.privacyTitle, agreement.riskTitle]) {
+        await press(`${auth.viewAndConfirmLegal}: ${title}`);
+        await expect(page.getByText(agreement.scrollToContinue)).toBeVisible();
+        await page.mouse.move(195, 500);
+        await page.mouse.wheel(0, 100_000);
+        await page.getByRole('checkbox').click();
+        await press(agreement.confirm);
+      }
+    },
+    expectBookings: () =>
+      expect(page.getByRole('tab', { name: tabs.bookings, selected: true })).toBeVisible(),
+  };
+}
+
+const LANGUAGES = { 'en-US': enCatalog, 'zh-CN': zhCnCatalog, 'zh-TW': zhTwCatalog };
+for (const [locale, catalog] of Object.entries(LANGUAGES)) {
+  test.describe(`in ${locale}`, () => {
+    test.use({ locale });
+
+    test('somebody registers by e-mail and goes on to the bookings', async ({
+      page,
+      backend,
+      picture,
+    }) => {
+      const { texts, open, press, field, chooseRoleAndAgree, expectBookings } = signInScreen(
+        page,
+        catalog,
+      );
+      const email = 'new@example.com';
+      await open(texts.loginByEmail);
+      await press(texts.registerNow);
+      await field(texts.emailAddress).fill(email);
+      await field(texts.emailAddress).press('Enter');
+      await page.keyboard.type(NEW_PASSWORD);
+      await chooseRoleAndAgree();
+      await picture('registration');
+      await press(texts.completeRegistration);
+      await expect(page.getByText(texts.registrationEmailSent)).toBeVisible();
+      await picture('mail sent');
+
+      const site = await page.context().newPage();
+      await site.goto((await lastMessage(backend, email)).link);
+      await expect(site.getByRole('heading')).toBeVisible();
+      await site.close();
+      await field(texts.password).fill(NEW_PASSWORD);
+      await field(texts.password).press('Enter');
+      await expectBookings();
+    });
+
+    test('somebody registers by phone, with a wrong code first', async ({
+      page,
+      backend,
+      picture,
+    }) => {
+      const { texts, open, press, field, chooseRoleAndAgree, expectBookings } = signInScreen(
+        page,
+        catalog,
+      );
+      await open(texts.loginByPhone);
+      await press(texts.registerNow);
+      await field(texts.phoneNumber).fill('138 0013 8000');
+      await field(texts.password).fill(NEW_PASSWORD);
+      await chooseRoleAndAgree();
+      await press(texts.sendCode);
+      await expect(field(texts.verificationCode)).toBeFocused();
+      await page.keyboard.type('00000a');
+      await page.keyboard.press('Enter');
+      await expect(page.getByText(texts.codeRequired)).toBeVisible();
+
+      const { code } = await lastMessage(backend, '+8613800138000');
+      await field(texts.verificationCode).fill(code === '000000' ? '000001' : '000000');
+      await press(texts.registerNow);
+      await expect(page.getByText(texts.recoveryPhoneCodeInvalid)).toBeVisible();
+      await picture('wrong code');
+      await field(texts.verificationCode).fill(code);
+      await press(texts.registerNow);
+      await expectBookings();
+    });
+  });
+}
+
+/** Chooses a new password, then signs in with it. */
+async function replacePassword(page: Page) {
+  const { texts, press, field } = signInScreen(page);
+  await expect(field(texts.recoveryNewPassword)).toBeFocused();
+  await page.keyboard.type(` ${NEW_PASSWORD} `);
+  await page.keyboard.press('Enter');
+  await page.keyboard.type(NEW_PASSWORD);
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('heading', { name: texts.recoverySuccessTitle })).toBeVisible();
+  await press(texts.backToLogin);
+  await field(texts.emailAddress).fill(learner.email);
+  await field(texts.password).fill(NEW_PASSWORD);
+  await press(texts.emailPasswordContinue);
+  await expect(page.getByRole('tab', { name: 'Search', selected: true })).toBeVisible();
+}
+
+test('a forgotten password is replaced through a link, also after closing the app', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const { texts, open, press, field } = signInScreen(page);
+  await open(texts.loginByEmail);
+  await press(texts.forgotPassword);
+  await expect(field(texts.emailAddress)).toBeFocused();
+  await page.keyboard.type(learner.email);
+  await page.keyboard.press('Enter');
+  await expect(page.getByText(texts.recoveryEmailSentGeneric)).toBeVisible();
+  await picture('link sent');
+
+  await page.goto((await lastMessage(backend, learner.email)).link);
+  await expect(field(texts.recoveryNewPassword)).toBeVisible();
+  await picture('new password');
+  await page.goto('/');
+  await replacePassword(page);
+});
+
+test('a forgotten password is replaced through a code, after a wait for wrong ones', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const { texts, open, press, field } = signInScreen(page);
+  await open(texts.loginByPhone);
+  await press(texts.forgotPassword);
+  await page.getByRole('textbox', { name: texts.countryCode }).fill('+81');
+  await field(texts.phoneNumber).fill(learner.phone.slice(2));
+  await press(texts.sendCode);
+  await expect(page.getByText(texts.recoveryPhoneCodeSentGeneric)).toBeVisible();
+
+  const { code } = await lastMessage(backend, `+${learner.phone}`);
+  const enter = async (given: string) => {
+    await field(texts.verificationCode).fill(given);
+    await press(texts.recoveryVerifyCode);
+  };
+  const wrong = code === '000000' ? '000001' : '000000';
+  for (let attempt = 0; attempt < 2; attempt += 1) {
+    await enter(wrong);
+    await expect(page.getByText(texts.recoveryPhoneCodeInvalid)).toBeVisible();
+  }
+  await enter(wrong);
+  await expect(page.getByText(`${texts.recoveryPhoneCooldown} 30s`)).toBeVisible();
+  await picture('too many codes');
+
+  await press(`← ${texts.backToLogin}`);
+  await press(texts.forgotPassword);
+  await press(texts.sendCode);
+  await expect(field(texts.verificationCode)).toBeFocused();
+  await enter((await lastMessage(backend, `+${learner.phone}`)).code);
+  await replacePassword(page);
+});
+
+test('a link that comes while somebody is signed in takes them out, and refuses when it is old', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const { texts, open, press, field } = signInScreen(page);
+  await open(texts.loginByEmail);
+  await field(texts.emailAddress).fill(learner.email);
+  await field(texts.password).fill('powder-day');
+  await press(texts.emailPasswordContinue);
+  await expect(page.getByRole('tab', { name: 'Bookings', selected: true })).toBeVisible();
+
+  await backend.plan({
+    path: '/api/mobile/auth/recovery/validate',
+    answer: { status: 200, body: { ok: true, data: { operationToken: 'old', state: 'expired' } } },
+  });
+  const link = 'https://tarnova.example/app/auth/recovery#type=recovery&token_hash=abc';
+  await page.evaluate(
+    (detail) => window.dispatchEvent(new CustomEvent('tarnova:link', { detail })),
+    link,
+  );
+  await expect(page.getByRole('heading', { name: texts.recoveryExpiredTitle })).toBeVisible();
+  await picture('expired');
+  await press(texts.recoveryRequestNew);
+  await expect(page.getByRole('tab', { name: texts.loginByEmail })).toBeVisible();
+});
