@@ -1,0 +1,90 @@
+import { View } from 'react-native';
+
+import { useI18n, type Translate } from '@/i18n/I18nProvider';
+import { fillFirst } from '@/i18n/fill';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon, type IconName } from '@/ui/Icon';
+import { useTheme } from '@/ui/theme';
+
+import { levelText, sportText, teachingLanguageTexts, teachingStyleText } from '../coachTexts';
+import type { CoachSearchItem } from '../coachTypes';
+import { DetailPill } from '../kit/DetailPill';
+
+interface Fact {
+  icon: IconName;
+  text: string;
+}
+
+function tagsOf(coach: CoachSearchItem, t: Translate): Fact[] {
+  const { coachLevel, teachingStyles = [], availableDaysInTrip: days } = coach;
+  const tags: Fact[] = teachingStyles
+    .slice(0, 2)
+    .map((style) => ({ icon: 'school-outline', text: teachingStyleText(t, style) }));
+  if (coachLevel) tags.unshift({ icon: 'medal-outline', text: levelText(t, coachLevel) });
+  if (days !== undefined) {
+    const text = fillFirst(t('search.matchDaysCompact'), { days });
+    tags.push({ icon: 'calendar-outline', text });
+  }
+  return tags;
+}
+
+/** What the coach teaches, where, and in which languages. */
+export function CoachCardFacts({ coach }: { coach: CoachSearchItem }) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const { sportType, topCertification: certification, supportedResorts = [] } = coach;
+  const resorts = supportedResorts.map(({ name }) => name).filter(Boolean);
+  const languages = teachingLanguageTexts(t, coach.teachingLanguages);
+  const credential = certification
+    ? [certification.org, certification.level].filter(Boolean).join(' ')
+    : t('search.verifiedCoach');
+  return (
+    <>
+      <View style={styles.pills}>
+        <DetailPill icon="snow-outline" label={sportText(t, sportType)} tone="strong" />
+        <DetailPill
+          icon={certification ? 'ribbon-outline' : 'shield-checkmark-outline'}
+          label={credential}
+          tone="strong"
+        />
+      </View>
+      <View style={styles.lines}>
+        <FactLine
+          icon="location-outline"
+          text={resorts.slice(0, 2).join(' · ') || t('search.resortFlexible')}
+        />
+        <FactLine
+          icon="language-outline"
+          text={languages.slice(0, 3).join(' · ') || t('search.languageFlexible')}
+        />
+      </View>
+      <View style={styles.pills}>
+        {tagsOf(coach, t).map(({ icon, text }) => (
+          <DetailPill key={text} icon={icon} label={text} style={styles.tag} />
+        ))}
+      </View>
+    </>
+  );
+}
+
+function FactLine({ icon, text }: Fact) {
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <View style={styles.line}>
+      <Icon color={colors.textSecondary} name={icon} size={16} />
+      <AppText numberOfLines={1} style={styles.lineText} variant="small">
+        {text}
+      </AppText>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
+  tag: { maxWidth: '48%' },
+  lines: { gap: spacing.space1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  lineText: { flex: 1 },
+}));

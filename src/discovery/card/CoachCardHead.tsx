@@ -1,0 +1,61 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { useTheme } from '@/ui/theme';
+
+import type { CoachSearchItem } from '../coachTypes';
+
+/** Who the coach is and what learners think; leaves room for the heart at its end. */
+export function CoachCardHead({ coach }: { coach: CoachSearchItem }) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const { avatarUrl, publicName, avgRating, ratingCount } = coach;
+  return (
+    <View style={styles.head}>
+      <OptimizedMediaImage
+        accessibilityLabel=""
+        style={styles.avatar}
+        uri={avatarUrl}
+        variant="avatar"
+      />
+      <View style={styles.texts}>
+        <AppText numberOfLines={1} variant="h2">
+          {publicName || t('search.unnamedCoach')}
+        </AppText>
+        <View style={styles.rating}>
+          <View style={styles.score}>
+            <Icon color={colors.warning} name="star" size={14} />
+            <AppText style={styles.scoreText} variant="small">
+              {avgRating ? avgRating.toFixed(1) : t('search.newCoach')}
+            </AppText>
+          </View>
+          <AppText color="textSecondary" numberOfLines={1} style={styles.count} variant="small">
+            {`${ratingCount} ${t('search.reviews')}`}
+          </AppText>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, spacing }) => ({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3, paddingRight: 44 },
+  avatar: { width: 56, height: 56, borderRadius: radius.lg },
+  texts: { flex: 1, gap: spacing.space1 },
+  rating: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  score: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space1,
+    paddingHorizontal: spacing.space2,
+    borderRadius: radius.full,
+    backgroundColor: '#FEF3C7',
+  },
+  scoreText: { fontWeight: '700' },
+  count: { flexShrink: 1 },
+}));

@@ -1,0 +1,67 @@
+import { useState } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppButton } from '@/ui/AppButton';
+import { BottomSheet } from '@/ui/BottomSheet';
+
+import { CalendarMonthBlock } from './CalendarMonthBlock';
+import { monthsFrom, rangeText, withDate } from './dateRange';
+
+interface CalendarRangeModalProps {
+  visible: boolean;
+  initialStart: string;
+  initialEnd: string;
+  /** Gets both days; the caller closes the sheet, here as in the two other cases. */
+  onApply: (start: string, end: string) => void;
+  onClear: () => void;
+  onClose: () => void;
+}
+
+/** Lets the user choose the days of a trip; every opening starts from the given ones. */
+export function CalendarRangeModal({ visible, ...content }: CalendarRangeModalProps) {
+  return visible ? <CalendarRangeModalContent {...content} /> : null;
+}
+
+function CalendarRangeModalContent({
+  initialStart,
+  initialEnd,
+  onApply,
+  onClear,
+  onClose,
+}: Omit<CalendarRangeModalProps, 'visible'>) {
+  const { t } = useI18n();
+  const [months] = useState(() => monthsFrom(new Date()));
+  const [range, setRange] = useState({ start: initialStart, end: initialEnd });
+  const { start, end } = range;
+  return (
+    <BottomSheet
+      closeButton
+      closeLabel={t('common.close')}
+      footer={
+        <>
+          <AppButton label={t('search.clearFilters')} onPress={onClear} variant="secondary" />
+          <AppButton
+            disabled={!start || !end}
+            label={t('search.applyFilters')}
+            onPress={() => onApply(start, end)}
+          />
+        </>
+      }
+      footerDirection="row"
+      maxHeightShare={0.9}
+      onClose={onClose}
+      subtitle={rangeText(start, end) ?? t('search.calendarHint')}
+      title={t('search.calendarTitle')}
+      visible
+    >
+      {months.map((month) => (
+        <CalendarMonthBlock
+          key={month.title}
+          month={month}
+          onChoose={(date) => setRange(withDate(range, date))}
+          range={range}
+        />
+      ))}
+    </BottomSheet>
+  );
+}

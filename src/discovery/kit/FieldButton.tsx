@@ -1,0 +1,54 @@
+import { View } from 'react-native';
+
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon, type IconName } from '@/ui/Icon';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+interface FieldButtonProps {
+  icon: IconName;
+  label: string;
+  value: string;
+  onPress: () => void;
+}
+
+/** A field that is filled in on a sheet. */
+export function FieldButton({ icon, label, value, onPress }: FieldButtonProps) {
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <AppPressable onPress={onPress} style={styles.field}>
+      <View style={styles.icon}>
+        <Icon color={colors.textLink} name={icon} size={18} />
+      </View>
+      <View style={styles.texts}>
+        <AppText color="textSecondary" variant="caption">
+          {label}
+        </AppText>
+        <AppText variant="h3">{value}</AppText>
+      </View>
+      <Icon color={colors.textSecondary} name="chevron-up-outline" size={18} />
+    </AppPressable>
+  );
+}
+
+const useStyles = createStyles(({ radius, spacing }) => ({
+  field: {
+    minHeight: 54,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: spacing.space3,
+    paddingVertical: spacing.space1,
+  },
+  icon: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+    backgroundColor: surfaceColors.selected,
+  },
+  texts: { flex: 1 },
+}));

@@ -1,0 +1,143 @@
+import { type ReactNode, useCallback, useState } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { AppTextInput, type AppTextInputProps } from '@/ui/AppTextInput';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+import type { SearchSuggestion } from '../coachTypes';
+import { fetchSearchSuggestions } from '../searchSuggestions';
+
+const PAUSE_MS = 250;
+const MIN_CHARACTERS = 2;
+const NONE: SearchSuggestion[] = [];
+
+const ICONS = {
+  resort: 'location-outline',
+  destination: 'map-outline',
+  coach: 'person-outline',
+} as const;
+
+interface KeywordFieldProps extends Pick<
+  AppTextInputProps,
+  'label' | 'onFocus' | 'onSubmitEditing'
+> {
+  value: string;
+  onEdit: (text: string) => void;
+  /** The field then holds the suggestion's label; the caller stores it. */
+  onChoose: (suggestion: SearchSuggestion) => void;
+  /** False where a chosen resort could not be shown. */
+  suggests?: boolean | undefined;
+  /** Stands between the field and the suggestions. */
+  children?: ReactNode;
+}
+
+/** Where to search for a coach, or whom, with what the started word may mean. */
+export function KeywordField({
+  value,
+  onEdit,
+  onChoose,
+  suggests = true,
+  children,
+  ...field
+}: KeywordFieldProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  // What the field opened with, or what was chosen, needs no suggestions.
+  const [settled, setSettled] = useState<string | undefined>(value);
+  const suggestions = useSuggestions(suggests && value !== settled ? value : '');
+  return (
+    <View style={styles.block}>
+      <AppTextInput
+        {...field}
+        aria-label={t('search.keywordLabel')}
+        autoCorrect={false}
+        leading={<Icon color={colors.textSecondary} name="search" />}
+        onChangeText={(text) => {
+          setSettled(undefined);
+          onEdit(text);
+        }}
+        placeholder={t('search.keywordPlaceholder')}
+        returnKeyType="search"
+        value={value}
+      />
+      {children}
+      {suggestions.length > 0 ? (
+        <View style={styles.suggestions}>
+          {suggestions.map((suggestion) => (
+            <SuggestionRow
+              key={`${suggestion.type} ${suggestion.id}`}
+              onPress={() => {
+                setSettled(suggestion.label);
+                onChoose(suggestion);
+              }}
+              suggestion={suggestion}
+            />
+          ))}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+function useSuggestions(text: string): SearchSuggestion[] {
+  const { locale } = useI18n();
+  const isShort = text.trim().length < MIN_CHARACTERS;
+  const ask = useCallback(
+    () => (isShort ? Promise.resolve(NONE) : fetchSearchSuggestions(text, locale)),
+    [isShort, text, locale],
+  );
+  return useNewestAnswer(ask, NONE, isShort ? 0 : PAUSE_MS);
+}
+
+interface SuggestionRowProps {
+  suggestion: SearchSuggestion;
+  onPress: () => void;
+}
+
+function SuggestionRow({ suggestion: { type, label, subtitle }, onPress }: SuggestionRowProps) {
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <AppPressable onPress={onPress} style={styles.suggestion}>
+      <Icon color={colors.primary} name={ICONS[type]} />
+      <View style={styles.texts}>
+        <AppText numberOfLines={1} variant="h3">
+          {label}
+        </AppText>
+        {subtitle ? (
+          <AppText color="textSecondary" numberOfLines={1} variant="caption">
+            {subtitle}
+          </AppText>
+        ) : null}
+      </View>
+    </AppPressable>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
+  block: { gap: spacing.space2 },
+  suggestions: {
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+    ...shadows.md,
+  },
+  suggestion: {
+    minHeight: 58,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: spacing.space3,
+    paddingHorizontal: spacing.space3,
+    paddingVertical: spacing.space2,
+  },
+  texts: { flex: 1 },
+}));

@@ -1,0 +1,46 @@
+/** A trip's first and last day, as calendar dates YYYY-MM-DD; empty texts while they are open. */
+export interface DateRange {
+  start: string;
+  end: string;
+}
+
+export interface CalendarMonth {
+  /** The year and the month, such as "2026 / 01". */
+  title: string;
+  /** The days before the first one in its week, Sunday first. */
+  leadingDays: number;
+  days: { date: string; day: number }[];
+}
+
+const MONTHS_SHOWN = 4;
+
+const twoDigits = (number: number) => `${number}`.padStart(2, '0');
+
+/** This month from today on, and the months after it, by the device's own calendar. */
+export function monthsFrom(today: Date): CalendarMonth[] {
+  return Array.from({ length: MONTHS_SHOWN }, (_, ahead) => {
+    const first = new Date(
+      today.getFullYear(),
+      today.getMonth() + ahead,
+      ahead === 0 ? today.getDate() : 1,
+    );
+    const year = first.getFullYear();
+    const month = first.getMonth();
+    const lastDay = new Date(year, month + 1, 0).getDate();
+    const days = Array.from({ length: lastDay - first.getDate() + 1 }, (_entry, offset) => {
+      const day = first.getDate() + offset;
+      return { day, date: [year, twoDigits(month + 1), twoDigits(day)].join('-') };
+    });
+    return { title: `${year} / ${twoDigits(month + 1)}`, leadingDays: first.getDay(), days };
+  });
+}
+
+/** What a range becomes when a date is chosen: the end of an open one, or the start of the next. */
+export function withDate({ start, end }: DateRange, date: string): DateRange {
+  return start && !end && date >= start ? { start, end: date } : { start: date, end: '' };
+}
+
+/** Both days, or nothing while one is open. */
+export function rangeText(start?: string, end?: string): string | undefined {
+  return start && end ? `${start} - ${end}` : undefined;
+}

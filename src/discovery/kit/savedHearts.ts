@@ -1,0 +1,58 @@
+import type { Locale } from '@/i18n/locales';
+import { heldState } from '@/runtime/heldState';
+
+import { getSavedCoachIds, setCoachSaved } from '../savedCoaches';
+
+interface SavedHeartsState {
+  /** As the hearts show it: a change counts before the server has answered. */
+  savedIds: ReadonlySet<string>;
+  savingIds: ReadonlySet<string>;
+}
+
+const NONE: ReadonlySet<string> = new Set();
+
+function changed(ids: ReadonlySet<string>, id: string, isMember: boolean): ReadonlySet<string> {
+  const others = [...ids].filter((other) => other !== id);
+  return new Set(isMember ? [...others, id] : others);
+}
+
+/** Which coaches one user has saved; none for a guest. */
+export class SavedHearts {
+  readonly state = heldState<SavedHeartsState>({ savedIds: NONE, savingIds: NONE });
+  private loads = 0;
+  /** The changes since the last load began, of which its answer may not know. */
+  private readonly changes = new Map<string, boolean>();
+
+  constructor(readonly userId: string | undefined) {}
+
+  async load(): Promise<void> {
+    if (!this.userId) return;
+    this.loads += 1;
+    const load = this.loads;
+    const { savingIds } = this.state.read();
+    for (const id of this.changes.keys()) if (!savingIds.has(id)) this.changes.delete(id);
+
+    let savedIds: ReadonlySet<string> = await getSavedCoachIds();
+    if (load !== this.loads) return;
+    for (const [id, isSaved] of this.changes) savedIds = changed(savedIds, id, isSaved);
+    this.state.change({ savedIds });
+  }
+
+  /** Gives whether the coach is saved now; nothing when the server refused the change. */
+  async turn(coachId: string, locale: Locale): Promise<boolean | undefined> {
+    const willSave = !this.state.read().savedIds.has(coachId);
+    this.show(coachId, willSave, true);
+    const { ok } = await setCoachSaved(coachId, willSave, locale);
+    this.show(coachId, ok ? willSave : !willSave, false);
+    return ok ? willSave : undefined;
+  }
+
+  private show(coachId: string, isSaved: boolean, isSaving: boolean): void {
+    const { savedIds, savingIds } = this.state.read();
+    this.changes.set(coachId, isSaved);
+    this.state.change({
+      savedIds: changed(savedIds, coachId, isSaved),
+      savingIds: changed(savingIds, coachId, isSaving),
+    });
+  }
+}

@@ -1,0 +1,34 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useMemo, useSyncExternalStore } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { navigateToAuth } from '@/navigation/rootNavigation';
+import type { AuthRedirect } from '@/navigation/routes';
+import { useAuth } from '@/session/AuthProvider';
+import { useToast } from '@/ui/ToastProvider';
+
+import { SavedHearts } from './savedHearts';
+
+/** The hearts of a screen's coaches; read again whenever the screen gains focus. */
+export function useSavedHearts() {
+  const { locale, t } = useI18n();
+  const { show } = useToast();
+  const userId = useAuth().session?.user.id;
+  const hearts = useMemo(() => new SavedHearts(userId), [userId]);
+  useFocusEffect(useCallback(() => void hearts.load(), [hearts]));
+
+  /** Turns a coach's heart. A guest signs in first, and comes back to the given page. */
+  const turnHeart = useCallback(
+    async (coachId: string, page: AuthRedirect) => {
+      if (!hearts.userId) return navigateToAuth(page);
+      if (hearts.state.read().savingIds.has(coachId)) return;
+      const isSaved = await hearts.turn(coachId, locale);
+      if (isSaved === undefined) show(t('search.saveErrorToast'), 'error');
+      else show(t(isSaved ? 'search.savedToast' : 'search.unsavedToast'), 'success');
+    },
+    [hearts, locale, show, t],
+  );
+
+  const { savedIds, savingIds } = useSyncExternalStore(hearts.state.subscribe, hearts.state.read);
+  return { savedIds, savingIds, turnHeart };
+}
