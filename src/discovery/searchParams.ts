@@ -23,6 +23,7 @@ export const SEARCH_LANGUAGE_CODES = [
   'zh-TW',
   'en',
 ] as const satisfies readonly CoachSearchLanguage[];
+export const SEARCH_RIDERS = [1, 2, 3, 4, 5, 6];
 
 export const DEFAULT_SEARCH_SORT: CoachSearchSort = 'recommended';
 export const DEFAULT_SEARCH_PAGE_SIZE = 10;

@@ -62,8 +62,6 @@ export {
   NotYetAvailable as PointsScreen,
   NotYetAvailable as ReviewFeatureScreen,
   NotYetAvailable as SavedListScreen,
-  NotYetAvailable as SearchEntryFeatureScreen,
-  NotYetAvailable as SearchResultsFeatureScreen,
   NotYetAvailable as SettingsScreen,
 };
 

@@ -1,4 +1,4 @@
-import { SearchEntryFeatureScreen } from '@/navigation/notYetBuilt';
+import { SearchEntryFeatureScreen } from '@/discovery/entry/SearchEntryFeatureScreen';
 import type { ScreenProps } from '@/navigation/routes';
 
 export function SearchEntryScreen(props: ScreenProps<'SearchTab', 'SearchEntry'>) {

@@ -1,4 +1,4 @@
-import { SearchResultsFeatureScreen } from '@/navigation/notYetBuilt';
+import { SearchResultsFeatureScreen } from '@/discovery/results/SearchResultsFeatureScreen';
 import type { ScreenProps } from '@/navigation/routes';
 
 export function SearchResultsScreen(props: ScreenProps<'SearchTab', 'SearchResults'>) {

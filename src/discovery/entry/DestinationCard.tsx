@@ -1,0 +1,137 @@
+import { View } from 'react-native';
+
+import { useCurrency } from '@/i18n/CurrencyProvider';
+import { fillFirst } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+import { DetailPill } from '../kit/DetailPill';
+import type { Destination, DestinationStats } from './destinations';
+
+interface DestinationCardProps {
+  destination: Destination;
+  /** Missing while the destination is being searched. */
+  stats: DestinationStats | undefined;
+  /** The one with most coaches. */
+  first: boolean;
+  onPress: () => void;
+}
+
+function useStatsTexts(stats: DestinationStats | undefined) {
+  const { t } = useI18n();
+  const { formatJpy } = useCurrency();
+  if (!stats) {
+    return {
+      coaches: t('navigation.search.destinationUpdating'),
+      price: t('navigation.search.destinationPriceUpdating'),
+    };
+  }
+  const { count, startingPriceJpy } = stats;
+  return {
+    coaches:
+      count === undefined
+        ? t('navigation.search.destinationCoachFallback')
+        : fillFirst(t('navigation.search.destinationCoachCount'), { count }),
+    price: startingPriceJpy
+      ? fillFirst(t('navigation.search.destinationStartingPrice'), {
+          price: formatJpy(startingPriceJpy),
+        })
+      : t('search.priceUnavailable'),
+  };
+}
+
+export function DestinationCard({ destination, stats, first, onPress }: DestinationCardProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const { coaches, price } = useStatsTexts(stats);
+  const { name, region, reason, tag, icon } = destination;
+  return (
+    <AppPressable onPress={onPress} style={styles.card}>
+      <View style={styles.top}>
+        <View style={styles.icon}>
+          <Icon color={colors.textOnPrimary} name={icon} size={18} />
+        </View>
+        {first ? (
+          <View style={[styles.tag, styles.hot]}>
+            <Icon color={HOT} name="flame-outline" size={12} />
+            <AppText numberOfLines={1} style={styles.hotText} variant="caption">
+              {t('navigation.search.destinationHotPick')}
+            </AppText>
+          </View>
+        ) : (
+          <View style={styles.tag}>
+            <AppText color="primary" numberOfLines={1} variant="caption">
+              {t(tag)}
+            </AppText>
+          </View>
+        )}
+      </View>
+      <View>
+        <AppText numberOfLines={1} variant="h3">
+          {name}
+        </AppText>
+        <AppText color="textSecondary" numberOfLines={1} variant="caption">
+          {t(region)}
+        </AppText>
+      </View>
+      <AppText numberOfLines={2} style={styles.reason} variant="caption">
+        {t(reason)}
+      </AppText>
+      <View style={styles.figures}>
+        <DetailPill icon="people-outline" label={coaches} />
+        <DetailPill icon="cash-outline" label={price} />
+      </View>
+      <View style={styles.footer}>
+        <AppText color="primary" style={styles.action} variant="small">
+          {t('navigation.search.destinationViewCoaches')}
+        </AppText>
+        <Icon color={colors.textLink} name="chevron-forward" size={14} />
+      </View>
+    </AppPressable>
+  );
+}
+
+const HOT = '#B45309';
+
+const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
+  card: {
+    width: 188,
+    minHeight: 178,
+    justifyContent: 'flex-start',
+    gap: spacing.space2,
+    padding: spacing.space3,
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+    ...shadows.sm,
+  },
+  top: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  icon: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+    backgroundColor: colors.actionPrimary,
+  },
+  tag: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space1,
+    marginLeft: 'auto',
+    paddingHorizontal: spacing.space2,
+    borderRadius: radius.full,
+    backgroundColor: surfaceColors.selected,
+  },
+  hot: { backgroundColor: '#FEF3C7' },
+  hotText: { flexShrink: 1, color: HOT, fontWeight: '700' },
+  reason: { flexGrow: 1 },
+  figures: { alignItems: 'flex-start', gap: spacing.space1 },
+  footer: { flexDirection: 'row', alignItems: 'center', gap: spacing.space1 },
+  action: { fontWeight: '600' },
+}));

@@ -1,0 +1,59 @@
+import { useCallback } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { createStyles } from '@/ui/createStyles';
+
+import { DetailPill } from '../kit/DetailPill';
+import { SectionTitle } from '../kit/SectionTitle';
+import { DestinationCard } from './DestinationCard';
+import {
+  type AllDestinationStats,
+  fetchAllDestinationStats,
+  rankDestinations,
+} from './destinations';
+import { Rail } from './Rail';
+
+const NO_STATS: AllDestinationStats = {};
+
+interface DestinationRailProps {
+  /** Gets the keyword that finds the destination's coaches. */
+  onChoose: (keyword: string) => void;
+}
+
+/** Where most people go, with what awaits them there today. */
+export function DestinationRail({ onChoose }: DestinationRailProps) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const ask = useCallback(() => fetchAllDestinationStats(locale), [locale]);
+  const stats = useNewestAnswer(ask, NO_STATS);
+  return (
+    <View style={styles.block}>
+      <SectionTitle
+        subtitle={t('navigation.search.destinationsBody')}
+        title={t('navigation.search.destinationsTitle')}
+        trailing={
+          <DetailPill
+            icon="sparkles-outline"
+            label={t('navigation.search.destinationLiveRank')}
+            tone="strong"
+          />
+        }
+      />
+      <Rail>
+        {rankDestinations(stats).map((destination, place) => (
+          <DestinationCard
+            key={destination.name}
+            destination={destination}
+            first={place === 0}
+            onPress={() => onChoose(destination.name)}
+            stats={stats[destination.name]}
+          />
+        ))}
+      </Rail>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({ block: { gap: spacing.space2 } }));

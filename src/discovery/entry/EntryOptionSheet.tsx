@@ -1,0 +1,80 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppButton } from '@/ui/AppButton';
+import { BottomSheet } from '@/ui/BottomSheet';
+import { createStyles } from '@/ui/createStyles';
+import { OptionRow } from '@/ui/OptionRow';
+import { SingleSelectFilterSheet } from '@/ui/SingleSelectFilterSheet';
+
+import { sportText, TEACHING_STYLE_OPTIONS } from '../coachTexts';
+import { ridersText } from '../kit/searchTexts';
+import { withStyleToggled } from '../kit/teachingStyles';
+import { SEARCH_RIDERS, SEARCH_SPORT_TYPES } from '../searchParams';
+import type { SearchForm } from './searchForm';
+
+/** A field of the form that is filled in by choosing. */
+export type EntryOption = 'riders' | 'sport' | 'teaching';
+
+interface EntryOptionSheetProps {
+  open: EntryOption | undefined;
+  form: SearchForm;
+  onEdit: (changes: Partial<SearchForm>) => void;
+  onClose: () => void;
+}
+
+export function EntryOptionSheet({ open, form, onEdit, onClose }: EntryOptionSheetProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const { riders, sportType, teachingStyleCodes } = form;
+  const closeLabel = t('common.close');
+  return (
+    <>
+      <SingleSelectFilterSheet
+        closeLabel={closeLabel}
+        onClose={onClose}
+        onSelect={(choice) => onEdit({ riders: Number(choice) })}
+        options={SEARCH_RIDERS.map((count) => ({ value: `${count}`, label: ridersText(t, count) }))}
+        selectedValue={`${riders}`}
+        title={t('search.quickRidersTitle')}
+        visible={open === 'riders'}
+      />
+      <SingleSelectFilterSheet
+        closeLabel={closeLabel}
+        onClose={onClose}
+        onSelect={(choice) => onEdit({ sportType: choice === 'all' ? undefined : choice })}
+        options={[
+          { value: 'all', label: t('search.sportAll') },
+          ...SEARCH_SPORT_TYPES.map((sport) => ({ value: sport, label: sportText(t, sport) })),
+        ]}
+        selectedValue={sportType ?? 'all'}
+        title={t('search.quickSportTitle')}
+        visible={open === 'sport'}
+      />
+      <BottomSheet
+        closeButton
+        closeLabel={closeLabel}
+        footer={<AppButton label={t('search.applyFilters')} onPress={onClose} />}
+        onClose={onClose}
+        title={t('search.teachingStyleLabel')}
+        visible={open === 'teaching'}
+      >
+        <View style={styles.options}>
+          {TEACHING_STYLE_OPTIONS.map(({ code, label }) => (
+            <OptionRow
+              key={code}
+              active={teachingStyleCodes.includes(code)}
+              label={t(label)}
+              onPress={() =>
+                onEdit({ teachingStyleCodes: withStyleToggled(teachingStyleCodes, code) })
+              }
+              role="checkbox"
+            />
+          ))}
+        </View>
+      </BottomSheet>
+    </>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({ options: { gap: spacing.space2 } }));

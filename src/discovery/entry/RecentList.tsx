@@ -1,0 +1,85 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { IconButton } from '@/ui/IconButton';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+import { SectionTitle } from '../kit/SectionTitle';
+import { Rail } from './Rail';
+
+const SHOWN = 3;
+
+interface RecentListProps<Entry> {
+  title: string;
+  entries: readonly Entry[];
+  keyOf: (entry: Entry) => string;
+  onClear: () => void;
+  onOpen: (entry: Entry) => void;
+  onRemove: (entry: Entry) => void;
+  /** What the entry's card shows. */
+  children: (entry: Entry) => ReactNode;
+}
+
+/** The newest entries of a list that the device keeps; each can be opened and removed. */
+export function RecentList<Entry>({
+  title,
+  entries,
+  keyOf,
+  onClear,
+  onOpen,
+  onRemove,
+  children,
+}: RecentListProps<Entry>) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  if (entries.length === 0) return null;
+  return (
+    <View style={styles.block}>
+      <SectionTitle
+        title={title}
+        trailing={
+          <AppPressable onPress={onClear} style={styles.clear}>
+            <AppText color="primary" style={styles.clearText} variant="small">
+              {t('search.clearRecent')}
+            </AppText>
+          </AppPressable>
+        }
+      />
+      <Rail>
+        {entries.slice(0, SHOWN).map((entry) => (
+          <View key={keyOf(entry)} style={styles.card}>
+            <AppPressable onPress={() => onOpen(entry)} style={styles.content}>
+              {children(entry)}
+            </AppPressable>
+            <IconButton
+              color={colors.textSecondary}
+              icon="close"
+              label={t('search.removeRecent')}
+              onPress={() => onRemove(entry)}
+              size={16}
+            />
+          </View>
+        ))}
+      </Rail>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+  block: { gap: spacing.space1 },
+  clear: { paddingLeft: spacing.space4 },
+  clearText: { fontWeight: '600' },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+    ...shadows.sm,
+  },
+  content: { paddingLeft: spacing.space3, paddingVertical: spacing.space2 },
+}));

@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppButton } from '@/ui/AppButton';
+import { createStyles } from '@/ui/createStyles';
+import { surfaceColors } from '@/ui/theme';
+
+import { sportText } from '../coachTexts';
+import { CalendarRangeModal } from '../kit/CalendarRangeModal';
+import { rangeText } from '../kit/dateRange';
+import { FieldButton } from '../kit/FieldButton';
+import { KeywordField } from '../kit/KeywordField';
+import { ridersText } from '../kit/searchTexts';
+import { EntryOptionSheet, type EntryOption } from './EntryOptionSheet';
+
+import { type SearchForm, stylesText } from './searchForm';
+
+interface SearchFormCardProps {
+  form: SearchForm;
+  onEdit: (changes: Partial<SearchForm>) => void;
+  onSubmit: () => void;
+}
+
+export function SearchFormCard({ form, onEdit, onSubmit }: SearchFormCardProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const [open, setOpen] = useState<EntryOption | 'dates'>();
+  const close = () => setOpen(undefined);
+  const setDates = (dateStart: string, dateEnd: string) => {
+    onEdit({ dateStart, dateEnd });
+    close();
+  };
+  const { dateStart, dateEnd, sportType } = form;
+  return (
+    <View style={styles.card}>
+      <KeywordField
+        onChoose={({ type, id, label }) =>
+          onEdit({ keyword: label, resortId: type === 'resort' ? id : undefined })
+        }
+        onEdit={(keyword) => onEdit({ keyword, resortId: undefined })}
+        onSubmitEditing={onSubmit}
+        value={form.keyword}
+      />
+      <View>
+        <FieldButton
+          icon="calendar-outline"
+          label={t('search.quickDateTitle')}
+          onPress={() => setOpen('dates')}
+          value={rangeText(dateStart, dateEnd) ?? t('search.dateAny')}
+        />
+        <FieldButton
+          icon="people-outline"
+          label={t('search.quickRidersTitle')}
+          onPress={() => setOpen('riders')}
+          value={ridersText(t, form.riders)}
+        />
+        <FieldButton
+          icon="snow-outline"
+          label={t('search.quickSportTitle')}
+          onPress={() => setOpen('sport')}
+          value={sportType ? sportText(t, sportType) : t('search.sportAll')}
+        />
+        <FieldButton
+          icon="school-outline"
+          label={t('search.teachingStyleLabel')}
+          onPress={() => setOpen('teaching')}
+          value={stylesText(form.teachingStyleCodes, t)}
+        />
+      </View>
+      <AppButton label={t('search.viewResults')} onPress={onSubmit} />
+
+      <CalendarRangeModal
+        initialEnd={dateEnd}
+        initialStart={dateStart}
+        onApply={setDates}
+        onClear={() => setDates('', '')}
+        onClose={close}
+        visible={open === 'dates'}
+      />
+      <EntryOptionSheet
+        form={form}
+        onClose={close}
+        onEdit={onEdit}
+        open={open === 'dates' ? undefined : open}
+      />
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+  card: {
+    gap: spacing.space3,
+    padding: spacing.space4,
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+    ...shadows.sm,
+  },
+}));

@@ -1,0 +1,37 @@
+import { View } from 'react-native';
+
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon, type IconName } from '@/ui/Icon';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+/** One reason to book here. Several stand in a row and share its width. */
+export function TrustChip({ icon, label }: { icon: IconName; label: string }) {
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <View style={styles.chip}>
+      <Icon color={colors.primary} name={icon} size={16} />
+      <AppText style={styles.label} variant="caption">
+        {label}
+      </AppText>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  chip: {
+    flex: 1,
+    minHeight: 42,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.space1,
+    padding: spacing.space1,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+  },
+  label: { flexShrink: 1, fontWeight: '600' },
+}));

@@ -1,0 +1,88 @@
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import type { Locale } from '@/i18n/locales';
+import type { IconName } from '@/ui/Icon';
+
+import { mobileSearchCoaches } from '../coachSearchService';
+import type { CoachSearchItem } from '../coachTypes';
+import { lessonPrice } from '../kit/lessonPrice';
+import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';
+
+export interface Destination {
+  /** Also the keyword that finds its coaches; the same in every language. */
+  name: string;
+  region: MessageKey;
+  reason: MessageKey;
+  tag: MessageKey;
+  icon: IconName;
+}
+
+export const FEATURED_DESTINATIONS: readonly Destination[] = [
+  {
+    name: 'Niseko',
+    region: 'navigation.search.destinationNisekoRegion',
+    reason: 'navigation.search.destinationNisekoReason',
+    tag: 'navigation.search.destinationPowder',
+    icon: 'snow-outline',
+  },
+  {
+    name: 'Hakuba',
+    region: 'navigation.search.destinationHakubaRegion',
+    reason: 'navigation.search.destinationHakubaReason',
+    tag: 'navigation.search.destinationFamily',
+    icon: 'trail-sign-outline',
+  },
+  {
+    name: 'Whistler',
+    region: 'navigation.search.destinationWhistlerRegion',
+    reason: 'navigation.search.destinationWhistlerReason',
+    tag: 'navigation.search.destinationAllLevels',
+    icon: 'map-outline',
+  },
+  {
+    name: 'Chamonix',
+    region: 'navigation.search.destinationChamonixRegion',
+    reason: 'navigation.search.destinationChamonixReason',
+    tag: 'navigation.search.destinationAdvanced',
+    icon: 'triangle-outline',
+  },
+];
+
+/** What a search for a destination says of it; nothing when the search failed. */
+export interface DestinationStats {
+  count?: number;
+  startingPriceJpy?: number | undefined;
+}
+
+/** By the destination's name; a destination that is still being searched is missing. */
+export type AllDestinationStats = Readonly<Partial<Record<string, DestinationStats>>>;
+
+export function minStartingPrice(coaches: readonly CoachSearchItem[]): number | undefined {
+  const prices = coaches
+    .map((coach) => lessonPrice(coach, 1)?.amount)
+    .filter((price) => price !== undefined);
+  return prices.length > 0 ? Math.min(...prices) : undefined;
+}
+
+async function fetchStats(name: string, locale: Locale): Promise<DestinationStats> {
+  const { items, total, error } = await mobileSearchCoaches({
+    locale,
+    q: name,
+    teachingStyleCodes: DEFAULT_TEACHING_STYLES,
+    sort: 'price_asc',
+    includeTopCertification: false,
+  });
+  return error ? {} : { count: total, startingPriceJpy: minStartingPrice(items) };
+}
+
+export async function fetchAllDestinationStats(locale: Locale): Promise<AllDestinationStats> {
+  const stats = await Promise.all(
+    FEATURED_DESTINATIONS.map(({ name }) => fetchStats(name, locale)),
+  );
+  return Object.fromEntries(FEATURED_DESTINATIONS.map(({ name }, place) => [name, stats[place]]));
+}
+
+/** The destinations with most coaches first; without figures they keep their order. */
+export function rankDestinations(stats: AllDestinationStats): Destination[] {
+  const countOf = ({ name }: Destination) => stats[name]?.count ?? 0;
+  return [...FEATURED_DESTINATIONS].sort((one, other) => countOf(other) - countOf(one));
+}

@@ -1,0 +1,67 @@
+import type { Translate } from '@/i18n/I18nProvider';
+import type { CoachSearchRouteParams } from '@/navigation/routes';
+
+import { sportText, TEACHING_STYLE_OPTIONS } from '../coachTexts';
+import { rangeText } from '../kit/dateRange';
+import { ridersText } from '../kit/searchTexts';
+import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';
+
+/** What the user has filled in so far. */
+export interface SearchForm {
+  keyword: string;
+  /** The resort whose name the keyword is, if it was chosen from the suggestions. */
+  resortId?: string | undefined;
+  dateStart: string;
+  dateEnd: string;
+  riders: number;
+  sportType?: CoachSearchRouteParams['sportType'];
+  teachingStyleCodes: string[];
+}
+
+export const EMPTY_FORM: SearchForm = {
+  keyword: '',
+  dateStart: '',
+  dateEnd: '',
+  riders: 1,
+  teachingStyleCodes: DEFAULT_TEACHING_STYLES,
+};
+
+function isEmpty(value: unknown): boolean {
+  return value === undefined || value === '' || (Array.isArray(value) && value.length === 0);
+}
+
+function withoutEmptyValues<Values extends object>(values: Values): Partial<Values> {
+  const filled: Partial<Values> = { ...values };
+  for (const name in filled) if (isEmpty(filled[name])) delete filled[name];
+  return filled;
+}
+
+/** The search that the form asks for; values given from elsewhere count more than its own. */
+export function searchFor(
+  form: SearchForm,
+  given: CoachSearchRouteParams = {},
+): CoachSearchRouteParams {
+  const { keyword, resortId, ...values } = form;
+  const resortIds = resortId ? [resortId] : [];
+  return withoutEmptyValues({ q: keyword, resortIds, ...values, ...given });
+}
+
+/** The search in one short line, for the list of recent ones. */
+export function searchLabel(search: CoachSearchRouteParams, t: Translate): string {
+  const { q, riders = 1, sportType, dateStart, dateEnd } = search;
+  const parts = [
+    q || t('search.anyDestination'),
+    riders > 1 && ridersText(t, riders),
+    sportType && sportText(t, sportType),
+    rangeText(dateStart, dateEnd) && t('search.withDates'),
+  ];
+  return parts.filter(Boolean).slice(0, 3).join(' · ');
+}
+
+/** The first two chosen styles, and how many there are besides. */
+export function stylesText(codes: readonly string[], t: Translate): string {
+  const chosen = TEACHING_STYLE_OPTIONS.filter(({ code }) => codes.includes(code));
+  const named = chosen.slice(0, 2).map(({ label }) => t(label));
+  const more = chosen.length > 2 ? ` +${chosen.length - 2}` : '';
+  return named.join(' · ') + more;
+}

@@ -1,0 +1,50 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useMemo, useState } from 'react';
+
+import {
+  clearRecentlyViewedCoaches,
+  getRecentlyViewedCoaches,
+  removeRecentlyViewedCoach,
+  type RecentlyViewedCoach,
+} from '../recentlyViewed';
+import {
+  addSearchHistory,
+  clearSearchHistory,
+  getSearchHistory,
+  removeSearchHistory,
+  type SearchHistoryEntry,
+} from '../searchHistory';
+
+/** The last searches and viewed coaches of this device; read again when the screen gains focus. */
+export function useRecentLists() {
+  const [searches, setSearches] = useState<SearchHistoryEntry[]>([]);
+  const [coaches, setCoaches] = useState<RecentlyViewedCoach[]>([]);
+
+  useFocusEffect(
+    useCallback(() => {
+      let isFocused = true;
+      void Promise.all([getSearchHistory(), getRecentlyViewedCoaches()]).then((lists) => {
+        if (!isFocused) return;
+        setSearches(lists[0]);
+        setCoaches(lists[1]);
+      });
+      return () => {
+        isFocused = false;
+      };
+    }, []),
+  );
+
+  // Every change gives the new list.
+  const changes = useMemo(
+    () => ({
+      addSearch: (...search: Parameters<typeof addSearchHistory>) =>
+        void addSearchHistory(...search).then(setSearches),
+      removeSearch: (id: string) => void removeSearchHistory(id).then(setSearches),
+      clearSearches: () => void clearSearchHistory().then(setSearches),
+      removeCoach: (id: string) => void removeRecentlyViewedCoach(id).then(setCoaches),
+      clearCoaches: () => void clearRecentlyViewedCoaches().then(setCoaches),
+    }),
+    [],
+  );
+  return { searches, coaches, ...changes };
+}

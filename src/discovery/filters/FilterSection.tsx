@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { surfaceColors } from '@/ui/theme';
+
+interface FilterSectionProps {
+  title?: string | undefined;
+  description?: string | undefined;
+  /** What is chosen in the section, in a word or two. */
+  status?: string | undefined;
+  children: ReactNode;
+}
+
+export function FilterSection({ title, description, status, children }: FilterSectionProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.section}>
+      {title ? (
+        <View>
+          <View style={styles.line}>
+            <AppText role="heading" style={styles.title} variant="h2">
+              {title}
+            </AppText>
+            {status ? (
+              <View style={styles.status}>
+                <AppText color="primary" numberOfLines={1} variant="caption">
+                  {status}
+                </AppText>
+              </View>
+            ) : null}
+          </View>
+          <AppText color="textSecondary" variant="caption">
+            {description}
+          </AppText>
+        </View>
+      ) : null}
+      {children}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  section: {
+    gap: spacing.space4,
+    padding: spacing.space4,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.lg,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  title: { flexGrow: 1 },
+  status: {
+    flexShrink: 1,
+    paddingHorizontal: spacing.space2,
+    paddingVertical: 2,
+    borderRadius: radius.full,
+    backgroundColor: surfaceColors.selected,
+  },
+}));

@@ -1,0 +1,75 @@
+import type { CoachSearchLanguage } from '@/domain/coachSearch';
+import { useI18n, type Translate } from '@/i18n/I18nProvider';
+import { AppTextInput } from '@/ui/AppTextInput';
+
+import { sportText, TEACHING_STYLE_OPTIONS } from '../coachTexts';
+import { withStyleToggled } from '../kit/teachingStyles';
+import { SEARCH_LANGUAGE_CODES, SEARCH_SPORT_TYPES } from '../searchParams';
+import { FilterChips } from './FilterChips';
+import { type FiltersDraft, hasSpecialStyle, withLanguageToggled } from './filtersDraft';
+import { FilterSection } from './FilterSection';
+import type { FilterFieldsProps } from './TripSection';
+
+function statusOf(draft: FiltersDraft, t: Translate): string | undefined {
+  const { sportType, languageCodes, teachingStyleCodes } = draft;
+  if (sportType) return sportText(t, sportType);
+  if (languageCodes.length > 0) {
+    return `${t('search.teachingLanguageLabel')} · ${languageCodes.length}`;
+  }
+  if (!hasSpecialStyle(draft)) return undefined;
+  return `${teachingStyleCodes.length} ${t('search.teachingStyleLabel')}`;
+}
+
+/** What is taught, and in which language. */
+export function LessonFitSection({ draft, onEdit }: FilterFieldsProps) {
+  const { t } = useI18n();
+  const { sportType, teachingStyleCodes, languageCodes, languageOtherQuery } = draft;
+  const languages: { value: CoachSearchLanguage; label: string }[] = [
+    ...SEARCH_LANGUAGE_CODES.map((code) => ({ value: code, label: t(`language.${code}`) })),
+    { value: 'other', label: t('search.languageOther') },
+  ];
+  return (
+    <FilterSection
+      description={t('search.lessonFitHint')}
+      status={statusOf(draft, t)}
+      title={t('search.lessonFitTitle')}
+    >
+      <FilterChips
+        isActive={(sport) => sport === (sportType ?? 'all')}
+        label={t('search.sportTypeLabel')}
+        onPress={(sport) => onEdit({ sportType: sport === 'all' ? undefined : sport })}
+        options={[
+          { value: 'all', label: t('search.sportAll') },
+          ...SEARCH_SPORT_TYPES.map((sport) => ({ value: sport, label: sportText(t, sport) })),
+        ]}
+      />
+      <FilterChips
+        isActive={(code) => teachingStyleCodes.includes(code)}
+        label={t('search.teachingStyleLabel')}
+        multiple
+        onPress={(code) =>
+          onEdit({ teachingStyleCodes: withStyleToggled(teachingStyleCodes, code) })
+        }
+        options={TEACHING_STYLE_OPTIONS.map(({ code, label }) => ({
+          value: code,
+          label: t(label),
+        }))}
+      />
+      <FilterChips
+        isActive={(code) => languageCodes.includes(code)}
+        label={t('search.teachingLanguageLabel')}
+        multiple
+        onPress={(code) => onEdit(withLanguageToggled(draft, code))}
+        options={languages}
+      />
+      {languageCodes.includes('other') ? (
+        <AppTextInput
+          aria-label={t('search.languageOtherPlaceholder')}
+          onChangeText={(text) => onEdit({ languageOtherQuery: text })}
+          placeholder={t('search.languageOtherPlaceholder')}
+          value={languageOtherQuery}
+        />
+      ) : null}
+    </FilterSection>
+  );
+}

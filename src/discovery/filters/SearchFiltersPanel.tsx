@@ -1,0 +1,87 @@
+import { useCallback, useState } from 'react';
+
+import { fillFirst } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { AppButton } from '@/ui/AppButton';
+import { BottomSheet } from '@/ui/BottomSheet';
+
+import { mobileSearchCoaches } from '../coachSearchService';
+import type { SearchResort } from '../coachTypes';
+import { type FiltersDraft, filtersDraftToParams } from './filtersDraft';
+import { LessonFitSection } from './LessonFitSection';
+import type { PriceBucket } from './priceBuckets';
+import { TripSection } from './TripSection';
+import { TrustSection } from './TrustSection';
+
+const PAUSE_MS = 250;
+
+interface SearchFiltersPanelProps {
+  visible: boolean;
+  /** The filters in force; what is edited here is a copy of them. */
+  draft: FiltersDraft;
+  resorts: readonly SearchResort[];
+  priceBuckets: readonly PriceBucket[];
+  /** How many coaches the filters in force find. */
+  resultCount: number;
+  onApply: (draft: FiltersDraft) => void;
+  onClear: () => void;
+  onClose: () => void;
+}
+
+/** All filters of a search; nothing of it counts before it is applied. */
+export function SearchFiltersPanel({ visible, ...content }: SearchFiltersPanelProps) {
+  return visible ? <SearchFiltersPanelContent {...content} /> : null;
+}
+
+function SearchFiltersPanelContent({
+  draft: applied,
+  resorts,
+  priceBuckets,
+  resultCount,
+  onApply,
+  onClear,
+  onClose,
+}: Omit<SearchFiltersPanelProps, 'visible'>) {
+  const { t } = useI18n();
+  const [draft, setDraft] = useState(applied);
+  const edit = (changes: Partial<FiltersDraft>) =>
+    setDraft((latest) => ({ ...latest, ...changes }));
+  const count = useLiveCount(draft, resultCount);
+  return (
+    <BottomSheet
+      closeButton
+      closeLabel={t('common.close')}
+      footer={
+        <>
+          <AppButton label={t('search.clearFilters')} onPress={onClear} variant="secondary" />
+          <AppButton
+            label={fillFirst(t('search.viewCoachCount'), { count })}
+            onPress={() => onApply(draft)}
+          />
+        </>
+      }
+      footerDirection="row"
+      maxHeightShare={0.92}
+      onClose={onClose}
+      subtitle={t('search.filtersSubtitle')}
+      title={t('search.filtersTitle')}
+      visible
+    >
+      <TripSection draft={draft} onEdit={edit} priceBuckets={priceBuckets} resorts={resorts} />
+      <LessonFitSection draft={draft} onEdit={edit} />
+      <TrustSection draft={draft} onEdit={edit} />
+    </BottomSheet>
+  );
+}
+
+/** How many coaches the edited filters would find; none for filters that can't be right. */
+function useLiveCount(draft: FiltersDraft, initial: number): number {
+  const { locale } = useI18n();
+  const ask = useCallback(async () => {
+    const search = { ...filtersDraftToParams(draft), locale, pageSize: 1 };
+    const { total } = await mobileSearchCoaches({ ...search, includeTopCertification: false });
+    return total;
+  }, [draft, locale]);
+  return useNewestAnswer(ask, initial, PAUSE_MS);
+}

@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+
+import type { SearchResort } from '../coachTypes';
+import { CalendarRangeModal } from '../kit/CalendarRangeModal';
+import { rangeText } from '../kit/dateRange';
+import { FieldButton } from '../kit/FieldButton';
+import { KeywordField } from '../kit/KeywordField';
+import { SEARCH_RIDERS } from '../searchParams';
+import { FilterChip, FilterChips } from './FilterChips';
+import type { FiltersDraft } from './filtersDraft';
+import { FilterSection } from './FilterSection';
+import type { PriceBucket } from './priceBuckets';
+import { PriceRangeSelector } from './PriceRangeSelector';
+
+export interface FilterFieldsProps {
+  draft: FiltersDraft;
+  onEdit: (changes: Partial<FiltersDraft>) => void;
+}
+
+interface TripSectionProps extends FilterFieldsProps {
+  resorts: readonly SearchResort[];
+  priceBuckets: readonly PriceBucket[];
+}
+
+/** Where, when, at what price and with how many. */
+export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectionProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const [choosingDates, setChoosingDates] = useState(false);
+  const { dateStart, dateEnd, riders } = draft;
+  const closeCalendar = () => setChoosingDates(false);
+  const setDates = (start: string, end: string) => {
+    onEdit({ dateStart: start, dateEnd: end });
+    closeCalendar();
+  };
+  return (
+    <FilterSection>
+      <View style={styles.field}>
+        <AppText aria-hidden variant="h3">
+          {t('search.keywordLabel')}
+        </AppText>
+        <KeywordField
+          onChoose={({ type, id, label }) =>
+            onEdit({ q: label, resortIds: type === 'resort' ? [id] : [] })
+          }
+          onEdit={(q) => onEdit({ q, resortIds: [] })}
+          suggests={resorts.length > 0}
+          value={draft.q}
+        >
+          {resorts.length > 0 ? (
+            <ChosenResorts draft={draft} onEdit={onEdit} resorts={resorts} />
+          ) : null}
+        </KeywordField>
+      </View>
+      <View>
+        <AppText variant="h3">{t('search.dateLabel')}</AppText>
+        <FieldButton
+          icon="calendar-outline"
+          label={t('search.calendarHint')}
+          onPress={() => setChoosingDates(true)}
+          value={rangeText(dateStart, dateEnd) ?? t('search.dateAny')}
+        />
+        <CalendarRangeModal
+          initialEnd={dateEnd}
+          initialStart={dateStart}
+          onApply={setDates}
+          onClear={() => setDates('', '')}
+          onClose={closeCalendar}
+          visible={choosingDates}
+        />
+      </View>
+      <View style={styles.field}>
+        <AppText variant="h3">{t('search.priceLabel')}</AppText>
+        <PriceRangeSelector
+          buckets={priceBuckets}
+          onChange={onEdit}
+          range={draft}
+          riders={riders}
+        />
+      </View>
+      <FilterChips
+        isActive={(count) => count === riders}
+        label={t('search.ridersLabel')}
+        onPress={(count) => onEdit({ riders: count })}
+        options={SEARCH_RIDERS.map((count) => ({ value: count, label: `${count}` }))}
+      />
+    </FilterSection>
+  );
+}
+
+type ChosenResortsProps = Omit<TripSectionProps, 'priceBuckets'>;
+
+/** The resorts that the search is limited to; each is taken out by a press. */
+function ChosenResorts({ draft, onEdit, resorts }: ChosenResortsProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const { q, resortIds } = draft;
+  const chosen = resorts.filter(({ id }) => resortIds.includes(id));
+  if (chosen.length === 0) {
+    return (
+      <AppText color="textSecondary" variant="caption">
+        {t('search.keywordResortHint')}
+      </AppText>
+    );
+  }
+  return (
+    <View style={styles.chosen}>
+      {chosen.map(({ id, name }) => (
+        <FilterChip
+          key={id}
+          active
+          label={name}
+          onPress={() =>
+            onEdit({ resortIds: resortIds.filter((other) => other !== id), q: q === name ? '' : q })
+          }
+          role="checkbox"
+        />
+      ))}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  field: { gap: spacing.space2 },
+  chosen: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
+}));

@@ -1,0 +1,44 @@
+import { COACH_SEARCH_LEVELS } from '@/domain/coachSearch';
+import { useI18n, type Translate } from '@/i18n/I18nProvider';
+
+import { levelText } from '../coachTexts';
+import { sortText } from '../kit/searchTexts';
+import { DEFAULT_SEARCH_SORT, SEARCH_SORTS } from '../searchParams';
+import { FilterChips } from './FilterChips';
+import type { FiltersDraft } from './filtersDraft';
+import { FilterSection } from './FilterSection';
+import type { FilterFieldsProps } from './TripSection';
+
+function statusOf({ coachLevel, sort }: FiltersDraft, t: Translate): string | undefined {
+  if (coachLevel) return levelText(t, coachLevel);
+  return sort === DEFAULT_SEARCH_SORT ? undefined : sortText(t, sort);
+}
+
+/** How qualified the coach is, and who comes first. */
+export function TrustSection({ draft, onEdit }: FilterFieldsProps) {
+  const { t } = useI18n();
+  const { coachLevel, sort } = draft;
+  return (
+    <FilterSection
+      description={t('search.budgetTrustHint')}
+      status={statusOf(draft, t)}
+      title={t('search.budgetTrustTitle')}
+    >
+      <FilterChips
+        isActive={(level) => level === (coachLevel ?? 'all')}
+        label={t('search.coachLevelLabel')}
+        onPress={(level) => onEdit({ coachLevel: level === 'all' ? undefined : level })}
+        options={(['all', ...COACH_SEARCH_LEVELS] as const).map((level) => ({
+          value: level,
+          label: levelText(t, level),
+        }))}
+      />
+      <FilterChips
+        isActive={(choice) => choice === sort}
+        label={t('search.sortLabel')}
+        onPress={(choice) => onEdit({ sort: choice })}
+        options={SEARCH_SORTS.map((choice) => ({ value: choice, label: sortText(t, choice) }))}
+      />
+    </FilterSection>
+  );
+}

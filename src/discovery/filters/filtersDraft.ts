@@ -1,0 +1,91 @@
+import type { CoachSearchSort } from '@/domain/coachSearch';
+import type { CoachSearchRouteParams } from '@/navigation/routes';
+
+import { DEFAULT_TEACHING_STYLES, toggled } from '../kit/teachingStyles';
+import { DEFAULT_SEARCH_SORT } from '../searchParams';
+import type { PriceRange } from './priceRange';
+
+/** All filters of a search while they are being edited; a text that is not set is empty. */
+export interface FiltersDraft extends PriceRange {
+  q: string;
+  sportType?: CoachSearchRouteParams['sportType'];
+  dateStart: string;
+  dateEnd: string;
+  riders: number;
+  resortIds: string[];
+  languageCodes: string[];
+  /** Another language by its name; counts only together with the code "other". */
+  languageOtherQuery: string;
+  /** Never empty. */
+  teachingStyleCodes: string[];
+  coachLevel?: CoachSearchRouteParams['coachLevel'];
+  sort: CoachSearchSort;
+}
+
+const priceText = (price: number | undefined) => (price === undefined ? '' : `${price}`);
+
+export function filtersDraftFromParams(params: CoachSearchRouteParams): FiltersDraft {
+  const { languageCodes = [], teachingStyleCodes = [] } = params;
+  return {
+    q: params.q ?? params.query ?? '',
+    sportType: params.sportType,
+    dateStart: params.dateStart ?? '',
+    dateEnd: params.dateEnd ?? '',
+    riders: params.riders ?? 1,
+    minPrice: priceText(params.minPrice),
+    maxPrice: priceText(params.maxPrice),
+    resortIds: params.resortIds ?? [],
+    languageCodes,
+    languageOtherQuery: languageCodes.includes('other') ? (params.languageOtherQuery ?? '') : '',
+    teachingStyleCodes:
+      teachingStyleCodes.length > 0 ? teachingStyleCodes : DEFAULT_TEACHING_STYLES,
+    coachLevel: params.coachLevel,
+    sort: params.sort ?? DEFAULT_SEARCH_SORT,
+  };
+}
+
+export const emptyFiltersDraft = () => filtersDraftFromParams({});
+
+/** Says of every parameter what it becomes, also of those that go away. */
+export function filtersDraftToParams(draft: FiltersDraft): CoachSearchRouteParams {
+  const { minPrice, maxPrice, languageCodes, languageOtherQuery } = draft;
+  return {
+    ...draft,
+    query: undefined,
+    minPrice: minPrice ? Number(minPrice) : undefined,
+    maxPrice: maxPrice ? Number(maxPrice) : undefined,
+    languageOtherQuery: languageCodes.includes('other') ? languageOtherQuery : '',
+  };
+}
+
+/** Whether the draft asks for anything beyond what every search asks for. */
+export function hasFilters(draft: FiltersDraft): boolean {
+  return Boolean(
+    draft.q ||
+    draft.sportType ||
+    draft.dateStart ||
+    draft.dateEnd ||
+    draft.riders > 1 ||
+    draft.minPrice ||
+    draft.maxPrice ||
+    draft.resortIds.length > 0 ||
+    draft.languageCodes.length > 0 ||
+    draft.coachLevel ||
+    draft.sort !== DEFAULT_SEARCH_SORT ||
+    hasSpecialStyle(draft),
+  );
+}
+
+export function hasSpecialStyle({ teachingStyleCodes }: FiltersDraft): boolean {
+  return teachingStyleCodes.some((code) => !DEFAULT_TEACHING_STYLES.includes(code));
+}
+
+/** Without the code "other" there is no other language. */
+export function withLanguageToggled(
+  { languageCodes, languageOtherQuery }: FiltersDraft,
+  code: string,
+): Pick<FiltersDraft, 'languageCodes' | 'languageOtherQuery'> {
+  const codes = toggled(languageCodes, code);
+  const isOtherGone = code === 'other' && !codes.includes(code);
+  return { languageCodes: codes, languageOtherQuery: isOtherGone ? '' : languageOtherQuery };
+}

@@ -1,0 +1,40 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import { ErrorState } from '@/ui/ErrorState';
+
+import { emptyFiltersDraft, type FiltersDraft } from '../filters/filtersDraft';
+import { SkeletonList } from '../kit/SkeletonList';
+import { SearchEmptyRecovery } from './SearchEmptyRecovery';
+import type { CoachSearchState } from './useCoachSearch';
+
+interface NoResultsProps {
+  search: CoachSearchState;
+  draft: FiltersDraft;
+  onApply: (draft: FiltersDraft) => void;
+  onBackToSearch: () => void;
+}
+
+/** Stands in the place of the coaches while there are none. */
+export function NoResults({ search, draft, onApply, onBackToSearch }: NoResultsProps) {
+  const { t } = useI18n();
+  const { loading, error, retry } = search;
+  if (loading) return <SkeletonList />;
+  if (error) {
+    const isInvalid = error.code === 'invalid_search_query';
+    return (
+      <ErrorState
+        description={t(isInvalid ? 'search.invalidQueryError' : 'search.unavailableError')}
+        onRetry={retry}
+        title={t('search.errorTitle')}
+      />
+    );
+  }
+  return (
+    <SearchEmptyRecovery
+      draft={draft}
+      onBackToSearch={onBackToSearch}
+      onClearAll={() => onApply(emptyFiltersDraft())}
+      onClearDate={() => onApply({ ...draft, dateStart: '', dateEnd: '' })}
+      onClearPrice={() => onApply({ ...draft, minPrice: '', maxPrice: '' })}
+    />
+  );
+}

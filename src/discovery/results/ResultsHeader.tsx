@@ -1,0 +1,155 @@
+import { ScrollView, View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon, type IconName } from '@/ui/Icon';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+import { type FiltersDraft, hasFilters } from '../filters/filtersDraft';
+import { rangeText } from '../kit/dateRange';
+import { DetailPill } from '../kit/DetailPill';
+import { ridersText, sortText } from '../kit/searchTexts';
+import { type CoachSearchParams, DEFAULT_SEARCH_SORT } from '../searchParams';
+
+interface ResultsHeaderProps {
+  total: number;
+  /** The search that the list answers. */
+  params: CoachSearchParams;
+  /** The filters in force, also when they make no valid search. */
+  draft: FiltersDraft;
+  onOpenFilters: () => void;
+  onOpenSort: () => void;
+}
+
+/** What was searched and how many were found, with the ways to change it. */
+export function ResultsHeader({
+  total,
+  params,
+  draft,
+  onOpenFilters,
+  onOpenSort,
+}: ResultsHeaderProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const { q, dateStart, dateEnd, riders, sort } = params;
+  const summary = [
+    q ?? t('search.anyDestination'),
+    rangeText(dateStart, dateEnd) ?? t('search.anyDate'),
+    ridersText(t, riders),
+  ];
+  return (
+    <View style={styles.header}>
+      <AppPressable onPress={onOpenFilters} style={styles.card}>
+        <View style={styles.icon}>
+          <Icon color={colors.textLink} name="search" size={18} />
+        </View>
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <AppText color="textSecondary" variant="caption">
+              {t('search.resultsFor')}
+            </AppText>
+            <DetailPill
+              icon="shield-checkmark-outline"
+              label={`${total} ${t('search.resultsCount')}`}
+              tone="strong"
+            />
+          </View>
+          <AppText numberOfLines={2} variant="h3">
+            {summary.join(' · ')}
+          </AppText>
+        </View>
+        <View style={styles.edit}>
+          <AppText color="primary" style={styles.editText} variant="small">
+            {t('search.editSearch')}
+          </AppText>
+          <Icon color={colors.textLink} name="chevron-forward" size={14} />
+        </View>
+      </AppPressable>
+      <ScrollView
+        contentContainerStyle={styles.chips}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+      >
+        <QuickChip
+          active={hasFilters(draft)}
+          icon="options-outline"
+          label={t('search.filterAction')}
+          onPress={onOpenFilters}
+        />
+        <QuickChip
+          active={sort !== DEFAULT_SEARCH_SORT}
+          icon="swap-vertical-outline"
+          label={`${t('search.sortAction')} · ${sortText(t, sort)}`}
+          onPress={onOpenSort}
+        />
+      </ScrollView>
+    </View>
+  );
+}
+
+interface QuickChipProps {
+  icon: IconName;
+  label: string;
+  active: boolean;
+  onPress: () => void;
+}
+
+function QuickChip({ icon, label, active, onPress }: QuickChipProps) {
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <AppPressable onPress={onPress} style={[styles.chip, active && styles.chipActive]}>
+      <Icon color={active ? colors.textLink : colors.textPrimary} name={icon} size={16} />
+      <AppText
+        color={active ? 'primary' : 'textPrimary'}
+        numberOfLines={1}
+        style={styles.chipText}
+        variant="small"
+      >
+        {label}
+      </AppText>
+    </AppPressable>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
+  header: { gap: spacing.space3 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: spacing.space3,
+    padding: spacing.space3,
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+    ...shadows.sm,
+  },
+  icon: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+    backgroundColor: surfaceColors.selected,
+  },
+  texts: { flex: 1, gap: spacing.space1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  edit: { flexDirection: 'row', alignItems: 'center' },
+  editText: { fontWeight: '600' },
+  chips: { gap: spacing.space2 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space1,
+    paddingHorizontal: spacing.space3,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.full,
+    backgroundColor: surfaceColors.card,
+  },
+  chipActive: { borderColor: colors.primary, backgroundColor: surfaceColors.selected },
+  chipText: { fontWeight: '600' },
+}));

@@ -1,0 +1,137 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import type { AuthRedirect, CoachSearchRouteParams, ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/AuthProvider';
+import { AppScreen } from '@/ui/AppScreen';
+import { createStyles } from '@/ui/createStyles';
+import { RefreshableList } from '@/ui/RefreshableList';
+import { usePageGuard } from '@/ui/usePageGuard';
+
+import { CoachCard } from '../CoachCard';
+import type { CoachSearchItem } from '../coachTypes';
+import {
+  emptyFiltersDraft,
+  type FiltersDraft,
+  filtersDraftFromParams,
+  filtersDraftToParams,
+} from '../filters/filtersDraft';
+import { useSavedHearts } from '../kit/useSavedHearts';
+import { coachMatchReason } from './matchReason';
+import { NoResults } from './NoResults';
+import { ResultsFilters } from './ResultsFilters';
+import { ResultsFooter } from './ResultsFooter';
+import { ResultsHeader } from './ResultsHeader';
+import { SortOptionSheet } from './SortOptionSheet';
+import { useCoachSearch } from './useCoachSearch';
+
+const ANY_SEARCH: CoachSearchRouteParams = {};
+
+/**
+ * The coaches that a search finds. The route's parameters are the search: whatever changes it
+ * writes them, and everything here follows from them.
+ */
+export function SearchResultsFeatureScreen({
+  navigation,
+  route,
+}: ScreenProps<'SearchTab', 'SearchResults'>) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const userId = useAuth().session?.user.id;
+  const wanted = route.params ?? ANY_SEARCH;
+  const input = useMemo(
+    () => ({ ...wanted, q: wanted.q ?? wanted.query, locale }),
+    [wanted, locale],
+  );
+  const draft = useMemo(() => filtersDraftFromParams(wanted), [wanted]);
+  const search = useCoachSearch(input);
+  const { params } = search;
+  const hearts = useSavedHearts();
+  const pages = usePageGuard(search.loadMore);
+  useEffect(() => pages.reset(), [pages, params]);
+
+  const [sheet, setSheet] = useState<'filters' | 'sort'>();
+  const closeSheet = () => setSheet(undefined);
+  const apply = (changed: FiltersDraft) => {
+    navigation.setParams(filtersDraftToParams(changed));
+    closeSheet();
+  };
+  const clear = () => apply(emptyFiltersDraft());
+
+  const thisPage: AuthRedirect = {
+    screen: 'Main',
+    params: { screen: 'SearchTab', params: { screen: 'SearchResults', params: wanted } },
+  };
+  const renderCoach = ({ item: coach }: { item: CoachSearchItem }) => {
+    const { coachId } = coach;
+    return (
+      <CoachCard
+        coach={coach}
+        interactionKey={userId ?? 'anonymous'}
+        matchReason={coachMatchReason(coach, params, t)}
+        onPress={() => navigation.navigate('CoachDetail', { id: coachId, search: { ...wanted } })}
+        onSave={() => void hearts.turnHeart(coachId, thisPage)}
+        riders={params.riders}
+        saved={hearts.savedIds.has(coachId)}
+        saving={hearts.savingIds.has(coachId)}
+      />
+    );
+  };
+
+  return (
+    <AppScreen padded={false} scroll={false}>
+      <RefreshableList
+        {...pages.listProps}
+        ListEmptyComponent={
+          <NoResults
+            draft={draft}
+            onApply={apply}
+            onBackToSearch={() => navigation.popTo('SearchEntry')}
+            search={search}
+          />
+        }
+        ListFooterComponent={<ResultsFooter onLoadMore={pages.retry} search={search} />}
+        ListHeaderComponent={
+          <ResultsHeader
+            draft={draft}
+            onOpenFilters={() => setSheet('filters')}
+            onOpenSort={() => setSheet('sort')}
+            params={params}
+            total={search.total}
+          />
+        }
+        contentContainerStyle={styles.content}
+        data={search.items}
+        initialNumToRender={10}
+        keyExtractor={({ coachId }) => coachId}
+        maxToRenderPerBatch={10}
+        onEndReachedThreshold={0.35}
+        onRefresh={search.refresh}
+        refreshing={search.refreshing}
+        removeClippedSubviews
+        renderItem={renderCoach}
+        updateCellsBatchingPeriod={50}
+        windowSize={7}
+      />
+      <ResultsFilters
+        draft={draft}
+        input={input}
+        onApply={apply}
+        onClear={clear}
+        onClose={closeSheet}
+        search={search}
+        visible={sheet === 'filters'}
+      />
+      <SortOptionSheet
+        onClose={closeSheet}
+        onSelect={(sort) => navigation.setParams({ sort })}
+        value={params.sort}
+        visible={sheet === 'sort'}
+      />
+    </AppScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  content: { gap: spacing.space3, padding: spacing.space4 },
+}));

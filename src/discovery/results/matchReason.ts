@@ -1,0 +1,97 @@
+import type { CoachSearchLanguage } from '@/domain/coachSearch';
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { fillFirst } from '@/i18n/fill';
+import type { Translate } from '@/i18n/I18nProvider';
+
+import type { CoachSearchItem } from '../coachTypes';
+import { lessonPrice } from '../kit/lessonPrice';
+import type { CoachSearchParams } from '../searchParams';
+
+/** Out of 5. */
+const HIGH_RATING = 4.8;
+
+const LANGUAGES: Record<CoachSearchLanguage, MessageKey> = {
+  'zh-CN': 'language.zh-CN',
+  'zh-TW': 'language.zh-TW',
+  en: 'search.languageEnglish',
+  ja: 'search.languageOther',
+  other: 'search.languageOther',
+};
+
+/** The first requested language that the coach teaches in; one entry may hold several. */
+export function matchedTeachingLanguage(
+  requested: readonly CoachSearchLanguage[],
+  taught: readonly string[],
+  t: Translate,
+): string | undefined {
+  const entries = taught.map((entry) => entry.toLowerCase());
+  const matched = requested.find((code) =>
+    entries.some((entry) => entry.includes(code.toLowerCase())),
+  );
+  return matched && t(LANGUAGES[matched]);
+}
+
+type Reason = (
+  coach: CoachSearchItem,
+  search: CoachSearchParams,
+  t: Translate,
+) => string | false | undefined;
+
+const fitsTrip: Reason = ({ availableDaysInTrip: days = 0 }, { dateStart }, t) =>
+  Boolean(dateStart) && days > 0 && fillFirst(t('search.matchReasonDate'), { days });
+
+const speaksLanguage: Reason = ({ teachingLanguages = [] }, { languageCodes }, t) => {
+  const language = matchedTeachingLanguage(languageCodes, teachingLanguages, t);
+  return language && fillFirst(t('search.matchReasonLanguageSpecific'), { language });
+};
+
+const fitsBudget: Reason = (coach, { minPrice, maxPrice, riders }, t) => {
+  if (minPrice === undefined && maxPrice === undefined) return undefined;
+  const price = lessonPrice(coach, riders)?.amount ?? 0;
+  const isWithin = price > 0 && price >= (minPrice ?? 0) && price <= (maxPrice ?? Infinity);
+  return isWithin && t('search.matchReasonBudget');
+};
+
+const teachesSport: Reason = (coach, { sportType }, t) => {
+  if (!sportType || (coach.sportType !== sportType && coach.sportType !== 'both')) return undefined;
+  if (sportType === 'single_board') return t('search.matchReasonSingleBoard');
+  return sportType === 'double_board' && t('search.matchReasonDoubleBoard');
+};
+
+const isCertified: Reason = ({ topCertification: certification }, _search, t) => {
+  if (!certification) return undefined;
+  const cert = [certification.org, certification.level].filter(Boolean).join(' ');
+  return cert
+    ? fillFirst(t('search.matchReasonCertification'), { cert })
+    : t('search.matchReasonCertified');
+};
+
+const isWellRated: Reason = ({ avgRating }, _search, t) =>
+  avgRating >= HIGH_RATING && t('search.matchReasonRating');
+
+const hasClearPrice: Reason = ({ pricingPending, privatePriceJpy, groupPriceJpy }, _search, t) =>
+  !pricingPending && Boolean(privatePriceJpy || groupPriceJpy) && t('search.matchReasonPrice');
+
+/** What concerns the user's own wishes comes before what speaks for the coach. */
+const REASONS = [
+  fitsTrip,
+  speaksLanguage,
+  fitsBudget,
+  teachesSport,
+  isCertified,
+  isWellRated,
+  hasClearPrice,
+];
+
+/** Why a coach fits the search, in one line: the first reason that holds. */
+export function coachMatchReason(
+  coach: CoachSearchItem,
+  search: CoachSearchParams,
+  t: Translate,
+): string | undefined {
+  for (const reason of REASONS) {
+    const text = reason(coach, search, t);
+    if (text) return text;
+  }
+  return undefined;
+}
