@@ -3,7 +3,7 @@ import { AppButton } from '@/ui/AppButton';
 import { AppTextInput } from '@/ui/AppTextInput';
 
 import { AuthPasswordField } from './AuthPasswordField';
-import { submitEmail } from './emailFlow';
+import { handleEmailSubmit } from './emailFlow';
 import { OtherWays } from './OtherWays';
 import { RegistrationChoices } from './RegistrationChoices';
 import { StepHead } from './StepHead';
@@ -15,7 +15,7 @@ export function EmailSteps({ auth }: { auth: AuthFormHandle }) {
   const { form, busy, edit, focus } = auth;
   const { emailStep: step, fieldErrors } = form;
   const isRecovery = step === 'recovery';
-  const submit = () => auth.submit((valid) => submitEmail(valid, locale));
+  const submit = () => auth.submit((valid) => handleEmailSubmit(valid, locale));
   return (
     <>
       {step !== 'credentials' && (

@@ -7,7 +7,7 @@ import type { PhoneStep } from './authForm';
 import { AuthPasswordField } from './AuthPasswordField';
 import { OtherWays } from './OtherWays';
 import { PhoneNumberField } from './PhoneNumberField';
-import { sendRegistrationCode, submitPhone } from './phoneFlow';
+import { sendPhoneCode, handlePhoneSubmit } from './phoneFlow';
 import { RegistrationChoices } from './RegistrationChoices';
 import { StepHead } from './StepHead';
 import type { AuthFormHandle } from './useAuthForm';
@@ -35,11 +35,11 @@ export function PhoneSteps({ auth, enabled }: PhoneStepsProps) {
   const isRecovery = step === 'recovery' || step === 'recoveryVerify';
   const awaitsCode = step === 'verify' || step === 'recoveryVerify';
   const submit = () => {
-    if (enabled) auth.submit((valid) => submitPhone(valid, locale, recovery));
+    if (enabled) auth.submit((valid) => handlePhoneSubmit(valid, locale, recovery));
   };
   const sendAgain = () => {
     if (step === 'recoveryVerify') edit({ phoneStep: 'recovery' });
-    else auth.send((current) => sendRegistrationCode(current, locale));
+    else auth.send((current) => sendPhoneCode(current, locale));
   };
   return (
     <>

@@ -6,7 +6,7 @@ import type { UserRole } from '../userRole';
 
 export type RegistrationRole = Exclude<UserRole, 'admin'>;
 
-export type EmailStep = 'credentials' | 'register' | 'recovery';
+type EmailStep = 'credentials' | 'register' | 'recovery';
 export type PhoneStep = 'credentials' | 'register' | 'verify' | 'recovery' | 'recoveryVerify';
 
 export type TextFieldName = 'email' | 'phone' | 'password' | 'code';
@@ -40,6 +40,9 @@ export interface AuthForm {
 }
 
 export type AuthFormChange = Partial<AuthForm>;
+
+/** What a call makes of the form, or that somebody is signed in now. */
+export type FlowOutcome = AuthFormChange | 'signed_in';
 
 export const EMPTY_FORM: AuthForm = {
   flow: 'email',

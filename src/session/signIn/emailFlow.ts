@@ -7,33 +7,25 @@ import {
   type AuthFormChange,
   countdown,
   emailIdentity,
+  type FlowOutcome,
   notice,
   sentPassword,
 } from './authForm';
 import { beginRegistrationConsent } from './registrationConsent';
-import { registrationNotice, signInNotice } from './signInNotices';
+import { signInWithPassword } from './passwordSignIn';
+import { registrationNotice } from './signInNotices';
 import { askSignInService } from './signInService';
 
-/** What becomes of the form, or that somebody is signed in now. */
-export type FlowOutcome = AuthFormChange | 'signed_in';
-
 /** Sends what the current step asks for; the form has been found valid. */
-export function submitEmail(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
+export function handleEmailSubmit(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
   switch (form.emailStep) {
     case 'credentials':
-      return signIn({ email: emailIdentity(form), password: sentPassword(form) });
+      return signInWithPassword({ email: emailIdentity(form), password: sentPassword(form) });
     case 'register':
       return register(form, locale);
     case 'recovery':
       return requestLink(form);
   }
-}
-
-export async function signIn(
-  credentials: ({ email: string } | { phone: string }) & { password: string },
-): Promise<FlowOutcome> {
-  const refusal = await askSignInService((auth) => auth.signInWithPassword(credentials));
-  return refusal ? { error: signInNotice(refusal) } : 'signed_in';
 }
 
 async function register(form: AuthForm, locale: Locale): Promise<AuthFormChange> {

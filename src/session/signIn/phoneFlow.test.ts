@@ -1,7 +1,7 @@
 import { WebSocket } from 'ws';
 
 import { type AuthForm, EMPTY_FORM } from './authForm';
-import { submitPhone } from './phoneFlow';
+import { handlePhoneSubmit } from './phoneFlow';
 
 // Node has none of its own yet, and the client library wants one at once.
 Object.assign(globalThis, { WebSocket });
@@ -50,7 +50,7 @@ const COMMITTED = 'registration_committed_sign_in_required';
 
 test('completes a registration with the code, and enters with the session that comes back', async () => {
   const sent = serve(() => Response.json({ ok: true, session }), false);
-  expect(await submitPhone(form, 'zh-TW', recovery)).toBe('signed_in');
+  expect(await handlePhoneSubmit(form, 'zh-TW', recovery)).toBe('signed_in');
   const body = { phone: '+8613800138000', otp: '123456', password: 'secret' };
   expect(sent[0]).toBe(
     `/api/auth/complete-phone-registration ${JSON.stringify({ ...body, preferred_language: 'zh-TW' })}`,
@@ -63,7 +63,7 @@ test.each([
   ['a lost answer', lost],
 ])('signs in with the password after %s', async (_, registration) => {
   serve(registration, true);
-  expect(await submitPhone(form, 'en', recovery)).toBe('signed_in');
+  expect(await handlePhoneSubmit(form, 'en', recovery)).toBe('signed_in');
 });
 
 test.each([
@@ -74,7 +74,7 @@ test.each([
   [lost, { error: 'auth.phoneRegistrationRecoveryLogin', step: 'credentials' }],
 ])('tells what became of a failed registration: %#', async (registration, expected) => {
   serve(registration, false);
-  const outcome = await submitPhone(form, 'en', recovery);
+  const outcome = await handlePhoneSubmit(form, 'en', recovery);
   if (outcome === 'signed_in') throw new Error('Nobody should be signed in.');
   const { error, fieldErrors, phoneStep } = outcome;
   expect({ error: error?.((key) => key), field: fieldErrors?.code, step: phoneStep }).toEqual({

@@ -9,11 +9,12 @@ import {
   type AuthFormChange,
   codeDigits,
   countdown,
+  type FlowOutcome,
   notice,
   phoneIdentity,
   sentPassword,
 } from './authForm';
-import { type FlowOutcome, signIn } from './emailFlow';
+import { signInWithPassword } from './passwordSignIn';
 import { beginRegistrationConsent } from './registrationConsent';
 import { registrationNotice } from './signInNotices';
 import { askSignInService } from './signInService';
@@ -21,16 +22,16 @@ import { askSignInService } from './signInService';
 type Recovery = Pick<PasswordRecoveryContextValue, 'requestPhoneCode' | 'verifyPhoneCode'>;
 
 /** Sends what the current step asks for; the form has been found valid. */
-export async function submitPhone(
+export async function handlePhoneSubmit(
   form: AuthForm,
   locale: Locale,
   recovery: Recovery,
 ): Promise<FlowOutcome> {
   switch (form.phoneStep) {
     case 'credentials':
-      return signIn(credentials(form));
+      return signInWithPassword(credentials(form));
     case 'register': {
-      const sent = await sendRegistrationCode(form, locale);
+      const sent = await sendPhoneCode(form, locale);
       return sent.nextSendAt ? { ...sent, phoneStep: 'verify', code: '' } : sent;
     }
     case 'verify':
@@ -48,10 +49,7 @@ const credentials = (form: AuthForm) => ({
 });
 
 /** Holds back the next code once one was sent; does nothing while that lasts. */
-export async function sendRegistrationCode(
-  form: AuthForm,
-  locale: Locale,
-): Promise<AuthFormChange> {
+export async function sendPhoneCode(form: AuthForm, locale: Locale): Promise<AuthFormChange> {
   if (form.nextSendAt > Date.now()) return {};
   const phone = phoneIdentity(form);
   const { documents, nonce } = await beginRegistrationConsent(locale, 'phone', phone);
@@ -81,7 +79,7 @@ async function completeRegistration(form: AuthForm, locale: Locale): Promise<Flo
 
   const kind = getPhoneRegistrationRecoveryKind(answer.status, answer.error);
   if (kind) {
-    const outcome = await signIn({ phone, password });
+    const outcome = await signInWithPassword({ phone, password });
     if (outcome === 'signed_in') return outcome;
     const isSure = kind === 'committed';
     return {

@@ -9,10 +9,10 @@ import {
   type AuthForm,
   type AuthFormChange,
   EMPTY_FORM,
+  type FlowOutcome,
   notice,
   type TextFieldName,
 } from './authForm';
-import type { FlowOutcome } from './emailFlow';
 import { findFault } from './validation';
 
 /** An answer that comes sooner should not make the whole form blink. */

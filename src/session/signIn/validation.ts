@@ -24,18 +24,26 @@ export function findFault(form: AuthForm): AuthFormChange | undefined {
 
 function findFieldErrors(form: AuthForm): FieldErrors {
   if (form.flow === 'email') {
-    return { ...emailErrors(form), ...(form.emailStep !== 'recovery' && passwordErrors(form)) };
+    return form.emailStep === 'recovery' ? emailErrors(form) : validateEmailPassword(form);
   }
   switch (form.phoneStep) {
     case 'credentials':
     case 'register':
-      return { ...phoneErrors(form), ...passwordErrors(form) };
+      return validatePhonePassword(form);
     case 'recovery':
       return phoneErrors(form);
     case 'verify':
     case 'recoveryVerify':
       return { ...phoneErrors(form), ...codeErrors(form) };
   }
+}
+
+function validateEmailPassword(form: AuthForm): FieldErrors {
+  return { ...emailErrors(form), ...passwordErrors(form) };
+}
+
+function validatePhonePassword(form: AuthForm): FieldErrors {
+  return { ...phoneErrors(form), ...passwordErrors(form) };
 }
 
 function emailErrors(form: AuthForm): FieldErrors {
