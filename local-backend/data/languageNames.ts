@@ -6,7 +6,6 @@ const NAMES = {
   Italian: '意大利语 義大利語 italiano',
   Japanese: '日语 日語 日文 日本語',
   Korean: '韩语 韓語 한국어',
-  Swedish: '瑞典语 瑞典語 svenska',
 };
 
 export type FurtherLanguage = keyof typeof NAMES;

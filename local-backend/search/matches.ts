@@ -2,7 +2,7 @@ import type { ParameterizedCoachSearch } from '../../src/domain/coachSearch';
 import type { State } from '../core/state';
 import type { Coach } from '../data/coaches/coach';
 import { coaches } from '../data/coaches/coaches';
-import { freeDaysOfTrip } from '../data/coaches/freeDays';
+import { freeDays, freeDaysOfTrip } from '../data/coaches/freeDays';
 import { pricesInYen, type YenPrices } from '../data/coaches/lessonPrices';
 import { languageWords } from '../data/languageNames';
 import { resortWords } from '../data/resorts';
@@ -18,6 +18,8 @@ export interface Match {
   price: number | undefined;
   /** On how many of the searched days the coach has time. */
   days: number | undefined;
+  /** Whether the coach has time at all. */
+  isFree: boolean;
 }
 
 export function findMatches(state: State, search: ParameterizedCoachSearch): Match[] {
@@ -29,7 +31,8 @@ export function findMatches(state: State, search: ParameterizedCoachSearch): Mat
     const price = search.riders > 1 ? (prices?.group ?? undefined) : prices?.private;
     if (!isAffordable(price, search)) return [];
     const rating = ratingOf(reviews(state).get(coach.id) ?? []);
-    return [{ coach, rating, prices, price, days }];
+    const isFree = (freeDays(state).get(coach.id) ?? []).length > 0;
+    return [{ coach, rating, prices, price, days, isFree }];
   });
 }
 

@@ -12,9 +12,9 @@ const USUAL_RATING = 4.4;
 const USUAL_REVIEWS = 4;
 
 const RANKS: Record<CoachSearchSort, (match: Match) => number[]> = {
-  recommended: ({ rating: { average, count }, days = 0 }) => {
+  recommended: ({ rating: { average, count }, days = 0, isFree }) => {
     const trusted = (average * count + USUAL_RATING * USUAL_REVIEWS) / (count + USUAL_REVIEWS);
-    return [-trusted - Math.min(days, 7) / 20];
+    return [isFree ? 0 : 1, -trusted - Math.min(days, 7) / 20];
   },
   // Without a price there is nothing to compare: last in both directions.
   price_asc: ({ price }) => [price ?? Number.MAX_SAFE_INTEGER],

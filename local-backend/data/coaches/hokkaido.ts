@@ -73,13 +73,13 @@ export const hokkaidoCoaches: Coach[] = [
     level: 'level_2',
     years: 9,
     languages: ['en', 'other'],
-    otherLanguage: 'Swedish',
+    otherLanguage: 'German',
     styles: ['piste_lessons'],
     resorts: [niseko],
     prices: { private: 13500, group: { price: 5500, min: 2, max: 5 } },
     certifications: [certified('ski', 'level_2', 'BASI')],
     bio: {
-      en: 'Children are my speciality, from four years up. I trained as a preschool teacher in Umeå before I followed the snow to Japan, and I still believe that a cold child learns nothing: there is always hot chocolate in my plan. Parents get a short note after each day with what we practised and what to try next.',
+      en: 'Children are my speciality, from four years up. I trained as a preschool teacher in Umeå before I followed the snow to Austria and then to Japan, and I still believe that a cold child learns nothing: there is always hot chocolate in my plan. Parents get a short note after each day with what we practised and what to try next.',
     },
     look: {
       skin: 'fair',
