@@ -25,4 +25,8 @@ const tools = {
   transformIgnorePatterns: [`/node_modules/(?!(${MODULES.join('|')})/)`],
 };
 
-module.exports = { projects: [app, tools] };
+module.exports = {
+  projects: [app, tools],
+  // Builds and browser tests may run at the same time.
+  testTimeout: 30_000,
+};

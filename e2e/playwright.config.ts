@@ -7,6 +7,9 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list']],
   workers: 4,
+  // Generous, because builds and unit tests may run at the same time.
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
   use: {
     // The one origin that the tested build knows; each worker's browser finds its own backend there.
     baseURL: 'https://tarnova.example',

@@ -1,12 +1,16 @@
 // `npm test`: everything that tells whether the project is sound, side by side.
 import './support/requireNode.mjs';
 
+import { stripVTControlCharacters } from 'node:util';
+
 import { exportApp } from './support/build.mjs';
 import { installChromium } from './support/chromium.mjs';
 import { installPackages } from './support/packages.mjs';
 import { runTool } from './support/run.mjs';
 
 const TEST_ORIGIN = 'https://tarnova.example';
+const MOST_LINES = 400;
+const LONGEST_LINE = 240;
 
 await installPackages();
 
@@ -27,18 +31,30 @@ async function browserTests(bundle) {
 }
 
 const bundle = step('Browser bundle', exportApp('web', 'dist/e2e', TEST_ORIGIN));
+function checkTypes(project) {
+  const memory = `.cache/${project}.tsbuildinfo`;
+  return runTool('tsc', ['--project', project, '--incremental', '--tsBuildInfoFile', memory]);
+}
+
+/** Short enough to read, also when every test printed its whole screen. */
+function shortened(output) {
+  const lines = stripVTControlCharacters(output).trim().split('\n');
+  const cut = lines.map((line) => line.slice(0, LONGEST_LINE));
+  return (lines.length > MOST_LINES ? ['…', ...cut.slice(-MOST_LINES)] : cut).join('\n');
+}
+
 await Promise.all([
   step('Format', runTool('prettier', ['--check', '.'])),
   step('Lint', runTool('eslint', ['.', '--max-warnings', '0'])),
-  step('Types for Android', runTool('tsc', ['--project', '.'])),
-  step('Types for the browser', runTool('tsc', ['--project', 'tsconfig.web.json'])),
-  step('Unit tests', runTool('jest', [])),
+  step('Types for Android', checkTypes('tsconfig.json')),
+  step('Types for the browser', checkTypes('tsconfig.web.json')),
+  step('Unit tests', runTool('jest', ['--silent'])),
   step('Android bundle', exportApp('android', 'dist/android')),
   bundle,
   step('Browser tests', browserTests(bundle)),
 ]);
 
 const failed = results.filter(({ ok }) => !ok);
-for (const { name, output } of failed) console.log(`\n--- ${name} ---\n${output.trim()}`);
+for (const { name, output } of failed) console.log(`\n--- ${name} ---\n${shortened(output)}`);
 console.log(`\n${results.length - failed.length} passed, ${failed.length} failed`);
 process.exit(failed.length > 0 ? 1 : 0);

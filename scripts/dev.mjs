@@ -28,4 +28,6 @@ const children = [
     stdio: ['ignore', 'inherit', 'inherit'],
   }),
 );
-for (const child of children) child.on('exit', () => children.forEach((other) => other.kill()));
+const stop = () => children.forEach((child) => child.kill());
+for (const child of children) child.on('exit', stop);
+process.on('SIGTERM', stop);

@@ -10,6 +10,11 @@ import { MEDIA_WORKER_PATH, mediaWorker, withMediaWorker } from './mediaHost';
 /** Where the app's pages come from: an exported build, or a development server that makes them. */
 export type Site = { folder: string } | { devServer: string };
 
+/** A development server takes some seconds to start: the page asks again until it is there. */
+function notReady(): Response {
+  return new Response('Preparing the app…', { status: 503, headers: { refresh: '1' } });
+}
+
 /** Serves the app under every path that is not an API's, so that its deep links work. */
 export function serveSite({ web }: Backend, site: Site, ownsMediaHost: boolean): void {
   const page = (html: string) =>
@@ -25,7 +30,7 @@ export function serveSite({ web }: Backend, site: Site, ownsMediaHost: boolean):
   if ('devServer' in site) {
     web.all('*', async (call) => {
       const { pathname, search } = new URL(call.req.url);
-      const answer = await proxy(site.devServer + pathname + search, call.req);
+      const answer = await proxy(site.devServer + pathname + search, call.req).catch(notReady);
       const isPage = answer.headers.get('content-type')?.startsWith('text/html');
       return isPage ? page(await answer.text()) : answer;
     });
