@@ -2,7 +2,7 @@ import { freshNetwork } from '@/testing/freshNetwork';
 
 import type { MobileFetchOptions } from './requestPolicy';
 
-type Answer = number | 'hangs' | 'breaks' | Response;
+type Answer = number | 'hangs' | 'breaks' | 'stalls' | Response;
 type Outcome = Awaited<ReturnType<typeof mobileFetch>>;
 
 const ORDERS = 'https://tarnova.example/api/mobile/orders';
@@ -24,6 +24,8 @@ async function server(_url: string, { signal }: RequestInit): Promise<Response> 
       signal?.addEventListener('abort', () => reject(new Error('Aborted')));
     });
   }
+  // The status arrives, the body never does.
+  if (answer === 'stalls') return new Response(new ReadableStream());
   return answer instanceof Response ? answer : new Response('{}', { status: answer ?? 200 });
 }
 
@@ -110,6 +112,14 @@ describe('attempts', () => {
     {
       method: 'GET',
       given: 'hangs',
+      attempts: 2,
+      status: 0,
+      error: 'network_timeout',
+      circuits: 1,
+    },
+    {
+      method: 'GET',
+      given: 'stalls',
       attempts: 2,
       status: 0,
       error: 'network_timeout',

@@ -59,6 +59,16 @@ export async function attemptRequest(
   }
 }
 
+/**
+ * The response once its body is there, too. Clients hand it over before that, and a body that never
+ * comes must run into the same limits.
+ */
+async function sendForWhole(url: string, init: RequestInit, policy: RequestPolicy) {
+  const response = await policy.send(url, init);
+  await response.clone().arrayBuffer();
+  return response;
+}
+
 /** One attempt: its response, or the kind of failure when none came. */
 async function sendOnce(
   url: string,
@@ -70,7 +80,10 @@ async function sendOnce(
   const { signal } = attempt;
   try {
     // A client that ignores its signal must not hold the request, and its slot, any longer.
-    return await Promise.race([policy.send(url, { ...init, signal }), untilAborted(signal)]);
+    return await Promise.race([
+      sendForWhole(url, { ...init, signal }, policy),
+      untilAborted(signal),
+    ]);
   } catch {
     if (attempt.timedOut()) return 'timeout';
     if (requestSignal.aborted) return 'aborted';
