@@ -25,7 +25,7 @@ export interface RecoveryView {
   readonly submitError: RecoverySubmitError | undefined;
 }
 
-export type PhoneCodeResult =
+type PhoneCodeResult =
   | { outcome: 'ready' | 'invalid' | 'network_error' }
   | { outcome: 'cooldown'; retryAfter: number; remainingAttempts: number | undefined };
 

@@ -1,4 +1,4 @@
-export const PASSWORD_RECOVERY_MIN_LENGTH = 6;
+const PASSWORD_RECOVERY_MIN_LENGTH = 6;
 export const PASSWORD_RECOVERY_MAX_LENGTH = 128;
 
 export type NewPasswordFault = 'required' | 'weak' | 'mismatch';

@@ -4,7 +4,7 @@ import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
 import { currentSession } from '../currentSession';
 
-export type RecoveryErrorCode =
+type RecoveryErrorCode =
   | 'RECOVERY_NETWORK_TIMEOUT'
   | 'RECOVERY_NETWORK_ERROR'
   | 'RECOVERY_LINK_INVALID'
@@ -18,20 +18,20 @@ export class RecoveryError extends Error {
 }
 
 /** An operation as the server sees it; the recovery goes by its token from the exchange on. */
-export interface RecoveryStatus {
+interface RecoveryStatus {
   state: string;
   receipt?: unknown;
 }
 export type RecoveryOperation = RecoveryStatus & { operationToken: string };
 
-export interface RecoveryCooldown {
+interface RecoveryCooldown {
   state: 'cooldown';
   /** Seconds. */
   retryAfter: number;
   remainingAttempts: number | undefined;
 }
 
-export type PhoneCodeRequest =
+type PhoneCodeRequest =
   { outcome: 'submitted'; challengeToken: string } | { outcome: 'network_error' };
 
 interface Answer {

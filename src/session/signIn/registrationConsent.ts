@@ -6,7 +6,7 @@ import { withDeadline } from '@/runtime/deadline';
 const REFUSED = 'LEGAL_CURRENT_CONSENTS_REQUIRED';
 const DEADLINE_MS = 15_000;
 
-export interface RegistrationConsent {
+interface RegistrationConsent {
   documents: LegalConsentEntry[];
   /** Proves to the registration that the backend took note of the consent. */
   nonce: string;
