@@ -2,7 +2,12 @@ import { normalizeParameterizedCoachSearch } from '../../src/domain/coachSearch'
 import type { Call, Family } from '../core/family';
 import { refusal } from '../core/refusal';
 import type { Coach } from '../data/coaches/coach';
-import { certificateKey, lessonPictures, portraitUrl } from '../data/coaches/coachPictures';
+import {
+  certificateKey,
+  lessonPictures,
+  portraitUrl,
+  uploadedIntro,
+} from '../data/coaches/coachFiles';
 import { findCoach } from '../data/coaches/coaches';
 import { freeDays, freeDaysOfTrip } from '../data/coaches/freeDays';
 import { currencyOf, resortName } from '../data/resorts';
@@ -93,21 +98,24 @@ function profile(coach: Coach, locale = 'en') {
   };
 }
 
+/** The intro video, if there is one, and pictures of lessons. */
 function media(coach: Coach, files: Files) {
-  const { introVideo } = coach;
+  const { id, introVideo } = coach;
   const pictures = lessonPictures(coach).map(({ path }, index) => ({
-    id: `${coach.id}-${index + 1}`,
+    id: `${id}-${index + 1}`,
     sourceUrl: files.readUrl(path),
     sourceType: 'upload',
-    thumbnailUrl: null,
+    thumbnailUrl: '',
   }));
-  const video = introVideo && {
-    id: `${coach.id}-intro`,
-    sourceUrl: introVideo.url,
+  if (!introVideo) return pictures;
+  const isUpload = introVideo.site === 'upload';
+  const video = {
+    id: `${id}-intro`,
+    sourceUrl: isUpload ? files.readUrl(uploadedIntro(coach).path) : introVideo.url,
     sourceType: introVideo.site,
-    thumbnailUrl: null,
+    thumbnailUrl: (isUpload && pictures[0]?.sourceUrl) || '',
   };
-  return video ? [video, ...pictures] : pictures;
+  return [video, ...pictures];
 }
 
 export default coachPage;

@@ -5,7 +5,7 @@ import {
 } from '../../src/domain/coachSearch';
 import type { Family, JsonRecord } from '../core/family';
 import type { Coach } from '../data/coaches/coach';
-import { portraitUrl } from '../data/coaches/coachPictures';
+import { portraitUrl } from '../data/coaches/coachFiles';
 import { coaches } from '../data/coaches/coaches';
 import { currencyOf, resortName } from '../data/resorts';
 import { queryRefusal } from '../hosted/rest';

@@ -1,7 +1,7 @@
 import { answer } from '../core/answers';
 import { sentRecord, signedIn, type Family } from '../core/family';
 import { refusal } from '../core/refusal';
-import { portraitUrl } from '../data/coaches/coachPictures';
+import { portraitUrl } from '../data/coaches/coachFiles';
 import { findCoach } from '../data/coaches/coaches';
 import { pricesInYen } from '../data/coaches/lessonPrices';
 import { resortName } from '../data/resorts';

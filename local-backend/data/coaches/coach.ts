@@ -47,13 +47,13 @@ export interface Coach {
   teachesOn: readonly number[];
 }
 
-export interface IntroVideo {
-  site: 'youtube' | 'bilibili';
-  url: string;
-}
+export type IntroVideo =
+  /** A file of the project's own storage. */
+  { site: 'upload' } | { site: 'youtube' | 'bilibili'; url: string };
 
-/** The oldest video of each site, which will stay. */
+/** Of each video site the oldest one, which will stay. */
 export const INTRO_VIDEOS = {
+  upload: { site: 'upload' },
   youtube: { site: 'youtube', url: 'https://www.youtube.com/watch?v=jNQXAC9IVRw' },
   bilibili: { site: 'bilibili', url: 'https://www.bilibili.com/video/BV1xx411c7mD/' },
 } satisfies Record<string, IntroVideo>;

@@ -34,6 +34,7 @@ export const hokkaidoCoaches: Coach[] = [
       backdrop: 'morning',
     },
     pictures: 5,
+    introVideo: INTRO_VIDEOS.upload,
     reviews: { count: 34, typical: 9.8 },
     teachesOn: DAILY,
   },

@@ -1,0 +1,75 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { Dice } from '../../core/dice';
+import { stableUuid } from '../../core/stableUuid';
+import { drawCertificate } from '../../drawings/certificate';
+import { namesOf } from '../../drawings/colours';
+import { LIGHTS } from '../../drawings/landscape';
+import { drawPortrait } from '../../drawings/portrait';
+import { drawScene } from '../../drawings/scene';
+import type { StoredFile } from '../../hosted/files';
+import { PUBLIC_MEDIA_PATH, publicMediaFile } from '../publicMedia';
+import type { Coach } from './coach';
+
+/** A file of the project's storage that is made when somebody looks at it. */
+interface CoachFile {
+  path: string;
+  make(): StoredFile;
+}
+
+const picture = (path: string, draw: () => string): CoachFile => ({
+  path,
+  make: () => ({ type: 'image/svg+xml', bytes: new TextEncoder().encode(draw()) }),
+});
+
+const portraitName = ({ id }: Coach) => `coaches/${id}`;
+
+/** The address of the coach's portrait, which changes with the drawing; empty without one. */
+export function portraitUrl(coach: Coach): string {
+  const version = coach.look && stableUuid(drawPortrait(coach.look));
+  return version ? `${PUBLIC_MEDIA_PATH}${portraitName(coach)}?v=${version}` : '';
+}
+
+// The app knows uploads by the ending of their names, browsers by their content type.
+const uploadPath = ({ id }: Coach, name: string) => `coach-onboarding/${id}/${name}`;
+
+/** What is taught in the coach's lessons, in the coach's own jacket. */
+export function lessonPictures(coach: Coach): CoachFile[] {
+  const { id, look, pictures, sport, styles } = coach;
+  const light = new Dice(id).deck(namesOf(LIGHTS));
+  return Array.from({ length: pictures }, (_, index) => {
+    const scene = {
+      style: styles[index % styles.length] ?? 'piste_lessons',
+      light: light(),
+      gear: sport === 'single_board' || (sport === 'both' && index % 2) ? 'board' : 'skis',
+      jacket: look?.jacket ?? 'blue',
+    } as const;
+    return picture(uploadPath(coach, `${index + 1}.webp`), () => drawScene(scene));
+  });
+}
+
+export const uploadedIntro = (coach: Coach): CoachFile => ({
+  path: uploadPath(coach, 'intro.mp4'),
+  make: () => ({
+    type: 'video/mp4',
+    bytes: new Uint8Array(readFileSync(join(__dirname, 'intro.mp4'))),
+  }),
+});
+
+export const certificateKey = (index: number) => `cert-display-${index + 1}`;
+
+export const certificatePictures = ({ id, name, certifications }: Coach): CoachFile[] =>
+  certifications.map((certification, index) =>
+    picture(`coach-certificates/${id}/${certificateKey(index)}.webp`, () =>
+      drawCertificate(certification, name),
+    ),
+  );
+
+/** All files that belong to a coach. */
+export function filesOf(coach: Coach): CoachFile[] {
+  const { look } = coach;
+  const files = [uploadedIntro(coach), ...lessonPictures(coach), ...certificatePictures(coach)];
+  if (look) files.push(picture(publicMediaFile(portraitName(coach)), () => drawPortrait(look)));
+  return files;
+}
