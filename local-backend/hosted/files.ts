@@ -66,13 +66,26 @@ function storageRefusal(statusCode: string, error: string, message: string): Ref
   return new Refusal(400, { statusCode, error, message });
 }
 
+/** The file, or the part that a video player asks for. */
+function fileAnswer({ type, bytes }: StoredFile, range = ''): Response {
+  const headers = { 'content-type': type, 'accept-ranges': 'bytes' };
+  const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? [];
+  if (!first) return new Response(bytes, { headers });
+  const part = bytes.slice(Number(first), last ? Number(last) + 1 : bytes.length);
+  const end = Number(first) + part.length - 1;
+  return new Response(part, {
+    status: 206,
+    headers: { ...headers, 'content-range': `bytes ${first}-${end}/${bytes.length}` },
+  });
+}
+
 export function serveFiles({ web, files }: Backend): void {
   web.get('/storage/v1/object/sign/:path{.+}', (call) => {
     const path = call.req.param('path');
     files.check('read', path, call.req.query('token'));
     const file = files.get(path);
     if (!file) throw storageRefusal('404', 'not_found', 'Object not found');
-    return new Response(file.bytes, { headers: { 'content-type': file.type } });
+    return fileAnswer(file, call.req.header('range'));
   });
 
   web.put('/storage/v1/object/upload/sign/:path{.+}', async (call) => {
