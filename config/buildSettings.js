@@ -31,12 +31,24 @@ function developmentDefaults() {
   );
 }
 
-/** Reads the settings; outside development every one of them must come from the environment. */
+// Only the builds for that platform have it.
+const OPTIONAL = ['TARNOVA_PUSH_IOS_APP'];
+
+/**
+ * Reads the settings; outside development every one of them must come from the environment.
+ * @param {Record<string, string | undefined>} environment
+ */
 function readBuildSettings(environment = process.env) {
   const named = environment.TARNOVA_ENVIRONMENT;
   const defaults = !named || named === 'development' ? developmentDefaults() : {};
   const names = [...Object.keys(COMPILED), 'TARNOVA_BACKEND_PROJECT'];
-  return Object.fromEntries(names.map((name) => [name, environment[name] ?? defaults[name] ?? '']));
+  const settings = Object.fromEntries(
+    names.map((name) => [name, environment[name] ?? defaults[name] ?? '']),
+  );
+  const missing = names.filter((name) => !settings[name] && !OPTIONAL.includes(name));
+  // Such a build would be made, and then refuse to start.
+  if (missing.length > 0) throw new Error(`These settings are missing: ${missing.join(', ')}`);
+  return settings;
 }
 
 /** Puts the settings where the bundler finds the values that it writes into the app's code. */

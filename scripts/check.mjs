@@ -48,7 +48,7 @@ await Promise.all([
   step('Lint', runTool('eslint', ['.', '--max-warnings', '0'])),
   step('Types for Android', checkTypes('tsconfig.json')),
   step('Types for the browser', checkTypes('tsconfig.web.json')),
-  step('Unit tests', runTool('jest', ['--silent'])),
+  step('Unit tests', runTool('jest', ['--silent', '--reporters', 'summary'])),
   step('Android bundle', exportApp('android', 'dist/android')),
   bundle,
   step('Browser tests', browserTests(bundle)),
