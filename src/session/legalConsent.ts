@@ -9,10 +9,8 @@ import {
 import { isApprovedLegalPolicyManifest } from '@/domain/legal/policyManifest';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
-import { withDeadline } from '@/runtime/deadline';
 
 const UNAVAILABLE = 'LEGAL_APPROVED_POLICY_UNAVAILABLE';
-const POLICY_DEADLINE_MS = 15_000;
 
 export type LegalAcknowledgements = Readonly<Record<LegalDocumentType, boolean>>;
 
@@ -44,13 +42,9 @@ export function mobileLegalConsent(
 export async function getApprovedLegalManifest(requestedLocale: string): Promise<LegalDocument[]> {
   const locale = normalizeLegalLocale(requestedLocale);
   try {
-    const { data } = await withDeadline(
-      Promise.resolve(
-        getSupabase().rpc('release015_get_current_legal_policies', { p_locale: locale }),
-      ),
-      POLICY_DEADLINE_MS,
-      UNAVAILABLE,
-    );
+    const { data } = await getSupabase().rpc('release015_get_current_legal_policies', {
+      p_locale: locale,
+    });
     if (!isApprovedLegalPolicyManifest(locale, data)) throw new Error(UNAVAILABLE);
     const { getLegalDocument } = await import('@/domain/legal/documents');
     return LEGAL_POLICY_DOCUMENT_TYPES.map((type) => ({

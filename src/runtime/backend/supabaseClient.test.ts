@@ -1,6 +1,7 @@
 import { getItemAsync } from 'expo-secure-store';
 import { WebSocket } from 'ws';
 
+import { untilAborted } from '../network/abortSignals';
 import { removeStoredSession } from './storedSession';
 import { getSupabase } from './supabaseClient';
 
@@ -29,4 +30,17 @@ test('keeps the session encrypted until it is removed behind the back of the cli
   await removeStoredSession();
   expect((await auth.getSession()).data.session).toBeNull();
   await auth.stopAutoRefresh();
+});
+
+test('gives up on a server that does not answer', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation((_url, init) => untilAborted(init?.signal ?? new AbortController().signal));
+  const { auth } = getSupabase();
+  const signIn = auth.signInWithPassword({ email: 'a@tarnova.example', password: 'secret' });
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect((await signIn).error).toMatchObject({ name: 'AuthRetryableFetchError' });
+  jest.useRealTimers();
 });

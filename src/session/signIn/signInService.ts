@@ -1,7 +1,6 @@
 import { type AuthError, isAuthRetryableFetchError } from '@supabase/supabase-js';
 
 import { getSupabase } from '@/runtime/backend/supabaseClient';
-import { withDeadline } from '@/runtime/deadline';
 
 /** Why the sign-in service did not do what it was asked for. */
 export interface SignInRefusal {
@@ -10,15 +9,12 @@ export interface SignInRefusal {
   message: string;
 }
 
-/** The client library itself would wait for ever. */
-const DEADLINE_MS = 30_000;
-
 /** Makes one call of the client; gives what stood in its way, or nothing. */
 export async function askSignInService(
   call: (auth: ReturnType<typeof getSupabase>['auth']) => Promise<{ error: AuthError | null }>,
 ): Promise<SignInRefusal | null> {
   try {
-    const { error } = await withDeadline(call(getSupabase().auth), DEADLINE_MS, 'timeout');
+    const { error } = await call(getSupabase().auth);
     return error && { reason: reasonOf(error), message: error.message };
   } catch {
     return { reason: 'unreachable', message: '' };
