@@ -2,20 +2,19 @@ import { initialUrl, subscribeUrls } from '@/platform/links';
 
 import { pageOfLink } from './linking';
 import { rootNavigationRef } from './rootNavigation';
-import { moveToTabPage, stateAtTabPage } from './tabPages';
+import { type AnyTabPage, moveToTabPage, stateAtTabPage } from './tabPages';
 
-/** What the next container may open with: at first the link that launched the app. */
-let waiting: Promise<string | null> | undefined;
+let launchLink: Promise<string | null> | undefined;
 
-/** The link that no navigation container has followed yet, if there is one. */
+/** The link that launched the app, until a navigation container has followed it. */
 export function waitingLink(): Promise<string | null> {
-  waiting ??= initialUrl().catch(() => null);
-  return waiting;
+  launchLink ??= initialUrl().catch(() => null);
+  return launchLink;
 }
 
 /** Call it with each container that opens: a later one must not follow the same link again. */
 export function forgetWaitingLink(): void {
-  waiting = Promise.resolve(null);
+  launchLink = Promise.resolve(null);
 }
 
 /** The state that opens a link's page; none for a link that leads nowhere in the app. */
@@ -24,12 +23,23 @@ export function stateOfLink(link: string) {
   return page && stateAtTabPage(page);
 }
 
-/** Opens the page of each link that comes; between two containers it waits for the next one. */
+/** Opens the page of each link that comes, or of the newest once there is a container for it. */
 export function followIncomingLinks(): () => void {
-  return subscribeUrls((link) => {
-    const page = pageOfLink(link);
-    if (!page) return;
-    if (rootNavigationRef.isReady()) rootNavigationRef.dispatch(moveToTabPage(page));
-    else waiting = Promise.resolve(link);
+  let awaited: AnyTabPage | undefined;
+
+  function openAwaited(): void {
+    if (!awaited || !rootNavigationRef.isReady()) return;
+    rootNavigationRef.dispatch(moveToTabPage(awaited));
+    awaited = undefined;
+  }
+
+  const endLinks = subscribeUrls((link) => {
+    awaited = pageOfLink(link) ?? awaited;
+    openAwaited();
   });
+  const endWaiting = rootNavigationRef.addListener('ready', openAwaited);
+  return () => {
+    endLinks();
+    endWaiting();
+  };
 }

@@ -164,7 +164,7 @@ describe('the way back after sign-in', () => {
 });
 
 describe('links', () => {
-  it('open the first container only, unless one comes between two of them', async () => {
+  it('that launched the app opens the first container only; one between two waits for the next', async () => {
     const stop = followIncomingLinks();
     const launchLink = (await waitingLink()) ?? '';
     forgetWaitingLink();
@@ -180,7 +180,11 @@ describe('links', () => {
 
     first.unmount();
     mockOpenLink('tarnova://orders/b');
-    expect(await waitingLink()).toBe('tarnova://orders/b');
+    const next = open();
+    expect(openPages()).toBe('Main > BookingsTab > OrdersList, OrderDetail');
+    next.unmount();
+    open();
+    expect(openPages()).toBe('Main > SearchTab > SearchEntry');
     stop();
   });
 });
