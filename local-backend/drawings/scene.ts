@@ -3,8 +3,11 @@ import { type Colour, COLOURS, MATCHES } from './colours';
 import { at, drawLandscape, drawSpray, drawTree, type Light, LIGHTS } from './landscape';
 import { drawRider, type Rider } from './rider';
 
+/** A lesson of some style, or the place where the day ends. */
+export type Subject = CoachSearchStyle | 'village';
+
 export interface Scene {
-  style: CoachSearchStyle;
+  subject: Subject;
   light: Light;
   gear: Rider['gear'];
   jacket: Colour;
@@ -14,8 +17,19 @@ const flag = (x: number, y: number, colour: Colour) =>
   `<path d="M${x} ${y}v-84" stroke="#3A3357" stroke-width="6" stroke-linecap="round"/>
    <path d="M${x} ${y - 84}l46 16-46 16z" fill="${COLOURS[colour][0]}"/>`;
 
-/** A lesson of that style, as the pictures of a coach's page show it. */
-export function drawScene({ style, light, gear, jacket }: Scene): string {
+const house = (x: number, y: number, size: number) =>
+  at(
+    x,
+    y,
+    0,
+    size,
+    `<path d="M-96 0v-92L0-160l96 68V0z" fill="#8A5A3C"/>
+     <path d="M-62-66h40v36h-40zM22-66h40v36H22z" fill="#FFD25E"/>
+     <path d="M-126-84 0-176 126-84l-18 10L0-142-108-74z" fill="#fff"/>`,
+  );
+
+/** What the pictures of a coach's page show. */
+export function drawScene({ subject, light, gear, jacket }: Scene): string {
   const { snow, shadow, far } = LIGHTS[light];
   const [learner, secondLearner] = [MATCHES[jacket], MATCHES[MATCHES[jacket]]];
   const spray = drawSpray(light);
@@ -24,7 +38,7 @@ export function drawScene({ style, light, gear, jacket }: Scene): string {
     // Nobody walks uphill on a board.
     drawRider({ pose, gear: pose === 'climbing' ? 'skis' : gear, jacket: colour });
 
-  const lessons: Record<CoachSearchStyle, () => string> = {
+  const foregrounds: Record<Subject, () => string> = {
     piste_lessons: () => `
       <path d="M0 560c300-70 700-60 1200 40v150H0z" fill="${snow}"/>
       ${flag(250, 640, 'red')}${flag(700, 610, 'blue')}${flag(1080, 690, 'red')}
@@ -54,6 +68,11 @@ export function drawScene({ style, light, gear, jacket }: Scene): string {
       ${at(330, 640, -11, 0.85, rider('climbing', learner))}
       ${at(560, 590, -13, 0.85, rider('climbing', secondLearner))}
       ${at(820, 518, -17, 1.1, rider('climbing'))}`,
+    village: () => `
+      <path d="M0 560c360-40 800-40 1200 10v180H0z" fill="${snow}"/>
+      ${house(610, 590, 0.8)}${house(810, 630, 1)}${tree(920, 650, 1.1)}${house(1050, 690, 1.3)}
+      <g fill="#fff" opacity=".6"><circle cx="640" cy="440" r="20"/><circle cx="664" cy="404" r="28"/><circle cx="640" cy="360" r="36"/></g>
+      ${at(300, 690, 0, 1.4, rider('standing'))}`,
   };
-  return drawLandscape(light, lessons[style]());
+  return drawLandscape(light, foregrounds[subject]());
 }

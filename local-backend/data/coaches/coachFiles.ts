@@ -7,7 +7,7 @@ import { drawCertificate } from '../../drawings/certificate';
 import { namesOf } from '../../drawings/colours';
 import { LIGHTS } from '../../drawings/landscape';
 import { drawPortrait } from '../../drawings/portrait';
-import { drawScene } from '../../drawings/scene';
+import { drawScene, type Scene, type Subject } from '../../drawings/scene';
 import type { StoredFile } from '../../hosted/files';
 import { PUBLIC_MEDIA_PATH, publicMediaFile } from '../publicMedia';
 import type { Coach } from './coach';
@@ -34,17 +34,19 @@ export function portraitUrl(coach: Coach): string {
 // The app knows uploads by the ending of their names, browsers by their content type.
 const uploadPath = ({ id }: Coach, name: string) => `coach-onboarding/${id}/${name}`;
 
-/** What is taught in the coach's lessons, in the coach's own jacket. */
+/** The coach's lessons and the village below, with the coach's own jacket in each picture. */
 export function lessonPictures(coach: Coach): CoachFile[] {
-  const { id, look, pictures, sport, styles } = coach;
-  const light = new Dice(id).deck(namesOf(LIGHTS));
-  return Array.from({ length: pictures }, (_, index) => {
-    const scene = {
-      style: styles[index % styles.length] ?? 'piste_lessons',
+  const dice = new Dice(coach.id);
+  const light = dice.deck(namesOf(LIGHTS));
+  const subject = dice.deck<Subject>([...coach.styles, 'village']);
+  return Array.from({ length: coach.pictures }, (_, index) => {
+    const isOnBoard = coach.sport === 'single_board' || (coach.sport === 'both' && index % 2 === 1);
+    const scene: Scene = {
+      subject: subject(),
       light: light(),
-      gear: sport === 'single_board' || (sport === 'both' && index % 2) ? 'board' : 'skis',
-      jacket: look?.jacket ?? 'blue',
-    } as const;
+      gear: isOnBoard ? 'board' : 'skis',
+      jacket: coach.look?.jacket ?? 'blue',
+    };
     return picture(uploadPath(coach, `${index + 1}.webp`), () => drawScene(scene));
   });
 }
