@@ -23,7 +23,7 @@ async function signInFromBookings(page: Page, person: Person) {
 
 /** Opens the app as somebody does who has not left any page to return to. */
 async function startAnew(page: Page) {
-  await page.evaluate(() => localStorage.removeItem('tarnova:navigation-restore:v1'));
+  await page.addInitScript(() => localStorage.removeItem('tarnova:navigation-restore:v1'));
   await page.goto('/');
 }
 
@@ -81,8 +81,9 @@ test('a session that has run out is renewed, or ends when the server refuses it'
   await page.reload();
   await expect(openTab(page, 'Bookings')).toBeVisible();
 
+  const body = { code: 'refresh_token_not_found', message: 'Invalid Refresh Token' };
+  await backend.plan({ path: '/auth/v1/token', times: 9, answer: { status: 400, body } });
   await page.clock.setSystemTime(Date.now() + 2 * LATER);
-  await backend.reset();
   await page.goto('/');
   await expect(openTab(page, 'Search')).toBeVisible();
 });

@@ -14,6 +14,7 @@ jest.mock('@/platform/links', () => ({
 
 // No page is looked at here.
 jest.mock('./lazyScreens', () => new Proxy({}, { get: () => () => null }));
+jest.mock('@/session/signIn/AuthScreen', () => ({ AuthScreen: () => null }));
 
 let mockAuth: AuthContextValue;
 jest.mock('@/session/AuthProvider', () => ({ useAuth: () => mockAuth }));

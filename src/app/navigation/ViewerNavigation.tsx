@@ -95,6 +95,9 @@ export function ViewerNavigation({ viewer, firstRoute, onReady }: ViewerNavigati
             initialState={opening.initialState}
             linking={linking}
             onReady={() => {
+              // The state that a container is given is completed in its navigators alone. Written
+              // back, it tells the tabs which stacks they hold, so that they can be emptied.
+              rootNavigationRef.resetRoot(rootNavigationRef.getRootState());
               const { traceId } = currentStartupMetricRun();
               void recordStartupMetric({
                 stage: 'navigation',

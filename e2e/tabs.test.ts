@@ -1,0 +1,31 @@
+import { people } from '../local-backend/data/people';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+const ID = '11111111-1111-4111-8111-111111111111';
+
+test('tabs come back to their first page, but a search keeps its place', async ({ page }) => {
+  const tab = (name: string) => page.getByRole('tab', { name }).click();
+  const expectPage = (name: string) =>
+    expect(page.getByRole('heading', { name, exact: true })).toBeVisible();
+
+  await page.goto(`/messages/${ID}`);
+  await signIn(page, people.learner);
+  await expectPage('Conversation');
+  await tab('Messages');
+  await expect(page).toHaveURL('/app/messages');
+
+  await page.goto(`/orders/${ID}`);
+  await expectPage('Order details');
+  await tab('Bookings');
+  await expect(page).toHaveURL('/app/orders');
+
+  await page.goto(`/coaches/${ID}`);
+  await expectPage('Coach profile');
+  await tab('Saved');
+  await expect(page).toHaveURL('/saved');
+  await tab('Search');
+  await expectPage('Coach profile');
+  await tab('Search');
+  await expect(page).toHaveURL('/');
+});
