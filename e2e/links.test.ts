@@ -13,9 +13,7 @@ test('a linked page has the first page of its tab beneath it', async ({ page, pi
   await expect(page).toHaveURL('/');
 });
 
-test('a guest signs in for a linked order and finds it above the others', async ({
-  page,
-}) => {
+test('a guest signs in for a linked order and finds it above the others', async ({ page }) => {
   await page.goto(ORDER);
   await expect(page.getByRole('heading', { name: 'Sign in or register' })).toBeVisible();
   await signIn(page, people.learner);
