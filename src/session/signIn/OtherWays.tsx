@@ -5,34 +5,37 @@ import { AppButton } from '@/ui/AppButton';
 import { TOUCH_TARGET } from '@/ui/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 
-interface OtherWaysProps {
-  disabled: boolean;
-  onRegister: () => void;
-  onForgotPassword: () => void;
-}
+import type { AuthFormHandle } from './useAuthForm';
 
 /** For those who cannot sign in: they have no account yet, or no password any more. */
-export function OtherWays({ disabled, onRegister, onForgotPassword }: OtherWaysProps) {
+export function OtherWays({ auth }: { auth: AuthFormHandle }) {
   const { t } = useI18n();
   const styles = useStyles();
+  const { form, busy, edit } = auth;
+  const { flow, fieldErrors } = form;
+  const goTo = (step: 'register' | 'recovery') =>
+    flow === 'email' ? { emailStep: step } : { phoneStep: step };
+
+  const register = () =>
+    edit({
+      ...goTo('register'),
+      error: null,
+      role: null,
+      agreements: {},
+      fieldErrors: { ...fieldErrors, role: undefined },
+    });
+  const recover = () => edit({ ...goTo('recovery'), error: null, success: null }, flow);
+
+  const button = {
+    disabled: busy,
+    size: 'sm',
+    style: styles.button,
+    variant: 'secondary',
+  } as const;
   return (
     <View style={styles.row}>
-      <AppButton
-        disabled={disabled}
-        label={t('auth.registerNow')}
-        onPress={onRegister}
-        size="sm"
-        style={styles.button}
-        variant="secondary"
-      />
-      <AppButton
-        disabled={disabled}
-        label={t('auth.forgotPassword')}
-        onPress={onForgotPassword}
-        size="sm"
-        style={styles.button}
-        variant="secondary"
-      />
+      <AppButton {...button} label={t('auth.registerNow')} onPress={register} />
+      <AppButton {...button} label={t('auth.forgotPassword')} onPress={recover} />
     </View>
   );
 }

@@ -70,6 +70,7 @@ test.each([
   [refused(400, 'invalid_otp'), { field: 'auth.recoveryPhoneCodeInvalid' }],
   [refused(429, 'too_many_attempts'), { error: 'auth.recoveryRateLimited' }],
   [refused(500, 'internal_error'), { error: 'auth.loginError' }],
+  [() => new Response('<html>'), { error: 'auth.loginError' }],
   [refused(409, COMMITTED), { error: 'auth.phoneRegistrationCommittedLogin', step: 'credentials' }],
   [lost, { error: 'auth.phoneRegistrationRecoveryLogin', step: 'credentials' }],
 ])('tells what became of a failed registration: %#', async (registration, expected) => {

@@ -92,7 +92,8 @@ async function completeRegistration(form: AuthForm, locale: Locale): Promise<Flo
   }
   if (answer.status === 429) return { error: notice('auth.recoveryRateLimited') };
   // Phone, password and role were checked before the code was sent: what is left is the code.
-  if (answer.status < 500) return { fieldErrors: { code: 'auth.recoveryPhoneCodeInvalid' } };
+  if (answer.status >= 400 && answer.status < 500)
+    return { fieldErrors: { code: 'auth.recoveryPhoneCodeInvalid' } };
   return { error: notice('auth.loginError') };
 }
 

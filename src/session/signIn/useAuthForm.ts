@@ -3,6 +3,7 @@ import { type Ref, useEffect, useRef, useState } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { AuthRedirect } from '@/navigation/routes';
 import { forgetSignInDestination, rememberSignInDestination } from '@/navigation/signInDestination';
+import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { TextField } from '@/ui/AppTextInput';
 
 import {
@@ -71,12 +72,12 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
     // This screen may be gone by the time that a sign-in returns.
     rememberSignInDestination(redirect);
     const outcome = await work(form).catch(() => ({ error: notice('auth.authErrorGeneric') }));
+    clearTimeout(waiting);
     if (outcome === 'signed_in') {
       onSignedIn();
       return;
     }
     forgetSignInDestination();
-    clearTimeout(waiting);
     sending.current = false;
     setBusy(false);
     settle(outcome);
@@ -89,7 +90,9 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
   };
 
   const send: AuthFormHandle['send'] = (work) => {
-    if (!sending.current) void carryOut(work);
+    if (sending.current) return;
+    if (isSupabaseConfigured) void carryOut(work);
+    else change({ error: notice('auth.supabaseEnvMissing') });
   };
 
   const submit: AuthFormHandle['submit'] = (work) => {
