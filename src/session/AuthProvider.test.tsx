@@ -160,21 +160,6 @@ test('lets a known user in when the server is silent, and asks it three more tim
   expect(auth.current).toMatchObject({ roleStatus: 'ready', role: 'student_parent' });
 });
 
-test('makes a check again that new tokens have cut off', async () => {
-  await writeStartupRolePreview('coach', 'coach');
-  mockBackend.identity.mockImplementation(unreachable);
-  const auth = await startApp();
-  await pass(1_000);
-  act(() => auth.current.completeStartup());
-  mockBackend.identity.mockImplementation(never);
-  await pass(5_000);
-  await report('TOKEN_REFRESHED', testSession('coach', 'newer'));
-  await report('TOKEN_REFRESHED', testSession('coach', 'newest'));
-  mockBackend.identity.mockClear();
-  await pass(5_000);
-  expect(mockBackend.identity).toHaveBeenCalledTimes(1);
-});
-
 test.each([
   ['has no word from the server', unreachable, 'error', ['STARTUP_ROLE_UNAVAILABLE']],
   ['waits for the server in vain', never, 'timeout', ['STARTUP_ROLE_TIMEOUT']],

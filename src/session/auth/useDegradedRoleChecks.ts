@@ -25,7 +25,7 @@ async function checkRole(
       (attempt) => loadStartupIdentity(session, attempt),
       signal,
     );
-    if (signal.aborted || store.read().session !== session) return;
+    if (store.read().session !== session) return;
     if (!isRoleUnanswered(result)) {
       takeRole(store, session.user.id, result);
       return;
