@@ -37,7 +37,6 @@ export {
   NotYetAvailable as AccountDeletionScreen,
   NotYetAvailable as BookingWizardFeatureScreen,
   NotYetAvailable as CoachAvailabilityFeatureScreen,
-  NotYetAvailable as CoachDetailFeatureScreen,
   NotYetAvailable as CoachLaunchHubScreen,
   NotYetAvailable as CoachOnboardingFeatureScreen,
   NotYetAvailable as CoachOrdersFeatureScreen,
@@ -61,7 +60,6 @@ export {
   NotYetAvailable as PaymentReturnScreen,
   NotYetAvailable as PointsScreen,
   NotYetAvailable as ReviewFeatureScreen,
-  NotYetAvailable as SavedListScreen,
   NotYetAvailable as SettingsScreen,
 };
 

@@ -1,6 +1,8 @@
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
+import { Share } from 'react-native';
 
 import type { SharedFile } from './sharedFile';
+import type { SharedLink } from './sharedLink';
 
 /** Whether the device can hand a file to the user's other apps. */
 export function isSharingAvailable(): Promise<boolean> {
@@ -10,4 +12,9 @@ export function isSharingAvailable(): Promise<boolean> {
 /** Ends when the share sheet is closed, whatever became of the file; fails when it can't open. */
 export function shareFile({ uri, mimeType, title }: SharedFile): Promise<void> {
   return shareAsync(uri, { mimeType, dialogTitle: title });
+}
+
+/** The same, for the address of a page. */
+export async function shareLink(link: SharedLink): Promise<void> {
+  await Share.share({ ...link });
 }

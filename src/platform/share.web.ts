@@ -1,5 +1,6 @@
 import { files } from './files';
 import type { SharedFile } from './sharedFile';
+import type { SharedLink } from './sharedLink';
 
 /** Browsers share few kinds of files with other apps, but every one can save them. */
 export function isSharingAvailable(): Promise<boolean> {
@@ -11,4 +12,14 @@ export async function shareFile({ uri }: SharedFile): Promise<void> {
   link.href = await files.viewableUri(uri);
   link.download = uri.slice(uri.lastIndexOf('/') + 1);
   link.click();
+}
+
+/** Fails in a browser that knows no sharing. */
+export async function shareLink({ title, message, url }: SharedLink): Promise<void> {
+  try {
+    await navigator.share({ title, text: message, url });
+  } catch (error) {
+    const wasClosed = error instanceof DOMException && error.name === 'AbortError';
+    if (!wasClosed) throw error;
+  }
 }

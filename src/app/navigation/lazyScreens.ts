@@ -17,7 +17,7 @@ export const BookingWizardScreen = createReloadableLazy(
   async () => (await import('./wrappers/BookingWizardScreen')).BookingWizardScreen,
 );
 export const SavedListScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).SavedListScreen,
+  async () => (await import('@/discovery/saved/SavedListScreen')).SavedListScreen,
 );
 
 export const OrdersListScreen = createReloadableLazy(

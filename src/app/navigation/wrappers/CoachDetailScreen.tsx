@@ -1,4 +1,4 @@
-import { CoachDetailFeatureScreen } from '@/navigation/notYetBuilt';
+import { CoachDetailFeatureScreen } from '@/discovery/detail/CoachDetailFeatureScreen';
 import type { ScreenProps } from '@/navigation/routes';
 
 export function CoachDetailScreen({

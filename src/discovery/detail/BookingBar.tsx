@@ -1,0 +1,110 @@
+import { View } from 'react-native';
+
+import { useCurrency } from '@/i18n/CurrencyProvider';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppButton } from '@/ui/AppButton';
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { Spinner } from '@/ui/Spinner';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+import type { ContextPrice } from '../coachTypes';
+import type { CoachDetailPrimaryAction } from './primaryAction';
+
+const ACTION_LABELS = {
+  book: 'search.detailBookLesson',
+  'contact-for-price': 'search.detailContactForPrice',
+  unavailable: 'search.detailContactFirst',
+} as const;
+
+interface BookingBarProps {
+  price: ContextPrice | undefined;
+  action: CoachDetailPrimaryAction;
+  contacting: boolean;
+  onAct: () => void;
+  onContact: () => void;
+}
+
+/** What a lesson costs and the next step, always in reach. */
+export function BookingBar({ price, action, contacting, onAct, onContact }: BookingBarProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const { formatJpy } = useCurrency();
+  return (
+    <View style={styles.bar}>
+      <View style={styles.price}>
+        <AppText color="textSecondary" variant="caption">
+          {t('search.priceStatus')}
+        </AppText>
+        <AppText adjustsFontSizeToFit minimumFontScale={0.82} numberOfLines={1} variant="h2">
+          {price ? amountText(price, formatJpy) : t('search.priceUnavailable')}
+        </AppText>
+        {price ? (
+          <AppText color="textSecondary" variant="caption">
+            {t(
+              price.unit === 'person_hour' ? 'search.pricePerPersonHour' : 'search.pricePerHour',
+            ).trim()}
+          </AppText>
+        ) : null}
+      </View>
+      <AppPressable
+        aria-busy={contacting}
+        aria-label={t('search.detailContactCoach')}
+        onPress={onContact}
+        style={styles.contact}
+      >
+        {contacting ? (
+          <Spinner />
+        ) : (
+          <Icon color={colors.textLink} name="chatbubble-ellipses-outline" size={22} />
+        )}
+      </AppPressable>
+      <AppButton
+        disabled={action === 'unavailable'}
+        label={t(ACTION_LABELS[action])}
+        onPress={onAct}
+        style={styles.act}
+      />
+    </View>
+  );
+}
+
+/** Yen are shown in the reader's currency, any other price as the coach set it. */
+export function amountText(
+  { amount, currency }: Pick<ContextPrice, 'amount' | 'currency'>,
+  formatJpy: (amount: number) => string,
+): string {
+  if (currency === 'JPY') return formatJpy(amount);
+  const decimals = Number.isInteger(amount) ? 0 : 2;
+  const format = new Intl.NumberFormat(undefined, {
+    minimumFractionDigits: decimals,
+    maximumFractionDigits: decimals,
+  });
+  return `${currency} ${format.format(amount)}`;
+}
+
+const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space3,
+    paddingHorizontal: spacing.space4,
+    paddingVertical: spacing.space2,
+    backgroundColor: surfaceColors.card,
+    ...shadows.lg,
+  },
+  price: { flex: 1 },
+  contact: {
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+  },
+  act: { flexShrink: 1 },
+}));

@@ -1,0 +1,63 @@
+import { View } from 'react-native';
+
+import { fillFirst } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+
+import { teachingStyleText } from '../coachTexts';
+import type { MobileCoachDetail } from '../coachTypes';
+import { PageSection } from './sections/PageSection';
+import { TextToggle } from './TextToggle';
+
+const LONG_BIO = 120;
+const MOST_TAGS = 6;
+
+interface TeachingSectionProps {
+  coach: MobileCoachDetail;
+  expanded: boolean;
+  onToggle: () => void;
+}
+
+/** What lessons are like, in the coach's own words. */
+export function TeachingSection({ coach, expanded, onToggle }: TeachingSectionProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const { bio = '', teachingExperienceYears: years, teachingStyles } = coach;
+  const tags = teachingStyles.map((code) => teachingStyleText(t, code));
+  if (years) tags.unshift(fillFirst(t('search.detailExperienceYears'), { years }));
+  return (
+    <PageSection subtitle={t('search.detailAboutBody')} title={t('search.detailAboutTitle')}>
+      <View>
+        <AppText numberOfLines={expanded ? undefined : 4}>
+          {bio || t('search.detailBioEmpty')}
+        </AppText>
+        {bio.length > LONG_BIO ? (
+          <TextToggle
+            expanded={expanded}
+            label={t(expanded ? 'search.detailCollapse' : 'search.detailExpand')}
+            onPress={onToggle}
+          />
+        ) : null}
+      </View>
+      <View style={styles.tags}>
+        {tags.slice(0, MOST_TAGS).map((tag) => (
+          <AppText key={tag} style={styles.tag} variant="caption">
+            {tag}
+          </AppText>
+        ))}
+      </View>
+    </PageSection>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
+  tag: {
+    paddingHorizontal: spacing.space3,
+    paddingVertical: spacing.space1,
+    borderRadius: radius.full,
+    backgroundColor: colors.pageBackground,
+    overflow: 'hidden',
+  },
+}));

@@ -1,0 +1,38 @@
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { useTheme } from '@/ui/theme';
+
+interface TextToggleProps {
+  label: string;
+  expanded: boolean;
+  busy?: boolean;
+  onPress: () => void;
+}
+
+/** Shows more of something, or less again. */
+export function TextToggle({ label, expanded, busy = false, onPress }: TextToggleProps) {
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <AppPressable aria-busy={busy} aria-expanded={expanded} onPress={onPress} style={styles.toggle}>
+      <AppText color="primary" style={styles.label} variant="small">
+        {label}
+      </AppText>
+      <Icon color={colors.textLink} name={expanded ? 'chevron-up' : 'chevron-down'} size={16} />
+    </AppPressable>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  toggle: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space1,
+    // The touch area is higher than the text that shows.
+    marginVertical: -spacing.space2,
+  },
+  label: { flexShrink: 1, fontWeight: '700' },
+}));

@@ -1,0 +1,58 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+
+import type { CoachCertification } from '../../coachTypes';
+import { certificationTitle } from './credentialGroups';
+
+/** One certification, tinted by its level; faded when it no longer holds. */
+export function CertificationRow({ certification }: { certification: CoachCertification }) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const { country, expired, flag, levelKey, matched, sport } = certification;
+  const details = [sport?.toUpperCase(), country, expired && t('search.detailExpiredCert')];
+  const tint = matched && !expired ? styles[tintOf(levelKey)] : styles.neutral;
+  return (
+    <View style={[styles.row, tint, expired && styles.expired]}>
+      <AppText style={styles.flag} variant="h2">
+        {flag}
+      </AppText>
+      <View style={styles.texts}>
+        <AppText numberOfLines={1} variant="h3">
+          {certificationTitle(certification)}
+        </AppText>
+        <AppText color="textSecondary" numberOfLines={1} variant="caption">
+          {details.filter(Boolean).join(' · ')}
+        </AppText>
+      </View>
+    </View>
+  );
+}
+
+function tintOf(levelKey: string | undefined) {
+  if (levelKey === 'level_3') return 'gold';
+  if (levelKey === 'level_2') return 'silver';
+  return levelKey === 'level_1' ? 'blue' : 'plain';
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space3,
+    paddingHorizontal: spacing.space3,
+    paddingVertical: spacing.space2,
+    borderWidth: 1,
+    borderRadius: radius.md,
+  },
+  gold: { backgroundColor: '#FFFBEB', borderColor: '#FCD34D' },
+  silver: { backgroundColor: '#F8FAFC', borderColor: '#CBD5E1' },
+  blue: { backgroundColor: '#EFF6FF', borderColor: '#BFDBFE' },
+  plain: { borderColor: colors.border },
+  neutral: { backgroundColor: colors.pageBackground, borderColor: colors.border },
+  expired: { borderStyle: 'dashed', opacity: 0.55 },
+  flag: { width: 28, textAlign: 'center' },
+  texts: { flex: 1 },
+}));

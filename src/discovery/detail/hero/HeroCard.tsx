@@ -1,0 +1,97 @@
+import { View } from 'react-native';
+
+import { fillFirst } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+import { sportText } from '../../coachTexts';
+import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachTypes';
+import { DetailPill } from '../../kit/DetailPill';
+import { certificationTitle } from '../credentials/credentialGroups';
+import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';
+import { MediaCarousel } from './MediaCarousel';
+import { nationalityFlag } from './nationalityFlag';
+
+interface HeroCardProps extends SaveAndShareProps {
+  coach: MobileCoachDetail;
+  /** In the order in which it is shown. */
+  media: CoachDetailMediaItem[];
+  onOpenMedia: (index: number) => void;
+}
+
+/** Who the coach is, at a glance. */
+export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const { avatarUrl, avgRating, nationality, publicName, ratingCount, sportType } = coach;
+  const { activeCertificateCount: count, topCertification } = coach.trustSummary;
+  const hasMedia = media.length > 0;
+  return (
+    <View style={styles.card}>
+      {hasMedia ? (
+        <View>
+          <MediaCarousel media={media} onOpen={onOpenMedia} />
+          <SaveAndShareGlyphs {...actions} />
+        </View>
+      ) : null}
+      <View style={styles.body}>
+        <View style={styles.who}>
+          <OptimizedMediaImage style={styles.avatar} uri={avatarUrl} variant="avatar" />
+          <View style={styles.texts}>
+            <AppText numberOfLines={1} role="heading" variant="h1">
+              {[nationalityFlag(nationality), publicName].filter(Boolean).join(' ')}
+            </AppText>
+            <View style={styles.rating}>
+              <Icon color={colors.warning} name="star" size={16} />
+              <AppText style={styles.score} variant="small">
+                {avgRating ? avgRating.toFixed(1) : t('search.newCoach')}
+              </AppText>
+              <AppText color="textSecondary" variant="small">
+                {`· ${ratingCount} ${t('search.reviews')}`}
+              </AppText>
+            </View>
+            <AppText color="textSecondary" variant="small">
+              {sportText(t, sportType)}
+            </AppText>
+          </View>
+        </View>
+        {hasMedia ? null : <SaveAndShareButtons {...actions} />}
+        <View style={styles.pills}>
+          <DetailPill
+            icon="shield-checkmark-outline"
+            label={
+              count
+                ? fillFirst(t('search.detailVerifiedCredentialCountShort'), { count })
+                : t('search.detailIdentityVerifiedTitle')
+            }
+            tone="strong"
+          />
+          {topCertification ? (
+            <DetailPill icon="ribbon-outline" label={certificationTitle(topCertification)} />
+          ) : null}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+  card: {
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+    overflow: 'hidden',
+    ...shadows.sm,
+  },
+  body: { gap: spacing.space4, padding: spacing.space4 },
+  who: { flexDirection: 'row', alignItems: 'center', gap: spacing.space4 },
+  avatar: { width: 72, height: 72, borderRadius: radius.full },
+  texts: { flex: 1 },
+  rating: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space1 },
+  score: { fontWeight: '700' },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
+}));

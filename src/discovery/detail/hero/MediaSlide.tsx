@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { useI18n } from '@/i18n/I18nProvider';
+import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
+import { AppPressable } from '@/ui/AppPressable';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { useTheme } from '@/ui/theme';
+
+import type { CoachDetailMediaItem } from '../../coachTypes';
+import { detailMediaPreviewUrl } from '../media/gallery';
+import { videoPlatform } from '../media/videoLinks';
+
+const VIDEO_LABELS = {
+  youtube: 'search.detailMediaYouTube',
+  bilibili: 'search.detailMediaBilibili',
+  other: 'search.detailMediaVideo',
+} as const;
+
+function mediaLabel({ kind, sourceUrl, sourceType }: CoachDetailMediaItem): MessageKey {
+  if (kind === 'image') return 'search.detailMediaImage';
+  return VIDEO_LABELS[videoPlatform(sourceUrl, sourceType)];
+}
+
+interface MediaSlideProps {
+  media: CoachDetailMediaItem;
+  hint: string | undefined;
+  onPress: () => void;
+}
+
+/** One picture, or what a video looks like; opens it. */
+export function MediaSlide({ media, hint, onPress }: MediaSlideProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const [failed, setFailed] = useState(false);
+  const isVideo = media.kind === 'video';
+  const preview = detailMediaPreviewUrl(media);
+  return (
+    <AppPressable
+      accessibilityHint={hint}
+      aria-label={t(mediaLabel(media))}
+      onPress={onPress}
+      style={styles.slide}
+    >
+      {preview && !failed ? (
+        <OptimizedMediaImage
+          onError={() => setFailed(true)}
+          privacy="private"
+          style={styles.picture}
+          uri={preview}
+          variant="hero"
+        />
+      ) : (
+        <Icon
+          color={colors.textSecondary}
+          name={isVideo ? 'videocam-outline' : 'image-outline'}
+          size={40}
+        />
+      )}
+      {isVideo ? (
+        <View style={styles.badge}>
+          <Icon color={colors.textOnPrimary} name="play" size={26} />
+        </View>
+      ) : null}
+    </AppPressable>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius }) => ({
+  slide: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.border,
+  },
+  picture: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  badge: {
+    position: 'absolute',
+    width: 56,
+    height: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+    backgroundColor: 'rgba(15, 23, 42, 0.6)',
+  },
+}));

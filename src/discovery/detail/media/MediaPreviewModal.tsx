@@ -1,0 +1,158 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
+
+import { fillFirst } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
+import { AppModal } from '@/ui/AppModal';
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
+import { Pager } from '@/ui/Pager';
+import { useTheme } from '@/ui/theme';
+
+import type { CoachDetailMediaItem } from '../../coachTypes';
+import { VideoPanel } from './VideoPanel';
+import { VideoPreview } from './VideoPreview';
+
+interface MediaPreviewModalProps {
+  mediaItems: CoachDetailMediaItem[];
+  /** Where it opens; null while it is closed. */
+  initialIndex: number | null;
+  onClose: () => void;
+}
+
+/** The coach's pictures and videos in full size. */
+export function MediaPreviewModal({ mediaItems, initialIndex, onClose }: MediaPreviewModalProps) {
+  const isOpen = initialIndex !== null && mediaItems.length > 0;
+  return (
+    <AppModal animationType="fade" onRequestClose={onClose} transparent visible={isOpen}>
+      {isOpen ? (
+        <MediaPreview
+          firstPage={Math.min(Math.max(initialIndex, 0), mediaItems.length - 1)}
+          mediaItems={mediaItems}
+          onClose={onClose}
+        />
+      ) : null}
+    </AppModal>
+  );
+}
+
+interface MediaPreviewProps extends Omit<MediaPreviewModalProps, 'initialIndex'> {
+  firstPage: number;
+}
+
+function MediaPreview({ mediaItems, firstPage, onClose }: MediaPreviewProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const { height } = useSafeAreaFrame();
+  const [page, setPage] = useState(firstPage);
+  const total = mediaItems.length;
+  return (
+    <View style={styles.screen}>
+      <View style={styles.card}>
+        <View style={styles.head}>
+          <AppText style={styles.counter} variant="h3">
+            {fillFirst(t('search.detailMediaCounter'), { current: page + 1, total })}
+          </AppText>
+          <IconButton
+            color={colors.textOnPrimary}
+            hitSlop={10}
+            icon="close"
+            label={t('common.close')}
+            onPress={onClose}
+          />
+        </View>
+        <Pager
+          onPageChange={setPage}
+          page={page}
+          style={{ height: Math.min(PAGE_HEIGHT, height - AROUND_PAGE) }}
+        >
+          {mediaItems.map((media, index) => (
+            <MediaPage key={media.id} isCurrent={index === page} media={media} />
+          ))}
+        </Pager>
+        <View aria-hidden style={styles.dots}>
+          {mediaItems.map(({ id }, index) => (
+            <View key={id} style={[styles.dot, index === page && styles.currentDot]} />
+          ))}
+        </View>
+        {total > 1 ? (
+          <AppText style={styles.hint} variant="caption">
+            {t('search.detailMediaSwipeHint')}
+          </AppText>
+        ) : null}
+      </View>
+      <AppPressable aria-label={t('common.close')} onPress={onClose} style={styles.around} />
+    </View>
+  );
+}
+
+interface MediaPageProps {
+  media: CoachDetailMediaItem;
+  isCurrent: boolean;
+}
+
+/** Only the page that shows holds a player. */
+function MediaPage({ media, isCurrent }: MediaPageProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  if (media.kind === 'image') {
+    return (
+      <OptimizedMediaImage
+        accessibilityLabel={t('search.detailMediaImage')}
+        placeholderColor="#000000"
+        privacy="private"
+        resizeMode="contain"
+        style={{ flex: 1 }}
+        uri={media.sourceUrl}
+        variant="hero"
+      />
+    );
+  }
+  if (isCurrent) return <VideoPreview media={media} />;
+  return (
+    <VideoPanel media={media}>
+      <Icon color={colors.textOnPrimary} name="play-circle" size={56} />
+    </VideoPanel>
+  );
+}
+
+const PAGE_HEIGHT = 420;
+/** Head, dots and hint, and some room above and below the card. */
+const AROUND_PAGE = 200;
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  screen: { flex: 1, justifyContent: 'center', padding: spacing.space4 },
+  around: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    zIndex: -1,
+    backgroundColor: 'rgba(15, 23, 42, 0.85)',
+  },
+  card: { borderRadius: radius.lg, backgroundColor: '#000000', overflow: 'hidden' },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingLeft: spacing.space4,
+  },
+  counter: { color: colors.textOnPrimary },
+  dots: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 6,
+    padding: spacing.space3,
+  },
+  dot: { width: 6, height: 6, borderRadius: radius.full, backgroundColor: colors.controlBoundary },
+  currentDot: { width: 16, backgroundColor: colors.primary },
+  hint: { paddingBottom: spacing.space3, color: colors.border, textAlign: 'center' },
+}));

@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { openUrl } from '@/platform/openUrl';
+import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
+import { AppButton } from '@/ui/AppButton';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { useTheme } from '@/ui/theme';
+
+import type { CoachDetailMediaItem } from '../../coachTypes';
+import { detailMediaPreviewUrl } from './gallery';
+import { videoPlatform } from './videoLinks';
+
+interface VideoPanelProps {
+  media: CoachDetailMediaItem;
+  children: ReactNode;
+}
+
+/** Stands in the place of a video that does not play, or not yet. */
+export function VideoPanel({ media, children }: VideoPanelProps) {
+  const styles = useStyles();
+  const preview = detailMediaPreviewUrl(media);
+  return (
+    <View style={styles.panel}>
+      {preview ? (
+        <OptimizedMediaImage
+          placeholderColor="transparent"
+          resizeMode="contain"
+          style={styles.preview}
+          uri={preview}
+          variant="hero"
+        />
+      ) : null}
+      {children}
+    </View>
+  );
+}
+
+const OPEN_LABELS = {
+  youtube: 'search.detailOpenYouTubeFallback',
+  bilibili: 'search.detailOpenBilibiliFallback',
+} as const;
+
+/** Says that a video cannot be played here, and leads to where it can. */
+export function VideoFailure({ media }: { media: CoachDetailMediaItem }) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const platform = videoPlatform(media.sourceUrl, media.sourceType);
+  return (
+    <VideoPanel media={media}>
+      <View role="alert" style={styles.failure}>
+        <Icon color={colors.textOnPrimary} name="alert-circle-outline" size={28} />
+        <AppText style={styles.failureText} variant="small">
+          {t('search.detailVideoLoadFailed')}
+        </AppText>
+        {platform === 'other' ? null : (
+          <AppButton
+            label={t(OPEN_LABELS[platform])}
+            onPress={() => void openUrl(media.sourceUrl)}
+            size="sm"
+          />
+        )}
+      </View>
+    </VideoPanel>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  panel: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.space4 },
+  preview: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  failure: {
+    alignItems: 'center',
+    gap: spacing.space3,
+    padding: spacing.space4,
+    borderRadius: radius.lg,
+    backgroundColor: 'rgba(15, 23, 42, 0.85)',
+  },
+  failureText: { color: colors.textOnPrimary, textAlign: 'center' },
+}));

@@ -1,0 +1,93 @@
+// What can be played behind a link. This is wider than what a coach's page accepts; an address that
+// cannot be read gives nothing.
+import { env } from '@/runtime/config/mobileEnv';
+
+import { BILIBILI, parseMediaUrl, YOUTUBE } from '../../videoSites';
+
+export type VideoPlatform = 'youtube' | 'bilibili' | 'other';
+
+/** Either of the two numbers under which Bilibili keeps a video. */
+export type BilibiliVideoId = { bvid: string } | { aid: string };
+
+/** The page that the embedded players are told to stand on. */
+export const MOBILE_YOUTUBE_EMBED_ORIGIN = env.webBaseUrl.replace(/\/+$/, '');
+
+const MIN_YOUTUBE_ID = 6;
+const BILIBILI_VIDEO = /^\/video\/(?:(bv[a-z0-9]{6,20})|av(\d{1,20}))\/?$/i;
+
+export function youtubeVideoId(link: string): string | undefined {
+  const url = parseMediaUrl(link);
+  const ids = url ? youtubeIdsIn(url) : [];
+  return ids.find((id) => id !== undefined && id.length >= MIN_YOUTUBE_ID);
+}
+
+/** Where a link of YouTube may name its video, in the order in which it counts. */
+function youtubeIdsIn({ host, pathname, searchParams }: URL): (string | undefined)[] {
+  const [, first, second] = pathname.split('/');
+  switch (host) {
+    case YOUTUBE.shortLinks:
+      return [first];
+    case YOUTUBE.web:
+    case YOUTUBE.bareWeb:
+    case YOUTUBE.mobileWeb:
+      return [
+        searchParams.get('v') ?? undefined,
+        first === 'shorts' || first === 'embed' ? second : undefined,
+      ];
+    default:
+      return [];
+  }
+}
+
+export function bilibiliVideoId(link: string): BilibiliVideoId | undefined {
+  const url = parseMediaUrl(link);
+  // A short link would have to be followed to learn what it names.
+  const isVideoHost =
+    url && [BILIBILI.web, BILIBILI.bareWeb, BILIBILI.mobileWeb].includes(url.host);
+  const [, bvid, aid] = (isVideoHost && BILIBILI_VIDEO.exec(url.pathname)) || [];
+  if (bvid) return { bvid };
+  return aid ? { aid } : undefined;
+}
+
+export function videoPlatform(link: string, sourceType = ''): VideoPlatform {
+  const type = sourceType.toLowerCase();
+  if (type === 'youtube' || type === 'bilibili') return type;
+  if (youtubeVideoId(link)) return 'youtube';
+  return bilibiliVideoId(link) ? 'bilibili' : 'other';
+}
+
+export function getYouTubeEmbedUrl(link: string, autoplay = false): string | undefined {
+  const id = youtubeVideoId(link);
+  if (!id) return undefined;
+  const query = new URLSearchParams({
+    playsinline: '1',
+    autoplay: autoplay ? '1' : '0',
+    controls: '1',
+    rel: '0',
+    enablejsapi: '1',
+    origin: MOBILE_YOUTUBE_EMBED_ORIGIN,
+    widget_referrer: MOBILE_YOUTUBE_EMBED_ORIGIN,
+  });
+  return `https://${YOUTUBE.web}/embed/${encodeURIComponent(id)}?${query}`;
+}
+
+export function getBilibiliEmbedUrl(link: string, autoplay = false): string | undefined {
+  const id = bilibiliVideoId(link);
+  if (!id) return undefined;
+  const query = new URLSearchParams({
+    high_quality: '1',
+    danmaku: '0',
+    autoplay: autoplay ? '1' : '0',
+    page: '1',
+    ...id,
+  });
+  return `https://${BILIBILI.player}/player.html?${query}`;
+}
+
+/** Whether an embedded player may go to an address. */
+export function isTrustedEmbeddedNavigation(address: string): boolean {
+  if (address === 'about:blank') return true;
+  const host = parseMediaUrl(address)?.host;
+  const trusted = [new URL(MOBILE_YOUTUBE_EMBED_ORIGIN).host, YOUTUBE.web, BILIBILI.player];
+  return host !== undefined && trusted.includes(host);
+}

@@ -1,0 +1,33 @@
+import { fillFirst } from '@/i18n/fill';
+import { type Translate, useI18n } from '@/i18n/I18nProvider';
+
+import type { MobileCoachDetail } from '../../coachTypes';
+import { NoticeBox } from '../NoticeBox';
+
+function availabilityText(
+  t: Translate,
+  { hasAvailability, availableDaysInTrip: days }: MobileCoachDetail['ctaState'],
+): string {
+  if (!hasAvailability || days === 0) return t('search.detailNoAvailability');
+  if (days === undefined) return t('search.detailHasAvailability');
+  return fillFirst(t('search.detailAvailabilityTripHint'), { days });
+}
+
+interface AvailabilityBoxProps {
+  state: MobileCoachDetail['ctaState'];
+  /** The page was opened from a search for certain dates. */
+  isForTrip: boolean;
+}
+
+/** Whether there is time for a lesson. */
+export function AvailabilityBox({ state, isForTrip }: AvailabilityBoxProps) {
+  const { t } = useI18n();
+  return (
+    <NoticeBox
+      icon={state.hasAvailability ? 'checkmark-circle' : 'information-circle-outline'}
+      text={t(isForTrip ? 'search.detailTripContextBody' : 'search.detailAvailabilityContextBody')}
+      title={availabilityText(t, state)}
+      tone={state.hasAvailability ? 'good' : 'plain'}
+    />
+  );
+}

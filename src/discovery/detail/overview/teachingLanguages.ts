@@ -1,0 +1,32 @@
+import type { Translate } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+
+import { teachingLanguageText } from '../../coachTexts';
+import type { MobileCoachDetail } from '../../coachTypes';
+
+type Languages = Pick<MobileCoachDetail, 'teachingLanguages' | 'teachingLanguageOtherName'>;
+
+/** The coach's languages, those first that matter most to whoever reads. */
+export function teachingLanguageLabels(
+  { teachingLanguages, teachingLanguageOtherName }: Languages,
+  searched: readonly string[],
+  locale: Locale,
+  t: Translate,
+): string[] {
+  const wanted = [
+    (code: string) => searched.includes(code),
+    (code: string) => code === locale,
+    (code: string) => code === 'en',
+    (code: string) => code.startsWith('zh'),
+    () => true,
+  ];
+  const rank = (code: string) => wanted.findIndex((isWanted) => isWanted(code));
+  return [...teachingLanguages]
+    .sort((a, b) => rank(a) - rank(b) || a.localeCompare(b))
+    .map((code) =>
+      code.trim() === 'other'
+        ? teachingLanguageOtherName || t('search.languageOther')
+        : teachingLanguageText(t, code.trim()),
+    )
+    .filter(Boolean);
+}

@@ -1,0 +1,115 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
+import { Spinner } from '@/ui/Spinner';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+import type { CoachReviewItem } from '../../coachTypes';
+import { reviewDate } from './reviewRules';
+
+interface ReviewCardProps {
+  review: CoachReviewItem;
+  /** A report of it is on its way. */
+  reporting: boolean;
+  onReport: () => void;
+}
+
+export function ReviewCard({ review, reporting, onReport }: ReviewCardProps) {
+  const { locale, t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const { coachReply, content, createdAt, overallScore, studentAvatarUrl, studentName } = review;
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        {studentAvatarUrl ? (
+          <OptimizedMediaImage style={styles.avatar} uri={studentAvatarUrl} variant="avatar" />
+        ) : (
+          <View style={[styles.avatar, styles.noAvatar]}>
+            <Icon color={colors.textLink} name="person" size={18} />
+          </View>
+        )}
+        <View style={styles.who}>
+          <AppText numberOfLines={1} variant="h3">
+            {studentName || t('search.detailAnonymousStudent')}
+          </AppText>
+          <View style={styles.score}>
+            <AppText style={styles.number} variant="caption">
+              {overallScore.toFixed(1)}
+            </AppText>
+            {/* The coach's own average is out of 5. */}
+            <AppText color="textSecondary" variant="caption">
+              / 10
+            </AppText>
+            <Icon color={colors.warning} name="star" size={12} />
+          </View>
+        </View>
+        <AppText color="textSecondary" variant="caption">
+          {reviewDate(createdAt, locale)}
+        </AppText>
+        {reporting ? (
+          <Spinner style={styles.report} />
+        ) : (
+          <IconButton
+            color={colors.textSecondary}
+            hitSlop={10}
+            icon="ellipsis-horizontal"
+            label={t('search.detailReviewReportAction')}
+            onPress={onReport}
+            size={16}
+            style={styles.report}
+          />
+        )}
+      </View>
+      {content ? (
+        <AppText numberOfLines={3} variant="small">
+          {content}
+        </AppText>
+      ) : null}
+      {coachReply ? (
+        <View style={styles.reply}>
+          <AppText style={styles.number} variant="caption">
+            {t('search.detailCoachReply')}
+          </AppText>
+          <AppText color="textSecondary" numberOfLines={3} variant="caption">
+            {coachReply.content}
+          </AppText>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const AVATAR = 40;
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  card: {
+    gap: spacing.space3,
+    padding: spacing.space3,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.lg,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  avatar: { width: AVATAR, height: AVATAR, borderRadius: radius.full },
+  noAvatar: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: surfaceColors.selected,
+  },
+  who: { flex: 1 },
+  score: { flexDirection: 'row', alignItems: 'center', gap: spacing.space1 },
+  number: { fontWeight: '700' },
+  report: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
+  reply: {
+    gap: 2,
+    padding: spacing.space3,
+    borderRadius: radius.md,
+    backgroundColor: colors.pageBackground,
+  },
+}));

@@ -1,0 +1,67 @@
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppButton } from '@/ui/AppButton';
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { BottomSheet } from '@/ui/BottomSheet';
+import { createStyles } from '@/ui/createStyles';
+import { Icon } from '@/ui/Icon';
+import { useTheme } from '@/ui/theme';
+
+import type { ReviewReport } from './useReviewReport';
+
+const REASONS: [string, MessageKey][] = [
+  ['spam', 'search.detailReviewReportSpam'],
+  ['harassment', 'search.detailReviewReportHarassment'],
+  ['false_information', 'search.detailReviewReportFalse'],
+  ['hate_or_threat', 'search.detailReviewReportThreat'],
+  ['other', 'search.detailReviewReportOther'],
+];
+
+/** Asks what is wrong with a review; the answer is the report. */
+export function ReviewReportSheet({ report }: { report: ReviewReport }) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const { reviewId, busy, failed, close, submit } = report;
+  return (
+    <BottomSheet
+      closeLabel={t('common.cancel')}
+      footer={
+        <AppButton disabled={busy} label={t('common.cancel')} onPress={close} variant="secondary" />
+      }
+      onClose={close}
+      subtitle={t('search.detailReviewReportBody')}
+      title={t('search.detailReviewReportTitle')}
+      visible={reviewId !== undefined}
+    >
+      {/* A toast would lie behind the sheet. */}
+      {failed ? (
+        <AppText color="danger" role="alert" variant="small">
+          {t('search.detailReviewReportFailed')}
+        </AppText>
+      ) : null}
+      {REASONS.map(([code, label]) => (
+        <AppPressable key={code} disabled={busy} onPress={() => submit(code)} style={styles.reason}>
+          <AppText style={styles.label} variant="h3">
+            {t(label)}
+          </AppText>
+          <Icon color={colors.textSecondary} name="chevron-forward" size={18} />
+        </AppPressable>
+      ))}
+    </BottomSheet>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  reason: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space3,
+    paddingHorizontal: spacing.space4,
+    borderRadius: radius.lg,
+    backgroundColor: colors.pageBackground,
+  },
+  label: { flex: 1 },
+}));

@@ -1,0 +1,80 @@
+import { fillFirst } from '@/i18n/fill';
+import { type Translate, useI18n } from '@/i18n/I18nProvider';
+
+import type { CoachReviewsSummary } from '../../coachTypes';
+import { NoticeBox } from '../NoticeBox';
+import { PageSection } from '../sections/PageSection';
+import { TextToggle } from '../TextToggle';
+import { DimensionRow } from './DimensionRow';
+import { ReviewCard } from './ReviewCard';
+import { DIMENSION_LABELS, reviewInsight, topReviewDimensionKeys } from './reviewRules';
+import type { CoachReviews } from './useCoachReviews';
+
+const SHOWN_AT_FIRST = 2;
+
+interface ReviewsSectionProps {
+  summary: CoachReviewsSummary;
+  reviews: CoachReviews;
+  /** The review whose report is on its way. */
+  reportingId: string | undefined;
+  onReport: (reviewId: string) => void;
+}
+
+/** What learners say of the coach. */
+export function ReviewsSection(props: ReviewsSectionProps) {
+  const { t } = useI18n();
+  const { summary, reviews, reportingId, onReport } = props;
+  const { average = 0, dimensionAverages, hasMore, recent, total } = summary;
+  const title = t('search.detailReviewsTitle');
+  if (total === 0) {
+    const text = t('search.detailNoReviewsBody');
+    return (
+      <PageSection title={title}>
+        <NoticeBox icon="chatbubble-ellipses-outline" text={text} />
+      </PageSection>
+    );
+  }
+
+  const subtitle = fillFirst(t('search.detailReviewsBody'), {
+    rating: average.toFixed(1),
+    count: total,
+  });
+  return (
+    <PageSection subtitle={subtitle} title={title}>
+      <NoticeBox icon="information-circle-outline" text={t(reviewInsight(summary))} />
+      {topReviewDimensionKeys(dimensionAverages).map((dimension) => (
+        <DimensionRow
+          key={dimension}
+          label={t(DIMENSION_LABELS[dimension])}
+          value={dimensionAverages[dimension]}
+        />
+      ))}
+      {(reviews.expanded ? recent : recent.slice(0, SHOWN_AT_FIRST)).map((review) => (
+        <ReviewCard
+          key={review.id}
+          onReport={() => onReport(review.id)}
+          reporting={review.id === reportingId}
+          review={review}
+        />
+      ))}
+      {recent.length > SHOWN_AT_FIRST || hasMore ? (
+        <TextToggle
+          busy={reviews.loading}
+          expanded={reviews.expanded}
+          label={moreLabel(t, summary, reviews)}
+          onPress={() => reviews.showMore(summary)}
+        />
+      ) : null}
+    </PageSection>
+  );
+}
+
+function moreLabel(
+  t: Translate,
+  { hasMore, total: count }: CoachReviewsSummary,
+  { expanded, loading }: CoachReviews,
+): string {
+  if (loading) return t('common.loading');
+  if (!expanded) return fillFirst(t('search.detailViewMoreReviews'), { count });
+  return t(hasMore ? 'search.detailLoadMoreReviews' : 'search.detailHideReviews');
+}

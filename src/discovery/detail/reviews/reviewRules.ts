@@ -1,0 +1,69 @@
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import type { Locale } from '@/i18n/locales';
+
+import {
+  type CoachReviewsPage,
+  type CoachReviewsSummary,
+  REVIEW_DIMENSIONS,
+  type ReviewDimension,
+} from '../../coachTypes';
+
+export const DIMENSION_LABELS: Record<ReviewDimension, MessageKey> = {
+  teaching_quality: 'search.reviewDimTeachingQuality',
+  safety: 'search.reviewDimSafety',
+  communication: 'search.reviewDimCommunication',
+  professionalism: 'search.reviewDimProfessionalism',
+  interesting: 'search.reviewDimInteresting',
+};
+
+/** From here on, out of 10, something is rated highly. */
+const HIGH = 8.5;
+
+/** What the coach is rated best for. */
+export function topReviewDimensionKeys(
+  averages: CoachReviewsSummary['dimensionAverages'],
+  limit = 3,
+): ReviewDimension[] {
+  const average = (dimension: ReviewDimension) => averages[dimension] ?? 0;
+  return REVIEW_DIMENSIONS.filter((dimension) => averages[dimension] !== undefined)
+    .sort((a, b) => average(b) - average(a))
+    .slice(0, Math.max(0, limit));
+}
+
+/** What the scores come to, in a sentence. */
+export function reviewInsight({
+  average = 0,
+  dimensionAverages: { safety = 0, communication = 0 },
+}: Pick<CoachReviewsSummary, 'average' | 'dimensionAverages'>): MessageKey {
+  if (safety >= HIGH) return 'search.detailReviewInsightSafety';
+  if (communication >= HIGH) return 'search.detailReviewInsightCommunication';
+  // The coach's own average is out of 5.
+  if (average * 2 >= HIGH) return 'search.detailReviewInsightOverall';
+  return 'search.detailReviewInsightBalanced';
+}
+
+/** Adds the next page to the reviews that are there by now. */
+export function withReviewsPage(
+  summary: CoachReviewsSummary,
+  { reviews, page, pageSize, total, hasMore }: CoachReviewsPage,
+): CoachReviewsSummary {
+  // The coach was loaded anew meanwhile, and its next page is another one.
+  if (page !== summary.page + 1) return summary;
+  const known = new Set(summary.recent.map(({ id }) => id));
+  return {
+    ...summary,
+    recent: [...summary.recent, ...reviews.filter(({ id }) => !known.has(id))],
+    page,
+    pageSize,
+    hasMore,
+    total: total || summary.total,
+  };
+}
+
+/** Month and day; nothing for a date that cannot be read. */
+export function reviewDate(createdAt: string, locale: Locale): string | undefined {
+  const date = new Date(createdAt);
+  if (Number.isNaN(date.getTime())) return undefined;
+  const language = locale === 'en' ? 'en-US' : locale;
+  return new Intl.DateTimeFormat(language, { month: 'short', day: 'numeric' }).format(date);
+}

@@ -1,0 +1,39 @@
+import { useState } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+import { useToast } from '@/ui/ToastProvider';
+
+import { fetchMobileCoachReviewsPage } from '../../coachReviewService';
+import type { MobileCoachDetail } from '../../coachTypes';
+import type { ChangeCoach } from '../useCoachDetail';
+import { withReviewsPage } from './reviewRules';
+
+/** How many of a coach's reviews are shown, and the way to more of them. */
+export function useCoachReviews(coachId: string, change: ChangeCoach) {
+  const { locale, t } = useI18n();
+  const { show } = useToast();
+  const [expanded, setExpanded] = useState(false);
+  const [loading, setLoading] = useState(false);
+
+  async function loadMore({ page, pageSize }: MobileCoachDetail['reviewsSummary']) {
+    setLoading(true);
+    const next = await fetchMobileCoachReviewsPage(coachId, locale, page + 1, pageSize);
+    setLoading(false);
+    if (next.reviews.length === 0) return show(t('search.detailReviewsLoadFailed'), 'error');
+    setExpanded(true);
+    change((coach) => ({ ...coach, reviewsSummary: withReviewsPage(coach.reviewsSummary, next) }));
+  }
+
+  /** Shows all reviews that are there, then one page more at a time, then only the first again. */
+  function showMore(summary: MobileCoachDetail['reviewsSummary']) {
+    if (loading) return;
+    if (expanded && summary.hasMore) return void loadMore(summary);
+    trackMobileEvent('coach_detail_reviews_toggle', { coachId, expanded: !expanded });
+    setExpanded(!expanded);
+  }
+
+  return { expanded, loading, showMore };
+}
+
+export type CoachReviews = ReturnType<typeof useCoachReviews>;

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { createStyles } from '@/ui/createStyles';
+import { surfaceColors } from '@/ui/theme';
+
+import { SectionTitle } from '../../kit/SectionTitle';
+
+interface PageSectionProps {
+  title: string;
+  subtitle?: string;
+  children: ReactNode;
+}
+
+/** One of the blocks that a coach's page is made of. */
+export function PageSection({ title, subtitle, children }: PageSectionProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.section}>
+      <SectionTitle subtitle={subtitle} title={title} />
+      {children}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+  section: {
+    gap: spacing.space4,
+    padding: spacing.space4,
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+    ...shadows.sm,
+  },
+}));

@@ -1,0 +1,48 @@
+// The sections of a coach's page, and which of them is being read.
+export type DetailSection = 'overview' | 'teaching' | 'credentials' | 'reviews';
+
+export function coachDetailSectionKeys(showsCredentials: boolean): DetailSection[] {
+  return showsCredentials
+    ? ['overview', 'teaching', 'credentials', 'reviews']
+    : ['overview', 'teaching', 'reviews'];
+}
+
+interface ScrolledSections {
+  scrollY: number;
+  /** How far below the top edge a section counts as being read. */
+  activationOffset: number;
+  sections: readonly DetailSection[];
+  offsets: Partial<Record<DetailSection, number>>;
+}
+
+export function resolveCoachDetailActiveSection({
+  scrollY,
+  activationOffset,
+  sections,
+  offsets,
+}: ScrolledSections): DetailSection {
+  const line = Math.max(0, scrollY) + Math.max(0, activationOffset);
+  const begun = sections.filter((section) => (offsets[section] ?? Infinity) <= line);
+  return begun.at(-1) ?? sections[0] ?? 'overview';
+}
+
+/**
+ * Where the sections begin, one below the other. Browsers report a new height of a block, but not
+ * that the blocks below it have moved.
+ */
+export function sectionOffsets(
+  sections: readonly DetailSection[],
+  heights: ReadonlyMap<string, number>,
+  firstTop: number,
+  gap: number,
+): Partial<Record<DetailSection, number>> {
+  const offsets: Partial<Record<DetailSection, number>> = {};
+  let top = firstTop;
+  for (const section of sections) {
+    const height = heights.get(section);
+    if (height === undefined) break;
+    offsets[section] = top;
+    top += height + gap;
+  }
+  return offsets;
+}

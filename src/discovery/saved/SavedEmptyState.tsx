@@ -1,0 +1,107 @@
+import { View } from 'react-native';
+
+import { useCurrency } from '@/i18n/CurrencyProvider';
+import { useI18n } from '@/i18n/I18nProvider';
+import { openTabPage } from '@/navigation/rootNavigation';
+import { AppPressable } from '@/ui/AppPressable';
+import { AppText } from '@/ui/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { EmptyState } from '@/ui/EmptyState';
+import { Icon } from '@/ui/Icon';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+import type { RecentlyViewedCoach } from '../recentlyViewed';
+
+const MOST_RECENT = 3;
+
+interface SavedEmptyStateProps {
+  /** There are saved coaches, but none of the searched name. */
+  isFiltered: boolean;
+  recentlyViewed: RecentlyViewedCoach[];
+  onOpenCoach: (id: string) => void;
+}
+
+/** Invites to find coaches, and offers those seen last. */
+export function SavedEmptyState(props: SavedEmptyStateProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const { isFiltered, recentlyViewed, onOpenCoach } = props;
+  return (
+    <View>
+      <EmptyState
+        actionLabel={t('navigation.saved.action')}
+        description={isFiltered ? undefined : t('navigation.saved.emptyDescription')}
+        onAction={() => openTabPage({ tab: 'SearchTab', screen: 'SearchEntry' })}
+        title={t(isFiltered ? 'search.emptyTitle' : 'navigation.saved.title')}
+      />
+      {recentlyViewed.length > 0 ? (
+        <View style={styles.recent}>
+          <AppText role="heading" variant="h3">
+            {t('search.recentlyViewedTitle')}
+          </AppText>
+          {recentlyViewed.slice(0, MOST_RECENT).map((coach) => (
+            <RecentCoachRow
+              key={coach.coachId}
+              coach={coach}
+              onPress={() => onOpenCoach(coach.coachId)}
+            />
+          ))}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+interface RecentCoachRowProps {
+  coach: RecentlyViewedCoach;
+  onPress: () => void;
+}
+
+function RecentCoachRow({ coach: { name, privatePriceJpy }, onPress }: RecentCoachRowProps) {
+  const { t } = useI18n();
+  const { formatJpy } = useCurrency();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <AppPressable onPress={onPress} style={styles.row}>
+      <View style={styles.glyph}>
+        <Icon color={colors.textLink} name="person-outline" />
+      </View>
+      <View style={styles.texts}>
+        <AppText numberOfLines={1} variant="h3">
+          {name}
+        </AppText>
+        <AppText color="textSecondary" variant="small">
+          {privatePriceJpy
+            ? formatJpy(privatePriceJpy) + t('search.pricePerHour')
+            : t('search.newCoach')}
+        </AppText>
+      </View>
+      <Icon color={colors.textSecondary} name="chevron-forward" />
+    </AppPressable>
+  );
+}
+
+const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+  recent: { gap: spacing.space3 },
+  row: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-start',
+    gap: spacing.space3,
+    padding: spacing.space3,
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.card,
+    ...shadows.sm,
+  },
+  glyph: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+    backgroundColor: surfaceColors.selected,
+  },
+  texts: { flex: 1 },
+}));

@@ -1,0 +1,107 @@
+import { useState } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import { AuthGate } from '@/session/AuthGate';
+import { AppScreen } from '@/ui/AppScreen';
+import { createStyles } from '@/ui/createStyles';
+import { ErrorState } from '@/ui/ErrorState';
+import { RefreshableList } from '@/ui/RefreshableList';
+import { Skeleton } from '@/ui/Skeleton';
+import { usePageGuard } from '@/ui/usePageGuard';
+
+import { CoachCard } from '../CoachCard';
+import type { CoachSearchItem } from '../coachTypes';
+import { SavedCoachSkeletons } from './SavedCoachSkeletons';
+import { SavedEmptyState } from './SavedEmptyState';
+import { SavedListHeader } from './SavedListHeader';
+import { useSavedCoaches } from './useSavedCoaches';
+
+type SavedListProps = ScreenProps<'SavedTab', 'SavedList'>;
+
+const BACK_HERE: AuthRedirect = {
+  screen: 'Main',
+  params: { screen: 'SavedTab', params: { screen: 'SavedList' } },
+};
+
+/** The coaches that the user has put aside. */
+export function SavedListScreen({ navigation }: SavedListProps) {
+  return (
+    <AuthGate redirect={BACK_HERE}>
+      <SavedList navigation={navigation} />
+    </AuthGate>
+  );
+}
+
+function SavedList({ navigation }: Pick<SavedListProps, 'navigation'>) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const saved = useSavedCoaches();
+  const { coaches, failed, loading, savingIds } = saved;
+  const pages = usePageGuard(saved.loadMore);
+  const [filter, setFilter] = useState('');
+  const wanted = filter.trim().toLowerCase();
+  const shown = coaches.filter(({ publicName }) => publicName.toLowerCase().includes(wanted));
+
+  const openCoach = (id: string) => navigation.navigate('CoachDetail', { id });
+  const renderCoach = ({ item: coach }: { item: CoachSearchItem }) => (
+    <CoachCard
+      coach={coach}
+      onPress={() => openCoach(coach.coachId)}
+      onSave={() => void saved.unsave(coach)}
+      riders={1}
+      saved
+      saving={savingIds.has(coach.coachId)}
+    />
+  );
+
+  const nothing = () => {
+    if (loading) return <SavedCoachSkeletons />;
+    if (failed) {
+      return (
+        <ErrorState
+          description={t('state.errorBody')}
+          onRetry={() => void saved.reload()}
+          title={t('state.errorTitle')}
+        />
+      );
+    }
+    return (
+      <SavedEmptyState
+        isFiltered={coaches.length > 0}
+        onOpenCoach={openCoach}
+        recentlyViewed={saved.recentlyViewed}
+      />
+    );
+  };
+
+  return (
+    <AppScreen padded={false} scroll={false}>
+      <RefreshableList
+        {...pages.listProps}
+        ListEmptyComponent={nothing()}
+        ListFooterComponent={saved.loadingMore ? <Skeleton height={120} radius={12} /> : null}
+        ListHeaderComponent={
+          <SavedListHeader
+            canUndo={saved.undoable !== undefined}
+            filter={filter}
+            onFilter={setFilter}
+            onUndo={() => void saved.undo()}
+          />
+        }
+        contentContainerStyle={styles.content}
+        data={shown}
+        keyExtractor={({ coachId }) => coachId}
+        keyboardShouldPersistTaps="handled"
+        onEndReachedThreshold={0.35}
+        onRefresh={() => void saved.reload()}
+        refreshing={saved.refreshing}
+        renderItem={renderCoach}
+      />
+    </AppScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  content: { gap: spacing.space3, padding: spacing.space4 },
+}));

@@ -1,0 +1,16 @@
+import { View } from 'react-native';
+
+import type { VideoPlayerProps } from './playableVideo';
+
+/** A browser tries one place after the other by itself. */
+export function VideoPlayer({ sources }: VideoPlayerProps) {
+  return (
+    <View style={{ flex: 1 }}>
+      <video autoPlay controls playsInline style={{ width: '100%', height: '100%' }}>
+        {sources.map(({ uri }) => (
+          <source key={uri} src={uri} />
+        ))}
+      </video>
+    </View>
+  );
+}

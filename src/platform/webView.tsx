@@ -1,0 +1,25 @@
+import { WebView } from 'react-native-webview';
+
+import type { WebPageProps } from './webPage';
+
+/** Another site's page within a screen. It opens no windows, and goes only where it may. */
+export function WebPage({ url, referrer, title, mayOpen, onFail, style }: WebPageProps) {
+  return (
+    <WebView
+      aria-label={title}
+      allowsFullscreenVideo
+      allowsInlineMediaPlayback
+      domStorageEnabled
+      javaScriptCanOpenWindowsAutomatically={false}
+      javaScriptEnabled
+      mediaPlaybackRequiresUserAction={false}
+      onError={onFail}
+      onHttpError={onFail}
+      onShouldStartLoadWithRequest={(request) => mayOpen(request.url)}
+      originWhitelist={['*']}
+      setSupportMultipleWindows={false}
+      source={{ uri: url, headers: { Referer: referrer } }}
+      style={style}
+    />
+  );
+}
