@@ -9,9 +9,9 @@ import {
   uploadedIntro,
 } from '../data/coaches/coachFiles';
 import { findCoach } from '../data/coaches/coaches';
-import { freeDays, freeDaysOfTrip } from '../data/coaches/freeDays';
+import { freeDaysOf, freeDaysOfTrip } from '../data/coaches/freeDays';
 import { currencyOf, resortName } from '../data/resorts';
-import { dimensionAverages, ratingOf, type Review, reviews } from '../data/reviews/reviews';
+import { dimensionAverages, ratingOf, type Review, reviewsOf } from '../data/reviews/reviews';
 import type { Files } from '../hosted/files';
 
 const MOST_REVIEWS = 50;
@@ -21,7 +21,7 @@ const coachPage: Family = ({ web, state, files }) => {
   web.get('/api/coaches/:id', (call) => {
     const coach = findCoach(state, call.req.param('id'));
     if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
-    const written = reviews(state).get(coach.id) ?? [];
+    const written = reviewsOf(state, coach.id);
     const page = reviewPage(call, written);
     if (call.req.query('reviewsOnly') === '1') return Response.json(page);
 
@@ -33,7 +33,7 @@ const coachPage: Family = ({ web, state, files }) => {
       ratingCount: rating.count,
       sidebarDimensionAverages: dimensionAverages(written),
       videos: media(coach, files),
-      hasAvailability: (freeDays(state).get(coach.id) ?? []).length > 0,
+      hasAvailability: freeDaysOf(state, coach.id).length > 0,
       availableDaysInTrip: freeDaysOfTrip(state, coach.id, trip(call)),
       ...page,
     });

@@ -2,7 +2,7 @@ import { normalizePublicCertificationProjection } from '../../src/domain/publicC
 import { fieldsOf, recordsOf, type Fields } from '../../src/domain/fields';
 import { createBackend } from '../backend';
 import { coaches } from '../data/coaches/coaches';
-import { freeDays } from '../data/coaches/freeDays';
+import { freeDaysOf } from '../data/coaches/freeDays';
 import { RESORTS } from '../data/resorts';
 
 const { procedures, state } = createBackend({
@@ -60,7 +60,7 @@ test.each([
 
 test('finds who has time during a trip, and says on how many days', () => {
   const [coach] = coaches(state);
-  const [first = '', second = ''] = freeDays(state).get(coach?.id ?? '') ?? [];
+  const [first = '', second = ''] = freeDaysOf(state, coach?.id ?? '');
   const trip = { p_date_start: first, p_date_end: second };
   const rows = search(trip);
   expect(rows.find((row) => row.user_id === coach?.id)).toMatchObject({ match_days: 2 });

@@ -17,36 +17,27 @@ const SBINZ = { org: 'SBINZ', country: 'NZL', flag: '🇳🇿' };
 const PSIA = { org: 'PSIA-AASI', country: 'USA', flag: '🇺🇸' };
 const AASI = { org: 'AASI', country: 'USA', flag: '🇺🇸' };
 
+const numbered = (level: number, ...bodies: Omit<Certification, 'level'>[]): Certification[] =>
+  bodies.map((body) => ({ ...body, level: `Level ${level}` }));
+
 /** The qualifications that count, by sport and by the level that they stand for here. */
 export const CERTIFICATIONS: Record<CertificateSport, Record<CoachSearchLevel, Certification[]>> = {
   ski: {
-    level_1: [
-      { ...PSIA, level: 'Level I' },
-      ...[CSIA, BASI, SIA].map((body) => ({ ...body, level: 'Level 1' })),
-    ],
-    level_2: [
-      { ...PSIA, level: 'Level II' },
-      ...[CSIA, BASI, SIA].map((body) => ({ ...body, level: 'Level 2' })),
-    ],
+    level_1: [{ ...PSIA, level: 'Level I' }, ...numbered(1, CSIA, BASI, SIA)],
+    level_2: [{ ...PSIA, level: 'Level II' }, ...numbered(2, CSIA, BASI, SIA)],
     level_3: [
       { ...PSIA, level: 'Level III' },
-      ...[CSIA, BASI, SIA].map((body) => ({ ...body, level: 'Level 3' })),
-      { ...BASI, level: 'Level 4' },
+      ...numbered(3, CSIA, BASI, SIA),
+      ...numbered(4, BASI),
     ],
   },
   snowboard: {
-    level_1: [
-      { ...AASI, level: 'Level I' },
-      ...[CSIA, SBINZ, BASI].map((body) => ({ ...body, level: 'Level 1' })),
-    ],
-    level_2: [
-      { ...AASI, level: 'Level II' },
-      ...[CSIA, SBINZ, BASI].map((body) => ({ ...body, level: 'Level 2' })),
-    ],
+    level_1: [{ ...AASI, level: 'Level I' }, ...numbered(1, CSIA, SBINZ, BASI)],
+    level_2: [{ ...AASI, level: 'Level II' }, ...numbered(2, CSIA, SBINZ, BASI)],
     level_3: [
       { ...AASI, level: 'Level III' },
-      ...[CSIA, SBINZ, BASI].map((body) => ({ ...body, level: 'Level 3' })),
-      ...[CSIA, BASI].map((body) => ({ ...body, level: 'Level 4' })),
+      ...numbered(3, CSIA, SBINZ, BASI),
+      ...numbered(4, CSIA, BASI),
     ],
   },
 };

@@ -2,11 +2,11 @@ import type { ParameterizedCoachSearch } from '../../src/domain/coachSearch';
 import type { State } from '../core/state';
 import type { Coach } from '../data/coaches/coach';
 import { coaches } from '../data/coaches/coaches';
-import { freeDays, freeDaysOfTrip } from '../data/coaches/freeDays';
+import { freeDaysOf, freeDaysOfTrip } from '../data/coaches/freeDays';
 import { pricesInYen, type YenPrices } from '../data/coaches/lessonPrices';
 import { languageWords } from '../data/languageNames';
 import { resortWords } from '../data/resorts';
-import { ratingOf, reviews } from '../data/reviews/reviews';
+import { ratingOf, reviewsOf } from '../data/reviews/reviews';
 import { containsWords } from './words';
 
 /** A coach who fits a search, with what the search needs to know. */
@@ -30,8 +30,8 @@ export function findMatches(state: State, search: ParameterizedCoachSearch): Mat
     const prices = pricesInYen(coach, search.resortIds);
     const price = search.riders > 1 ? (prices?.group ?? undefined) : prices?.private;
     if (!isAffordable(price, search)) return [];
-    const rating = ratingOf(reviews(state).get(coach.id) ?? []);
-    const isFree = (freeDays(state).get(coach.id) ?? []).length > 0;
+    const rating = ratingOf(reviewsOf(state, coach.id));
+    const isFree = freeDaysOf(state, coach.id).length > 0;
     return [{ coach, rating, prices, price, days, isFree }];
   });
 }

@@ -7,8 +7,7 @@ const BOOKED_SHARE = 0.3;
 
 const dateInJapan = new Intl.DateTimeFormat('en-CA', { timeZone: 'Asia/Tokyo' });
 
-/** The dates (YYYY-MM-DD) from tomorrow on at which each coach still has free hours. */
-export const freeDays = records((state) => {
+const freeDays = records((state) => {
   const days = Array.from({ length: DAYS_AHEAD }, (_, index) => {
     const day = state.dataSet.madeAt.getTime() + (index + 1) * 86_400_000;
     const date = dateInJapan.format(day);
@@ -25,6 +24,10 @@ export const freeDays = records((state) => {
   );
 });
 
+/** The dates (YYYY-MM-DD) from tomorrow on at which a coach still has free hours. */
+export const freeDaysOf = (state: State, coachId: string): string[] =>
+  freeDays(state).get(coachId) ?? [];
+
 /** How many free days a trip has, both dates included; nothing without dates. */
 export function freeDaysOfTrip(
   state: State,
@@ -32,6 +35,5 @@ export function freeDaysOfTrip(
   { dateStart, dateEnd }: { dateStart: string | undefined; dateEnd: string | undefined },
 ): number | undefined {
   if (!dateStart || !dateEnd) return undefined;
-  const days = freeDays(state).get(coachId) ?? [];
-  return days.filter((day) => day >= dateStart && day <= dateEnd).length;
+  return freeDaysOf(state, coachId).filter((day) => day >= dateStart && day <= dateEnd).length;
 }

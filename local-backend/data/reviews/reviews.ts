@@ -1,6 +1,6 @@
 import { Dice } from '../../core/dice';
 import { stableUuid } from '../../core/stableUuid';
-import { records } from '../../core/state';
+import { records, type State } from '../../core/state';
 import type { Coach } from '../coaches/coach';
 import { coaches } from '../coaches/coaches';
 import { english } from './english';
@@ -31,13 +31,19 @@ export interface Review {
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 
-/** The reviews of each coach, the newest first. */
-export const reviews = records((state) => {
+const reviews = records((state) => {
   const now = state.dataSet.madeAt.getTime();
-  return new Map(coaches(state).map((coach) => [coach.id, reviewsOf(coach, now)]));
+  return new Map(coaches(state).map((coach) => [coach.id, writeReviews(coach, now)]));
 });
 
-function reviewsOf(coach: Coach, now: number): Review[] {
+/** What learners wrote of a coach, the newest first. */
+export const reviewsOf = (state: State, coachId: string): Review[] =>
+  reviews(state).get(coachId) ?? [];
+
+export const findReview = (state: State, id: string): Review | undefined =>
+  [...reviews(state).values()].flat().find((review) => review.id === id);
+
+function writeReviews(coach: Coach, now: number): Review[] {
   const dice = new Dice(coach.id);
   const { count, typical } = coach.reviews;
   const writers = languagesOfLearners(coach).map((phrases) => writer(phrases, dice));

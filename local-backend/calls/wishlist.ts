@@ -5,17 +5,18 @@ import { portraitUrl } from '../data/coaches/coachFiles';
 import { findCoach } from '../data/coaches/coaches';
 import { pricesInYen } from '../data/coaches/lessonPrices';
 import { resortName } from '../data/resorts';
-import { ratingOf, reviews } from '../data/reviews/reviews';
-import { savedBy, savedCoaches as allSaved, wishlistId } from '../data/savedCoaches';
+import { ratingOf, reviewsOf } from '../data/reviews/reviews';
+import { savedBy, savedCoaches, wishlistId } from '../data/savedCoaches';
 
-const savedCoaches: Family = ({ web, tables, state }) => {
+/** The coaches that somebody saved, by calls of their own and as tables. */
+const wishlist: Family = ({ web, tables, state }) => {
   const path = '/api/mobile/wishlist/items';
 
   function item(coachId: string, locale: unknown) {
     const coach = findCoach(state, coachId);
     if (!coach) return [];
     const [mainResort] = coach.resorts;
-    const { average, count } = ratingOf(reviews(state).get(coachId) ?? []);
+    const { average, count } = ratingOf(reviewsOf(state, coachId));
     return {
       coachId,
       publicName: coach.name,
@@ -43,7 +44,7 @@ const savedCoaches: Family = ({ web, tables, state }) => {
     const accountId = signedIn(call).id;
     const coach = findCoach(state, (await sentRecord(call)).coachId);
     if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
-    const saved = allSaved(state);
+    const saved = savedCoaches(state);
     if (!saved.some((entry) => entry.accountId === accountId && entry.coachId === coach.id)) {
       saved.push({ number: (saved.at(-1)?.number ?? 0) + 1, accountId, coachId: coach.id });
     }
@@ -52,7 +53,7 @@ const savedCoaches: Family = ({ web, tables, state }) => {
 
   web.delete(path, (call) => {
     const accountId = signedIn(call).id;
-    const saved = allSaved(state);
+    const saved = savedCoaches(state);
     const index = saved.findIndex(
       (entry) => entry.accountId === accountId && entry.coachId === call.req.query('coachId'),
     );
@@ -62,7 +63,7 @@ const savedCoaches: Family = ({ web, tables, state }) => {
 
   tables.set('wishlists', {
     rows: () =>
-      [...new Set(allSaved(state).map(({ accountId }) => accountId))].map((accountId) => ({
+      [...new Set(savedCoaches(state).map(({ accountId }) => accountId))].map((accountId) => ({
         id: wishlistId(accountId),
         user_id: accountId,
       })),
@@ -71,7 +72,7 @@ const savedCoaches: Family = ({ web, tables, state }) => {
 
   tables.set('wishlist_items', {
     rows: () =>
-      allSaved(state).map(({ accountId, coachId }) => ({
+      savedCoaches(state).map(({ accountId, coachId }) => ({
         wishlist_id: wishlistId(accountId),
         coach_user_id: coachId,
       })),
@@ -80,4 +81,4 @@ const savedCoaches: Family = ({ web, tables, state }) => {
   });
 };
 
-export default savedCoaches;
+export default wishlist;
