@@ -1,5 +1,7 @@
 import { records, type State } from '../core/state';
 import { type Account, accounts } from './accounts';
+import { portraitUrl } from './coaches/coachFiles';
+import { findCoach } from './coaches/coaches';
 import { people, type Person } from './people';
 
 /** A row of the table `users`: what the product knows of an account. */
@@ -20,11 +22,12 @@ export const users = records<UserRow[]>((state) => {
   return Object.values<Person>(people).flatMap(({ id, standing, name, language }) => {
     const createdAt = joinedAt.get(id);
     if (!standing || !createdAt) return [];
+    const coach = findCoach(state, id);
     return {
       id,
       ...standing,
       display_name: name,
-      avatar_url: null,
+      avatar_url: coach ? portraitUrl(coach) : null,
       preferred_language: language,
       created_at: createdAt,
       updated_at: createdAt,

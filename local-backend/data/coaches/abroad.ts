@@ -14,7 +14,7 @@ export const coachesAbroad: Coach[] = [
     years: 18,
     languages: ['en', 'other'],
     otherLanguage: 'French',
-    styles: ['powder_freeride', 'backcountry_guiding'],
+    styles: ['piste_lessons', 'powder_freeride', 'backcountry_guiding'],
     resorts: [chamonix],
     prices: { private: 95, group: { price: 38, min: 2, max: 4 } },
     certifications: [certified('ski', 'level_3', 'BASI')],
