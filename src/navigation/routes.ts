@@ -2,6 +2,7 @@ import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 
 import type { CoachSearchLevel, CoachSearchSort, CoachSearchSport } from '@/domain/coachSearch';
+import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 
 /**
  * A coach search as screens hand it on. Its writers put in what a form or a link held: the rules of
@@ -188,7 +189,8 @@ export type RootStackParamList = {
   Main: NavigatorScreenParams<MainTabParamList> | undefined;
   Auth: { redirect?: AuthRedirect | undefined } | undefined;
   Health: undefined;
-  Legal: { type: 'terms' | 'privacy' | 'risk' };
+  /** Without a type it shows the terms. */
+  Legal: { type: LegalDocumentType } | undefined;
 };
 
 type SharedScreens<Tab extends StackTab> = {

@@ -3,6 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { RootStackParamList } from '@/navigation/routes';
 import { HealthScreen } from '@/session/HealthScreen';
+import { LEGAL_TITLES } from '@/session/legal/documentText';
 import { LegalScreen } from '@/session/legal/LegalScreen';
 import { AuthScreen } from '@/session/signIn/AuthScreen';
 
@@ -12,12 +13,6 @@ import { MainTabs } from './MainTabs';
 import { backWithin } from './stacks/backWithin';
 
 const Stack = createNativeStackNavigator<RootStackParamList>();
-
-const LEGAL_TITLES = {
-  terms: 'agreement.termsTitle',
-  privacy: 'agreement.privacyTitle',
-  risk: 'agreement.riskTitle',
-} as const;
 
 export function RootStack() {
   const { t } = useI18n();
@@ -37,7 +32,7 @@ export function RootStack() {
       <Stack.Screen
         component={LegalScreen}
         name="Legal"
-        options={({ route }) => ({ title: t(LEGAL_TITLES[route.params.type]) })}
+        options={({ route }) => ({ title: t(LEGAL_TITLES[route.params?.type ?? 'terms']) })}
       />
     </Stack.Navigator>
   );

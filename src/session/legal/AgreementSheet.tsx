@@ -9,7 +9,7 @@ import { AppText } from '@/ui/AppText';
 import { BottomSheet } from '@/ui/BottomSheet';
 import { createStyles } from '@/ui/createStyles';
 
-import { documentStamp } from './documentText';
+import { documentStamp, LEGAL_TITLES } from './documentText';
 import { useApprovedDocument } from './useApprovedDocument';
 import { useReadToEnd } from './useReadToEnd';
 
@@ -20,12 +20,6 @@ interface AgreementModalProps {
   /** Told when the user accepted: an ISO 8601 time in UTC. */
   onConfirm: (type: LegalDocumentType, acceptedAt: string) => void;
 }
-
-const TITLES = {
-  terms: 'agreement.termsTitle',
-  privacy: 'agreement.privacyTitle',
-  risk: 'agreement.riskTitle',
-} as const;
 
 /** A sheet in which the user reads one legal document to its end and accepts it. */
 export function AgreementModal(props: AgreementModalProps) {
@@ -77,7 +71,7 @@ function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
       scroll={false}
       // The blank keeps the line free, so that nothing moves when the document arrives.
       subtitle={document ? documentStamp(document) : ' '}
-      title={document?.title ?? t(TITLES[type])}
+      title={document?.title ?? t(LEGAL_TITLES[type])}
       visible={visible}
     >
       <View style={styles.content}>

@@ -9,7 +9,6 @@ import { useApprovedDocument } from './useApprovedDocument';
 /** One of the legal documents, as a page of its own. */
 export function LegalScreen({ route }: Pick<RootScreenProps<'Legal'>, 'route'>) {
   const { t } = useI18n();
-  // A link may open the page without saying which document.
   const document = useApprovedDocument(route.params?.type ?? 'terms');
   return (
     <AppScreen>

@@ -8,13 +8,8 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 import { AgreementModal } from '../legal/AgreementSheet';
+import { LEGAL_TITLES } from '../legal/documentText';
 import type { AuthForm } from './authForm';
-
-const TITLES = {
-  terms: 'agreement.termsTitle',
-  privacy: 'agreement.privacyTitle',
-  risk: 'agreement.riskTitle',
-} as const;
 
 interface AgreementBoxProps {
   agreements: AuthForm['agreements'];
@@ -33,7 +28,7 @@ export function AgreementBox({ agreements, onAgree, disabled }: AgreementBoxProp
   return (
     <View style={styles.box}>
       {LEGAL_POLICY_DOCUMENT_TYPES.map((type) => {
-        const title = t(TITLES[type]);
+        const title = t(LEGAL_TITLES[type]);
         const isConfirmed = Boolean(agreements[type]);
         const caption = t(isConfirmed ? 'auth.agreementConfirmed' : 'auth.tapToConfirmAgreement');
         const open = () => {
