@@ -1,4 +1,4 @@
-export type NotificationRole = 'any' | 'student_parent' | 'coach';
+type NotificationRole = 'any' | 'student_parent' | 'coach';
 
 export type NotificationSubject =
   'account' | 'points' | 'coach_onboarding' | 'coach_wallet' | 'order' | 'review' | 'message';

@@ -37,8 +37,7 @@ export interface AuthContextValue {
   completeStartup: () => void;
 }
 
-/** Tests provide a value of their own. */
-export const AuthContext = createContext<AuthContextValue | null>(null);
+const AuthContext = createContext<AuthContextValue | null>(null);
 
 /** Exports of earlier sign-ins must not outlive them, whatever happened in the background. */
 function useExportUpkeep(store: AuthStore): void {

@@ -13,7 +13,7 @@ import { StartupProgress } from './startup/StartupProgress';
 import type { UserRole } from './userRole';
 
 /** The step that the start is waiting for. */
-export type StartupPhase = 'version' | 'locale' | 'session' | 'role' | 'navigation';
+type StartupPhase = 'version' | 'locale' | 'session' | 'role' | 'navigation';
 
 export interface StartupScreenProps {
   phase?: StartupPhase | undefined;

@@ -26,11 +26,7 @@ const storedExports = createAccountExportStorage(files, files.cacheFolder);
 /** Nothing is written here: whatever lies in it goes with every clean-up. */
 const oldExports = createAccountExportStorage(files, files.documentFolder, 'account-exports');
 
-const scheduler = createAccountExportCleanupScheduler({
-  now: () => Date.now(),
-  setTimer: (run, milliseconds) => setTimeout(run, milliseconds),
-  clearTimer: (timer) => clearTimeout(timer),
-});
+const scheduler = createAccountExportCleanupScheduler();
 
 const sharing: ExportSharing = {
   isSharingAvailable,

@@ -39,7 +39,7 @@ export function mobileLegalConsent(
  * The legal documents that the app carries, in the order of their types. Fails unless the backend
  * confirms, now, that exactly these are in force.
  */
-export async function getApprovedLegalManifest(requestedLocale: string): Promise<LegalDocument[]> {
+async function getApprovedLegalManifest(requestedLocale: string): Promise<LegalDocument[]> {
   const locale = normalizeLegalLocale(requestedLocale);
   try {
     const { data } = await getSupabase().rpc('release015_get_current_legal_policies', {

@@ -18,7 +18,7 @@ const SAFE_ACCOUNT_SCREENS = [
   'NotificationCenter',
 ] as const;
 
-export interface Viewer {
+interface Viewer {
   role: string | null;
   /** Somebody is signed in. */
   authenticated: boolean;

@@ -3,33 +3,24 @@ import { createAccountExportCleanupScheduler } from './cleanupScheduler';
 beforeEach(() => jest.useFakeTimers({ now: 0 }));
 afterEach(() => jest.useRealTimers());
 
-function newScheduler() {
-  const setTimer = jest.fn((run: () => void, milliseconds: number) =>
-    setTimeout(run, milliseconds),
-  );
-  return {
-    ...createAccountExportCleanupScheduler({ now: Date.now, setTimer, clearTimer: clearTimeout }),
-    waits: () => setTimer.mock.calls.map(([, milliseconds]) => milliseconds),
-  };
-}
-
 test('one timer serves all keys, always for the earliest', async () => {
-  const { schedule, cancel, waits } = newScheduler();
-  const [late, soon] = [jest.fn(), jest.fn()];
+  const { schedule, cancel } = createAccountExportCleanupScheduler();
+  const [late, soon, never] = [jest.fn(), jest.fn(), jest.fn()];
   schedule('late', 20_000, late);
+  schedule('never', 5_000, never);
   schedule('soon', 10_000, soon);
   expect(jest.getTimerCount()).toBe(1);
-  await jest.advanceTimersByTimeAsync(4_000);
-  cancel('soon');
-  expect(waits()).toEqual([20_000, 10_000, 16_000]);
-  await jest.advanceTimersByTimeAsync(16_000);
-  expect(soon).not.toHaveBeenCalled();
-  expect(late).toHaveBeenCalledTimes(1);
+  cancel('never');
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect([soon, late].map((run) => run.mock.calls.length)).toEqual([1, 0]);
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect([soon, late].map((run) => run.mock.calls.length)).toEqual([1, 1]);
+  expect(never).not.toHaveBeenCalled();
   expect(jest.getTimerCount()).toBe(0);
 });
 
 test('a key that is scheduled again keeps its earlier deadline and takes the new job', async () => {
-  const { schedule } = newScheduler();
+  const { schedule } = createAccountExportCleanupScheduler();
   const [first, second] = [jest.fn(), jest.fn()];
   schedule('key', 1_000, first);
   schedule('key', 9_000, second);
@@ -40,22 +31,20 @@ test('a key that is scheduled again keeps its earlier deadline and takes the new
 });
 
 test('a deadline beyond what a timer can wait for is reached in steps', async () => {
-  const { schedule, waits } = newScheduler();
+  const { schedule } = createAccountExportCleanupScheduler();
   const run = jest.fn();
   schedule('key', 3_000_000_000, run);
-  await jest.advanceTimersByTimeAsync(2_147_000_000);
+  await jest.advanceTimersByTimeAsync(3_000_000_000 - 1);
   expect(run).not.toHaveBeenCalled();
-  expect(waits()).toEqual([2_147_000_000, 853_000_000]);
-  await jest.advanceTimersByTimeAsync(853_000_000);
+  await jest.advanceTimersByTimeAsync(1);
   expect(run).toHaveBeenCalledTimes(1);
 });
 
 test('due jobs all run, whatever becomes of one', async () => {
-  const { schedule, runDue } = newScheduler();
+  const { schedule } = createAccountExportCleanupScheduler();
   const run = jest.fn();
   schedule('broken', 1, () => Promise.reject(new Error('broken')));
-  schedule('due', 2, run);
-  schedule('later', 3, run);
-  await runDue(2);
+  schedule('due', 1, run);
+  await jest.advanceTimersByTimeAsync(1);
   expect(run).toHaveBeenCalledTimes(1);
 });

@@ -1,37 +1,27 @@
 /** The longest wait that a platform's timer can be set to, less a margin. */
 const LONGEST_WAIT_MS = 2_147_000_000;
 
-interface CleanupTimers<Timer> {
-  now: () => number;
-  setTimer: (run: () => void, milliseconds: number) => Timer;
-  clearTimer: (timer: Timer) => void;
-}
-
 /** Runs jobs at their deadlines. Jobs have keys, and one timer serves them all. */
-export function createAccountExportCleanupScheduler<Timer>({
-  now,
-  setTimer,
-  clearTimer,
-}: CleanupTimers<Timer>) {
+export function createAccountExportCleanupScheduler() {
   const entries = new Map<string, { deadline: number; run: () => Promise<unknown> }>();
-  let armed: { timer: Timer; deadline: number } | undefined;
+  let armed: { timer: ReturnType<typeof setTimeout>; deadline: number } | undefined;
 
   function arm(): void {
     const deadline = Math.min(...[...entries.values()].map((entry) => entry.deadline));
     if (armed?.deadline === deadline) return;
-    if (armed) clearTimer(armed.timer);
+    clearTimeout(armed?.timer);
     armed = undefined;
     if (deadline === Infinity) return;
-    const wait = Math.min(Math.max(deadline - now(), 0), LONGEST_WAIT_MS);
+    const wait = Math.min(Math.max(deadline - Date.now(), 0), LONGEST_WAIT_MS);
     const fire = () => {
       armed = undefined;
       // By its own deadline, because a timer may fire a little early.
-      void runDue(wait === LONGEST_WAIT_MS ? now() : deadline);
+      void runDue(wait === LONGEST_WAIT_MS ? Date.now() : deadline);
     };
-    armed = { timer: setTimer(fire, wait), deadline };
+    armed = { timer: setTimeout(fire, wait), deadline };
   }
 
-  async function runDue(time = now()): Promise<void> {
+  async function runDue(time: number): Promise<void> {
     const due = [...entries].filter(([, { deadline }]) => deadline <= time);
     for (const [key] of due) entries.delete(key);
     arm();
@@ -50,6 +40,5 @@ export function createAccountExportCleanupScheduler<Timer>({
       entries.delete(key);
       arm();
     },
-    runDue,
   };
 }

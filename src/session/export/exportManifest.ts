@@ -2,11 +2,11 @@ import { fieldsOf } from '@/domain/fields';
 
 import { accountExportStorageKey, type AccountExportIdentity } from './exportIdentity';
 
-export const ACCOUNT_EXPORT_FILE_RETENTION_MS = 1_800_000;
+const ACCOUNT_EXPORT_FILE_RETENTION_MS = 1_800_000;
 const ACCOUNT_EXPORT_STORAGE_VERSION = 1;
 
 /** Stands beside an export's data and says whose it is and how long it stays. */
-export interface AccountExportManifest extends AccountExportIdentity {
+interface AccountExportManifest extends AccountExportIdentity {
   readonly version: number;
   readonly createdAt: number;
   readonly expiresAt: number;

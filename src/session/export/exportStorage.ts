@@ -9,7 +9,7 @@ import {
 } from './exportIdentity';
 import { createManifest, parseManifest } from './exportManifest';
 
-export interface StoredAccountExport {
+interface StoredAccountExport {
   readonly fileUri: string;
   readonly expiresAt: number;
 }

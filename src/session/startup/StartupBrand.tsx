@@ -6,7 +6,7 @@ import { createStyles } from '@/ui/createStyles';
 import { startupColors } from './startupColors';
 
 /** The mark of the splash screen on its background; the app's header shows the same picture. */
-export const STARTUP_LOGO: number = require('../../../assets/icon.png');
+const STARTUP_LOGO: number = require('../../../assets/icon.png');
 const WITHOUT_MARGINS = 1.12;
 
 export function StartupBrand({ markSize, compact }: { markSize: number; compact: boolean }) {

@@ -47,7 +47,7 @@ async function askWebApi(session: OwnerSession, signal: AbortSignal): Promise<St
   return answer.ok && body.ok === true ? parseAuthoritativeRole(body.data) : { kind: 'error' };
 }
 
-export function parseAuthoritativeRole(row: unknown): StartupRoleResult {
+function parseAuthoritativeRole(row: unknown): StartupRoleResult {
   if (typeof row !== 'object' || row === null) return { kind: 'not_found' };
   const { status, role } = fieldsOf(row);
   if (status !== 'active') return { kind: 'inactive' };

@@ -1,4 +1,4 @@
-export interface StartupLayout {
+interface StartupLayout {
   /** Little height, or texts so large that they need it. */
   compact: boolean;
   hideLandscape: boolean;
