@@ -37,6 +37,7 @@ const OPTIONAL = ['TARNOVA_PUSH_IOS_APP'];
 /**
  * Reads the settings; outside development every one of them must come from the environment.
  * @param {Record<string, string | undefined>} environment
+ * @returns {Record<keyof typeof COMPILED | 'TARNOVA_BACKEND_PROJECT', string>}
  */
 function readBuildSettings(environment = process.env) {
   const named = environment.TARNOVA_ENVIRONMENT;
