@@ -47,7 +47,7 @@ async function main(): Promise<void> {
   const { port } = await startServer(Number(values.port), {
     site: devServer ? { devServer } : { folder: resolve(ROOT, values.site) },
     isMediaHost: values['media-host'],
-    publicKey: readBuildSettings().TARNOVA_BACKEND_KEY,
+    publicKey: readBuildSettings().TARNOVA_BACKEND_KEY ?? '',
     signingKey: signingKey(),
     print: console.log,
   });

@@ -78,27 +78,30 @@ test('the identity procedure knows each standing', async () => {
 
 test('a live channel tells changes to those who listen for them and may read the row', async () => {
   const heard = { own: jest.fn(), foreign: jest.fn() };
-  const listen = async (client: SupabaseClient, listener: jest.Mock) => {
+  const filter = `id=eq.${learner.id}`;
+  const listen = async (client: SupabaseClient, name: string, listener: jest.Mock) => {
     await client.realtime.setAuth((await client.auth.getSession()).data.session?.access_token);
     await new Promise<void>((resolve, reject) => {
       client
-        .channel('language')
+        .channel(name)
         .on(
           'postgres_changes',
-          { event: 'UPDATE', schema: 'public', table: 'users', filter: `id=eq.${learner.id}` },
+          { event: 'UPDATE', schema: 'public', table: 'users', filter },
           listener,
         )
         .subscribe((status, error) => (status === 'SUBSCRIBED' ? resolve() : reject(error)));
     });
   };
-  const client = await signIn(learner.email);
-  await listen(client, heard.own);
-  await listen(await signIn(coach.email), heard.foreign);
+  const own = await signIn(learner.email);
+  const foreign = await signIn(coach.email);
+  await listen(own, 'changes', heard.own);
+  await listen(foreign, 'changes', heard.foreign);
 
-  await client.from('users').update({ preferred_language: 'en' }).eq('id', learner.id);
+  await own.from('users').update({ preferred_language: 'en' }).eq('id', learner.id);
   await control('live', { table: 'users', type: 'UPDATE', record: { id: learner.id, role: 'x' } });
   await control('live', { table: 'users', type: 'INSERT', record: { id: learner.id } });
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  // What was told before comes in before the answer to this.
+  for (const client of [own, foreign]) await listen(client, 'end', jest.fn());
 
   expect(heard.own.mock.calls.map(([change]) => change.new.role)).toEqual(['student_parent', 'x']);
   expect(heard.foreign).not.toHaveBeenCalled();

@@ -104,11 +104,12 @@ export class Sessions {
 
   private grant(session: Session, account: Account): Grant {
     const now = Math.floor(Date.now() / 1000);
-    const subject = { sub: account.id, session_id: session.id, iat: now };
+    const subject = { sub: account.id, session_id: session.id };
     return {
       account,
       accessToken: this.signer.sign({
         ...subject,
+        iat: now,
         exp: now + ACCESS_SECONDS,
         aud: 'authenticated',
         role: 'authenticated',
@@ -116,6 +117,7 @@ export class Sessions {
         phone: account.phone,
         user_metadata: account.metadata,
       }),
+      // The same for the whole turn, whenever it is asked for.
       refreshToken: this.signer.sign({ ...subject, turn: session.turn }),
       expiresIn: ACCESS_SECONDS,
     };
