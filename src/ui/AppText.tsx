@@ -7,7 +7,7 @@ export type AppTextVariant = keyof Theme['typography'];
 export type AppTextColor =
   'textPrimary' | 'textSecondary' | 'primary' | 'danger' | 'success' | 'warning' | 'info';
 
-interface AppTextProps extends TextProps {
+export interface AppTextProps extends TextProps {
   variant?: AppTextVariant | undefined;
   color?: AppTextColor | undefined;
 }

@@ -50,24 +50,26 @@ export function BookingBar({ price, action, contacting, onAct, onContact }: Book
           </AppText>
         ) : null}
       </View>
-      <AppPressable
-        aria-busy={contacting}
-        aria-label={t('search.detailContactCoach')}
-        onPress={onContact}
-        style={styles.contact}
-      >
-        {contacting ? (
-          <Spinner />
-        ) : (
-          <Icon color={colors.textLink} name="chatbubble-ellipses-outline" size={22} />
-        )}
-      </AppPressable>
-      <AppButton
-        disabled={action === 'unavailable'}
-        label={t(ACTION_LABELS[action])}
-        onPress={onAct}
-        style={styles.act}
-      />
+      <View style={styles.actions}>
+        <AppPressable
+          aria-busy={contacting}
+          aria-label={t('search.detailContactCoach')}
+          onPress={onContact}
+          style={styles.contact}
+        >
+          {contacting ? (
+            <Spinner />
+          ) : (
+            <Icon color={colors.textLink} name="chatbubble-ellipses-outline" size={22} />
+          )}
+        </AppPressable>
+        <AppButton
+          disabled={action === 'unavailable'}
+          label={t(ACTION_LABELS[action])}
+          onPress={onAct}
+          style={styles.act}
+        />
+      </View>
     </View>
   );
 }
@@ -87,16 +89,20 @@ export function amountText(
 }
 
 const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
+  // In large text the buttons go below the price.
   bar: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: spacing.space3,
+    columnGap: spacing.space3,
+    rowGap: spacing.space2,
     paddingHorizontal: spacing.space4,
     paddingVertical: spacing.space2,
     backgroundColor: surfaceColors.card,
     ...shadows.lg,
   },
-  price: { flex: 1 },
+  price: { flexGrow: 1 },
+  actions: { flexDirection: 'row', gap: spacing.space3, marginLeft: 'auto' },
   contact: {
     width: 48,
     height: 48,

@@ -25,14 +25,16 @@ export function TeachingSection({ coach, expanded, onToggle }: TeachingSectionPr
   const styles = useStyles();
   const { bio = '', teachingExperienceYears: years, teachingStyles } = coach;
   const tags = teachingStyles.map((code) => teachingStyleText(t, code));
+  // Whatever is cut off can be opened.
+  const isLong = bio.length > LONG_BIO;
   if (years) tags.unshift(fillFirst(t('search.detailExperienceYears'), { years }));
   return (
     <PageSection subtitle={t('search.detailAboutBody')} title={t('search.detailAboutTitle')}>
       <View>
-        <AppText numberOfLines={expanded ? undefined : 4}>
+        <AppText numberOfLines={isLong && !expanded ? 4 : undefined}>
           {bio || t('search.detailBioEmpty')}
         </AppText>
-        {bio.length > LONG_BIO ? (
+        {isLong ? (
           <TextToggle
             expanded={expanded}
             label={t(expanded ? 'search.detailCollapse' : 'search.detailExpand')}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -49,7 +49,7 @@ export function MediaSlide({ media, hint, onPress }: MediaSlideProps) {
         <OptimizedMediaImage
           onError={() => setFailed(true)}
           privacy="private"
-          style={styles.picture}
+          style={StyleSheet.absoluteFill}
           uri={preview}
           variant="hero"
         />
@@ -76,7 +76,6 @@ const useStyles = createStyles(({ colors, radius }) => ({
     justifyContent: 'center',
     backgroundColor: colors.border,
   },
-  picture: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   badge: {
     position: 'absolute',
     width: 56,

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { fillFirst } from '@/i18n/fill';
@@ -101,17 +101,22 @@ interface MediaPageProps {
 function MediaPage({ media, isCurrent }: MediaPageProps) {
   const { t } = useI18n();
   const { colors } = useTheme();
+  const styles = useStyles();
   if (media.kind === 'image') {
     return (
-      <OptimizedMediaImage
-        accessibilityLabel={t('search.detailMediaImage')}
-        placeholderColor="#000000"
-        privacy="private"
-        resizeMode="contain"
-        style={{ flex: 1 }}
-        uri={media.sourceUrl}
-        variant="hero"
-      />
+      <View style={styles.page}>
+        {/* Seen while there is no picture, or none to be had. */}
+        <Icon color={colors.controlBoundary} name="image-outline" size={48} />
+        <OptimizedMediaImage
+          accessibilityLabel={t('search.detailMediaImage')}
+          placeholderColor="transparent"
+          privacy="private"
+          resizeMode="contain"
+          style={StyleSheet.absoluteFill}
+          uri={media.sourceUrl}
+          variant="hero"
+        />
+      </View>
     );
   }
   if (isCurrent) return <VideoPreview media={media} />;
@@ -129,11 +134,7 @@ const AROUND_PAGE = 200;
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   screen: { flex: 1, justifyContent: 'center', padding: spacing.space4 },
   around: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     zIndex: -1,
     backgroundColor: 'rgba(15, 23, 42, 0.85)',
   },
@@ -145,6 +146,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     paddingLeft: spacing.space4,
   },
   counter: { color: colors.textOnPrimary },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   dots: {
     flexDirection: 'row',
     flexWrap: 'wrap',

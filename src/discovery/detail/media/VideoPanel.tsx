@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { openUrl } from '@/platform/openUrl';
@@ -29,7 +29,7 @@ export function VideoPanel({ media, children }: VideoPanelProps) {
         <OptimizedMediaImage
           placeholderColor="transparent"
           resizeMode="contain"
-          style={styles.preview}
+          style={StyleSheet.absoluteFill}
           uri={preview}
           variant="hero"
         />
@@ -71,7 +71,6 @@ export function VideoFailure({ media }: { media: CoachDetailMediaItem }) {
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   panel: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.space4 },
-  preview: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   failure: {
     alignItems: 'center',
     gap: spacing.space3,

@@ -1,8 +1,9 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
-import { AppText } from '@/ui/AppText';
+import { AppText, type AppTextProps } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
@@ -66,22 +67,30 @@ export function ReviewCard({ review, reporting, onReport }: ReviewCardProps) {
           />
         )}
       </View>
-      {content ? (
-        <AppText numberOfLines={3} variant="small">
-          {content}
-        </AppText>
-      ) : null}
+      {content ? <LongText text={content} variant="small" /> : null}
       {coachReply ? (
         <View style={styles.reply}>
           <AppText style={styles.number} variant="caption">
             {t('search.detailCoachReply')}
           </AppText>
-          <AppText color="textSecondary" numberOfLines={3} variant="caption">
-            {coachReply.content}
-          </AppText>
+          <LongText color="textSecondary" text={coachReply.content} variant="caption" />
         </View>
       ) : null}
     </View>
+  );
+}
+
+interface LongTextProps extends Pick<AppTextProps, 'color' | 'variant'> {
+  text: string;
+}
+
+/** Three lines of a text; a press shows the rest. */
+function LongText({ text, ...look }: LongTextProps) {
+  const [isWhole, setIsWhole] = useState(false);
+  return (
+    <AppText {...look} numberOfLines={isWhole ? undefined : 3} onPress={() => setIsWhole(!isWhole)}>
+      {text}
+    </AppText>
   );
 }
 
