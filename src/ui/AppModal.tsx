@@ -5,6 +5,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { useReducedMotion } from '@/platform/reducedMotion';
 
 import { phoneColumn } from './phoneColumn';
+import { WindowToastLayer } from './ToastLayer';
 
 export interface AppModalProps extends ModalProps {
   /** Lays the content out above the system's bottom bar. */
@@ -26,12 +27,17 @@ export function AppModal({
   if (visible && !mounted) setMounted(true);
   if (!mounted) return null;
 
-  const content = protectBottomInset ? (
-    <SafeAreaView edges={['bottom']} style={styles.fill}>
-      {children}
-    </SafeAreaView>
-  ) : (
-    children
+  const content = (
+    <>
+      {protectBottomInset ? (
+        <SafeAreaView edges={['bottom']} style={styles.fill}>
+          {children}
+        </SafeAreaView>
+      ) : (
+        children
+      )}
+      {visible ? <WindowToastLayer /> : null}
+    </>
   );
   return (
     <Modal

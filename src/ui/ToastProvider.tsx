@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Animated, View } from 'react-native';
+import { Animated } from 'react-native';
 
 import { useReducedMotion } from '@/platform/reducedMotion';
 
@@ -16,6 +16,7 @@ import { AppText } from './AppText';
 import { createStyles } from './createStyles';
 import { NATIVE_DRIVER } from './nativeDriver';
 import { toastColors } from './theme';
+import { ToastLayer, ToastStageContext } from './ToastLayer';
 
 export type ToastVariant = keyof typeof toastColors;
 
@@ -128,24 +129,36 @@ function useToastHost() {
 export function ToastProvider({ children }: { children: ReactNode }) {
   const styles = useStyles();
   const { toast, opacity, show } = useToastHost();
+  const [windows, setWindows] = useState<readonly string[]>([]);
+  const openWindow = useCallback((id: string) => {
+    setWindows((open) => [...open, id]);
+    return () => setWindows((open) => open.filter((other) => other !== id));
+  }, []);
+
   const api = useMemo(() => ({ show }), [show]);
+  const stage = useMemo(
+    () => ({
+      windows,
+      openWindow,
+      toast: toast && (
+        <Animated.View
+          key={toast.announcement}
+          accessible
+          accessibilityRole={toast.variant === 'error' ? 'alert' : 'text'}
+          aria-label={toast.message}
+          aria-live={toast.variant === 'error' ? 'assertive' : 'polite'}
+          style={[styles.toast, { backgroundColor: toastColors[toast.variant], opacity }]}
+        >
+          <AppText variant="small">{toast.message}</AppText>
+        </Animated.View>
+      ),
+    }),
+    [windows, openWindow, toast, opacity, styles],
+  );
   return (
     <ToastContext.Provider value={api}>
-      {children}
-      {toast ? (
-        <View style={styles.place}>
-          <Animated.View
-            key={toast.announcement}
-            accessible
-            accessibilityRole={toast.variant === 'error' ? 'alert' : 'text'}
-            aria-label={toast.message}
-            aria-live={toast.variant === 'error' ? 'assertive' : 'polite'}
-            style={[styles.toast, { backgroundColor: toastColors[toast.variant], opacity }]}
-          >
-            <AppText variant="small">{toast.message}</AppText>
-          </Animated.View>
-        </View>
-      ) : null}
+      <ToastStageContext.Provider value={stage}>{children}</ToastStageContext.Provider>
+      <ToastLayer>{windows.length === 0 ? stage.toast : null}</ToastLayer>
     </ToastContext.Provider>
   );
 }
@@ -157,15 +170,8 @@ export function useToast(): ToastApi {
 }
 
 const useStyles = createStyles(({ radius, shadows, spacing }) => ({
-  place: {
-    position: 'absolute',
-    left: 16,
-    right: 16,
-    bottom: 40,
-    alignItems: 'center',
-    pointerEvents: 'none',
-  },
   toast: {
+    marginBottom: spacing.space7,
     paddingHorizontal: spacing.space4,
     paddingVertical: spacing.space3,
     borderRadius: radius.md,
