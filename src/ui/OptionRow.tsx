@@ -22,7 +22,10 @@ export function OptionRow({ label, active, onPress, role = 'radio' }: OptionRowP
       role={role}
       style={[styles.row, active && styles.active]}
     >
-      <AppText color={active ? 'primary' : 'textPrimary'} style={styles.label} variant="h3">
+      <AppText
+        color={active ? 'primary' : 'textPrimary'}
+        style={[styles.label, active && styles.activeLabel]}
+      >
         {label}
       </AppText>
       <Icon
@@ -49,4 +52,5 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   },
   active: { borderColor: colors.primary, backgroundColor: surfaceColors.selected },
   label: { flex: 1 },
+  activeLabel: { fontWeight: '800' },
 }));
