@@ -10,6 +10,7 @@ import { DialogProvider } from '@/ui/DialogProvider';
 import { ThemeProvider } from '@/ui/theme';
 import { ToastProvider } from '@/ui/ToastProvider';
 
+import { DevelopmentGallery } from './DevelopmentGallery';
 import { EmergencyMobileErrorBoundary, MobileErrorBoundary } from './ErrorBoundary';
 import { MobileNetworkLifecycle } from './MobileNetworkLifecycle';
 import { NetworkStatusBanner } from './NetworkStatusBanner';
@@ -30,11 +31,13 @@ export default function App() {
                 <CurrencyProvider>
                   <ToastProvider>
                     <DialogProvider>
-                      <MinimumVersionGate>
-                        <PasswordRecoveryProvider>
-                          <PasswordRecoveryGate />
-                        </PasswordRecoveryProvider>
-                      </MinimumVersionGate>
+                      <DevelopmentGallery>
+                        <MinimumVersionGate>
+                          <PasswordRecoveryProvider>
+                            <PasswordRecoveryGate />
+                          </PasswordRecoveryProvider>
+                        </MinimumVersionGate>
+                      </DevelopmentGallery>
                       <NetworkStatusBanner />
                     </DialogProvider>
                   </ToastProvider>

@@ -117,6 +117,7 @@ function FilteredList() {
 
 function Sheet() {
   const { t } = useI18n();
+  const toast = useToast();
   const [open, setOpen] = useState(false);
   const close = () => setOpen(false);
   return (
@@ -136,6 +137,12 @@ function Sheet() {
         visible={open}
       >
         <AppTextInput label={t('common.appName')} />
+        <AppButton
+          label="error"
+          onPress={() => toast.show(t('state.errorBody'), 'error')}
+          size="sm"
+          variant="secondary"
+        />
         {Array.from({ length: 12 }, (_, index) => (
           <AppText key={index}>{t('globalError.message')}</AppText>
         ))}

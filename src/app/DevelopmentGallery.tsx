@@ -1,0 +1,29 @@
+import { lazy, type ReactNode, Suspense, useEffect, useState } from 'react';
+
+import { initialUrl } from '@/platform/links';
+import { env } from '@/runtime/config/mobileEnv';
+
+const GalleryScreen = lazy(async () => ({
+  default: (await import('@/ui/gallery/GalleryScreen')).GalleryScreen,
+}));
+
+const IS_DEVELOPMENT = env.deploymentEnvironment === 'development';
+
+/** In a development build the link "/gallery" opens every component in place of the app. */
+export function DevelopmentGallery({ children }: { children: ReactNode }) {
+  // Unknown until the launch link has been read, so that the app does not start in vain.
+  const [isWanted, setWanted] = useState(IS_DEVELOPMENT ? undefined : false);
+  useEffect(() => {
+    if (!IS_DEVELOPMENT) return;
+    void initialUrl()
+      .catch(() => null)
+      .then((link) => setWanted(/\/gallery$/.test(link ?? '')));
+  }, []);
+  if (isWanted === undefined) return null;
+  if (!isWanted) return children;
+  return (
+    <Suspense>
+      <GalleryScreen />
+    </Suspense>
+  );
+}
