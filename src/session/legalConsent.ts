@@ -56,7 +56,7 @@ async function getApprovedLegalManifest(requestedLocale: string): Promise<LegalD
   }
 }
 
-/** One of them; fails in the same way, and for a type that a link made up. */
+/** One of them; fails in the same way. */
 export async function getApprovedLegalDocument(
   locale: string,
   type: LegalDocumentType,
