@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { followIncomingLinks } from '@/navigation/incomingLinks';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { useAuth } from '@/session/AuthProvider';
 import { StartupScreen } from '@/session/StartupScreen';
@@ -22,7 +21,6 @@ export function RootNavigator({
   const auth = useAuth();
   const { session, role, rolePreview, roleStatus, authStatus, loading } = auth;
   const [firstRoute, setFirstRoute] = useState(initialRouteName);
-  useEffect(followIncomingLinks, []);
 
   if (loadError) {
     const timedOut = authStatus === 'timeout' || roleStatus === 'timeout';
