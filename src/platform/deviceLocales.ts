@@ -1,6 +1,6 @@
 import { getLocales } from 'expo-localization';
 
-export interface DeviceLocale {
+interface DeviceLocale {
   /** Such as "zh-Hant-TW". */
   languageTag: string;
   /** Two letters, such as "TW"; a browser may not know it. */

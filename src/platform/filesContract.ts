@@ -1,10 +1,10 @@
-export interface FileInfo {
+interface FileInfo {
   isFolder: boolean;
   /** In bytes; 0 for a folder. */
   size: number;
 }
 
-export interface ListedFile {
+interface ListedFile {
   name: string;
   uri: string;
   isFolder: boolean;
@@ -12,7 +12,7 @@ export interface ListedFile {
   modifiedAt: number | null;
 }
 
-export interface FileUpload {
+interface FileUpload {
   /** The file whose bytes become the whole body; one from a picker will do. */
   uri: string;
   url: string;

@@ -10,7 +10,7 @@ import { useTheme } from './theme';
 const SMALL_HEIGHT = 36;
 const SMALL_SLOP = (TOUCH_TARGET - SMALL_HEIGHT) / 2;
 
-export interface AppButtonProps extends Omit<AppPressableProps, 'children' | 'style'> {
+interface AppButtonProps extends Omit<AppPressableProps, 'children' | 'style'> {
   label: string;
   variant?: 'primary' | 'secondary' | 'danger' | undefined;
   size?: 'md' | 'sm' | undefined;

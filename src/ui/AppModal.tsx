@@ -7,7 +7,7 @@ import { useReducedMotion } from '@/platform/reducedMotion';
 import { phoneColumn } from './phoneColumn';
 import { WindowToastLayer } from './ToastLayer';
 
-export interface AppModalProps extends ModalProps {
+interface AppModalProps extends ModalProps {
   /** Lays the content out above the system's bottom bar. */
   protectBottomInset?: boolean | undefined;
 }

@@ -26,7 +26,7 @@ import { surfaceColors } from './theme';
 import { type BottomSheetHandle, useFieldAboveKeyboard } from './useFieldAboveKeyboard';
 import { useRise } from './useRise';
 
-export interface BottomSheetProps {
+interface BottomSheetProps {
   ref?: Ref<BottomSheetHandle> | undefined;
   visible: boolean;
   /** Asked for by the system's back action, the scrim and the close button. */

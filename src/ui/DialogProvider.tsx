@@ -10,7 +10,7 @@ import {
 
 import { Dialog, type DialogProps } from './Dialog';
 
-export interface DialogQuestion<Value extends string> {
+interface DialogQuestion<Value extends string> {
   title: string;
   message?: string | undefined;
   /** Any number of them. A dialog without any is a message with one button that closes it. */
@@ -19,7 +19,7 @@ export interface DialogQuestion<Value extends string> {
   cancelLabel?: string | undefined;
 }
 
-export interface DialogAction<Value extends string> {
+interface DialogAction<Value extends string> {
   label: string;
   value: Value;
   style?: 'default' | 'destructive' | undefined;

@@ -4,7 +4,7 @@ import { FlatList, type FlatListProps, Platform, RefreshControl } from 'react-na
 import { RefreshButton } from './RefreshButton';
 import { useTheme } from './theme';
 
-export interface RefreshableListProps<Item> extends Omit<
+interface RefreshableListProps<Item> extends Omit<
   FlatListProps<Item>,
   'refreshControl' | 'refreshing' | 'onRefresh'
 > {
@@ -13,11 +13,18 @@ export interface RefreshableListProps<Item> extends Omit<
   onRefresh: () => void;
 }
 
+/**
+ * A browser would move a list whose rows it has not drawn yet: it holds on to the end that it sees,
+ * and leaps over every row that is put before it.
+ */
+const unanchored: object = { overflowAnchor: 'none' };
+
 /** A list that is pulled down to refresh; in a browser a button at its top does that. */
 export function RefreshableList<Item>({
   refreshing,
   onRefresh,
   ListHeaderComponent: Header,
+  style,
   ...list
 }: RefreshableListProps<Item>) {
   const { colors } = useTheme();
@@ -26,6 +33,7 @@ export function RefreshableList<Item>({
     return (
       <FlatList
         {...list}
+        style={[unanchored, style]}
         ListHeaderComponent={
           <>
             <RefreshButton onRefresh={onRefresh} refreshing={refreshing} />
@@ -38,6 +46,7 @@ export function RefreshableList<Item>({
   return (
     <FlatList
       {...list}
+      style={style}
       ListHeaderComponent={header}
       refreshControl={
         <RefreshControl colors={[colors.primary]} onRefresh={onRefresh} refreshing={refreshing} />

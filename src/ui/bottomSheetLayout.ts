@@ -6,7 +6,7 @@ interface SheetRoom {
   safeBottom: number;
 }
 
-export interface BottomSheetLayout {
+interface BottomSheetLayout {
   /** A small or landscape window. */
   compact: boolean;
   /** Buttons side by side would not fit. */

@@ -81,7 +81,7 @@ class PageGuard {
   }
 }
 
-export interface PageGuardHandle {
+interface PageGuardHandle {
   /** To be spread on the list. */
   listProps: Pick<FlatListProps<unknown>, 'onEndReached' | 'onScroll' | 'onScrollBeginDrag'>;
   retry: () => void;

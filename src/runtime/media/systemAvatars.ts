@@ -1,4 +1,4 @@
-export interface SystemAvatar {
+interface SystemAvatar {
   id: string;
   /** A packaged picture, as image views take it. */
   image: number;
@@ -18,7 +18,7 @@ const NAMED_AVATAR = /(?:^|\/)(skier-0[1-6])\.(?:svg|png)(?:[?#].*)?$/i;
 const LEGACY_AVATAR = /\/api\/public\/media\/legacy\/avatar\/([\da-f-]{36})(?:[?#].*)?$/i;
 
 /** The avatar of somebody who chose none: always the same one for the same id. */
-export function stableSystemAvatarId(id: string): string {
+function stableSystemAvatarId(id: string): string {
   let hash = 0;
   for (const character of id.toLowerCase()) {
     hash = (Math.imul(hash, 31) + character.charCodeAt(0)) >>> 0;

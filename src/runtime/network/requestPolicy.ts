@@ -13,7 +13,7 @@ export interface MobileFetchOptions {
   readonly fetchImplementation?: FetchImplementation;
 }
 
-export type FetchImplementation = (url: string, init: RequestInit) => Promise<Response>;
+type FetchImplementation = (url: string, init: RequestInit) => Promise<Response>;
 
 const MAX_RETRIES = 2;
 const READ_DEFAULTS = { totalDeadlineMs: 15_000, attemptTimeoutMs: 5_000 };

@@ -5,8 +5,8 @@ import { buildWebUrl } from '../network/webUrls';
 import { createEventQueue, isEventOfType, newEvent, type QueuedEvent } from './eventQueue';
 
 export const MOBILE_TELEMETRY_QUEUE_KEY = 'alpinix.telemetry.v1';
-export const MOBILE_TELEMETRY_QUEUE_CAP = 25;
-export const MOBILE_TELEMETRY_TTL_MS = 604_800_000;
+const MOBILE_TELEMETRY_QUEUE_CAP = 25;
+const MOBILE_TELEMETRY_TTL_MS = 604_800_000;
 const REPEAT_WINDOW_MS = 30_000;
 const UPLOAD_BATCH = 10;
 const UPLOAD_TIMEOUT_MS = 5_000;

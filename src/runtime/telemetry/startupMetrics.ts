@@ -4,8 +4,8 @@ import { mobileTelemetryId } from '../network/traceIds';
 import { createEventQueue, isEventOfType, newEvent, type QueuedEvent } from './eventQueue';
 
 export const STARTUP_METRICS_KEY = 'alpinix.telemetry.startup.v1';
-export const STARTUP_METRICS_CAP = 64;
-export const STARTUP_METRICS_TTL_MS = 604_800_000;
+const STARTUP_METRICS_CAP = 64;
+const STARTUP_METRICS_TTL_MS = 604_800_000;
 const LONGEST_DURATION_MS = 10_000;
 
 const STAGES = [
