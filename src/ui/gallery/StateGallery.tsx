@@ -1,5 +1,10 @@
-import { useI18n } from '@/i18n/I18nProvider';
+import { View } from 'react-native';
 
+import { useI18n } from '@/i18n/I18nProvider';
+import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
+import { systemAvatars } from '@/runtime/media/systemAvatars';
+
+import { createStyles } from '../createStyles';
 import { EmptyState } from '../EmptyState';
 import { ErrorState } from '../ErrorState';
 import { Skeleton } from '../Skeleton';
@@ -8,8 +13,22 @@ import { GallerySection } from './GallerySection';
 
 export function StateGallery() {
   const { t } = useI18n();
+  const styles = useStyles();
   return (
     <>
+      <GallerySection name="OptimizedMediaImage">
+        <View style={styles.pictures}>
+          {systemAvatars.map(({ id }) => (
+            <OptimizedMediaImage
+              key={id}
+              style={styles.avatar}
+              uri={`${id}.svg`}
+              variant="avatar"
+            />
+          ))}
+          <OptimizedMediaImage style={styles.avatar} variant="avatar" />
+        </View>
+      </GallerySection>
       <GallerySection name="Skeleton, Spinner">
         <Skeleton height={120} radius={12} />
         <Skeleton />
@@ -31,3 +50,8 @@ export function StateGallery() {
     </>
   );
 }
+
+const useStyles = createStyles(({ radius, spacing }) => ({
+  pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space3 },
+  avatar: { width: 64, height: 64, borderRadius: radius.full },
+}));
