@@ -24,7 +24,6 @@ export function RefreshableList<Item>({
   refreshing,
   onRefresh,
   ListHeaderComponent: Header,
-  style,
   ...list
 }: RefreshableListProps<Item>) {
   const { colors } = useTheme();
@@ -33,7 +32,7 @@ export function RefreshableList<Item>({
     return (
       <FlatList
         {...list}
-        style={[unanchored, style]}
+        style={[unanchored, list.style]}
         ListHeaderComponent={
           <>
             <RefreshButton onRefresh={onRefresh} refreshing={refreshing} />
@@ -46,7 +45,6 @@ export function RefreshableList<Item>({
   return (
     <FlatList
       {...list}
-      style={style}
       ListHeaderComponent={header}
       refreshControl={
         <RefreshControl colors={[colors.primary]} onRefresh={onRefresh} refreshing={refreshing} />
