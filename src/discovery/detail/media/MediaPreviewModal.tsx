@@ -27,9 +27,16 @@ interface MediaPreviewModalProps {
 
 /** The coach's pictures and videos in full size. */
 export function MediaPreviewModal({ mediaItems, initialIndex, onClose }: MediaPreviewModalProps) {
+  const { t } = useI18n();
   const isOpen = initialIndex !== null && mediaItems.length > 0;
   return (
-    <AppModal animationType="fade" onRequestClose={onClose} transparent visible={isOpen}>
+    <AppModal
+      animationType="fade"
+      aria-label={t('search.detailMediaTitle')}
+      onRequestClose={onClose}
+      transparent
+      visible={isOpen}
+    >
       {isOpen ? (
         <MediaPreview
           firstPage={Math.min(Math.max(initialIndex, 0), mediaItems.length - 1)}
@@ -135,10 +142,10 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   screen: { flex: 1, justifyContent: 'center', padding: spacing.space4 },
   around: {
     ...StyleSheet.absoluteFill,
-    zIndex: -1,
     backgroundColor: 'rgba(15, 23, 42, 0.85)',
   },
-  card: { borderRadius: radius.lg, backgroundColor: '#000000', overflow: 'hidden' },
+  // Above what lies around it, which screen readers should reach last.
+  card: { zIndex: 1, borderRadius: radius.lg, backgroundColor: '#000000', overflow: 'hidden' },
   head: {
     flexDirection: 'row',
     alignItems: 'center',

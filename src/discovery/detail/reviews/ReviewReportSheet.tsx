@@ -23,7 +23,7 @@ export function ReviewReportSheet({ report }: { report: ReviewReport }) {
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
-  const { reviewId, busy, failed, close, submit } = report;
+  const { reviewId, busy, close, submit } = report;
   return (
     <BottomSheet
       closeLabel={t('common.cancel')}
@@ -35,12 +35,6 @@ export function ReviewReportSheet({ report }: { report: ReviewReport }) {
       title={t('search.detailReviewReportTitle')}
       visible={reviewId !== undefined}
     >
-      {/* A toast would lie behind the sheet. */}
-      {failed ? (
-        <AppText color="danger" role="alert" variant="small">
-          {t('search.detailReviewReportFailed')}
-        </AppText>
-      ) : null}
       {REASONS.map(([code, label]) => (
         <AppPressable key={code} disabled={busy} onPress={() => submit(code)} style={styles.reason}>
           <AppText style={styles.label} variant="h3">

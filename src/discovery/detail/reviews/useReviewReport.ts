@@ -10,15 +10,14 @@ export function useReviewReport() {
   const { t } = useI18n();
   const { show } = useToast();
   const [reviewId, setReviewId] = useState<string>();
-  const [state, setState] = useState<'choosing' | 'sending' | 'failed'>('choosing');
-  const busy = state === 'sending';
+  const [busy, setBusy] = useState(false);
 
   async function send(reasonCode: string) {
     if (!reviewId || busy) return;
-    setState('sending');
+    setBusy(true);
     const { ok } = await reportMobileReview(reviewId, reasonCode);
-    setState(ok ? 'choosing' : 'failed');
-    if (!ok) return;
+    setBusy(false);
+    if (!ok) return show(t('search.detailReviewReportFailed'), 'error');
     setReviewId(undefined);
     show(t('search.detailReviewReportSuccess'), 'success');
   }
@@ -26,11 +25,7 @@ export function useReviewReport() {
   return {
     reviewId,
     busy,
-    failed: state === 'failed',
-    open(id: string) {
-      setState('choosing');
-      setReviewId(id);
-    },
+    open: (id: string) => setReviewId(id),
     close() {
       if (!busy) setReviewId(undefined);
     },

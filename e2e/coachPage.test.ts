@@ -1,0 +1,57 @@
+import { people } from '../local-backend/data/people';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+const { coach, learner } = people;
+
+test('a guest gets to know a coach, signs in to save and ask, and finds the coach again', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await page.goto(`/coaches/${coach.id}`);
+  await expect(page.getByRole('heading', { name: coach.name })).toBeVisible();
+  await picture('page');
+
+  await button('Photo').first().click();
+  await expect(page.getByText('1 / 6').last()).toBeVisible();
+  await picture('photo');
+  await button('Close').first().click();
+  await button('Video').click();
+  await expect(page.locator('video')).toHaveJSProperty('error', null);
+  await picture('video');
+  await page.keyboard.press('Escape');
+
+  await button('Report this review').first().scrollIntoViewIfNeeded();
+  await page.getByRole('tab', { name: 'Credentials' }).click();
+  await expect(
+    page.getByRole('heading', { name: 'Credentials and verification' }),
+  ).toBeInViewport();
+  await picture('credentials');
+  await page.getByRole('tab', { name: 'Reviews' }).click();
+  await button('View all 34 reviews').click();
+  await expect(button('Report this review')).toHaveCount(6);
+  await button('Load more reviews').click();
+  await expect(button('Report this review')).toHaveCount(12);
+  await picture('reviews');
+
+  await page.getByRole('tab', { name: 'Overview' }).click();
+  await button('Save coach').click();
+  await signIn(page, learner);
+  await button('Save coach').click();
+  await expect(page.getByText('Coach saved.')).toBeVisible();
+  await button('Contact coach').click();
+  await expect(page.getByRole('heading', { name: 'Conversation' })).toBeVisible();
+  const question = await backend.lastBody('POST', '/api/mobile/messages/threads/consultation');
+  expect(question).toMatchObject({ coachUserId: coach.id });
+
+  await page.getByRole('tab', { name: 'Saved' }).click();
+  await page.getByRole('textbox', { name: 'Search' }).fill(coach.name);
+  await picture('saved');
+  await button('Save coach').click();
+  await button('Coach removed from saved. Undo').click();
+  await page.getByRole('button', { name: coach.name }).click();
+  await button('Book lesson').click();
+  await expect(page.getByRole('heading', { name: 'Book a lesson' })).toBeVisible();
+});
