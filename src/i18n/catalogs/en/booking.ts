@@ -1,7 +1,7 @@
 export const booking = {
   errorTitle: 'Could not load booking',
   dateTimeTitle: 'Choose lesson time',
-  dateTimeSubtitle: 'Choose one or more times with your coach.',
+  dateTimeSubtitle: 'Choose one or more lesson times.',
   detailsTitle: 'Confirm lesson details',
   detailsSubtitle: 'Check the resort, riders, and board type.',
   paymentTitle: 'Payment',
@@ -14,7 +14,7 @@ export const booking = {
   confirmPolicySection: 'Policies',
   policyCompactCoach: 'Coach confirms after payment',
   policyCompactCancel: 'Free cancellation before the deadline',
-  policyCompactReschedule: 'Free rescheduling within the window',
+  policyCompactReschedule: 'One free reschedule',
   policyExpand: 'Show policies',
   policyCollapse: 'Hide policies',
   coach: 'Coach',

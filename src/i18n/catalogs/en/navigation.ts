@@ -1,7 +1,7 @@
 export const navigation = {
   search: {
     title: 'Find a ski coach',
-    subtitle: 'Compare verified coaches by resort, date and price.',
+    subtitle: 'Compare verified coaches by resort, date, and price.',
     brandName: 'Tarnova',
     brandTagline: 'Ski lessons with coaches you can trust',
     heroTitle: 'Where would you like to ski next?',
@@ -19,7 +19,7 @@ export const navigation = {
     destinationCoachCount: '{count} coaches',
     destinationStartingPrice: 'From {price}/hour',
     featuredCoachTitle: 'Featured coach',
-    featuredCoachBody: 'Verified, well reviewed and available soon.',
+    featuredCoachBody: 'Verified, well reviewed, and available soon.',
     viewCoachCta: 'View coach',
     trustVerified: 'Verified coaches',
     transparentPricing: 'Transparent pricing',
@@ -47,17 +47,17 @@ export const navigation = {
   },
   searchResults: {
     title: 'Search results',
-    description: 'Compare coaches by price, rating and available times.',
+    description: 'Compare coaches by price, rating, and available times.',
     action: 'View coach',
   },
   coachDetail: {
     title: 'Coach profile',
-    description: 'See the coach’s qualifications, prices and reviews.',
+    description: 'See the coach’s qualifications, prices, and reviews.',
     action: 'Book a lesson',
   },
   booking: {
     title: 'Book a lesson',
-    description: 'Choose a time, add your details and pay.',
+    description: 'Choose a time, add your details, and pay.',
     action: 'Continue',
   },
   messages: {
@@ -83,7 +83,7 @@ export const navigation = {
   },
   orderDetail: {
     title: 'Order details',
-    description: 'Check the lesson time, the payment and the next step.',
+    description: 'Check the lesson time, the payment, and the next step.',
     action: 'View order',
     pendingPaymentDescription: 'Complete payment to secure your lesson time.',
   },
@@ -179,13 +179,13 @@ export const navigation = {
   },
   editProfile: {
     title: 'Edit profile',
-    description: 'Change your name, photo and contact details.',
+    description: 'Change your name, photo, and contact details.',
   },
   account: {
     title: 'Account',
-    subtitle: 'Manage your profile, rewards and settings',
-    studentSubtitle: 'Your bookings, points and settings',
-    coachSubtitle: 'Your profile, wallet and settings',
+    subtitle: 'Manage your profile, rewards, and settings',
+    studentSubtitle: 'Your bookings, points, and settings',
+    coachSubtitle: 'Your profile, wallet, and settings',
     sectionStudentRewards: 'Rewards and saved coaches',
     sectionCoachRewards: 'Rewards',
     sectionAccount: 'Account',
@@ -199,7 +199,7 @@ export const navigation = {
     sectionBenefits: 'Benefits',
     sectionAccountHelp: 'Account and help',
     signedOutTitle: 'Sign in to manage your ski trips',
-    signedOutSubtitle: 'Book lessons, message coaches and earn points',
+    signedOutSubtitle: 'Book lessons, message coaches, and earn points',
     bookings: 'Bookings',
     bookingsSubtitle: 'Upcoming and past lessons',
     messages: 'Messages',
@@ -215,18 +215,18 @@ export const navigation = {
     inviteSubtitle: 'You and your friend both earn points',
     savedCoaches: 'Saved coaches',
     profile: 'Personal profile',
-    profileSubtitle: 'Your name, photo and contact details',
-    coachAccountProfileSubtitle: 'Your photo, sign-in email and phone number',
+    profileSubtitle: 'Your name, photo, and contact details',
+    coachAccountProfileSubtitle: 'Your photo, sign-in email, and phone number',
     coachProfileSubtitle:
       'Your public name comes from your coach profile; manage sign-in details in your personal profile',
     editProfileCta: 'Edit profile',
     managePublicProfileCta: 'Manage public profile',
     settings: 'Settings',
-    settingsSubtitle: 'Language, currency and notifications',
+    settingsSubtitle: 'Language, currency, and notifications',
     wallet: 'Wallet',
-    walletSubtitle: 'Earnings, withdrawals and payout accounts',
+    walletSubtitle: 'Earnings, withdrawals, and payout accounts',
     legal: 'Terms and safety',
-    legalSubtitle: 'Terms of service, privacy policy and risk notice',
+    legalSubtitle: 'Terms of service, privacy policy, and risk notice',
     language: 'Language',
     languageSubtitle: 'Choose the language of the app',
     currency: 'Display currency',
@@ -296,7 +296,7 @@ export const navigation = {
     deleteAccountTitle: 'Delete account',
     deleteAccountSubtitle: 'Permanently delete your account and personal data',
     legalTitle: 'Terms and safety',
-    legalDescription: 'Read the terms, the privacy policy and the risk notice.',
+    legalDescription: 'Read the terms, the privacy policy, and the risk notice.',
     oppoPushGuide: {
       entryTitle: 'Help notifications arrive on time',
       entryBody:
@@ -320,15 +320,15 @@ export const navigation = {
     category: {
       messages: {
         title: 'Messages',
-        subtitle: 'New messages from coaches, students and support',
+        subtitle: 'New messages from coaches, students, and support',
       },
       bookings_service: {
         title: 'Bookings and service',
-        subtitle: 'Confirmations, changes, refunds and reminders',
+        subtitle: 'Confirmations, changes, refunds, and reminders',
       },
       account_updates: {
         title: 'Account and wallet',
-        subtitle: 'Security, points and payout updates',
+        subtitle: 'Security, points, and payout updates',
       },
     },
   },
@@ -399,6 +399,6 @@ export const navigation = {
     reviewsSubtitle: 'Read and answer student reviews',
     profile: 'Public profile',
     profileSubtitle: 'Edit what students see',
-    description: 'Manage your lessons, prices and earnings.',
+    description: 'Manage your lessons, prices, and earnings.',
   },
 };
