@@ -9,7 +9,7 @@ export const coachOperations: MessageCatalog['coachOperations'] = {
   todaySchedule: '今日日程',
   todayLessons: '今日课程',
   viewSchedule: '查看日程',
-  bookedLesson: '预约课程',
+  bookedLesson: '已预约的课程',
   availableSlot: '可预约时段',
   participantSingle: '1 人参加',
   participantPlural: '{count} 人参加',

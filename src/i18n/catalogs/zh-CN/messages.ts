@@ -33,7 +33,7 @@ export const messages: MessageCatalog['messages'] = {
   archive: '归档',
   transactionSafety: {
     student: '为了交易安全，请勿私下转账或在平台外交易，始终通过平台预约和支付。',
-    coach: '请勿引导学员在平台外交易。违规可能导致账号被停用，未结算的平台资金被冻结。',
+    coach: '请勿引导学员在平台外交易。违规可能导致账号停用，平台内未结算的资金也会被冻结。',
   },
   filters: {
     all: '全部',
@@ -68,7 +68,7 @@ export const messages: MessageCatalog['messages'] = {
   },
   risk: {
     title: '这条消息无法发送',
-    body: '请删除联系方式、链接或平台外付款要求。草稿仍为你保留。',
+    body: '请删除联系方式、链接或平台外付款要求。草稿已为你保留。',
     edit: '修改消息',
     appeal: '识别有误',
   },

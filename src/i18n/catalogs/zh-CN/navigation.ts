@@ -34,7 +34,7 @@ export const navigation: MessageCatalog['navigation'] = {
     destinationPowder: '粉雪之旅',
     destinationFamily: '适合家庭',
     destinationAllLevels: '适合各级别',
-    destinationAdvanced: '高级地形',
+    destinationAdvanced: '高级雪道',
     destinationNisekoRegion: '日本北海道',
     destinationNisekoReason: '粉雪又深又轻，新手老手都能上课',
     destinationHakubaRegion: '日本长野',
@@ -70,7 +70,7 @@ export const navigation: MessageCatalog['navigation'] = {
   saved: {
     title: '收藏',
     description: '收藏起来，方便比较和预约',
-    emptyDescription: '还没有收藏的教练。点一下教练卡片上的爱心，就会保存在这里。',
+    emptyDescription: '还没有收藏的教练。点按教练卡片上的爱心，即可收藏到这里。',
     action: '寻找教练',
   },
   threadDetail: {
@@ -106,7 +106,7 @@ export const navigation: MessageCatalog['navigation'] = {
     timeoutTitle: '支付结果仍在确认',
     timeoutBody:
       '这次确认比平时久。你可以放心离开此页，我们会自动更新订单。在显示支付失败之前，请勿重复支付。',
-    statusRefreshFailed: '暂时无法获取最新状态。再次支付前，请稍后先查看你的预约。',
+    statusRefreshFailed: '暂时无法获取最新状态。请稍后先查看你的预约，再决定是否重新支付。',
     paymentCancelledMsg: '支付已取消。订单仍待支付，你可以重新支付。',
     cardPaymentFailedMsg: '银行卡支付未完成。你可以重新支付，或换一种支付方式。',
     alipayPaymentFailedMsg: '支付宝支付未完成。你可以重新支付，或换一种支付方式。',
@@ -133,7 +133,7 @@ export const navigation: MessageCatalog['navigation'] = {
     journeySynced: '更新订单',
     journeyTopupPaymentDone: '差价已付清',
     journeyTopupConfirmed: '改期已确认',
-    journeyTopupSubmitted: '差价已提交',
+    journeyTopupSubmitted: '已提交差价支付',
     journeyTopupChecking: '确认改期',
     journeyTopupSynced: '更新上课时间',
     safeRetryTitle: '你的资金安全最重要',
@@ -147,7 +147,7 @@ export const navigation: MessageCatalog['navigation'] = {
     continueBrowsing: '继续浏览',
     continuePayment: '继续支付',
     retryPayment: '重新支付',
-    payCardInApp: '应用内银行卡支付',
+    payCardInApp: '银行卡支付',
     tryAlipayApp: '用支付宝应用支付',
     contactCoach: '联系教练',
     statusValue: {
@@ -161,7 +161,7 @@ export const navigation: MessageCatalog['navigation'] = {
   orderSuccess: {
     title: '已支付，等待教练确认',
     paidPendingConfirm: '已收到付款，正在等待教练确认。你可以给教练发消息，确认集合地点。',
-    paymentFailed: '支付未完成，没有已确认的付款。请回到订单重新支付，或换一种支付方式。',
+    paymentFailed: '支付未完成，没有查到已确认的扣款。请回到订单重新支付，或换一种支付方式。',
     retryPayment: '重新支付',
     action: '查看订单',
     waitingCoachConfirm: '已支付 · 等待教练确认',

@@ -110,7 +110,7 @@ export const search: MessageCatalog['search'] = {
   saveErrorToast: '未能更新收藏的教练。',
   unnamedCoach: '教练',
   newCoach: '新教练',
-  reviews: '评价',
+  reviews: '条评价',
   resortFlexible: '雪场可商量',
   languageFlexible: '语言可商量',
   verifiedCoach: '认证教练',
@@ -208,7 +208,7 @@ export const search: MessageCatalog['search'] = {
   detailHideCertificateImages: '收起证书图片',
   detailExpiredCert: '已过期',
   detailIdentityVerifiedBody:
-    '平台已核查这位教练的身份和公开资料。预约前，请查看教学信息和学员反馈。',
+    '平台已核验这位教练的身份和公开资料。预约前，请查看教学信息和学员反馈。',
   detailAboutTitle: '教学风格',
   detailAboutBody: '了解这位教练怎么上课',
   detailBioEmpty: '这位教练的介绍比较简洁。你可以查看上方已核验的信息，并联系教练了解课程详情。',
