@@ -33,7 +33,7 @@ export const messages: MessageCatalog['messages'] = {
   archive: '封存',
   transactionSafety: {
     student: '為了交易安全，請勿私下轉帳或在平台外交易，一律透過平台預訂與付款。',
-    coach: '請勿引導學員在平台外交易。違規可能導致帳號停權，未結算的平台款項也會遭凍結。',
+    coach: '請勿引導學員在平台外交易。違規可能導致帳號停權，平台內尚未結算的款項也會遭凍結。',
   },
   filters: {
     all: '全部',
@@ -68,7 +68,7 @@ export const messages: MessageCatalog['messages'] = {
   },
   risk: {
     title: '這則訊息無法傳送',
-    body: '請移除聯絡方式、連結或平台外付款要求。草稿仍為你保留。',
+    body: '請移除聯絡方式、連結或平台外付款要求。草稿已為你保留。',
     edit: '編輯訊息',
     appeal: '判斷有誤',
   },

@@ -9,5 +9,5 @@ export const notificationOptIn: MessageCatalog['notificationOptIn'] = {
   openSettings: '開啟設定',
   notNow: '暫時不要',
   enabledToast: '手機通知已開啟',
-  failedToast: '無法開啟通知，請再試一次。',
+  failedToast: '無法開啟通知，請重試。',
 };
