@@ -70,6 +70,6 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  content: { gap: spacing.space5, paddingVertical: spacing.space4 },
+  content: { gap: spacing.space4, paddingVertical: spacing.space4 },
   trust: { flexDirection: 'row', gap: spacing.space2 },
 }));

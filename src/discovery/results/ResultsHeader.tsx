@@ -35,11 +35,7 @@ export function ResultsHeader({
   const { colors } = useTheme();
   const styles = useStyles();
   const { q, dateStart, dateEnd, riders, sort } = params;
-  const summary = [
-    q ?? t('search.anyDestination'),
-    rangeText(dateStart, dateEnd) ?? t('search.anyDate'),
-    ridersText(t, riders),
-  ];
+  const dates = rangeText(dateStart, dateEnd) ?? t('search.anyDate');
   return (
     <View style={styles.header}>
       <AppPressable onPress={onOpenFilters} style={styles.card}>
@@ -56,16 +52,21 @@ export function ResultsHeader({
               label={`${total} ${t('search.resultsCount')}`}
               tone="strong"
             />
+            <View style={styles.edit}>
+              <AppText color="primary" style={styles.editText} variant="small">
+                {t('search.editSearch')}
+              </AppText>
+              <Icon color={colors.textLink} name="chevron-forward" size={14} />
+            </View>
           </View>
           <AppText numberOfLines={2} variant="h3">
-            {summary.join(' · ')}
+            {`${q ?? t('search.anyDestination')} · `}
+            {/* On one line of its own: a browser would break dates at their hyphens. */}
+            <AppText numberOfLines={1} variant="h3">
+              {dates}
+            </AppText>
+            {` · ${ridersText(t, riders)}`}
           </AppText>
-        </View>
-        <View style={styles.edit}>
-          <AppText color="primary" style={styles.editText} variant="small">
-            {t('search.editSearch')}
-          </AppText>
-          <Icon color={colors.textLink} name="chevron-forward" size={14} />
         </View>
       </AppPressable>
       <ScrollView
@@ -137,7 +138,7 @@ const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
   },
   texts: { flex: 1, gap: spacing.space1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
-  edit: { flexDirection: 'row', alignItems: 'center' },
+  edit: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto' },
   editText: { fontWeight: '600' },
   chips: { gap: spacing.space2 },
   chip: {

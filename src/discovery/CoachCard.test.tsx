@@ -1,0 +1,56 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { renderWithProviders } from '@/testing/renderWithProviders';
+import { testCoach } from '@/testing/testCoach';
+
+import { CoachCard, type CoachCardProps } from './CoachCard';
+import type { CoachSearchItem } from './coachTypes';
+
+jest.mock('@/i18n/CurrencyProvider', () => ({
+  useCurrency: () => ({ formatJpy: (amount: number) => `¥${amount}` }),
+}));
+
+const PRICED: Partial<CoachSearchItem> = {
+  privatePriceJpy: 9000,
+  groupPriceJpy: 6000,
+  groupPriceMinRiders: 2,
+  groupPriceMaxRiders: 4,
+};
+
+const cardOf = (coach: CoachSearchItem, props: Partial<CoachCardProps> = {}) => (
+  <CoachCard coach={coach} onPress={jest.fn()} onSave={jest.fn()} riders={1} {...props} />
+);
+
+test.each<[number, Partial<CoachSearchItem>, string, string]>([
+  [1, PRICED, '1:1 price', '¥9000 / hour'],
+  [2, PRICED, 'Group price · 2-4 riders', '¥6000 / person / hour'],
+  [2, { ...PRICED, groupPriceMaxRiders: undefined }, 'Group price', '¥6000 / person / hour'],
+  [2, { ...PRICED, groupPriceJpy: 0 }, '1:1 price', '¥9000 / hour'],
+  [2, { ...PRICED, pricingPending: true }, 'Price', 'Pending'],
+  [1, {}, 'Price', 'Ask coach'],
+])('%i riders pay a coach with %j: %s, %s', (riders, known, prefix, value) => {
+  renderWithProviders(cardOf(testCoach('a', known), { riders }));
+  screen.getByText(prefix);
+  screen.getByText(value);
+});
+
+test('a coach about whom little is known', () => {
+  renderWithProviders(cardOf(testCoach('a', { publicName: '', availableDaysInTrip: 0 })));
+  for (const text of ['Coach', 'New', '0 reviews', 'Resort flexible', 'Language flexible']) {
+    screen.getByText(text);
+  }
+  screen.getByText('0 days match');
+});
+
+test('the card keeps its actions until something that it shows or names changes', () => {
+  const coach = testCoach('a');
+  const saves = [jest.fn(), jest.fn(), jest.fn()];
+  const press = () => fireEvent.press(screen.getByRole('button', { name: 'Save coach' }));
+
+  renderWithProviders(cardOf(coach, { onSave: saves[0], interactionKey: 'anonymous' }));
+  screen.rerender(cardOf(coach, { onSave: saves[1], interactionKey: 'anonymous' }));
+  press();
+  screen.rerender(cardOf(coach, { onSave: saves[2], interactionKey: 'user' }));
+  press();
+  expect(saves.map((save) => save.mock.calls.length)).toEqual([1, 0, 1]);
+});

@@ -1,0 +1,62 @@
+import type { CoachSearchRouteParams } from '@/navigation/routes';
+import { inEnglish } from '@/testing/testTexts';
+
+import { EMPTY_FORM, searchFor, type SearchForm, searchLabel, stylesText } from './searchForm';
+
+const NISEKO: SearchForm = {
+  ...EMPTY_FORM,
+  keyword: 'Niseko United',
+  resortId: 'niseko',
+  dateStart: '2026-01-05',
+  dateEnd: '2026-01-09',
+};
+
+test.each<[string, SearchForm, CoachSearchRouteParams | undefined, CoachSearchRouteParams]>([
+  [
+    'an untouched form asks for one rider on the piste',
+    EMPTY_FORM,
+    undefined,
+    { riders: 1, teachingStyleCodes: ['piste_lessons'] },
+  ],
+  [
+    'what an earlier search left open comes from the form',
+    NISEKO,
+    { q: 'Hakuba', riders: 3 },
+    {
+      q: 'Hakuba',
+      riders: 3,
+      resortIds: ['niseko'],
+      dateStart: '2026-01-05',
+      dateEnd: '2026-01-09',
+      teachingStyleCodes: ['piste_lessons'],
+    },
+  ],
+])('%s', (_case, form, given, search) => {
+  expect(searchFor(form, given)).toEqual(search);
+});
+
+test.each<[CoachSearchRouteParams, string]>([
+  [{ riders: 1 }, 'Any destination'],
+  [{ dateStart: '2026-01-05', dateEnd: '2026-01-09' }, 'Any destination · Dates set'],
+  [{ sportType: 'double_board', dateStart: '2026-01-05' }, 'Any destination · Ski'],
+  [
+    {
+      q: 'Niseko',
+      riders: 2,
+      sportType: 'single_board',
+      dateStart: '2026-01-05',
+      dateEnd: '2026-01-09',
+    },
+    'Niseko · 2 riders · Snowboard',
+  ],
+])('%j is remembered as "%s"', (search, label) => {
+  expect(searchLabel(search, inEnglish)).toBe(label);
+});
+
+test.each([
+  [['piste_lessons'], 'Piste lessons'],
+  [['backcountry_guiding', 'carving'], 'Carving · Backcountry'],
+  [['carving', 'ground_trick', 'piste_lessons', 'powder_freeride'], 'Piste lessons · Carving +2'],
+])('the styles %j are written as "%s"', (codes, text) => {
+  expect(stylesText(codes, inEnglish)).toBe(text);
+});

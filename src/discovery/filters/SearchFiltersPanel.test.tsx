@@ -1,0 +1,93 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { renderWithProviders } from '@/testing/renderWithProviders';
+
+import { mobileSearchCoaches, type CoachSearchResult } from '../coachSearchService';
+import { fetchSearchSuggestions } from '../searchSuggestions';
+import { filtersDraftFromParams } from './filtersDraft';
+import { SearchFiltersPanel } from './SearchFiltersPanel';
+
+jest.mock('@/i18n/CurrencyProvider', () => ({
+  useCurrency: () => ({ formatJpyShort: (amount: number) => `¥${amount}` }),
+}));
+jest.mock('../coachSearchService');
+jest.mock('../searchSuggestions');
+const search = jest.mocked(mobileSearchCoaches);
+const suggest = jest.mocked(fetchSearchSuggestions);
+
+const wait = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+const found = (total: number): CoachSearchResult => ({
+  items: [],
+  total,
+  page: 1,
+  pageSize: 1,
+  hasMore: false,
+});
+
+function open() {
+  const onApply = jest.fn();
+  const draft = filtersDraftFromParams({ q: 'Hakuba', resortIds: ['hakuba'] });
+  renderWithProviders(
+    <SearchFiltersPanel
+      draft={draft}
+      onApply={onApply}
+      onClear={jest.fn()}
+      onClose={jest.fn()}
+      priceBuckets={[]}
+      resorts={[
+        { id: 'hakuba', name: 'Hakuba' },
+        { id: 'niseko', name: 'Niseko United' },
+      ]}
+      resultCount={7}
+      visible
+    />,
+  );
+  return { draft, onApply };
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  search.mockReset();
+  suggest.mockReset();
+});
+
+test('the button counts what the newest filters find, whichever answer comes last', async () => {
+  const answers: ((result: CoachSearchResult) => void)[] = [];
+  search.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  open();
+  screen.getByText('View 7 coaches');
+  await wait(250);
+  fireEvent.press(screen.getByRole('radio', { name: 'Snowboard' }));
+  await wait(249);
+  expect(answers).toHaveLength(1);
+  await wait(1);
+  await act(async () => answers[1]?.(found(3)));
+  await act(async () => answers[0]?.(found(9)));
+  screen.getByText('View 3 coaches');
+});
+
+test('a keyword is looked up after a pause; choosing a resort takes the place of the old one', async () => {
+  search.mockResolvedValue(found(1));
+  suggest.mockResolvedValue([{ type: 'resort', id: 'niseko', label: 'Niseko United' }]);
+  const { draft, onApply } = open();
+  const keyword = screen.getByLabelText('Keyword or resort');
+  await wait(1000);
+  expect(suggest).not.toHaveBeenCalled();
+
+  fireEvent.changeText(keyword, 'n');
+  await wait(1000);
+  fireEvent.changeText(keyword, 'ni');
+  await wait(100);
+  fireEvent.changeText(keyword, 'nis');
+  await wait(250);
+  expect(suggest.mock.calls).toEqual([['nis', 'en']]);
+
+  fireEvent.press(screen.getByRole('button', { name: 'Niseko United' }));
+  await wait(1000);
+  expect(suggest).toHaveBeenCalledTimes(1);
+  expect(screen.queryByRole('button', { name: 'Niseko United' })).toBeNull();
+  screen.getByRole('checkbox', { name: 'Niseko United' });
+
+  fireEvent.press(screen.getByText('View 1 coaches'));
+  expect(onApply).toHaveBeenCalledWith({ ...draft, q: 'Niseko United', resortIds: ['niseko'] });
+});

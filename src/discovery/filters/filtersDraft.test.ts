@@ -1,0 +1,78 @@
+import type { CoachSearchRouteParams } from '@/navigation/routes';
+
+import {
+  emptyFiltersDraft,
+  type FiltersDraft,
+  filtersDraftFromParams,
+  filtersDraftToParams,
+  hasFilters,
+  withLanguageToggled,
+} from './filtersDraft';
+
+test('a search survives the way into the filters and back, under the one name of its keyword', () => {
+  const search: CoachSearchRouteParams = {
+    query: 'Niseko',
+    sportType: 'single_board',
+    dateStart: '2026-01-05',
+    dateEnd: '2026-01-09',
+    riders: 3,
+    resortIds: ['niseko'],
+    minPrice: 0,
+    maxPrice: 12_000,
+    languageCodes: ['en', 'other'],
+    languageOtherQuery: 'Cantonese',
+    teachingStyleCodes: ['carving'],
+    coachLevel: 'level_2',
+    sort: 'price_asc',
+  };
+  const written = filtersDraftToParams(filtersDraftFromParams(search));
+  expect(written).toEqual({ ...search, query: undefined, q: 'Niseko' });
+  // Absent parameters leave the route only when they are named.
+  expect('query' in written).toBe(true);
+});
+
+test('clearing names every parameter, so that nothing of the old search stays', () => {
+  const cleared = filtersDraftToParams(emptyFiltersDraft());
+  expect(Object.keys(cleared)).toHaveLength(14);
+  expect(JSON.parse(JSON.stringify(cleared))).toEqual({
+    q: '',
+    dateStart: '',
+    dateEnd: '',
+    riders: 1,
+    resortIds: [],
+    languageCodes: [],
+    languageOtherQuery: '',
+    teachingStyleCodes: ['piste_lessons'],
+    sort: 'recommended',
+  });
+});
+
+test('another language counts only while "other" is chosen', () => {
+  const draft = filtersDraftFromParams({
+    languageCodes: ['en', 'other'],
+    languageOtherQuery: 'Cantonese',
+  });
+  const withoutEnglish = { ...draft, ...withLanguageToggled(draft, 'en') };
+  expect(withoutEnglish).toMatchObject({
+    languageCodes: ['other'],
+    languageOtherQuery: 'Cantonese',
+  });
+  expect(withLanguageToggled(withoutEnglish, 'other')).toEqual({
+    languageCodes: [],
+    languageOtherQuery: '',
+  });
+  expect(filtersDraftFromParams({ languageOtherQuery: 'Cantonese' }).languageOtherQuery).toBe('');
+});
+
+test.each<[boolean, Partial<FiltersDraft>]>([
+  [false, {}],
+  [true, { q: 'Niseko' }],
+  [true, { riders: 2 }],
+  [true, { dateEnd: '2026-01-09' }],
+  [true, { maxPrice: '8000' }],
+  [true, { resortIds: ['niseko'] }],
+  [true, { teachingStyleCodes: ['piste_lessons', 'carving'] }],
+  [true, { sort: 'rating_desc' }],
+])('it is %s that %j filters', (expected, changes) => {
+  expect(hasFilters({ ...emptyFiltersDraft(), ...changes })).toBe(expected);
+});
