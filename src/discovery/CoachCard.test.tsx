@@ -44,7 +44,7 @@ test('a coach about whom little is known', () => {
 
 test('the card keeps its actions until something that it shows or names changes', () => {
   const coach = testCoach('a');
-  const saves = [jest.fn(), jest.fn(), jest.fn()];
+  const saves = [jest.fn(), jest.fn(), jest.fn()] as const;
   const press = () => fireEvent.press(screen.getByRole('button', { name: 'Save coach' }));
 
   renderWithProviders(cardOf(coach, { onSave: saves[0], interactionKey: 'anonymous' }));
