@@ -1,16 +1,12 @@
 import { useEffect, useState } from 'react';
 
-import { useI18n } from '@/i18n/I18nProvider';
-import { navigateToAuth } from '@/navigation/rootNavigation';
 import type { ScreenProps } from '@/navigation/routes';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
-import { useAuth } from '@/session/AuthProvider';
 import { AppScreen } from '@/ui/AppScreen';
-import { ErrorState } from '@/ui/ErrorState';
 
 import { SkeletonList } from '../kit/SkeletonList';
-import { useSavedHearts } from '../kit/useSavedHearts';
 import { BookingBar } from './BookingBar';
+import { CoachLoadError } from './CoachLoadError';
 import { useCertificateImages } from './credentials/useCertificateImages';
 import { CredentialsSection } from './credentials/CredentialsSection';
 import { HeroCard } from './hero/HeroCard';
@@ -25,26 +21,16 @@ import { useReviewReport } from './reviews/useReviewReport';
 import { coachDetailSectionKeys } from './sections/detailSections';
 import { SectionedPage } from './sections/SectionedPage';
 import { TeachingSection } from './TeachingSection';
-import { redirectToCoach, useCoachActions } from './useCoachActions';
+import { useCoachActions } from './useCoachActions';
 import { useCoachDetail } from './useCoachDetail';
-
-const ERRORS = {
-  invalid_search_query: 'search.invalidQueryError',
-  query_failed: 'search.unavailableError',
-  rpc_failed: 'search.unavailableError',
-  supabase_not_configured: 'search.unavailableError',
-} as const;
 
 /** A coach's public page: everything that a learner asks before booking. */
 export function CoachDetailFeatureScreen({
   navigation,
   route: { params },
 }: ScreenProps<'SearchTab' | 'SavedTab', 'CoachDetail'>) {
-  const { t } = useI18n();
   const { id } = params;
-  const isGuest = !useAuth().session;
   const { loading, coach, error, change } = useCoachDetail(params);
-  const hearts = useSavedHearts();
   const actions = useCoachActions(navigation, params);
   // What is opened here stays open when the page is loaded again, in another language.
   const [bioExpanded, setBioExpanded] = useState(false);
@@ -52,13 +38,6 @@ export function CoachDetailFeatureScreen({
   const images = useCertificateImages(id, change);
   const reviews = useCoachReviews(id, change);
   const report = useReviewReport();
-
-  const signIn = () => navigateToAuth(redirectToCoach(params));
-  const saved = hearts.savedIds.has(id);
-  const save = () => {
-    trackMobileEvent('coach_detail_save_press', { coachId: id, saved: !saved });
-    void hearts.turnHeart(id, redirectToCoach(params));
-  };
 
   useEffect(() => {
     if (!coach) return;
@@ -79,15 +58,8 @@ export function CoachDetailFeatureScreen({
     );
   }
   if (!coach) {
-    return (
-      <AppScreen>
-        <ErrorState
-          description={t(error ? ERRORS[error.code] : 'search.detailNotFound')}
-          onRetry={() => navigation.replace('CoachDetail', params)}
-          title={t('search.detailErrorTitle')}
-        />
-      </AppScreen>
-    );
+    const retry = () => navigation.replace('CoachDetail', params);
+    return <CoachLoadError error={error} onRetry={retry} />;
   }
 
   const media = sortCoachDetailMedia(coach.media);
@@ -107,10 +79,10 @@ export function CoachDetailFeatureScreen({
             coach={coach}
             media={media}
             onOpenMedia={openMedia}
-            onSave={save}
+            onSave={actions.save}
             onShare={() => actions.share(coach)}
-            saved={saved}
-            saving={hearts.savingIds.has(id)}
+            saved={actions.saved}
+            saving={actions.saving}
           />
         }
         keys={coachDetailSectionKeys(coach.showCertificateSection)}
@@ -129,7 +101,7 @@ export function CoachDetailFeatureScreen({
           credentials: <CredentialsSection coach={coach} images={images} />,
           reviews: (
             <ReviewsSection
-              onReport={(reviewId) => (isGuest ? signIn() : report.open(reviewId))}
+              onReport={(reviewId) => actions.asUser(() => report.open(reviewId))}
               reportingId={report.busy ? report.reviewId : undefined}
               reviews={reviews}
               summary={coach.reviewsSummary}

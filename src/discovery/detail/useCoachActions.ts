@@ -12,25 +12,32 @@ import { useToast } from '@/ui/ToastProvider';
 
 import type { MobileCoachDetail } from '../coachTypes';
 import { ensureCoachConsultationThread } from '../consultation';
+import { useSavedHearts } from '../kit/useSavedHearts';
 import type { CoachDetailPrimaryAction } from './primaryAction';
-
-/** Signing in leads back to the search tab, also from a page of the saved coaches. */
-export function redirectToCoach(params: CoachDetailRouteParams): AuthRedirect {
-  return {
-    screen: 'Main',
-    params: { screen: 'SearchTab', params: { screen: 'CoachDetail', params } },
-  };
-}
 
 type Navigation = ScreenProps<'SearchTab' | 'SavedTab', 'CoachDetail'>['navigation'];
 
-/** What leads from a coach's page to other places. */
+/** What a learner can do with a coach; a guest signs in first. */
 export function useCoachActions(navigation: Navigation, page: CoachDetailRouteParams) {
   const { locale, t } = useI18n();
   const { show } = useToast();
   const loggedIn = Boolean(useAuth().session);
   const [contacting, setContacting] = useState(false);
+  const hearts = useSavedHearts();
   const { id: coachId, search } = page;
+  const saved = hearts.savedIds.has(coachId);
+
+  // Signing in leads to the search tab, also from a page of the saved coaches.
+  const backHere: AuthRedirect = {
+    screen: 'Main',
+    params: { screen: 'SearchTab', params: { screen: 'CoachDetail', params: page } },
+  };
+  const asUser = (act: () => void) => (loggedIn ? act() : navigateToAuth(backHere));
+
+  function save() {
+    if (loggedIn) trackMobileEvent('coach_detail_save_press', { coachId, saved: !saved });
+    void hearts.turnHeart(coachId, backHere);
+  }
 
   async function share({ publicName: name }: MobileCoachDetail) {
     trackMobileEvent('coach_detail_share_press', { coachId });
@@ -43,9 +50,7 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
     }
   }
 
-  async function contact() {
-    trackMobileEvent('coach_detail_contact_press', { coachId, loggedIn });
-    if (!loggedIn) return navigateToAuth(redirectToCoach(page));
+  async function ask() {
     if (contacting) return;
     setContacting(true);
     const thread = await ensureCoachConsultationThread(coachId);
@@ -55,11 +60,16 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
     show(t('search.detailContactToast'), 'success');
   }
 
+  function contact() {
+    trackMobileEvent('coach_detail_contact_press', { coachId, loggedIn });
+    asUser(() => void ask());
+  }
+
   function act(action: CoachDetailPrimaryAction, { contextPrice, ctaState }: MobileCoachDetail) {
     const { hasAvailability } = ctaState;
     const priceKind = contextPrice?.kind;
     trackMobileEvent('coach_detail_book_press', { coachId, loggedIn, hasAvailability, priceKind });
-    if (action === 'contact-for-price') return void contact();
+    if (action === 'contact-for-price') return contact();
     if (action === 'unavailable') return;
     const params = { coachId, search };
     if (loggedIn) return navigation.navigate('BookingWizard', params);
@@ -70,9 +80,13 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
   }
 
   return {
-    contacting,
+    asUser,
+    saved,
+    saving: hearts.savingIds.has(coachId),
+    save,
     share: (coach: MobileCoachDetail) => void share(coach),
-    contact: () => void contact(),
+    contacting,
+    contact,
     act,
   };
 }

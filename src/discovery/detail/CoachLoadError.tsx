@@ -1,0 +1,29 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { AppScreen } from '@/ui/AppScreen';
+import { ErrorState } from '@/ui/ErrorState';
+
+import type { CoachSearchError } from '../searchErrors';
+
+interface CoachLoadErrorProps {
+  /** None when there is no such coach, or none in public. */
+  error: CoachSearchError | undefined;
+  onRetry: () => void;
+}
+
+/** Stands in the place of a coach's page, which is tried again when the connection is back. */
+export function CoachLoadError({ error, onRetry }: CoachLoadErrorProps) {
+  const { t } = useI18n();
+  useNetworkForegroundRefresh('coach:detail', onRetry);
+  const isInvalid = error?.code === 'invalid_search_query';
+  const text = isInvalid ? 'search.invalidQueryError' : 'search.unavailableError';
+  return (
+    <AppScreen>
+      <ErrorState
+        description={t(error ? text : 'search.detailNotFound')}
+        onRetry={onRetry}
+        title={t('search.detailErrorTitle')}
+      />
+    </AppScreen>
+  );
+}
