@@ -1,3 +1,5 @@
+import { getLegalDocument } from '@/domain/legal/documents';
+
 import { enCatalog } from './en';
 import { zhCnCatalog } from './zh-CN';
 import { zhTwCatalog } from './zh-TW';
@@ -32,7 +34,7 @@ describe.each([
   ['en', enCatalog, 0],
   ['zh-CN', zhCnCatalog, 1],
   ['zh-TW', zhTwCatalog, 2],
-])('the texts in %s', (_locale, catalog, column) => {
+])('the texts in %s', (locale, catalog, column) => {
   const texts = textsOf(catalog);
   const byKey = new Map(texts);
   const keysWhere = (isWrong: (text: string, key: string) => boolean) =>
@@ -65,6 +67,14 @@ describe.each([
     const { needFirstTime, needCarving, needEnglish, needMeetingPoint } = catalog.booking;
     const needs = [needFirstTime, needCarving, needEnglish, needMeetingPoint];
     expect(new Set(needs.join('\n').split('\n')).size).toBe(4);
+  });
+
+  test('call the legal documents by their own titles', () => {
+    const { termsTitle, privacyTitle, riskTitle } = catalog.agreement;
+    const titles = (['terms', 'privacy', 'risk'] as const).map(
+      (type) => getLegalDocument(locale, type).title,
+    );
+    expect([termsTitle, privacyTitle, riskTitle]).toEqual(titles);
   });
 
   test('name the languages in their own words', () => {

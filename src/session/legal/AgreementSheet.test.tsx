@@ -108,6 +108,6 @@ test.each([
 test('the page shows one document as plain text', async () => {
   renderWithProviders(<LegalScreen route={{ key: '', name: 'Legal', params: { type: 'risk' } }} />);
   expect(
-    await screen.findByText(/^Snow .* 2026-08-12\.1 · 2026-08-12 · [0-9a-f]{12}… Skiing and/),
+    await screen.findByText(/^High-risk .* 2026-08-12\.1 · 2026-08-12 · [0-9a-f]{12}… Skiing and/),
   ).toBeOnTheScreen();
 });

@@ -6,9 +6,9 @@ import {
 } from '../operator';
 
 export const privacy: LegalText = {
-  title: 'Privacy Policy and Personal Information Collection Statement',
+  title: 'Privacy Policy',
   summary:
-    'This statement explains which personal data Tarnova collects and why, who receives it, how long it is kept, and which choices and rights you have.',
+    'This policy, which is also our personal information collection statement, explains which personal data Tarnova collects and why, who receives it, how long it is kept, and which choices and rights you have.',
   sections: [
     {
       heading: '1. Who is responsible for your data',
@@ -21,8 +21,8 @@ export const privacy: LegalText = {
     {
       heading: '2. Data we collect',
       body: [
-        'Account: your e-mail address or phone number, your password in a protected form that cannot be read back, your role, name, picture, language and settings.',
-        'Bookings: the contact name, phone number and e-mail address, the number of adults and children, the resort, times and lesson type, and your notes to the coach, which may contain health information if you choose to write it there.',
+        'Account: your email address or phone number, your password in a protected form that cannot be read back, your role, name, picture, language and settings.',
+        'Bookings: the contact name, phone number and email address, the number of adults and children, the resort, times and lesson type, and your notes to the coach, which may contain health information if you choose to write it there.',
         'Payments: amounts, currencies, payment method, status and refunds; full card numbers go directly to the payment provider and never reach us.',
         'Communication: messages, pictures, reviews, reports, disputes with their evidence, and requests to our support.',
         'Coaches: legal name, type and number of an identity document, certificates, public profile with photos and videos, prices, availability, earnings and payout accounts.',
@@ -35,8 +35,8 @@ export const privacy: LegalText = {
       heading: '3. Where the data comes from',
       body: [
         'Most of it comes from you, when you register, book, teach, write to someone or change your settings, and from the device that you use.',
-        'Some of it comes from others: from the person who books a lesson for you, from your coach or learner in messages, reviews and reports, from a friend whose invitation you accepted, and from the payment provider, which tells us whether a payment succeeded.',
-        'If you give us data about another person, such as a child or a fellow rider, make sure that you are entitled to, and show them this statement.',
+        'Some of it comes from others: from the person who books a lesson for you, from your coach or student in messages, reviews and reports, from a friend whose invitation you accepted, and from the payment provider, which tells us whether a payment succeeded.',
+        'If you give us data about another person, such as a child or a fellow rider, make sure that you are entitled to, and show them this policy.',
       ],
     },
     {
@@ -44,18 +44,18 @@ export const privacy: LegalText = {
       body: [
         'We use the data to run your account, to help you find, book and give lessons, to take payments, make refunds and pay coaches, to pass on messages, to check the identity and the certificates of coaches, to settle disputes, to prevent fraud and abuse, to keep the service working and to meet our legal obligations.',
         'Where the law asks for a legal basis, it is the contract with you, a legal obligation, our legitimate interest in a safe and reliable marketplace, or your consent where we ask for it.',
-        'Some data is required: without an e-mail address or phone number you cannot have an account, without contact details you cannot book a lesson, without identity details and certificates you cannot teach, and without the details of a payout account you cannot withdraw earnings by bank transfer.',
+        'Some data is required: without an email address or phone number you cannot have an account, without contact details you cannot book a lesson, without identity details and certificates you cannot teach, and without the details of a payout account you cannot withdraw earnings by bank transfer.',
         'Everything else is voluntary, and leaving it out has no disadvantage beyond the function that needs it.',
       ],
     },
     {
       heading: '5. Who receives it',
       body: [
-        'The coach of your order receives your name, the lesson details, your notes and the contact details that the lesson requires; learners see a coach’s public profile and reviews, but never identity documents or payout accounts.',
-        'These providers process data for us: Supabase (database, sign-in and file storage), Stripe (payments), Expo and Google Firebase Cloud Messaging (push notifications), and companies that host our website and deliver our e-mails and text messages.',
+        'The coach of your order receives your name, the lesson details, your notes and the contact details that the lesson requires; students see a coach’s public profile and reviews, but never identity documents or payout accounts.',
+        'These providers process data for us: Supabase (database, sign-in and file storage), Stripe (payments), Expo and Google Firebase Cloud Messaging (push notifications), and companies that host our website and deliver our emails and text messages.',
         'Alipay receives the payment data if you choose to pay with it, and banks receive what a payout to a coach requires.',
         'If you play a coach’s video, YouTube or Bilibili receives the technical data that playing it requires.',
-        'We also disclose data to authorities, courts, insurers and professional advisers where the law requires it or a claim makes it necessary, and to a successor that takes over the service and remains bound by this statement.',
+        'We also disclose data to authorities, courts, insurers and professional advisers where the law requires it or a claim makes it necessary, and to a successor that takes over the service and remains bound by this policy.',
         'We do not sell personal data.',
       ],
     },
@@ -70,8 +70,8 @@ export const privacy: LegalText = {
       heading: '7. Service messages and direct marketing',
       body: [
         'We send you the messages that belong to the service: about bookings, payments, refunds, disputes, payouts and the security of your account.',
-        'These e-mails cannot be switched off; push notifications are sent only if you allow them.',
-        'E-mails with promotions, offers and product updates about Tarnova are sent only if you have agreed to them in the settings; for these we use your name, your e-mail address and your language.',
+        'These emails cannot be switched off; push notifications are sent only if you allow them.',
+        'Emails with promotions, offers and product updates about Tarnova are sent only if you have agreed to them in the settings; for these we use your name, your email address and your language.',
         'You can withdraw that consent at any time and free of charge, in the settings or by writing to our privacy contact.',
         'We do not give your data to others for their own marketing.',
       ],
@@ -126,9 +126,9 @@ export const privacy: LegalText = {
     {
       heading: '13. Changes and language',
       body: [
-        'When we change this statement, we publish it with a new version and effective date, and we ask for your acceptance again if the change is material.',
+        'When we change this policy, we publish it with a new version and effective date, and we ask for your acceptance again if the change is material.',
         'Data that we already hold is used for a new purpose only if the law allows it or you have agreed.',
-        'The English text is the original; if a translation differs from it, the English text applies, unless the law gives effect to the language in which you accepted this statement.',
+        'The English text is the original; if a translation differs from it, the English text applies, unless the law gives effect to the language in which you accepted this policy.',
       ],
     },
   ],

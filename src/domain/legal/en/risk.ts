@@ -1,7 +1,7 @@
 import type { LegalText } from '../legalText';
 
 export const risk: LegalText = {
-  title: 'Snow Sports Risk Notice',
+  title: 'High-risk Sports Liability Disclaimer',
   summary:
     'Skiing and snowboarding can cause serious injury or death; this notice describes the main risks and what you, your coach and Tarnova are each responsible for.',
   sections: [
@@ -44,7 +44,7 @@ export const risk: LegalText = {
       body: [
         'A parent or guardian decides whether a child is ready for the lesson, tells the coach the child’s age, level and health needs, agrees on where the child is handed over and collected, and can be reached throughout the lesson.',
         'In a group, keep your distance, stop only where the coach says and can see you, and do not leave without telling the coach.',
-        'A coach cannot watch every learner at every moment, and may exclude a person from an exercise or from the lesson if that person or others would be in danger.',
+        'A coach cannot watch every student at every moment, and may exclude a person from an exercise or from the lesson if that person or others would be in danger.',
       ],
     },
     {
