@@ -59,14 +59,15 @@ export function RecentCoach({ coach, saved }: RecentCoachProps) {
 }
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  coach: { width: 188, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  // As wide as the price of its currency needs.
+  coach: { maxWidth: 240, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   avatar: { width: 34, height: 34, borderRadius: radius.full },
   noAvatar: {
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colors.actionPrimary,
   },
-  texts: { flex: 1 },
+  texts: { flexShrink: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space1 },
   name: { flexShrink: 1, fontWeight: '600' },
   caption: { flexShrink: 1 },

@@ -34,6 +34,7 @@ export function DetailPill({ icon, label, tone = 'plain', style, ...view }: Deta
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   pill: {
     flexShrink: 1,
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.space1,
