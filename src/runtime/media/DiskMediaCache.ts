@@ -15,7 +15,7 @@ async function hasAllowedSize(uri: string, variant: MediaVariant): Promise<boole
   return size > 0 && size <= MOBILE_MEDIA_VARIANTS[variant].maxBytes;
 }
 
-async function listPictures(folder: string, ending: string) {
+async function listFiles(folder: string, ending: string) {
   const entries = await files.list(folder);
   return entries.filter(({ isFolder, name }) => !isFolder && name.endsWith(ending));
 }
@@ -59,12 +59,12 @@ export class DiskMediaCache {
 
   /** What an earlier process was downloading when it ended. */
   private async removeLeftovers(folder: string) {
-    const leftovers = await listPictures(folder, UNFINISHED_ENDING);
+    const leftovers = await listFiles(folder, UNFINISHED_ENDING);
     await Promise.all(leftovers.map(({ uri }) => discard(uri)));
   }
 
   private async prune(folder: string) {
-    const pictures = await listPictures(folder, PICTURE_ENDING);
+    const pictures = await listFiles(folder, PICTURE_ENDING);
     const newestFirst = pictures.sort((a, b) => (b.modifiedAt ?? 0) - (a.modifiedAt ?? 0));
     await Promise.all(newestFirst.slice(CAPACITY).map(({ uri }) => discard(uri)));
   }
