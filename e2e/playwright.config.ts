@@ -1,5 +1,7 @@
 import { defineConfig } from '@playwright/test';
 
+import { ORIGIN } from './support/browser';
+
 export default defineConfig({
   testDir: '.',
   outputDir: '../test-results',
@@ -11,8 +13,8 @@ export default defineConfig({
   timeout: 60_000,
   expect: { timeout: 15_000 },
   use: {
-    // The one origin that the tested build knows; each worker's browser finds its own backend there.
-    baseURL: 'https://tarnova.example',
+    // Each worker's browser finds its own backend there.
+    baseURL: ORIGIN,
     viewport: { width: 390, height: 844 },
     locale: 'en-US',
     timezoneId: 'Asia/Tokyo',

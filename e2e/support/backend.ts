@@ -19,8 +19,8 @@ export class TestBackend {
     private readonly control: APIRequestContext,
   ) {}
 
-  static async start(): Promise<TestBackend> {
-    const options = ['--port', '0', '--site', 'dist/e2e', '--media-host'];
+  static async start(site = 'dist/e2e'): Promise<TestBackend> {
+    const options = ['--port', '0', '--site', site, '--media-host'];
     const process = fork(join(ROOT, 'local-backend/main.ts'), options, {
       cwd: ROOT,
       execArgv: ['--import', 'tsx'],

@@ -2,8 +2,8 @@ import { join } from 'node:path';
 
 import { expect, test as base, type ConsoleMessage, type Page } from '@playwright/test';
 
-import { findChromium } from '../../scripts/support/findChromium';
 import { TestBackend } from './backend';
+import { browserFor } from './browser';
 
 export { expect };
 
@@ -27,16 +27,7 @@ export const test = base.extend<Fixtures, { backend: TestBackend }>({
   ],
 
   launchOptions: [
-    async ({ backend }, provide) => {
-      const executablePath = findChromium();
-      await provide({
-        ...(executablePath && { executablePath }),
-        args: [
-          `--host-resolver-rules=MAP tarnova.example:443 127.0.0.1:${backend.port}, MAP * ~NOTFOUND`,
-          '--ignore-certificate-errors',
-        ],
-      });
-    },
+    async ({ backend }, provide) => provide(browserFor(backend)),
     { scope: 'worker' },
   ],
 

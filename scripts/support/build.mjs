@@ -14,9 +14,13 @@ const SOURCES = [
   'src',
 ];
 
-/** Builds the app for one platform. An origin given here takes the place of the configured ones. */
-export function exportApp(platform, folder, origin) {
-  return runTool('expo', ['export', '--platform', platform, '--output-dir', folder], {
+/**
+ * Builds the app for one platform. An origin given here takes the place of the configured ones, and
+ * a project the place of the app.
+ */
+export function exportApp(platform, folder, origin, project = '.') {
+  const output = join(ROOT, folder);
+  return runTool('expo', ['export', '--platform', platform, '--output-dir', output, project], {
     CI: '1',
     EXPO_NO_TELEMETRY: '1',
     ...(origin && { TARNOVA_WEB_ORIGIN: origin, TARNOVA_BACKEND_URL: origin }),

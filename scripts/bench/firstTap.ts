@@ -1,0 +1,46 @@
+import type { Browser, BrowserContextOptions } from '@playwright/test';
+
+import { ORIGIN } from '../../e2e/support/browser';
+import { openSlowPage } from './slowPhone';
+
+export type Stored = Exclude<BrowserContextOptions['storageState'], string | undefined>;
+
+export interface Start {
+  milliseconds: number;
+  scriptBytes: number;
+  requests: number;
+}
+
+/** Opens the app, with nothing cached, until a tap on this text would reach it. */
+export async function measureStart(
+  browser: Browser,
+  text: string,
+  stored?: Stored,
+): Promise<Start> {
+  const page = await openSlowPage(browser, stored);
+  await page.goto(ORIGIN, { waitUntil: 'commit' });
+  const start = await page.waitForFunction(
+    (wanted) => {
+      const control = document.evaluate(`//*[text()='${wanted}']`, document).iterateNext();
+      if (!(control instanceof Element)) return undefined;
+      const { x, y, width, height } = control.getBoundingClientRect();
+      const tapped = document.elementFromPoint(x + width / 2, y + height / 2);
+      if (!control.contains(tapped)) return undefined;
+
+      const milliseconds = performance.now();
+      const loaded = performance
+        .getEntriesByType('resource')
+        .filter((entry) => entry instanceof PerformanceResourceTiming);
+      const scriptBytes = loaded
+        .filter(({ name }) => name.endsWith('.js'))
+        .reduce((sum, { decodedBodySize }) => sum + decodedBodySize, 0);
+      return { milliseconds, scriptBytes, requests: 1 + loaded.length };
+    },
+    text,
+    { polling: 'raf' },
+  );
+  const measured = await start.jsonValue();
+  await page.close();
+  if (!measured) throw new Error(`Nothing says "${text}".`);
+  return measured;
+}

@@ -1,0 +1,100 @@
+// `npm run bench:start`: how long people wait until the app takes a tap, beside a bare app of the same
+// toolkit, which tells how much of that the toolkit itself needs on this machine.
+import { readdirSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+
+import type { Browser } from '@playwright/test';
+
+import { ORIGIN } from '../../e2e/support/browser';
+import { signIn } from '../../e2e/support/signIn';
+import { people } from '../../local-backend/data/people';
+import { exportApp } from '../support/build.mjs';
+import { giveUp, ROOT } from '../support/run.mjs';
+import { measureStart, type Start, type Stored } from './firstTap';
+import { openSite, SLOWDOWN } from './slowPhone';
+
+const STARTS = 9;
+const MAIN_CONTROL = 'View results';
+/** The start-up screen's fade is left out: it is there to be seen. */
+const FADE_MS = 320;
+
+async function build(platform: 'android' | 'web', name: 'app' | 'bareApp'): Promise<string> {
+  const folder = `dist/bench/${platform}/${name}`;
+  const project = name === 'app' ? '.' : `scripts/bench/${name}`;
+  const { ok, output } = await exportApp(platform, folder, ORIGIN, project);
+  if (!ok) giveUp(`There is nothing to measure:\n${output}`);
+  return folder;
+}
+
+/** What the app has stored for a learner who signed in, but no page to return to. */
+async function learnersStorage(browser: Browser): Promise<Stored> {
+  const page = await browser.newPage({ locale: 'en-US' });
+  await page.goto(ORIGIN);
+  await page.getByRole('tab', { name: 'Bookings' }).click();
+  await signIn(page, people.learner);
+  await page.getByRole('tab', { name: 'Bookings', selected: true }).waitFor();
+  const { cookies, origins } = await page.context().storageState();
+  await page.close();
+  for (const site of origins) {
+    site.localStorage = site.localStorage.filter(({ name }) => !name.includes('restore'));
+  }
+  return { cookies, origins };
+}
+
+function median(starts: readonly Start[], figure: keyof Start): number {
+  const sorted = starts.map((start) => start[figure]).sort((first, second) => first - second);
+  return sorted[Math.floor(sorted.length / 2)] ?? NaN;
+}
+
+async function measureFirstTaps(): Promise<void> {
+  const bare = await openSite(await build('web', 'bareApp'));
+  const app = await openSite(await build('web', 'app'));
+  const stored = await learnersStorage(app.browser);
+  const cases = [
+    { who: 'bare app', start: () => measureStart(bare.browser, 'A bare app'), fade: 0 },
+    { who: 'guest', start: () => measureStart(app.browser, MAIN_CONTROL), fade: FADE_MS },
+    { who: 'learner', start: () => measureStart(app.browser, MAIN_CONTROL, stored), fade: FADE_MS },
+  ].map((given) => ({ ...given, starts: [] as Start[] }));
+
+  // In turns, so that whatever else this machine does slows all of them.
+  for (let count = 0; count < STARTS; count += 1) {
+    for (const { start, starts } of cases) starts.push(await start());
+  }
+  await Promise.all([bare.close(), app.close()]);
+
+  console.log(
+    `Until the first tap, on a processor slowed ${SLOWDOWN} times (median of ${STARTS}):`,
+  );
+  let bareTime: number | undefined;
+  for (const { who, starts, fade } of cases) {
+    const time = median(starts, 'milliseconds') - fade;
+    bareTime ??= time;
+    const figures = [
+      `${Math.round(time)} ms`,
+      `${(time / bareTime).toFixed(2)} ×`,
+      `${Math.round(median(starts, 'scriptBytes') / 1000)} kB of scripts`,
+      `${median(starts, 'requests')} requests`,
+    ];
+    console.log(`  ${who.padEnd(10)}${figures.map((figure) => figure.padStart(12)).join('  ')}`);
+  }
+}
+
+function bytecodeSize(folder: string): number {
+  return readdirSync(join(ROOT, folder), { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.hbc'))
+    .reduce((sum, file) => sum + statSync(join(ROOT, folder, file)).size, 0);
+}
+
+async function measureBytecode(): Promise<void> {
+  const bare = bytecodeSize(await build('android', 'bareApp'));
+  const app = bytecodeSize(await build('android', 'app'));
+  const [bareText, appText] = [bare, app].map((size) => `${(size / 1e6).toFixed(1)} MB`);
+  console.log(`Android bytecode: ${appText}, beside ${bareText} (${(app / bare).toFixed(2)} ×)`);
+}
+
+async function main(): Promise<void> {
+  await measureFirstTaps();
+  await measureBytecode();
+}
+
+main().catch((error: unknown) => giveUp(String(error)));
