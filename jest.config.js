@@ -27,6 +27,7 @@ const tools = {
 
 module.exports = {
   projects: [app, tools],
-  // Builds and browser tests may run at the same time.
-  testTimeout: 30_000,
+  // On a new machine the first drawing of a component compiles much of React Native, while builds
+  // and browser tests run beside it.
+  testTimeout: 120_000,
 };

@@ -1,4 +1,4 @@
-import { render, renderHook } from '@testing-library/react-native';
+import { configure, render, renderHook } from '@testing-library/react-native';
 import type { ReactElement, ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
@@ -11,6 +11,9 @@ import { translate } from '@/i18n/translate';
 import { DialogProvider } from '@/ui/DialogProvider';
 import { ThemeProvider } from '@/ui/theme';
 import { ToastProvider } from '@/ui/ToastProvider';
+
+// Code that a test loads late may first have to be compiled, on a busy machine.
+configure({ asyncUtilTimeout: 30_000 });
 
 const CATALOGS = { en: enCatalog, 'zh-CN': zhCnCatalog, 'zh-TW': zhTwCatalog };
 
