@@ -1,8 +1,10 @@
+import { useSyncExternalStore } from 'react';
+
 export type HeldState<State> = ReturnType<typeof heldState<State>>;
 
 /**
  * State outside React, for work that takes its time: each step sees at once what the others have
- * done. `read` and `subscribe` are what `useSyncExternalStore` takes.
+ * done.
  */
 export function heldState<State>(initial: State) {
   let state = initial;
@@ -18,4 +20,9 @@ export function heldState<State>(initial: State) {
       return () => listeners.delete(listener);
     },
   };
+}
+
+/** The state as it is now; the component draws again whenever it changes. */
+export function useHeldState<State>({ subscribe, read }: HeldState<State>): State {
+  return useSyncExternalStore(subscribe, read);
 }

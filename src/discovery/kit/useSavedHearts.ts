@@ -1,9 +1,10 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useMemo, useSyncExternalStore } from 'react';
+import { useCallback, useMemo } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { navigateToAuth } from '@/navigation/rootNavigation';
 import type { AuthRedirect } from '@/navigation/routes';
+import { useHeldState } from '@/runtime/heldState';
 import { useAuth } from '@/session/AuthProvider';
 import { useToast } from '@/ui/ToastProvider';
 
@@ -29,6 +30,6 @@ export function useSavedHearts() {
     [hearts, locale, show, t],
   );
 
-  const { savedIds, savingIds } = useSyncExternalStore(hearts.state.subscribe, hearts.state.read);
+  const { savedIds, savingIds } = useHeldState(hearts.state);
   return { savedIds, savingIds, turnHeart };
 }

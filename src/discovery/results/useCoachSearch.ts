@@ -1,37 +1,48 @@
-import { useEffect, useMemo, useSyncExternalStore } from 'react';
+import { useEffect, useMemo } from 'react';
 
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { useHeldState } from '@/runtime/heldState';
 
-import type { CoachSearchInput } from '../searchParams';
-import { CoachListing } from './coachListing';
+import { type CoachSearchInput, tryNormalizeCoachSearchParams } from '../searchParams';
+import { coachPages } from './coachPages';
 
 /**
  * Searches coaches page by page. Every new `input` record begins a new search, even an equal one:
  * keep it between renders, or the wait before the search never ends.
  */
 export function useCoachSearch(input: CoachSearchInput, debounceMs = 400) {
-  const listing = useMemo(() => new CoachListing(input), [input]);
+  const { params, pages, waitMs } = useMemo(() => {
+    const firstPage = { ...input, page: 1, cursor: undefined };
+    const { params, error } = tryNormalizeCoachSearchParams(firstPage);
+    return { params, pages: coachPages(params, error), waitMs: error ? 0 : debounceMs };
+  }, [input, debounceMs]);
   useEffect(() => {
-    listing.open(debounceMs);
-    return () => listing.close();
-  }, [listing, debounceMs]);
+    pages.open(waitMs);
+    return () => pages.close();
+  }, [pages, waitMs]);
+  useNetworkForegroundRefresh(`search:coaches:${JSON.stringify(params)}`, pages.recover);
 
-  const { params, loadMore, refresh, retry, recover } = listing;
-  useNetworkForegroundRefresh(`search:coaches:${JSON.stringify(params)}`, recover);
-
-  const { run, ...state } = useSyncExternalStore(listing.state.subscribe, listing.state.read);
+  const { items, latest, nextCursor, run, error } = useHeldState(pages.state);
   const loading = run === 'loading';
+  const refreshing = run === 'refreshing';
   return {
-    ...state,
+    items,
+    /** How many coaches match on all pages. */
+    total: latest?.total ?? 0,
     loading,
-    refreshing: run === 'refreshing',
+    refreshing,
     loadingMore: run === 'loadingMore',
+    error,
     /** The search is known to find nobody. */
-    empty: !loading && !state.error && state.items.length === 0,
+    empty: !loading && !error && items.length === 0,
+    hasMore: Boolean(nextCursor),
     params,
-    loadMore,
-    refresh,
-    retry,
+    loadMore: pages.loadMore,
+    refresh() {
+      if (!refreshing) void pages.reload();
+    },
+    /** Begins again, also while the list is being refreshed. */
+    retry: () => void pages.reload(),
   };
 }
 

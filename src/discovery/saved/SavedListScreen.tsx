@@ -61,7 +61,7 @@ function SavedList({ navigation }: Pick<SavedListProps, 'navigation'>) {
       return (
         <ErrorState
           description={t('state.errorBody')}
-          onRetry={() => void saved.reload()}
+          onRetry={saved.reload}
           title={t('state.errorTitle')}
         />
       );
@@ -94,7 +94,7 @@ function SavedList({ navigation }: Pick<SavedListProps, 'navigation'>) {
         keyExtractor={({ coachId }) => coachId}
         keyboardShouldPersistTaps="handled"
         onEndReachedThreshold={0.35}
-        onRefresh={() => void saved.reload()}
+        onRefresh={saved.reload}
         refreshing={saved.refreshing}
         renderItem={renderCoach}
       />

@@ -1,126 +1,76 @@
 import type { Locale } from '@/i18n/locales';
 import { heldState } from '@/runtime/heldState';
+import { PagedList } from '@/runtime/pagedList';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { getRecentlyViewedCoaches, type RecentlyViewedCoach } from '../recentlyViewed';
-import { getSavedCoachesPage, setCoachSaved } from '../savedCoaches';
+import { getSavedCoachesPage, type SavedCoachesPage, setCoachSaved } from '../savedCoaches';
 
 interface SavedListState {
-  /** As the server lists them, those that are just being removed included. */
-  listed: CoachSearchItem[];
-  /** Coaches whose removal is on its way; they are no longer shown. */
+  /** Coaches whose removal is on its way. They are still listed, but not shown. */
   leaving: ReadonlySet<string>;
   /** Coaches whose removal is being undone. */
   returning: ReadonlySet<string>;
-  /** A load of the first page is running: one that has nothing to show yet, or a later one. */
-  run?: 'loading' | 'refreshing' | undefined;
-  loadingMore: boolean;
-  failed: boolean;
   /** The coach removed last, while that can still be undone. */
   undoable?: CoachSearchItem | undefined;
-  recentlyViewed: RecentlyViewedCoach[];
 }
 
 const withId = (ids: ReadonlySet<string>, id: string) => new Set([...ids, id]);
 const withoutId = (ids: ReadonlySet<string>, id: string) =>
   new Set([...ids].filter((entry) => entry !== id));
-const withoutCoach = (coaches: CoachSearchItem[], id: string) =>
-  coaches.filter(({ coachId }) => coachId !== id);
 
-/** The user's saved coaches, page after page. */
+/** The user's saved coaches, of which each can be removed, and brought back for a while. */
 export class SavedList {
-  readonly state = heldState<SavedListState>({
-    listed: [],
-    leaving: new Set(),
-    returning: new Set(),
-    run: 'loading',
-    loadingMore: false,
-    failed: false,
-    recentlyViewed: [],
-  });
-  private loads = 0;
-  /** Rises with every first page that is shown; what was asked for before it is out of date. */
-  private edition = 0;
-  private nextCursor: string | undefined;
-  private removedDuringLoad = new Set<string>();
+  readonly pages: PagedList<CoachSearchItem, SavedCoachesPage, 'failed'>;
+  readonly state = heldState<SavedListState>({ leaving: new Set(), returning: new Set() });
+  /** Who was removed since the last request, whose answer may not know of it. */
+  private readonly removed = new Set<string>();
 
-  async reload(locale: Locale): Promise<void> {
-    const load = ++this.loads;
-    const isNewest = () => load === this.loads;
-    const { run, failed, listed } = this.state.read();
-    // A list that could not be loaded is not known to be empty.
-    const isFirst = run === 'loading' || (failed && listed.length === 0);
-    this.state.change({ run: isFirst ? 'loading' : 'refreshing', failed: false });
-    this.removedDuringLoad = new Set();
-
-    void getRecentlyViewedCoaches().then((recentlyViewed) => {
-      if (isNewest()) this.state.change({ recentlyViewed });
+  constructor(private readonly locale: Locale) {
+    this.pages = new PagedList({
+      idOf: ({ coachId }) => coachId,
+      load: async (cursor) => {
+        this.removed.clear();
+        const page = await getSavedCoachesPage(locale, cursor).catch(() => undefined);
+        if (!page) return { ok: false, error: 'failed' };
+        const items = page.items.filter(({ coachId }) => !this.removed.has(coachId));
+        return { ok: true, data: { ...page, items } };
+      },
     });
-
-    try {
-      const { items, nextCursor } = await getSavedCoachesPage(locale);
-      if (!isNewest()) return;
-      this.edition += 1;
-      this.nextCursor = nextCursor;
-      const current = items.filter(({ coachId }) => !this.removedDuringLoad.has(coachId));
-      this.state.change({ listed: current, run: undefined, loadingMore: false });
-    } catch {
-      if (isNewest()) this.state.change({ failed: true, run: undefined });
-    }
-  }
-
-  /** Gives whether the next page arrived; yes, too, when there is none to ask for now. */
-  async loadMore(locale: Locale): Promise<boolean> {
-    const { edition, nextCursor } = this;
-    if (!nextCursor || this.state.read().loadingMore) return true;
-    this.state.change({ loadingMore: true });
-    const page = await getSavedCoachesPage(locale, nextCursor).catch(() => undefined);
-    if (edition !== this.edition) return true;
-
-    this.state.change({ loadingMore: false });
-    if (!page) return false;
-    this.nextCursor = page.nextCursor;
-    const { listed } = this.state.read();
-    const known = new Set(listed.map(({ coachId }) => coachId));
-    const added = page.items.filter(({ coachId }) => !known.has(coachId));
-    this.state.change({ listed: [...listed, ...added] });
-    return true;
   }
 
   /** Takes a coach off the list at once; gives whether the server did so, too. */
-  async remove(coach: CoachSearchItem, locale: Locale): Promise<boolean> {
+  async remove(coach: CoachSearchItem): Promise<boolean> {
     const { coachId } = coach;
     this.state.change({ leaving: withId(this.state.read().leaving, coachId) });
-    const { ok } = await setCoachSaved(coachId, false, locale);
-
+    const { ok } = await setCoachSaved(coachId, false, this.locale);
+    if (ok) {
+      this.removed.add(coachId);
+      this.drop(coachId);
+      this.state.change({ undoable: coach });
+    }
     // Without the mark, a coach that the server still has is back in the old place.
-    const { leaving, listed } = this.state.read();
-    this.state.change({
-      leaving: withoutId(leaving, coachId),
-      ...(ok && { listed: withoutCoach(listed, coachId), undoable: coach }),
-    });
-    if (ok) this.removedDuringLoad.add(coachId);
+    this.state.change({ leaving: withoutId(this.state.read().leaving, coachId) });
     return ok;
   }
 
   /** Puts the coach removed last on top of the list; gives whether the server saved it again. */
-  async undo(locale: Locale): Promise<boolean> {
-    const { undoable: coach, listed, returning } = this.state.read();
+  async undo(): Promise<boolean> {
+    const { undoable: coach, returning } = this.state.read();
     if (!coach) return true;
     const { coachId } = coach;
-    this.removedDuringLoad.delete(coachId);
-    this.state.change({
-      undoable: undefined,
-      listed: [coach, ...withoutCoach(listed, coachId)],
-      returning: withId(returning, coachId),
-    });
-    const { ok } = await setCoachSaved(coachId, true, locale);
+    this.removed.delete(coachId);
+    this.drop(coachId);
+    this.pages.state.change({ items: [coach, ...this.pages.state.read().items] });
+    this.state.change({ undoable: undefined, returning: withId(returning, coachId) });
 
-    const now = this.state.read();
-    this.state.change({
-      returning: withoutId(now.returning, coachId),
-      listed: ok ? now.listed : withoutCoach(now.listed, coachId),
-    });
+    const { ok } = await setCoachSaved(coachId, true, this.locale);
+    if (!ok) this.drop(coachId);
+    this.state.change({ returning: withoutId(this.state.read().returning, coachId) });
     return ok;
+  }
+
+  private drop(id: string): void {
+    const { items } = this.pages.state.read();
+    this.pages.state.change({ items: items.filter(({ coachId }) => coachId !== id) });
   }
 }

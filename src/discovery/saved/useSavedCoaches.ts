@@ -1,11 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { useHeldState } from '@/runtime/heldState';
 import { useToast } from '@/ui/ToastProvider';
 
 import type { CoachSearchItem } from '../coachTypes';
+import { getRecentlyViewedCoaches, type RecentlyViewedCoach } from '../recentlyViewed';
 import { SavedList } from './savedList';
 
 const UNDO_MS = 5_000;
@@ -14,54 +16,56 @@ const UNDO_MS = 5_000;
 export function useSavedCoaches() {
   const { locale, t } = useI18n();
   const { show } = useToast();
-  const [list] = useState(() => new SavedList());
+  const list = useMemo(() => new SavedList(locale), [locale]);
+  const { pages } = list;
+  const [recentlyViewed, setRecentlyViewed] = useState<RecentlyViewedCoach[]>([]);
 
-  const reload = useCallback(() => list.reload(locale), [list, locale]);
-  useFocusEffect(useCallback(() => void reload(), [reload]));
-  useNetworkForegroundRefresh('saved:coaches', reload);
+  useFocusEffect(
+    useCallback(() => {
+      void pages.reload();
+      void getRecentlyViewedCoaches().then(setRecentlyViewed);
+    }, [pages]),
+  );
+  useNetworkForegroundRefresh('saved:coaches', pages.reload);
 
   const loadMore = useCallback(async () => {
-    const arrived = await list.loadMore(locale);
-    if (!arrived) show(t('state.errorBody'), 'error');
+    const arrived = await pages.loadMore();
+    if (!arrived && pages.state.read().error) show(t('state.errorBody'), 'error');
     return arrived;
-  }, [list, locale, show, t]);
+  }, [pages, show, t]);
 
   const unsave = useCallback(
     async (coach: CoachSearchItem) => {
       if (list.state.read().leaving.has(coach.coachId)) return;
-      if (await list.remove(coach, locale)) show(t('search.unsavedToast'), 'success');
+      if (await list.remove(coach)) show(t('search.unsavedToast'), 'success');
       else show(t('search.saveErrorToast'), 'error');
     },
-    [list, locale, show, t],
+    [list, show, t],
   );
 
   const undo = useCallback(async () => {
-    if (!(await list.undo(locale))) show(t('search.saveErrorToast'), 'error');
-  }, [list, locale, show, t]);
+    if (!(await list.undo())) show(t('search.saveErrorToast'), 'error');
+  }, [list, show, t]);
 
-  const state = useSyncExternalStore(list.state.subscribe, list.state.read);
-  const { listed, leaving, returning, run, loadingMore, failed, undoable, recentlyViewed } = state;
+  const { leaving, returning, undoable } = useHeldState(list.state);
   useEffect(() => {
     if (!undoable) return undefined;
     const timer = setTimeout(() => list.state.change({ undoable: undefined }), UNDO_MS);
     return () => clearTimeout(timer);
   }, [list, undoable]);
 
-  const coaches = useMemo(
-    () => listed.filter(({ coachId }) => !leaving.has(coachId)),
-    [listed, leaving],
-  );
+  const { items, run, error } = useHeldState(pages.state);
   return {
-    coaches,
+    coaches: items.filter(({ coachId }) => !leaving.has(coachId)),
     /** Coaches whose heart waits for the server. */
     savingIds: returning,
     loading: run === 'loading',
     refreshing: run === 'refreshing',
-    loadingMore,
-    failed,
+    loadingMore: run === 'loadingMore',
+    failed: error !== undefined,
     undoable,
     recentlyViewed,
-    reload,
+    reload: () => void pages.reload(),
     loadMore,
     unsave,
     undo,

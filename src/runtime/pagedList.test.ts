@@ -1,0 +1,38 @@
+import { PagedList, type ListPage } from './pagedList';
+
+/** A list of letters, and the cursors that it asked for. */
+function listOf(...pages: (ListPage<string> | 'lost')[]) {
+  const cursors: (string | undefined)[] = [];
+  const list = new PagedList<string, ListPage<string>, 'lost'>({
+    idOf: (letter) => letter,
+    async load(cursor) {
+      cursors.push(cursor);
+      const page = pages.shift() ?? 'lost';
+      return page === 'lost' ? { ok: false, error: page } : { ok: true, data: page };
+    },
+  });
+  return { list, cursors, letters: () => list.state.read().items.join('') };
+}
+
+const page = (letters: string, nextCursor?: string) => ({ items: [...letters], nextCursor });
+
+test('takes each entry once, and a page that is named again for the end', async () => {
+  const { list, cursors, letters } = listOf(page('ab', '1'), page('bc', '1'));
+  await list.reload();
+  expect(await list.loadMore()).toBe(true);
+  expect(await list.loadMore()).toBe(true);
+  expect(letters()).toBe('abc');
+  expect(cursors).toEqual([undefined, '1']);
+});
+
+test('a failure leaves everything as it was, and the next request begins without it', async () => {
+  const { list, cursors, letters } = listOf(page('ab', '1'), 'lost', 'lost', page('cd'));
+  await list.reload();
+  expect([await list.loadMore(), await list.reload()]).toEqual([false, false]);
+  expect(list.state.read()).toMatchObject({ error: 'lost', run: undefined });
+  const next = list.loadMore();
+  expect(list.state.read()).toMatchObject({ error: undefined, run: 'loadingMore' });
+  expect(await next).toBe(true);
+  expect(letters()).toBe('abcd');
+  expect(cursors).toEqual([undefined, '1', undefined, '1']);
+});
