@@ -15,6 +15,7 @@ test.describe('every component', () => {
       await page.goto('/gallery');
       await page.getByRole('button', { name: language, exact: true }).click();
       await expect(page.getByText(emptyTitle, { exact: true }).first()).toBeVisible();
+      await expect(page.locator('html')).toHaveAttribute('lang', language);
       await picture('gallery');
     });
   }

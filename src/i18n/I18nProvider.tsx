@@ -11,6 +11,7 @@ import {
 
 import { monotonicNow } from '@/platform/clock';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { setPageLanguage } from '@/platform/pageLanguage';
 import { withDeadline } from '@/runtime/deadline';
 import { currentStartupMetricRun, recordStartupMetric } from '@/runtime/telemetry/startupMetrics';
 
@@ -125,6 +126,7 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   }, [load]);
 
   const { locale, catalog, loadError } = shown;
+  useEffect(() => setPageLanguage(locale), [locale]);
   const t = useCallback<Translate>((key) => translate(catalog, locale, key), [catalog, locale]);
   const value = useMemo<I18nContextValue>(
     () => ({ locale, ready: catalog !== null, loadError, setLocale, retryLoad, t }),

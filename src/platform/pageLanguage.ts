@@ -1,0 +1,2 @@
+/** Nothing to do on a phone; see the browser twin. */
+export function setPageLanguage(_language: string): void {}
