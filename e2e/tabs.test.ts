@@ -29,3 +29,18 @@ test('tabs come back to their first page, but a search keeps its place', async (
   await tab('Search');
   await expect(page).toHaveURL('/');
 });
+
+const SMALL_WINDOWS = { 'a small phone': [320, 568], 'a low window': [800, 400] } as const;
+for (const [window, [width, height]] of Object.entries(SMALL_WINDOWS)) {
+  test(`tabs show their whole names on ${window}`, async ({ page, picture }) => {
+    await page.setViewportSize({ width, height });
+    await page.goto('/orders');
+    await signIn(page, people.coach);
+    const names = page.getByRole('tab').getByText(/\w/);
+    await expect(names).toHaveText(['Workspace', 'Schedule', 'Orders', 'Messages', 'Profile']);
+    const cut = (labels: Element[]) =>
+      labels.filter((label) => label.scrollWidth > label.clientWidth).length;
+    expect(await names.evaluateAll(cut)).toBe(0);
+    await picture('tabs');
+  });
+}

@@ -1,7 +1,7 @@
-import { FIRST_SCREENS, type StackTab } from './routes';
+import { FIRST_SCREENS, type StackTab, type TabPage } from './routes';
 
 export interface TabHomePlan {
-  target: { tab: StackTab; screen: string };
+  target: TabPage;
   /** There is one only for a stack that has been shown already. */
   resetAction?: ReturnType<typeof resetToFirstScreen>;
 }
@@ -15,15 +15,14 @@ export function resetToFirstScreen(tab: StackTab, stackKey: string) {
   };
 }
 
-function homePlan(tab: StackTab, stackKey: string | undefined): TabHomePlan {
-  const target = { tab, screen: FIRST_SCREENS[tab] };
-  return stackKey ? { target, resetAction: resetToFirstScreen(tab, stackKey) } : { target };
+function homePlan(target: TabPage & { tab: StackTab }, stackKey: string | undefined): TabHomePlan {
+  return stackKey ? { target, resetAction: resetToFirstScreen(target.tab, stackKey) } : { target };
 }
 
 export function getAccountTabHomePlan(stackKey?: string): TabHomePlan {
-  return homePlan('AccountTab', stackKey);
+  return homePlan({ tab: 'AccountTab', screen: FIRST_SCREENS.AccountTab }, stackKey);
 }
 
 export function getMessagesTabHomePlan(stackKey?: string): TabHomePlan {
-  return homePlan('MessagesTab', stackKey);
+  return homePlan({ tab: 'MessagesTab', screen: FIRST_SCREENS.MessagesTab }, stackKey);
 }

@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useBadges, usePushNotifications } from '@/navigation/notYetBuilt';
-import { navigateToAuth } from '@/navigation/rootNavigation';
+import { navigateToAuth, openTabPage } from '@/navigation/rootNavigation';
 import type { AuthRedirect, MainTabParamList } from '@/navigation/routes';
 import {
   getAccountTabHomePlan,
@@ -27,6 +27,7 @@ import { MessagesStackNavigator } from './stacks/MessagesStackNavigator';
 import { OrdersStackNavigator } from './stacks/OrdersStackNavigator';
 import { SavedStackNavigator } from './stacks/SavedStackNavigator';
 import { SearchStackNavigator } from './stacks/SearchStackNavigator';
+import { TabLabel } from './TabLabel';
 
 type TabNavigation = BottomTabNavigationProp<MainTabParamList>;
 interface TabPress {
@@ -73,8 +74,8 @@ function goHome(
   plan: (stackKey?: string) => TabHomePlan,
 ) {
   const stack = navigation.getState().routes.find((route) => route.name === name)?.state;
-  const { resetAction } = plan(stack?.key);
-  navigation.navigate(name);
+  const { target, resetAction } = plan(stack?.key);
+  openTabPage(target);
   if (resetAction) navigation.dispatch(resetAction);
 }
 
@@ -110,7 +111,11 @@ export function MainTabs() {
         freezeOnBlur: true,
         tabBarActiveTintColor: colors.primary,
         tabBarInactiveTintColor: colors.textSecondary,
-        tabBarLabelStyle: { fontSize: 11, lineHeight: 16 },
+        // A badge has a fixed size. Labels grow by themselves.
+        tabBarAllowFontScaling: false,
+        tabBarLabel: ({ color, children }) => <TabLabel color={color}>{children}</TabLabel>,
+        // In a low window there would be half a tab left for them.
+        tabBarLabelPosition: 'below-icon',
         tabBarStyle: { height: TAB_BAR_HEIGHT + bottom },
       }}
     >

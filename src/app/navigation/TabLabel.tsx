@@ -1,0 +1,22 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AppText } from '@/ui/AppText';
+
+/** The space that the tab bar leaves free at each side of a tab. */
+const TAB_PADDING = 5;
+
+/** Takes a tab's whole width, and grows with the user's text size as far as that has room for it. */
+export function TabLabel({ color, children }: { color: string; children: string }) {
+  return (
+    <View style={styles.wholeTab}>
+      <AppText maxFontSizeMultiplier={1.2} numberOfLines={1} style={[styles.label, { color }]}>
+        {children}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wholeTab: { alignSelf: 'stretch', marginHorizontal: -TAB_PADDING },
+  label: { fontSize: 11, fontWeight: '500', lineHeight: 16, textAlign: 'center' },
+});
