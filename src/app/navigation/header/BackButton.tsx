@@ -2,7 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppPressable } from '@/ui/AppPressable';
 import { Icon } from '@/ui/Icon';
 
-import { headerStart } from './headerStart';
+import { headerStart } from './headerEdges';
 
 export function BackButton({ onPress }: { onPress: () => void }) {
   const { t } = useI18n();

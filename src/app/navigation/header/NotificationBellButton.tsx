@@ -8,6 +8,8 @@ import { useAuth } from '@/session/AuthProvider';
 import { createStyles } from '@/ui/createStyles';
 import { IconButton } from '@/ui/IconButton';
 
+import { headerEnd } from './headerEdges';
+
 /** Leads to the notifications; a dot says that there are unread ones. Guests have no bell. */
 export function NotificationBellButton() {
   const { t } = useI18n();
@@ -19,7 +21,7 @@ export function NotificationBellButton() {
   const hasUnread = badge.ownerId === user.id && badge.unreadCount > 0;
   const title = t('navigation.notifications.title');
   return (
-    <View>
+    <View style={headerEnd}>
       <IconButton
         icon="notifications-outline"
         label={hasUnread ? `${title}, ${t('navigation.notifications.unreadDotLabel')}` : title}

@@ -4,7 +4,7 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 
-import { headerStart } from './headerStart';
+import { headerStart } from './headerEdges';
 
 export function WorkspaceBackButton({ onPress }: { onPress: () => void }) {
   const { t } = useI18n();
