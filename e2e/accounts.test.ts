@@ -16,7 +16,7 @@ async function lastMessage(backend: TestBackend, to: string) {
 }
 
 /** What a person finds by name on the sign-in screen, in their language. */
-function signInScreen(page: Page, { auth, agreement, tabs } = enCatalog) {
+function signInScreen(page: Page, { auth, agreement, common, tabs } = enCatalog) {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
   return {
@@ -42,6 +42,18 @@ function signInScreen(page: Page, { auth, agreement, tabs } = enCatalog) {
     },
     expectBookings: () =>
       expect(page.getByRole('tab', { name: tabs.bookings, selected: true })).toBeVisible(),
+    async signOut() {
+      await page.getByRole('tab', { name: tabs.profile }).click();
+      await press(common.logout);
+      await expect(page.getByRole('tab', { name: tabs.search, selected: true })).toBeVisible();
+    },
+    /** As a guest does who looks for their own page. */
+    async openFromProfile() {
+      await page.getByRole('tab', { name: tabs.profile }).click();
+      await press(common.loginOrRegister);
+    },
+    expectSignedInProfile: () =>
+      expect(page.getByRole('button', { name: common.logout, exact: true })).toBeVisible(),
   };
 }
 
@@ -50,15 +62,13 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
   test.describe(`in ${locale}`, () => {
     test.use({ locale });
 
-    test('somebody registers by e-mail and goes on to the bookings', async ({
+    test('somebody registers by e-mail, goes on to the bookings, signs out and in again', async ({
       page,
       backend,
       picture,
     }) => {
-      const { texts, open, press, field, chooseRoleAndAgree, expectBookings } = signInScreen(
-        page,
-        catalog,
-      );
+      const screen = signInScreen(page, catalog);
+      const { texts, open, press, field, chooseRoleAndAgree, expectBookings } = screen;
       const email = 'new@example.com';
       await open(texts.loginByEmail);
       await press(texts.registerNow);
@@ -78,6 +88,14 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await field(texts.password).fill(NEW_PASSWORD);
       await field(texts.password).press('Enter');
       await expectBookings();
+
+      await screen.signOut();
+      await screen.openFromProfile();
+      await field(texts.emailAddress).fill(email);
+      await field(texts.password).fill(NEW_PASSWORD);
+      await field(texts.password).press('Enter');
+      await screen.expectSignedInProfile();
+      await picture('profile');
     });
 
     test('somebody registers by phone, with a wrong code first', async ({

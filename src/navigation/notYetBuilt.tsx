@@ -18,22 +18,37 @@ const TEXTS: Record<Locale, { title: string; body: string; back: string }> = {
   'zh-TW': { title: '尚未開放', body: '這個頁面還在開發中。', back: '返回' },
 };
 
-/** Takes whatever the screen that it stands for will take. */
-function NotYetAvailable(_inputs: Readonly<Record<string, unknown>>) {
+interface Action {
+  label: string;
+  onPress: () => void;
+}
+
+/** A page that has something to offer already does so in the place of the way back. */
+function NotYetAvailablePage({ action }: { action?: Action | undefined }) {
   const { locale } = useI18n();
   const navigation = useNavigation();
   const { title, body, back } = TEXTS[locale];
   const goBack = navigation.canGoBack() ? () => navigation.goBack() : undefined;
   return (
     <AppScreen style={{ justifyContent: 'center' }}>
-      <EmptyState title={title} description={body} actionLabel={back} onAction={goBack} />
+      <EmptyState
+        title={title}
+        description={body}
+        actionLabel={action?.label ?? back}
+        onAction={action?.onPress ?? goBack}
+      />
     </AppScreen>
   );
 }
 
+/** Takes whatever the screen that it stands for will take. */
+function NotYetAvailable(_inputs: Readonly<Record<string, unknown>>) {
+  return <NotYetAvailablePage />;
+}
+
 export {
+  NotYetAvailablePage as AccountDashboardPage,
   NotYetAvailable as AboutTarnovaScreen,
-  NotYetAvailable as AccountDashboardScreen,
   NotYetAvailable as AccountDeletionScreen,
   NotYetAvailable as BookingWizardFeatureScreen,
   NotYetAvailable as CoachAvailabilityFeatureScreen,

@@ -47,7 +47,7 @@ export const MessageOrderDetailScreen = createReloadableLazy(
 );
 
 export const AccountDashboardScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).AccountDashboardScreen,
+  async () => (await import('./wrappers/AccountDashboardScreen')).AccountDashboardScreen,
 );
 export const EditProfileScreen = createReloadableLazy(
   async () => (await notYetBuilt()).EditProfileScreen,
