@@ -20,12 +20,13 @@ test.each([
   ['no user away', userAuth(), 'Orders', 0],
 ])('sends %s', (_case, auth, text, redirects) => {
   jest.mocked(useAuth).mockReturnValue(auth);
-  const gate = (
-    <AuthGate redirect={REDIRECT}>
+  // Most pages make a new redirect at each render.
+  const gate = () => (
+    <AuthGate redirect={{ ...REDIRECT }}>
       <AppText>Orders</AppText>
     </AuthGate>
   );
-  renderWithProviders(gate).rerender(gate);
+  renderWithProviders(gate()).rerender(gate());
   screen.getByText(text);
   expect(jest.mocked(replaceWithAuth).mock.calls).toEqual(Array(redirects).fill([REDIRECT]));
   jest.clearAllMocks();

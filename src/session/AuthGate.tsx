@@ -8,7 +8,7 @@ import { AppText } from '@/ui/AppText';
 import { useAuthGuard } from './useAuthGuard';
 
 interface AuthGateProps {
-  /** Must be the same record at each render. */
+  /** Where a guest comes back to. */
   redirect: AuthRedirect;
   children: ReactNode;
 }

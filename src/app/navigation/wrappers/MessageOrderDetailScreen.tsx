@@ -1,8 +1,6 @@
-import { useMemo } from 'react';
-
 import { OrderDetailFeatureScreen } from '@/navigation/notYetBuilt';
 import { openTabPage } from '@/navigation/rootNavigation';
-import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
 
 import { findCoach, openCoach } from './searchMoves';
@@ -14,15 +12,13 @@ export function MessageOrderDetailScreen({
 }: ScreenProps<'MessagesTab', 'OrderDetail'>) {
   const { params } = route;
   const { id } = params;
-  const redirect = useMemo<AuthRedirect>(
-    () => ({
-      screen: 'Main',
-      params: { screen: 'MessagesTab', params: { screen: 'OrderDetail', params } },
-    }),
-    [params],
-  );
   return (
-    <AuthGate redirect={redirect}>
+    <AuthGate
+      redirect={{
+        screen: 'Main',
+        params: { screen: 'MessagesTab', params: { screen: 'OrderDetail', params } },
+      }}
+    >
       <OrderDetailFeatureScreen
         key={id}
         findCoach={findCoach}

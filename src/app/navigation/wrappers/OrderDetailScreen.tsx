@@ -1,9 +1,7 @@
-import { useMemo } from 'react';
-
 import { ensureOrderThread } from '@/messaging/messageService';
 import { OrderDetailFeatureScreen } from '@/navigation/notYetBuilt';
 import { openTabPage } from '@/navigation/rootNavigation';
-import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
 
 import { findCoach, openCoach } from './searchMoves';
@@ -28,15 +26,13 @@ export function OrderDetailScreen({
 }: ScreenProps<'BookingsTab', 'OrderDetail'>) {
   const { params } = route;
   const { id } = params;
-  const redirect = useMemo<AuthRedirect>(
-    () => ({
-      screen: 'Main',
-      params: { screen: 'BookingsTab', params: { screen: 'OrderDetail', params } },
-    }),
-    [params],
-  );
   return (
-    <AuthGate redirect={redirect}>
+    <AuthGate
+      redirect={{
+        screen: 'Main',
+        params: { screen: 'BookingsTab', params: { screen: 'OrderDetail', params } },
+      }}
+    >
       <OrderDetailFeatureScreen
         key={id}
         findCoach={findCoach}

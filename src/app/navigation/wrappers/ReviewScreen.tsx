@@ -1,20 +1,16 @@
-import { useMemo } from 'react';
-
 import { ReviewFeatureScreen } from '@/navigation/notYetBuilt';
-import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
 
 export function ReviewScreen({ navigation, route }: ScreenProps<'BookingsTab', 'Review'>) {
   const { params } = route;
-  const redirect = useMemo<AuthRedirect>(
-    () => ({
-      screen: 'Main',
-      params: { screen: 'BookingsTab', params: { screen: 'Review', params } },
-    }),
-    [params],
-  );
   return (
-    <AuthGate redirect={redirect}>
+    <AuthGate
+      redirect={{
+        screen: 'Main',
+        params: { screen: 'BookingsTab', params: { screen: 'Review', params } },
+      }}
+    >
       <ReviewFeatureScreen key={params.id} onDone={navigation.goBack} orderId={params.id} />
     </AuthGate>
   );

@@ -1,8 +1,6 @@
-import { useMemo } from 'react';
-
 import { directThreadDestination } from '@/navigation/directThreadDestination';
 import { MessageThreadScreen } from '@/navigation/notYetBuilt';
-import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
 
 export function ThreadDetailScreen({
@@ -10,15 +8,13 @@ export function ThreadDetailScreen({
   route,
 }: ScreenProps<'MessagesTab', 'ThreadDetail'>) {
   const { params } = route;
-  const redirect = useMemo<AuthRedirect>(
-    () => ({
-      screen: 'Main',
-      params: { screen: 'MessagesTab', params: directThreadDestination(params) },
-    }),
-    [params],
-  );
   return (
-    <AuthGate redirect={redirect}>
+    <AuthGate
+      redirect={{
+        screen: 'Main',
+        params: { screen: 'MessagesTab', params: directThreadDestination(params) },
+      }}
+    >
       <MessageThreadScreen key={params.id} navigation={navigation} route={route} />
     </AuthGate>
   );
