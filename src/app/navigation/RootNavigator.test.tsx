@@ -4,6 +4,7 @@ import { rootNavigationRef } from '@/navigation/rootNavigation';
 import { rememberSignInDestination } from '@/navigation/signInDestination';
 import type { AuthContextValue } from '@/session/AuthProvider';
 import { renderWithProviders } from '@/testing/renderWithProviders';
+import { guestAuth, userAuth } from '@/testing/testAuth';
 
 import { RootNavigator } from './RootNavigator';
 
@@ -21,34 +22,8 @@ jest.mock('@/session/AuthProvider', () => ({ useAuth: () => mockAuth }));
 
 const operations = { signOut: jest.fn(), retryRole: jest.fn(), completeStartup: jest.fn() };
 
-const GUEST: AuthContextValue = {
-  session: null,
-  user: null,
-  role: null,
-  rolePreview: null,
-  roleStatus: 'idle',
-  authStatus: 'ready',
-  loading: false,
-  ...operations,
-};
-
-function learner(name: string): AuthContextValue {
-  const user = {
-    id: name,
-    app_metadata: {},
-    user_metadata: {},
-    aud: 'authenticated',
-    created_at: '2026-01-01T00:00:00Z',
-  };
-  const session = {
-    access_token: `token-of-${name}`,
-    refresh_token: 'refresh',
-    expires_in: 3600,
-    token_type: 'bearer' as const,
-    user,
-  };
-  return { ...GUEST, session, user, role: 'student_parent', roleStatus: 'ready' };
-}
+const GUEST = { ...guestAuth, ...operations };
+const learner = (name: string) => ({ ...userAuth(name), ...operations });
 
 /** The routes that lie on top of each other where the user is. */
 function openRoutes(): string[] {

@@ -12,10 +12,10 @@ import { ViewerNavigation } from './ViewerNavigation';
 
 /** Shows the app's pages as soon as the language and the user are known, or what went wrong. */
 export function RootNavigator({
-  initialRouteName = 'Main',
+  initialRouteName,
 }: {
   /** Decides where the first container starts; all later ones start on the tabs. */
-  initialRouteName?: 'Main' | 'Auth';
+  initialRouteName: 'Main' | 'Auth';
 }) {
   const { t, ready, loadError, retryLoad } = useI18n();
   const auth = useAuth();

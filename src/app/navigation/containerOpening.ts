@@ -27,7 +27,7 @@ export interface ContainerOpening {
 }
 
 /** The step's outcome, or the fallback once it takes too long: the app must not wait for it. */
-export function settleRestoreStep<Value>(step: Promise<Value>, fallback: Value): Promise<Value> {
+function settleRestoreStep<Value>(step: Promise<Value>, fallback: Value): Promise<Value> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => resolve(fallback), LONGEST_STEP_MS);
     step.then(resolve, reject).finally(() => clearTimeout(timer));

@@ -3,13 +3,8 @@ import { type ComponentType, createElement, lazy } from 'react';
 let retryGeneration = 0;
 
 /** Makes every screen load its code again the next time that it is drawn. */
-export function prepareMobileLazyRetry(): number {
+export function prepareMobileLazyRetry(): void {
   retryGeneration += 1;
-  return retryGeneration;
-}
-
-export function mobileLazyRetryGeneration(): number {
-  return retryGeneration;
 }
 
 /**
