@@ -7,7 +7,7 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
 
 import { CoachCardFacts } from './card/CoachCardFacts';
 import { CoachCardHead } from './card/CoachCardHead';
@@ -81,8 +81,8 @@ export const CoachCard = memo(function CoachCard({
 
 const HEART = 34;
 
-const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
-  card: { borderRadius: radius.lg, backgroundColor: surfaceColors.card, ...shadows.sm },
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  card: { ...cardSurface },
   surface: { gap: spacing.space3, padding: spacing.space4 },
   match: {
     flexDirection: 'row',

@@ -69,6 +69,13 @@ export const surfaceColors = {
   scrim: 'rgba(15, 23, 42, 0.35)',
 } as const;
 
+/** A white block that lies on the page. */
+export const cardSurface = {
+  borderRadius: theme.radius.lg,
+  backgroundColor: surfaceColors.card,
+  ...theme.shadows.sm,
+} as const;
+
 const ThemeContext = createContext<Theme>(theme);
 
 export function ThemeProvider({ children }: { children: ReactNode }) {

@@ -7,7 +7,7 @@ import { AppPressable } from '@/ui/AppPressable';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
 
 import { DetailPill } from '../kit/DetailPill';
 import type { Destination, DestinationStats } from './destinations';
@@ -98,16 +98,14 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
 
 const HOT = '#B45309';
 
-const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
   card: {
+    ...cardSurface,
     width: 188,
     minHeight: 178,
     justifyContent: 'flex-start',
     gap: spacing.space2,
     padding: spacing.space3,
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-    ...shadows.sm,
   },
   top: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   icon: {

@@ -6,7 +6,7 @@ import { AppPressable } from '@/ui/AppPressable';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { IconButton } from '@/ui/IconButton';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { cardSurface, useTheme } from '@/ui/theme';
 
 import { SectionTitle } from '../kit/SectionTitle';
 import { Rail } from './Rail';
@@ -70,16 +70,14 @@ export function RecentList<Entry>({
   );
 }
 
-const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   block: { gap: spacing.space1 },
   clear: { paddingLeft: spacing.space4 },
   clearText: { fontWeight: '600' },
   card: {
+    ...cardSurface,
     flexDirection: 'row',
     alignItems: 'center',
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-    ...shadows.sm,
   },
   content: { paddingLeft: spacing.space3, paddingVertical: spacing.space2 },
 }));

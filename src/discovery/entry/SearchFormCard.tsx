@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/AppButton';
 import { createStyles } from '@/ui/createStyles';
-import { surfaceColors } from '@/ui/theme';
+import { cardSurface } from '@/ui/theme';
 
 import { sportText } from '../coachTexts';
 import { CalendarRangeModal } from '../kit/CalendarRangeModal';
@@ -88,12 +88,10 @@ export function SearchFormCard({ form, onEdit, onSubmit }: SearchFormCardProps) 
   );
 }
 
-const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   card: {
+    ...cardSurface,
     gap: spacing.space3,
     padding: spacing.space4,
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-    ...shadows.sm,
   },
 }));

@@ -4,7 +4,8 @@ import { AppPressable } from '@/ui/AppPressable';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon, type IconName } from '@/ui/Icon';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { IconDisc } from '@/ui/IconDisc';
+import { useTheme } from '@/ui/theme';
 
 interface FieldButtonProps {
   icon: IconName;
@@ -19,9 +20,7 @@ export function FieldButton({ icon, label, value, onPress }: FieldButtonProps) {
   const styles = useStyles();
   return (
     <AppPressable onPress={onPress} style={styles.field}>
-      <View style={styles.icon}>
-        <Icon color={colors.textLink} name={icon} size={18} />
-      </View>
+      <IconDisc icon={icon} />
       <View style={styles.texts}>
         <AppText color="textSecondary" variant="caption">
           {label}
@@ -33,7 +32,7 @@ export function FieldButton({ icon, label, value, onPress }: FieldButtonProps) {
   );
 }
 
-const useStyles = createStyles(({ radius, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   field: {
     minHeight: 54,
     flexDirection: 'row',
@@ -41,14 +40,6 @@ const useStyles = createStyles(({ radius, spacing }) => ({
     justifyContent: 'flex-start',
     gap: spacing.space3,
     paddingVertical: spacing.space1,
-  },
-  icon: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.full,
-    backgroundColor: surfaceColors.selected,
   },
   texts: { flex: 1 },
 }));

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { createStyles } from '@/ui/createStyles';
 import { Skeleton } from '@/ui/Skeleton';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { cardSurface, useTheme } from '@/ui/theme';
 
 const CARDS = [0, 1, 2, 3];
 
@@ -29,15 +29,13 @@ export function SkeletonList() {
   );
 }
 
-const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   list: { gap: spacing.space3 },
   card: {
+    ...cardSurface,
     flexDirection: 'row',
     gap: spacing.space4,
     padding: spacing.space4,
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-    ...shadows.sm,
   },
   bars: { flex: 1, gap: spacing.space2 },
 }));

@@ -5,7 +5,8 @@ import { AppPressable } from '@/ui/AppPressable';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon, type IconName } from '@/ui/Icon';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { IconDisc } from '@/ui/IconDisc';
+import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
 
 import { type FiltersDraft, hasFilters } from '../filters/filtersDraft';
 import { rangeText } from '../kit/dateRange';
@@ -39,9 +40,7 @@ export function ResultsHeader({
   return (
     <View style={styles.header}>
       <AppPressable onPress={onOpenFilters} style={styles.card}>
-        <View style={styles.icon}>
-          <Icon color={colors.textLink} name="search" size={18} />
-        </View>
+        <IconDisc icon="search" size={40} />
         <View style={styles.texts}>
           <View style={styles.line}>
             <AppText color="textSecondary" variant="caption">
@@ -116,25 +115,15 @@ function QuickChip({ icon, label, active, onPress }: QuickChipProps) {
   );
 }
 
-const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
   header: { gap: spacing.space3 },
   card: {
+    ...cardSurface,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-start',
     gap: spacing.space3,
     padding: spacing.space3,
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-    ...shadows.sm,
-  },
-  icon: {
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.full,
-    backgroundColor: surfaceColors.selected,
   },
   texts: { flex: 1, gap: spacing.space1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },

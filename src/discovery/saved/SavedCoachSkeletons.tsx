@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { createStyles } from '@/ui/createStyles';
 import { Skeleton } from '@/ui/Skeleton';
-import { surfaceColors } from '@/ui/theme';
+import { cardSurface } from '@/ui/theme';
 
 /** Stand where the saved coaches will be. */
 export function SavedCoachSkeletons() {
@@ -35,14 +35,12 @@ function SavedCoachCardSkeleton() {
   );
 }
 
-const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   list: { gap: spacing.space3 },
   card: {
+    ...cardSurface,
     gap: spacing.space3,
     padding: spacing.space4,
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-    ...shadows.sm,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.space4 },
   bars: { flex: 1, gap: spacing.space2 },

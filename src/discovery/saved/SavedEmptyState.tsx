@@ -8,7 +8,8 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { EmptyState } from '@/ui/EmptyState';
 import { Icon } from '@/ui/Icon';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { IconDisc } from '@/ui/IconDisc';
+import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { RecentlyViewedCoach } from '../recentlyViewed';
 
@@ -64,9 +65,7 @@ function RecentCoachRow({ coach: { name, privatePriceJpy }, onPress }: RecentCoa
   const styles = useStyles();
   return (
     <AppPressable onPress={onPress} style={styles.row}>
-      <View style={styles.glyph}>
-        <Icon color={colors.textLink} name="person-outline" />
-      </View>
+      <IconDisc icon="person-outline" size={40} />
       <View style={styles.texts}>
         <AppText numberOfLines={1} variant="h3">
           {name}
@@ -82,26 +81,16 @@ function RecentCoachRow({ coach: { name, privatePriceJpy }, onPress }: RecentCoa
   );
 }
 
-const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   recent: { gap: spacing.space3 },
   row: {
+    ...cardSurface,
     minHeight: 64,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-start',
     gap: spacing.space3,
     padding: spacing.space3,
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-    ...shadows.sm,
-  },
-  glyph: {
-    width: 40,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.full,
-    backgroundColor: surfaceColors.selected,
   },
   texts: { flex: 1 },
 }));

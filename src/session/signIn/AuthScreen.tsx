@@ -5,7 +5,7 @@ import type { AuthRedirect, RootScreenProps } from '@/navigation/routes';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/FormScreen';
-import { surfaceColors } from '@/ui/theme';
+import { cardSurface } from '@/ui/theme';
 
 import { usePhoneAuthEnabled } from '../usePhoneAuthEnabled';
 import { AuthHero } from './AuthHero';
@@ -58,14 +58,12 @@ export function AuthScreen({ navigation, route }: RootScreenProps<'Auth'>) {
   );
 }
 
-const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   content: { gap: spacing.space4, paddingVertical: spacing.space4 },
   card: {
+    ...cardSurface,
     gap: spacing.space4,
     padding: spacing.space4,
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-    ...shadows.sm,
   },
   notice: { textAlign: 'center' },
 }));

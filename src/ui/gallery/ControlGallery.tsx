@@ -10,6 +10,7 @@ import { AppTextInput } from '../AppTextInput';
 import { createStyles } from '../createStyles';
 import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
+import { IconDisc } from '../IconDisc';
 import { theme } from '../theme';
 import { GallerySection } from './GallerySection';
 
@@ -38,8 +39,9 @@ function Buttons() {
           <AppButton label={t('common.cancel')} loading size="sm" variant="secondary" />
         </View>
       </GallerySection>
-      <GallerySection name="IconButton, AppPressable">
+      <GallerySection name="IconDisc, IconButton, AppPressable">
         <View style={styles.row}>
+          <IconDisc icon="person" />
           <IconButton icon="chevron-back" label={t('common.back')} />
           <IconButton color={theme.colors.danger} icon="heart" label={t('common.undo')} />
           <IconButton disabled icon="close" label={t('common.close')} />

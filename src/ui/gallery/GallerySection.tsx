@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { AppText } from '../AppText';
 import { createStyles } from '../createStyles';
-import { surfaceColors } from '../theme';
+import { cardSurface } from '../theme';
 
 interface GallerySectionProps {
   /** The component that is shown. */
@@ -23,13 +23,11 @@ export function GallerySection({ name, children }: GallerySectionProps) {
   );
 }
 
-const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   section: { gap: spacing.space1 },
   card: {
+    ...cardSurface,
     gap: spacing.space3,
     padding: spacing.space4,
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-    ...shadows.sm,
   },
 }));

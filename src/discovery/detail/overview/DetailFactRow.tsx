@@ -2,8 +2,8 @@ import { View } from 'react-native';
 
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
-import { Icon, type IconName } from '@/ui/Icon';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import type { IconName } from '@/ui/Icon';
+import { IconDisc } from '@/ui/IconDisc';
 
 interface DetailFactRowProps {
   icon: IconName;
@@ -13,13 +13,10 @@ interface DetailFactRowProps {
 }
 
 export function DetailFactRow({ icon, caption, value, numberOfLines }: DetailFactRowProps) {
-  const { colors } = useTheme();
   const styles = useStyles();
   return (
     <View style={styles.row}>
-      <View style={styles.icon}>
-        <Icon color={colors.textLink} name={icon} size={18} />
-      </View>
+      <IconDisc icon={icon} />
       <View style={styles.texts}>
         <AppText color="textSecondary" variant="caption">
           {caption}
@@ -32,15 +29,7 @@ export function DetailFactRow({ icon, caption, value, numberOfLines }: DetailFac
   );
 }
 
-const useStyles = createStyles(({ radius, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
-  icon: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.full,
-    backgroundColor: surfaceColors.selected,
-  },
   texts: { flex: 1 },
 }));

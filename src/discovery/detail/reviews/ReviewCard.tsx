@@ -7,8 +7,9 @@ import { AppText, type AppTextProps } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
+import { IconDisc } from '@/ui/IconDisc';
 import { Spinner } from '@/ui/Spinner';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { useTheme } from '@/ui/theme';
 
 import type { CoachReviewItem } from '../../coachTypes';
 import { reviewDate } from './reviewRules';
@@ -31,9 +32,7 @@ export function ReviewCard({ review, reporting, onReport }: ReviewCardProps) {
         {studentAvatarUrl ? (
           <OptimizedMediaImage style={styles.avatar} uri={studentAvatarUrl} variant="avatar" />
         ) : (
-          <View style={[styles.avatar, styles.noAvatar]}>
-            <Icon color={colors.textLink} name="person" size={18} />
-          </View>
+          <IconDisc icon="person" size={AVATAR} />
         )}
         <View style={styles.who}>
           <AppText numberOfLines={1} variant="h3">
@@ -106,11 +105,6 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   avatar: { width: AVATAR, height: AVATAR, borderRadius: radius.full },
-  noAvatar: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: surfaceColors.selected,
-  },
   who: { flex: 1 },
   score: { flexDirection: 'row', alignItems: 'center', gap: spacing.space1 },
   number: { fontWeight: '700' },

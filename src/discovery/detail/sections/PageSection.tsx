@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { createStyles } from '@/ui/createStyles';
-import { surfaceColors } from '@/ui/theme';
+import { cardSurface } from '@/ui/theme';
 
 import { SectionTitle } from '../../kit/SectionTitle';
 
@@ -23,12 +23,10 @@ export function PageSection({ title, subtitle, children }: PageSectionProps) {
   );
 }
 
-const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   section: {
+    ...cardSurface,
     gap: spacing.space4,
     padding: spacing.space4,
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-    ...shadows.sm,
   },
 }));
