@@ -36,7 +36,14 @@ test('a guest gets to know a coach, signs in to save and ask, and finds the coac
   await expect(button('Report this review')).toHaveCount(12);
   await picture('reviews');
 
+  // The tests' browser has no share sheet.
   await page.getByRole('tab', { name: 'Overview' }).click();
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await button('Share coach').click();
+  await button('Copy the link').click();
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  expect(copied).toBe(new URL(`/en/coaches/${coach.id}`, page.url()).href);
+
   await button('Save coach').click();
   await signIn(page, learner);
   await button('Save coach').click();

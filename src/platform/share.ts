@@ -14,7 +14,10 @@ export function shareFile({ uri, mimeType, title }: SharedFile): Promise<void> {
   return shareAsync(uri, { mimeType, dialogTitle: title });
 }
 
-/** The same, for the address of a page. */
+/** Whether `shareLink` only copies the address, which the user should know before. */
+export const copiesLinks = () => false;
+
+/** The same as `shareFile`, for the address of a page. */
 export async function shareLink(link: SharedLink): Promise<void> {
   await Share.share({ ...link });
 }

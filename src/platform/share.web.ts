@@ -14,8 +14,11 @@ export async function shareFile({ uri }: SharedFile): Promise<void> {
   link.click();
 }
 
-/** Fails in a browser that knows no sharing. */
+/** Many browsers know no sharing. */
+export const copiesLinks = () => !('share' in navigator);
+
 export async function shareLink({ title, message, url }: SharedLink): Promise<void> {
+  if (copiesLinks()) return navigator.clipboard.writeText(url);
   try {
     await navigator.share({ title, text: message, url });
   } catch (error) {

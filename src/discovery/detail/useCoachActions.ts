@@ -4,11 +4,11 @@ import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { navigateToAuth, openTabPage } from '@/navigation/rootNavigation';
 import type { AuthRedirect, CoachDetailRouteParams, ScreenProps } from '@/navigation/routes';
-import { shareLink } from '@/platform/share';
 import { buildWebUrl } from '@/runtime/network/webApiClient';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useAuth } from '@/session/AuthProvider';
 import { useToast } from '@/ui/ToastProvider';
+import { useShareLink } from '@/ui/useShareLink';
 
 import type { MobileCoachDetail } from '../coachTypes';
 import { ensureCoachConsultationThread } from '../consultation';
@@ -24,6 +24,7 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
   const loggedIn = Boolean(useAuth().session);
   const [contacting, setContacting] = useState(false);
   const hearts = useSavedHearts();
+  const shareLink = useShareLink();
   const { id: coachId, search } = page;
   const saved = hearts.savedIds.has(coachId);
 
