@@ -75,7 +75,7 @@ export function BookingBar({ price, action, contacting, onAct, onContact }: Book
 }
 
 /** Yen are shown in the reader's currency, any other price as the coach set it. */
-export function amountText(
+function amountText(
   { amount, currency }: Pick<ContextPrice, 'amount' | 'currency'>,
   formatJpy: (amount: number) => string,
 ): string {

@@ -12,7 +12,7 @@ function rank(known: string[], value: string | undefined): number {
 }
 
 /** Valid ones first, then by sport, then the highest level. */
-export function compareCertifications(a: CoachCertification, b: CoachCertification): number {
+function compareCertifications(a: CoachCertification, b: CoachCertification): number {
   return (
     Number(a.expired) - Number(b.expired) ||
     rank(SPORTS, a.sport) - rank(SPORTS, b.sport) ||

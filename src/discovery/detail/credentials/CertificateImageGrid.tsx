@@ -9,7 +9,7 @@ import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
 import type { CoachCertification } from '../../coachTypes';
-import { certificationTitle } from './credentialGroups';
+import { certificationTitle } from './credentialRules';
 
 const MOST_IMAGES = 4;
 

@@ -5,7 +5,7 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 import type { CoachCertification } from '../../coachTypes';
-import { certificationTitle } from './credentialGroups';
+import { certificationTitle } from './credentialRules';
 
 /** One certification, tinted by its level; faded when it no longer holds. */
 export function CertificationRow({ certification }: { certification: CoachCertification }) {

@@ -11,7 +11,7 @@ import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { CertificateImageGrid } from './CertificateImageGrid';
 import { CertificationRow } from './CertificationRow';
-import { credentialGroups } from './credentialGroups';
+import { credentialGroups } from './credentialRules';
 import type { CertificateImages } from './useCertificateImages';
 
 interface CredentialsSectionProps {

@@ -7,7 +7,7 @@ import { useToast } from '@/ui/ToastProvider';
 import { fetchMobileCoachCertificateImageUrls } from '../../coachDetailService';
 import type { CoachCertification } from '../../coachTypes';
 import type { ChangeCoach } from '../useCoachDetail';
-import { withCertificateImages } from './credentialGroups';
+import { withCertificateImages } from './credentialRules';
 
 /** Whether a coach's certificates are shown; their addresses are asked for the first time. */
 export function useCertificateImages(coachId: string, change: ChangeCoach) {

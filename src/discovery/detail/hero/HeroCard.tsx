@@ -6,12 +6,12 @@ import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { cardSurface, useTheme } from '@/ui/theme';
 
 import { sportText } from '../../coachTexts';
 import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachTypes';
 import { DetailPill } from '../../kit/DetailPill';
-import { certificationTitle } from '../credentials/credentialGroups';
+import { certificationTitle } from '../credentials/credentialRules';
 import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';
 import { MediaCarousel } from './MediaCarousel';
 import { nationalityFlag } from './nationalityFlag';
@@ -80,12 +80,10 @@ export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProp
   );
 }
 
-const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+const useStyles = createStyles(({ radius, spacing }) => ({
   card: {
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
+    ...cardSurface,
     overflow: 'hidden',
-    ...shadows.sm,
   },
   body: { gap: spacing.space4, padding: spacing.space4 },
   who: { flexDirection: 'row', alignItems: 'center', gap: spacing.space4 },

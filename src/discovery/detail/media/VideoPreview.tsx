@@ -63,6 +63,7 @@ function SitePlayer({ media, url }: VideoPreviewProps & { url: string }) {
 function BilibiliVideo({ media }: VideoPreviewProps) {
   const { colors } = useTheme();
   const { sourceUrl } = media;
+  // Asked as an Android phone does, which puts the site's backup hosts first.
   const resolve = useCallback(
     (): Promise<BilibiliVideoSource[] | 'failed'> =>
       resolveBilibiliNativeVideoSources(sourceUrl, fetch, 'android').catch(() => 'failed'),

@@ -19,7 +19,7 @@ const USER_AGENTS: Record<Platform, string> = {
   ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/18.0 Mobile/15E148 Safari/604.1',
 };
 
-export function isSafeBilibiliMediaUrl(address: string): boolean {
+function isSafeBilibiliMediaUrl(address: string): boolean {
   return parseMediaUrl(address) !== undefined;
 }
 

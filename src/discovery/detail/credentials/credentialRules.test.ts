@@ -1,5 +1,5 @@
 import { readCredentials } from '../../records/coachCertifications';
-import { certificationTitle, credentialGroups, withCertificateImages } from './credentialGroups';
+import { certificationTitle, credentialGroups, withCertificateImages } from './credentialRules';
 
 const certificate = (displayKey: string, sport?: string) => ({ displayKey, display: { sport } });
 const keys = (certifications: { displayKey: string }[]) =>
