@@ -5,6 +5,8 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
+import { FilterField } from './FilterField';
+
 interface FilterChipsProps<Value> {
   label: string;
   options: readonly { value: Value; label: string }[];
@@ -12,7 +14,6 @@ interface FilterChipsProps<Value> {
   onPress: (value: Value) => void;
   /** Whether several of them can hold at once. */
   multiple?: boolean | undefined;
-  /** A part of a field and not a field of its own. */
   minor?: boolean | undefined;
 }
 
@@ -23,18 +24,11 @@ export function FilterChips<Value extends string | number>({
   isActive,
   onPress,
   multiple = false,
-  minor = false,
+  minor,
 }: FilterChipsProps<Value>) {
   const styles = useStyles();
   return (
-    <View style={styles.field}>
-      <AppText
-        aria-hidden
-        color={minor ? 'textSecondary' : 'textPrimary'}
-        variant={minor ? 'caption' : 'h3'}
-      >
-        {label}
-      </AppText>
+    <FilterField label={label} minor={minor}>
       <View aria-label={label} role={multiple ? 'group' : 'radiogroup'} style={styles.chips}>
         {options.map((option) => (
           <FilterChip
@@ -46,7 +40,7 @@ export function FilterChips<Value extends string | number>({
           />
         ))}
       </View>
-    </View>
+    </FilterField>
   );
 }
 
@@ -78,7 +72,6 @@ const CHIP_HEIGHT = 38;
 const SLOP = (TOUCH_TARGET - CHIP_HEIGHT) / 2;
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  field: { gap: spacing.space2 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
   chip: {
     minWidth: TOUCH_TARGET,

@@ -5,6 +5,14 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
+import type { FiltersDraft } from './filtersDraft';
+
+/** What every group of filters works on. */
+export interface FilterFieldsProps {
+  draft: FiltersDraft;
+  onEdit: (changes: Partial<FiltersDraft>) => void;
+}
+
 interface FilterSectionProps {
   title?: string | undefined;
   description?: string | undefined;

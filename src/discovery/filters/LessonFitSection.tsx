@@ -1,3 +1,5 @@
+import type { HostInstance } from 'react-native';
+
 import type { CoachSearchLanguage } from '@/domain/coachSearch';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
 import { AppTextInput } from '@/ui/AppTextInput';
@@ -7,8 +9,7 @@ import { withStyleToggled } from '../kit/teachingStyles';
 import { SEARCH_LANGUAGE_CODES, SEARCH_SPORT_TYPES } from '../searchParams';
 import { FilterChips } from './FilterChips';
 import { type FiltersDraft, hasSpecialStyle, withLanguageToggled } from './filtersDraft';
-import { FilterSection } from './FilterSection';
-import type { FilterFieldsProps } from './TripSection';
+import { type FilterFieldsProps, FilterSection } from './FilterSection';
 
 function statusOf(draft: FiltersDraft, t: Translate): string | undefined {
   const { sportType, languageCodes, teachingStyleCodes } = draft;
@@ -20,8 +21,13 @@ function statusOf(draft: FiltersDraft, t: Translate): string | undefined {
   return `${teachingStyleCodes.length} ${t('search.teachingStyleLabel')}`;
 }
 
+interface LessonFitSectionProps extends FilterFieldsProps {
+  /** Called with the text field that the keyboard opens for. */
+  onFocusField: (field: HostInstance) => void;
+}
+
 /** What is taught, and in which language. */
-export function LessonFitSection({ draft, onEdit }: FilterFieldsProps) {
+export function LessonFitSection({ draft, onEdit, onFocusField }: LessonFitSectionProps) {
   const { t } = useI18n();
   const { sportType, teachingStyleCodes, languageCodes, languageOtherQuery } = draft;
   const languages: { value: CoachSearchLanguage; label: string }[] = [
@@ -66,6 +72,7 @@ export function LessonFitSection({ draft, onEdit }: FilterFieldsProps) {
         <AppTextInput
           aria-label={t('search.languageOtherPlaceholder')}
           onChangeText={(text) => onEdit({ languageOtherQuery: text })}
+          onFocus={({ target }) => onFocusField(target)}
           placeholder={t('search.languageOtherPlaceholder')}
           value={languageOtherQuery}
         />

@@ -67,7 +67,7 @@ export function PriceRangeSelector({ range, riders, buckets, onChange }: PriceRa
           </AppPressable>
         ) : null}
       </View>
-      <View style={styles.buckets}>
+      <View aria-label={t('search.priceLabel')} role="radiogroup" style={styles.buckets}>
         {(buckets.length > 0 ? buckets : FALLBACK_PRICE_BUCKETS).map((bucket, position) => (
           <PriceBucketCard
             key={bucket.id}

@@ -1,10 +1,11 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useNewestAnswer } from '@/runtime/useNewestAnswer';
 import { AppButton } from '@/ui/AppButton';
 import { BottomSheet } from '@/ui/BottomSheet';
+import type { BottomSheetHandle } from '@/ui/useFieldAboveKeyboard';
 
 import { mobileSearchCoaches } from '../coachSearchService';
 import type { SearchResort } from '../coachTypes';
@@ -44,12 +45,14 @@ function SearchFiltersPanelContent({
   onClose,
 }: Omit<SearchFiltersPanelProps, 'visible'>) {
   const { t } = useI18n();
+  const sheet = useRef<BottomSheetHandle>(null);
   const [draft, setDraft] = useState(applied);
   const edit = (changes: Partial<FiltersDraft>) =>
     setDraft((latest) => ({ ...latest, ...changes }));
   const count = useLiveCount(draft, resultCount);
   return (
     <BottomSheet
+      ref={sheet}
       closeButton
       closeLabel={t('common.close')}
       footer={
@@ -69,7 +72,11 @@ function SearchFiltersPanelContent({
       visible
     >
       <TripSection draft={draft} onEdit={edit} priceBuckets={priceBuckets} resorts={resorts} />
-      <LessonFitSection draft={draft} onEdit={edit} />
+      <LessonFitSection
+        draft={draft}
+        onEdit={edit}
+        onFocusField={(field) => sheet.current?.scrollToFocusedInput(field)}
+      />
       <TrustSection draft={draft} onEdit={edit} />
     </BottomSheet>
   );

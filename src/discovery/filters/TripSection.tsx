@@ -12,15 +12,10 @@ import { FieldButton } from '../kit/FieldButton';
 import { KeywordField } from '../kit/KeywordField';
 import { SEARCH_RIDERS } from '../searchParams';
 import { FilterChip, FilterChips } from './FilterChips';
-import type { FiltersDraft } from './filtersDraft';
-import { FilterSection } from './FilterSection';
+import { FilterField } from './FilterField';
+import { FilterSection, type FilterFieldsProps } from './FilterSection';
 import type { PriceBucket } from './priceBuckets';
 import { PriceRangeSelector } from './PriceRangeSelector';
-
-export interface FilterFieldsProps {
-  draft: FiltersDraft;
-  onEdit: (changes: Partial<FiltersDraft>) => void;
-}
 
 interface TripSectionProps extends FilterFieldsProps {
   resorts: readonly SearchResort[];
@@ -30,7 +25,6 @@ interface TripSectionProps extends FilterFieldsProps {
 /** Where, when, at what price and with how many. */
 export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectionProps) {
   const { t } = useI18n();
-  const styles = useStyles();
   const [choosingDates, setChoosingDates] = useState(false);
   const { dateStart, dateEnd, riders } = draft;
   const closeCalendar = () => setChoosingDates(false);
@@ -40,10 +34,7 @@ export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectio
   };
   return (
     <FilterSection>
-      <View style={styles.field}>
-        <AppText aria-hidden variant="h3">
-          {t('search.keywordLabel')}
-        </AppText>
+      <FilterField label={t('search.keywordLabel')}>
         <KeywordField
           onChoose={({ type, id, label }) =>
             onEdit({ q: label, resortIds: type === 'resort' ? [id] : [] })
@@ -56,9 +47,8 @@ export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectio
             <ChosenResorts draft={draft} onEdit={onEdit} resorts={resorts} />
           ) : null}
         </KeywordField>
-      </View>
-      <View>
-        <AppText variant="h3">{t('search.dateLabel')}</AppText>
+      </FilterField>
+      <FilterField label={t('search.dateLabel')}>
         <FieldButton
           icon="calendar-outline"
           label={t('search.calendarHint')}
@@ -73,16 +63,15 @@ export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectio
           onClose={closeCalendar}
           visible={choosingDates}
         />
-      </View>
-      <View style={styles.field}>
-        <AppText variant="h3">{t('search.priceLabel')}</AppText>
+      </FilterField>
+      <FilterField label={t('search.priceLabel')}>
         <PriceRangeSelector
           buckets={priceBuckets}
           onChange={onEdit}
           range={draft}
           riders={riders}
         />
-      </View>
+      </FilterField>
       <FilterChips
         isActive={(count) => count === riders}
         label={t('search.ridersLabel')}
@@ -126,6 +115,5 @@ function ChosenResorts({ draft, onEdit, resorts }: ChosenResortsProps) {
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  field: { gap: spacing.space2 },
   chosen: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
 }));

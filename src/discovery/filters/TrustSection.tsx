@@ -6,8 +6,7 @@ import { sortText } from '../kit/searchTexts';
 import { DEFAULT_SEARCH_SORT, SEARCH_SORTS } from '../searchParams';
 import { FilterChips } from './FilterChips';
 import type { FiltersDraft } from './filtersDraft';
-import { FilterSection } from './FilterSection';
-import type { FilterFieldsProps } from './TripSection';
+import { type FilterFieldsProps, FilterSection } from './FilterSection';
 
 function statusOf({ coachLevel, sort }: FiltersDraft, t: Translate): string | undefined {
   if (coachLevel) return levelText(t, coachLevel);

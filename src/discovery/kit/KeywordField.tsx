@@ -23,10 +23,7 @@ const ICONS = {
   coach: 'person-outline',
 } as const;
 
-interface KeywordFieldProps extends Pick<
-  AppTextInputProps,
-  'label' | 'onFocus' | 'onSubmitEditing'
-> {
+interface KeywordFieldProps extends Pick<AppTextInputProps, 'onSubmitEditing'> {
   value: string;
   onEdit: (text: string) => void;
   /** The field then holds the suggestion's label; the caller stores it. */

@@ -34,11 +34,30 @@ export function SearchEmptyRecovery({
   const hasPrice = Boolean(draft.minPrice || draft.maxPrice);
   const hasDate = Boolean(draft.dateStart || draft.dateEnd);
   const actions = [
-    hasPrice && { label: t('search.emptyClearPrice'), onPress: onClearPrice },
-    hasDate && { label: t('search.emptyClearDate'), onPress: onClearDate },
-    { label: t('search.emptyViewAll'), onPress: onClearAll },
-    { label: t('search.emptyChangeDestination'), onPress: onBackToSearch },
-  ].filter((action) => action !== false);
+    hasPrice && (
+      <AppButton key="price" label={t('search.emptyClearPrice')} onPress={onClearPrice} />
+    ),
+    hasDate && (
+      <AppButton
+        key="date"
+        label={t('search.emptyClearDate')}
+        onPress={onClearDate}
+        variant="secondary"
+      />
+    ),
+    <AppButton
+      key="all"
+      label={t('search.emptyViewAll')}
+      onPress={onClearAll}
+      variant="secondary"
+    />,
+    <AppButton
+      key="search"
+      label={t('search.emptyChangeDestination')}
+      onPress={onBackToSearch}
+      variant="secondary"
+    />,
+  ].filter(Boolean);
   return (
     <View style={styles.block}>
       <View style={styles.icon}>
@@ -52,16 +71,7 @@ export function SearchEmptyRecovery({
           {t('search.emptyBody')}
         </AppText>
       </View>
-      <View style={styles.actions}>
-        {actions.slice(0, MAX_ACTIONS).map(({ label, onPress }) => (
-          <AppButton
-            key={label}
-            label={label}
-            onPress={onPress}
-            variant={onPress === onClearPrice ? 'primary' : 'secondary'}
-          />
-        ))}
-      </View>
+      <View style={styles.actions}>{actions.slice(0, MAX_ACTIONS)}</View>
     </View>
   );
 }

@@ -48,6 +48,7 @@ export function SearchResultsFeatureScreen({
   const { params } = search;
   const hearts = useSavedHearts();
   const pages = usePageGuard(search.loadMore);
+  // Another search is another list.
   useEffect(() => pages.reset(), [pages, params]);
 
   const [sheet, setSheet] = useState<'filters' | 'sort'>();
