@@ -1,8 +1,8 @@
-import { View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/AppButton';
-import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/AppScreen';
 import { ErrorState } from '@/ui/ErrorState';
 
 interface StartupErrorProps {
@@ -15,9 +15,8 @@ interface StartupErrorProps {
 
 export function StartupError({ title, description, onRetry, onSignOut }: StartupErrorProps) {
   const { t } = useI18n();
-  const styles = useStyles();
   return (
-    <View style={styles.page}>
+    <AppScreen style={styles.page}>
       <ErrorState description={description} onRetry={onRetry} title={title} />
       {onSignOut ? (
         <AppButton
@@ -27,16 +26,11 @@ export function StartupError({ title, description, onRetry, onSignOut }: Startup
           variant="secondary"
         />
       ) : null}
-    </View>
+    </AppScreen>
   );
 }
 
-const useStyles = createStyles(({ colors, spacing }) => ({
+const styles = StyleSheet.create({
+  page: { justifyContent: 'center' },
   signOut: { alignSelf: 'center' },
-  page: {
-    flex: 1,
-    justifyContent: 'center',
-    padding: spacing.space5,
-    backgroundColor: colors.pageBackground,
-  },
-}));
+});
