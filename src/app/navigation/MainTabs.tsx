@@ -113,6 +113,8 @@ export function MainTabs() {
         tabBarInactiveTintColor: colors.textSecondary,
         // A badge has a fixed size. Labels grow by themselves.
         tabBarAllowFontScaling: false,
+        // Beside its icon more than on it.
+        tabBarBadgeStyle: { end: -10 },
         tabBarLabel: ({ color, children }) => <TabLabel color={color}>{children}</TabLabel>,
         // In a low window there would be half a tab left for them.
         tabBarLabelPosition: 'below-icon',

@@ -35,8 +35,8 @@ export function NotificationBellButton() {
 const useStyles = createStyles(({ colors, radius }) => ({
   dot: {
     position: 'absolute',
-    top: 8,
-    right: 8,
+    top: 9,
+    right: 11,
     width: 9,
     height: 9,
     borderRadius: radius.full,
