@@ -35,11 +35,16 @@ test.each<[number, Partial<CoachSearchItem>, string, string]>([
 });
 
 test('a coach about whom little is known', () => {
-  renderWithProviders(cardOf(testCoach('a', { publicName: '', availableDaysInTrip: 0 })));
+  const known = { publicName: '', availableDaysInTrip: 0, teachingLanguages: [] };
+  renderWithProviders(cardOf(testCoach('a', known)));
   for (const text of ['Coach', 'New', '0 reviews', 'Resort flexible', 'Language flexible']) {
     screen.getByText(text);
   }
   screen.getByText('0 days match');
+
+  // Languages that nobody named are not flexible ones.
+  screen.rerender(cardOf(testCoach('a')));
+  expect(screen.queryByText('Language flexible')).toBeNull();
 });
 
 test('the card keeps its actions until something that it shows or names changes', () => {

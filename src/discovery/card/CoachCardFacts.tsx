@@ -54,10 +54,13 @@ export function CoachCardFacts({ coach }: { coach: CoachSearchItem }) {
           icon="location-outline"
           text={resorts.slice(0, 2).join(' · ') || t('search.resortFlexible')}
         />
-        <FactLine
-          icon="language-outline"
-          text={languages.slice(0, 3).join(' · ') || t('search.languageFlexible')}
-        />
+        {/* The list of saved coaches does not say which languages they speak. */}
+        {coach.teachingLanguages ? (
+          <FactLine
+            icon="language-outline"
+            text={languages.slice(0, 3).join(' · ') || t('search.languageFlexible')}
+          />
+        ) : null}
       </View>
       <View style={styles.pills}>
         {tagsOf(coach, t).map(({ icon, text }) => (
