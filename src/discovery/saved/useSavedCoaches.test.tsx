@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { useEffect as mockUseEffect, type EffectCallback } from 'react';
 
 import { renderHookWithProviders } from '@/testing/renderWithProviders';
@@ -113,4 +113,19 @@ test('a list that could not be loaded is not an empty one, neither then nor whil
   load.mockReturnValueOnce(new Promise(() => undefined));
   await list.run(({ reload }) => reload());
   expect(list.shown()).toMatchObject({ loading: true, refreshing: false, failed: false });
+});
+
+test('a next page that fails is told, and asked for again; one that has to wait is not told', async () => {
+  const list = await open('ab', '1');
+  const refreshed = later<ReturnType<typeof page>>();
+  load.mockReturnValueOnce(refreshed.answer);
+  await list.run(({ reload, loadMore }) => [reload(), loadMore()]);
+  await list.run(() => refreshed.arrive(page('ab', '1')));
+  expect(screen.queryByText('Please try again in a moment.')).toBeNull();
+
+  load.mockRejectedValueOnce(new Error('network_offline')).mockResolvedValueOnce(page('cd'));
+  await list.run(({ loadMore }) => loadMore());
+  screen.getByText('Please try again in a moment.');
+  await list.run(({ loadMore }) => loadMore());
+  expect(list.letters()).toBe('abcd');
 });
