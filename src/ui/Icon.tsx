@@ -20,7 +20,13 @@ export function Icon({ name, size = 20, color, style }: IconProps) {
   return (
     // The box keeps the glyph's place until the icon font has loaded.
     <View aria-hidden style={[{ width: size, height: size }, style]}>
-      <Ionicons name={name} size={size} color={color ?? theme.colors.textPrimary} />
+      <Ionicons
+        color={color ?? theme.colors.textPrimary}
+        name={name}
+        size={size}
+        // The font's own line is higher than its glyphs, which would lie below the middle.
+        style={{ lineHeight: size }}
+      />
     </View>
   );
 }
