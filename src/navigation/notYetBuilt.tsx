@@ -18,25 +18,21 @@ const TEXTS: Record<Locale, { title: string; body: string; back: string }> = {
   'zh-TW': { title: '尚未開放', body: '這個頁面還在開發中。', back: '返回' },
 };
 
-interface Action {
-  label: string;
-  onPress: () => void;
-}
-
-/** A page that has something to offer already does so in the place of the way back. */
-function NotYetAvailablePage({ action }: { action?: Action | undefined }) {
+/** What a page can offer already takes the place of the way back. */
+function NotYetAvailablePage({ children }: { children?: ReactNode }) {
   const { locale } = useI18n();
   const navigation = useNavigation();
   const { title, body, back } = TEXTS[locale];
-  const goBack = navigation.canGoBack() ? () => navigation.goBack() : undefined;
+  const canGoBack = !children && navigation.canGoBack();
   return (
-    <AppScreen style={{ justifyContent: 'center' }}>
+    <AppScreen style={{ alignItems: 'center', justifyContent: 'center' }}>
       <EmptyState
         title={title}
         description={body}
-        actionLabel={action?.label ?? back}
-        onAction={action?.onPress ?? goBack}
+        actionLabel={back}
+        onAction={canGoBack ? () => navigation.goBack() : undefined}
       />
+      {children}
     </AppScreen>
   );
 }

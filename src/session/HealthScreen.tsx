@@ -13,6 +13,7 @@ import { surfaceColors, useTheme } from '@/ui/theme';
 import { getPublicFacingAuthEmail } from './account/contacts';
 import { AuthGate } from './AuthGate';
 import { useAuth } from './AuthProvider';
+import { SignOutButton } from './SignOutButton';
 
 const REDIRECT: AuthRedirect = { screen: 'Health' };
 const SWATCHES = ['primary', 'accent', 'warning'] as const;
@@ -63,7 +64,7 @@ function PaletteCard() {
 }
 
 function SessionCard() {
-  const { user, signOut } = useAuth();
+  const { user } = useAuth();
   const { t } = useI18n();
   const styles = useStyles();
   const identity = getPublicFacingAuthEmail(user?.email) || user?.phone || user?.id;
@@ -75,11 +76,7 @@ function SessionCard() {
       <AppText color="textSecondary">
         {isSupabaseConfigured ? identity || t('health.loggedOut') : t('health.envMissing')}
       </AppText>
-      <AppButton
-        label={t('common.logout')}
-        onPress={() => void signOut().catch(() => undefined)}
-        variant="secondary"
-      />
+      <SignOutButton />
     </View>
   );
 }

@@ -78,6 +78,10 @@ test('lets an account that cannot be used sign out', async () => {
   await start({ ...learner('ada'), role: null, roleStatus: 'inactive' });
   fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
   expect(operations.retryRole).toHaveBeenCalled();
-  fireEvent.press(screen.getByRole('button', { name: 'Sign out' }));
+
+  operations.signOut.mockReturnValue(new Promise(() => undefined));
+  const signOut = screen.getByRole('button', { name: 'Sign out' });
+  fireEvent.press(signOut);
   expect(operations.signOut).toHaveBeenCalled();
+  expect(signOut).toBeBusy();
 });

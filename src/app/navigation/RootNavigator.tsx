@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { useAuth } from '@/session/AuthProvider';
+import { SignOutButton } from '@/session/SignOutButton';
 import { StartupScreen } from '@/session/StartupScreen';
 
 import { identityState } from './identityState';
@@ -42,9 +43,10 @@ export function RootNavigator({
       <StartupError
         description={t('auth.roleLoadErrorBody')}
         onRetry={auth.retryRole}
-        onSignOut={session ? () => void auth.signOut() : undefined}
         title={t('auth.roleLoadErrorTitle')}
-      />
+      >
+        {session ? <SignOutButton /> : null}
+      </StartupError>
     );
   }
   if (ready && identity === 'settled') {

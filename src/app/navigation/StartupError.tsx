@@ -1,7 +1,6 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
 import { AppScreen } from '@/ui/AppScreen';
 import { ErrorState } from '@/ui/ErrorState';
 
@@ -9,28 +8,17 @@ interface StartupErrorProps {
   title: string;
   description: string;
   onRetry: () => void;
-  /** The way out for an account that trying again does not help. */
-  onSignOut?: (() => void) | undefined;
+  /** A further way on, for when trying again does not help. */
+  children?: ReactNode;
 }
 
-export function StartupError({ title, description, onRetry, onSignOut }: StartupErrorProps) {
-  const { t } = useI18n();
+export function StartupError({ children, ...error }: StartupErrorProps) {
   return (
     <AppScreen style={styles.page}>
-      <ErrorState description={description} onRetry={onRetry} title={title} />
-      {onSignOut ? (
-        <AppButton
-          label={t('common.logout')}
-          onPress={onSignOut}
-          style={styles.signOut}
-          variant="secondary"
-        />
-      ) : null}
+      <ErrorState {...error} />
+      {children}
     </AppScreen>
   );
 }
 
-const styles = StyleSheet.create({
-  page: { justifyContent: 'center' },
-  signOut: { alignSelf: 'center' },
-});
+const styles = StyleSheet.create({ page: { alignItems: 'center', justifyContent: 'center' } });

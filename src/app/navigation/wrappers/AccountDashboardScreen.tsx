@@ -3,6 +3,8 @@ import { AccountDashboardPage } from '@/navigation/notYetBuilt';
 import { navigateToAuth } from '@/navigation/rootNavigation';
 import type { AuthRedirect } from '@/navigation/routes';
 import { useAuth } from '@/session/AuthProvider';
+import { SignOutButton } from '@/session/SignOutButton';
+import { AppButton } from '@/ui/AppButton';
 
 const BACK_HERE: AuthRedirect = {
   screen: 'Main',
@@ -12,9 +14,14 @@ const BACK_HERE: AuthRedirect = {
 /** Until there is a dashboard, its place offers what people cannot do without. */
 export function AccountDashboardScreen() {
   const { t } = useI18n();
-  const { user, signOut } = useAuth();
-  const action = user
-    ? { label: t('common.logout'), onPress: () => void signOut().catch(() => undefined) }
-    : { label: t('common.loginOrRegister'), onPress: () => navigateToAuth(BACK_HERE) };
-  return <AccountDashboardPage action={action} />;
+  const { user } = useAuth();
+  return (
+    <AccountDashboardPage>
+      {user ? (
+        <SignOutButton />
+      ) : (
+        <AppButton label={t('common.loginOrRegister')} onPress={() => navigateToAuth(BACK_HERE)} />
+      )}
+    </AccountDashboardPage>
+  );
 }

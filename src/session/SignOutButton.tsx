@@ -1,0 +1,27 @@
+import { useState } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppButton } from '@/ui/AppButton';
+
+import { useAuth } from './AuthProvider';
+
+/** Stays busy while the server is told, which a slow connection can draw out. */
+export function SignOutButton() {
+  const { t } = useI18n();
+  const { signOut } = useAuth();
+  const [isLeaving, setIsLeaving] = useState(false);
+
+  async function leave() {
+    setIsLeaving(true);
+    await signOut().catch(() => undefined);
+    setIsLeaving(false);
+  }
+  return (
+    <AppButton
+      label={t('common.logout')}
+      loading={isLeaving}
+      onPress={() => void leave()}
+      variant="secondary"
+    />
+  );
+}
