@@ -46,6 +46,12 @@ const spaceBar = {
   },
 };
 
+/** Browsers know no selected button: one that stays down is pressed. */
+const stateOfButton = (selected: boolean | undefined) => ({
+  'aria-selected': undefined,
+  'aria-pressed': selected,
+});
+
 /**
  * Any surface that can be pressed; a button unless `role` says otherwise. One that holds further
  * buttons, such as a card, is a `link`: browsers know no button within a button.
@@ -66,6 +72,7 @@ export function AppPressable({
     <Pressable
       {...(Platform.OS === 'web' && role !== 'button' && role !== 'link' && spaceBar)}
       {...pressable}
+      {...(Platform.OS === 'web' && role === 'button' && stateOfButton(pressable['aria-selected']))}
       role={role}
       hitSlop={hitSlop}
       style={(state) => [
