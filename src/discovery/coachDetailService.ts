@@ -8,7 +8,7 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { readCoachDetail } from './records/coachDetailRecord';
 import { REVIEW_PAGE_SIZE } from './records/coachReviews';
-import type { MobileCoachDetail } from './coachTypes';
+import type { MobileCoachDetail } from './coachDetailTypes';
 import { searchError, type CoachSearchError } from './searchErrors';
 
 const PAGE_DEADLINE_MS = 12_000;

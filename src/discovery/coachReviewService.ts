@@ -3,7 +3,7 @@ import type { Locale } from '@/i18n/locales';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { readReviews, REVIEW_PAGE_SIZE } from './records/coachReviews';
-import type { CoachReviewsPage } from './coachTypes';
+import type { CoachReviewsPage } from './coachDetailTypes';
 
 /** A page of a coach's reviews. A failure looks like a page without reviews. */
 export async function fetchMobileCoachReviewsPage(

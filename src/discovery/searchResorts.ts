@@ -2,9 +2,14 @@ import { recordsOf, textOf, type Fields } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 
-import type { SearchResort } from './coachTypes';
-
 const MAX_RESORTS = 24;
+
+export interface SearchResort {
+  id: string;
+  name: string;
+  country?: string | undefined;
+  region?: string | undefined;
+}
 
 /** In which columns to look for a resort's name, best first. */
 const NAME_COLUMNS: Record<Locale, string[]> = {

@@ -3,7 +3,6 @@ import { countOf, recordsOf, textOf, type Fields } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 
-import type { SearchSuggestion } from './coachTypes';
 import { normalizeCoachSearchParams } from './searchParams';
 import { SEARCH_PROCEDURE, searchArguments } from './searchProcedure';
 import { resortName } from './searchResorts';
@@ -15,6 +14,13 @@ const MIN_CHARACTERS = 2;
 
 /** The same words in every language. */
 const SPORT_WORDS = { single_board: 'Snowboard', double_board: 'Ski', both: 'Ski & snowboard' };
+
+export interface SearchSuggestion {
+  type: 'destination' | 'resort' | 'coach';
+  id: string;
+  label: string;
+  subtitle?: string | undefined;
+}
 
 /**
  * What a started keyword may mean: regions and countries first, then resorts, then coaches. None

@@ -36,6 +36,7 @@ export function CoachCardFacts({ coach }: { coach: CoachSearchItem }) {
   const { sportType, topCertification: certification, supportedResorts = [] } = coach;
   const resorts = supportedResorts.map(({ name }) => name).filter(Boolean);
   const languages = teachingLanguageTexts(t, coach.teachingLanguages);
+  const tags = tagsOf(coach, t);
   const credential = certification
     ? [certification.org, certification.level].filter(Boolean).join(' ')
     : t('search.verifiedCoach');
@@ -62,11 +63,13 @@ export function CoachCardFacts({ coach }: { coach: CoachSearchItem }) {
           />
         ) : null}
       </View>
-      <View style={styles.pills}>
-        {tagsOf(coach, t).map(({ icon, text }) => (
-          <DetailPill key={text} icon={icon} label={text} style={styles.tag} />
-        ))}
-      </View>
+      {tags.length > 0 ? (
+        <View style={styles.pills}>
+          {tags.map(({ icon, text }) => (
+            <DetailPill key={text} icon={icon} label={text} style={styles.tag} />
+          ))}
+        </View>
+      ) : null}
     </>
   );
 }

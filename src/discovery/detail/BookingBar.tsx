@@ -10,7 +10,7 @@ import { Icon } from '@/ui/Icon';
 import { Spinner } from '@/ui/Spinner';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
-import type { ContextPrice } from '../coachTypes';
+import type { ContextPrice } from '../coachDetailTypes';
 import type { CoachDetailPrimaryAction } from './primaryAction';
 
 const ACTION_LABELS = {

@@ -10,7 +10,7 @@ import { guestAuth, userAuth } from '@/testing/testAuth';
 
 import { fetchMobileCoachCertificateImageUrls, mobileGetCoachDetail } from '../coachDetailService';
 import { fetchMobileCoachReviewsPage } from '../coachReviewService';
-import type { MobileCoachDetail } from '../coachTypes';
+import type { MobileCoachDetail } from '../coachDetailTypes';
 import { ensureCoachConsultationThread } from '../consultation';
 import { readCoachDetail } from '../records/coachDetailRecord';
 import { readReviews } from '../records/coachReviews';

@@ -6,7 +6,7 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 import { teachingStyleText } from '../coachTexts';
-import type { MobileCoachDetail } from '../coachTypes';
+import type { MobileCoachDetail } from '../coachDetailTypes';
 import { PageSection } from './sections/PageSection';
 import { TextToggle } from './TextToggle';
 

@@ -10,7 +10,7 @@ import { useAuth } from '@/session/AuthProvider';
 import { useToast } from '@/ui/ToastProvider';
 import { useShareLink } from '@/ui/useShareLink';
 
-import type { MobileCoachDetail } from '../coachTypes';
+import type { MobileCoachDetail } from '../coachDetailTypes';
 import { ensureCoachConsultationThread } from '../consultation';
 import { useSavedHearts } from '../kit/useSavedHearts';
 import type { CoachDetailPrimaryAction } from './primaryAction';

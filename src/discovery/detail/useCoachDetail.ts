@@ -4,7 +4,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachDetailRouteParams } from '@/navigation/routes';
 
 import { type CoachDetailResult, mobileGetCoachDetail } from '../coachDetailService';
-import type { MobileCoachDetail } from '../coachTypes';
+import type { MobileCoachDetail } from '../coachDetailTypes';
 import { addRecentlyViewedCoach } from '../recentlyViewed';
 
 /** Changes a coach as it is known by now. */

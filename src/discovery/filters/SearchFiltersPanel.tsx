@@ -8,7 +8,7 @@ import { BottomSheet } from '@/ui/BottomSheet';
 import type { BottomSheetHandle } from '@/ui/useFieldAboveKeyboard';
 
 import { mobileSearchCoaches } from '../coachSearchService';
-import type { SearchResort } from '../coachTypes';
+import type { SearchResort } from '../searchResorts';
 import { type FiltersDraft, filtersDraftToParams } from './filtersDraft';
 import { LessonFitSection } from './LessonFitSection';
 import type { PriceBucket } from './priceBuckets';

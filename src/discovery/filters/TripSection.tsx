@@ -5,7 +5,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 
-import type { SearchResort } from '../coachTypes';
+import type { SearchResort } from '../searchResorts';
 import { CalendarRangeModal } from '../kit/CalendarRangeModal';
 import { rangeText } from '../kit/dateRange';
 import { FieldButton } from '../kit/FieldButton';

@@ -10,7 +10,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
-import type { SearchSuggestion } from '../coachTypes';
+import type { SearchSuggestion } from '../searchSuggestions';
 import { fetchSearchSuggestions } from '../searchSuggestions';
 
 const PAUSE_MS = 250;

@@ -1,6 +1,6 @@
 import { fieldsOf, recordsOf, textOf } from '@/domain/fields';
 
-import type { CoachCertification, MobileCoachDetail } from '../coachTypes';
+import type { CoachCertification, MobileCoachDetail } from '../coachDetailTypes';
 
 const SPORTS = ['ski', 'snowboard'];
 const LEVELS = ['level_3', 'level_2', 'level_1'];

@@ -1,7 +1,8 @@
 import { numberOf, recordsOf, textOf } from '@/domain/fields';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 
-import type { ContextPrice, MobileCoachDetail, SearchResortPricing } from '../coachTypes';
+import type { ContextPrice, MobileCoachDetail } from '../coachDetailTypes';
+import type { SearchResortPricing } from '../coachTypes';
 
 type Prices = Pick<
   MobileCoachDetail,

@@ -8,7 +8,11 @@ import { readCredentials } from './coachCertifications';
 import { pricesAtSearchedResort, readSupportedResorts } from './coachDetailPrices';
 import { readCoachMedia } from './coachMedia';
 import { readReviews, REVIEW_PAGE_SIZE } from './coachReviews';
-import { REVIEW_DIMENSIONS, type CoachReviewsSummary, type MobileCoachDetail } from '../coachTypes';
+import {
+  REVIEW_DIMENSIONS,
+  type CoachReviewsSummary,
+  type MobileCoachDetail,
+} from '../coachDetailTypes';
 
 /** A coach's page as the server describes it, seen from the search that led to it. */
 export function readCoachDetail(

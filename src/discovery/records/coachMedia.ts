@@ -1,7 +1,7 @@
 import { recordsOf, textOf } from '@/domain/fields';
 
 import { validatePublicMediaUrl } from './coachMediaUrls';
-import type { CoachDetailMediaItem } from '../coachTypes';
+import type { CoachDetailMediaItem } from '../coachDetailTypes';
 import { bilibiliThumbnailPreviewUrl, youtubeThumbnailUrl } from '../videoSites';
 
 const PICTURE = /\.(jpe?g|png|gif|webp)(\?|$)/i;

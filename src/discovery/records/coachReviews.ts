@@ -1,6 +1,6 @@
 import { countOf, fieldsOf, recordsOf, textOf } from '@/domain/fields';
 
-import type { CoachReviewItem } from '../coachTypes';
+import type { CoachReviewItem } from '../coachDetailTypes';
 
 export const REVIEW_PAGE_SIZE = 6;
 

@@ -4,7 +4,8 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { useNewestAnswer } from '@/runtime/useNewestAnswer';
 
 import { mobileSearchCoaches } from '../coachSearchService';
-import type { CoachSearchItem, SearchResort } from '../coachTypes';
+import type { CoachSearchItem } from '../coachTypes';
+import type { SearchResort } from '../searchResorts';
 import type { FiltersDraft } from '../filters/filtersDraft';
 import { buildDynamicPriceBuckets } from '../filters/priceBuckets';
 import { SearchFiltersPanel } from '../filters/SearchFiltersPanel';

@@ -8,7 +8,7 @@ import { createStyles } from '@/ui/createStyles';
 import { RefreshableList } from '@/ui/RefreshableList';
 import { usePageGuard } from '@/ui/usePageGuard';
 
-import { CoachCard } from '../CoachCard';
+import { CoachCard } from '../card/CoachCard';
 import type { CoachSearchItem } from '../coachTypes';
 import {
   emptyFiltersDraft,

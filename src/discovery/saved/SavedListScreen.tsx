@@ -10,7 +10,7 @@ import { RefreshableList } from '@/ui/RefreshableList';
 import { Skeleton } from '@/ui/Skeleton';
 import { usePageGuard } from '@/ui/usePageGuard';
 
-import { CoachCard } from '../CoachCard';
+import { CoachCard } from '../card/CoachCard';
 import type { CoachSearchItem } from '../coachTypes';
 import { SavedCoachSkeletons } from './SavedCoachSkeletons';
 import { SavedEmptyState } from './SavedEmptyState';

@@ -8,7 +8,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
-import type { CoachCertification } from '../../coachTypes';
+import type { CoachCertification } from '../../coachDetailTypes';
 import { certificationTitle } from './credentialRules';
 
 const MOST_IMAGES = 4;

@@ -4,7 +4,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 
-import type { CoachCertification } from '../../coachTypes';
+import type { CoachCertification } from '../../coachDetailTypes';
 import { certificationTitle } from './credentialRules';
 
 /** One certification, tinted by its level; faded when it no longer holds. */

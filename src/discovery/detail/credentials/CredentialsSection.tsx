@@ -5,7 +5,7 @@ import { type Translate, useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 
-import type { MobileCoachDetail } from '../../coachTypes';
+import type { MobileCoachDetail } from '../../coachDetailTypes';
 import { NoticeBox } from '../NoticeBox';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';

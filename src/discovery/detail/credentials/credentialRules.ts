@@ -1,6 +1,6 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 
-import type { CoachCertification, MobileCoachDetail } from '../../coachTypes';
+import type { CoachCertification, MobileCoachDetail } from '../../coachDetailTypes';
 
 const MOST_LISTED = 6;
 

@@ -5,7 +5,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/ToastProvider';
 
 import { fetchMobileCoachCertificateImageUrls } from '../../coachDetailService';
-import type { CoachCertification } from '../../coachTypes';
+import type { CoachCertification } from '../../coachDetailTypes';
 import type { ChangeCoach } from '../useCoachDetail';
 import { withCertificateImages } from './credentialRules';
 

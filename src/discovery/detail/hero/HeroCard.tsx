@@ -9,7 +9,7 @@ import { Icon } from '@/ui/Icon';
 import { cardSurface, useTheme } from '@/ui/theme';
 
 import { sportText } from '../../coachTexts';
-import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachTypes';
+import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachDetailTypes';
 import { DetailPill } from '../../kit/DetailPill';
 import { certificationTitle } from '../credentials/credentialRules';
 import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';

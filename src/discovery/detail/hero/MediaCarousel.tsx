@@ -9,7 +9,7 @@ import { Icon } from '@/ui/Icon';
 import { Pager } from '@/ui/Pager';
 import { useTheme } from '@/ui/theme';
 
-import type { CoachDetailMediaItem } from '../../coachTypes';
+import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { MediaSlide } from './MediaSlide';
 
 interface MediaCarouselProps {

@@ -9,7 +9,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
-import type { CoachDetailMediaItem } from '../../coachTypes';
+import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { detailMediaPreviewUrl } from '../media/gallery';
 import { videoPlatform } from '../media/videoLinks';
 

@@ -14,7 +14,7 @@ import { IconButton } from '@/ui/IconButton';
 import { Pager } from '@/ui/Pager';
 import { useTheme } from '@/ui/theme';
 
-import type { CoachDetailMediaItem } from '../../coachTypes';
+import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { VideoPanel } from './VideoPanel';
 import { VideoPreview } from './VideoPreview';
 

@@ -8,7 +8,7 @@ import { useNewestAnswer } from '@/runtime/useNewestAnswer';
 import { Spinner } from '@/ui/Spinner';
 import { useTheme } from '@/ui/theme';
 
-import type { CoachDetailMediaItem } from '../../coachTypes';
+import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { type BilibiliVideoSource, resolveBilibiliNativeVideoSources } from './bilibiliNativeVideo';
 import {
   getBilibiliEmbedUrl,

@@ -1,4 +1,4 @@
-import type { CoachDetailMediaItem } from '../../coachTypes';
+import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { detailMediaPreviewUrl, sortCoachDetailMedia } from './gallery';
 
 const item = (given: Partial<CoachDetailMediaItem>): CoachDetailMediaItem => ({

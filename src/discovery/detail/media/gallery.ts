@@ -1,4 +1,4 @@
-import type { CoachDetailMediaItem } from '../../coachTypes';
+import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { bilibiliThumbnailPreviewUrl, youtubeThumbnailUrl } from '../../videoSites';
 import { videoPlatform, youtubeVideoId } from './videoLinks';
 

@@ -1,7 +1,7 @@
 import { fillFirst } from '@/i18n/fill';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
 
-import type { MobileCoachDetail } from '../../coachTypes';
+import type { MobileCoachDetail } from '../../coachDetailTypes';
 import { NoticeBox } from '../NoticeBox';
 
 function availabilityText(

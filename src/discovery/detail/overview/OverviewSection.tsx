@@ -3,7 +3,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 
 import { levelText } from '../../coachTexts';
-import type { MobileCoachDetail } from '../../coachTypes';
+import type { MobileCoachDetail } from '../../coachDetailTypes';
 import { DetailPill } from '../../kit/DetailPill';
 import { PageSection } from '../sections/PageSection';
 import { AvailabilityBox } from './AvailabilityBox';

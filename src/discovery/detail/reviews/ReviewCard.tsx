@@ -11,7 +11,7 @@ import { IconDisc } from '@/ui/IconDisc';
 import { Spinner } from '@/ui/Spinner';
 import { useTheme } from '@/ui/theme';
 
-import type { CoachReviewItem } from '../../coachTypes';
+import type { CoachReviewItem } from '../../coachDetailTypes';
 import { reviewDate } from './reviewRules';
 
 interface ReviewCardProps {

@@ -1,7 +1,7 @@
 import { fillFirst } from '@/i18n/fill';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
 
-import type { CoachReviewsSummary } from '../../coachTypes';
+import type { CoachReviewsSummary } from '../../coachDetailTypes';
 import { NoticeBox } from '../NoticeBox';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';

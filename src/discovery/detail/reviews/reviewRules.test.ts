@@ -1,4 +1,8 @@
-import type { CoachReviewItem, CoachReviewsPage, CoachReviewsSummary } from '../../coachTypes';
+import type {
+  CoachReviewItem,
+  CoachReviewsPage,
+  CoachReviewsSummary,
+} from '../../coachDetailTypes';
 import { reviewDate, reviewInsight, topReviewDimensionKeys, withReviewsPage } from './reviewRules';
 
 test('shows what a coach is rated best for, equals in their usual order', () => {

@@ -6,7 +6,7 @@ import {
   type CoachReviewsSummary,
   REVIEW_DIMENSIONS,
   type ReviewDimension,
-} from '../../coachTypes';
+} from '../../coachDetailTypes';
 
 export const DIMENSION_LABELS: Record<ReviewDimension, MessageKey> = {
   teaching_quality: 'search.reviewDimTeachingQuality',

@@ -5,7 +5,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/ToastProvider';
 
 import { fetchMobileCoachReviewsPage } from '../../coachReviewService';
-import type { MobileCoachDetail } from '../../coachTypes';
+import type { MobileCoachDetail } from '../../coachDetailTypes';
 import type { ChangeCoach } from '../useCoachDetail';
 import { withReviewsPage } from './reviewRules';
 

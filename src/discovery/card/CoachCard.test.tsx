@@ -1,0 +1,61 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { renderWithProviders } from '@/testing/renderWithProviders';
+import { testCoach } from '@/testing/testCoach';
+
+import type { CoachSearchItem } from '../coachTypes';
+import { CoachCard, type CoachCardProps } from './CoachCard';
+
+jest.mock('@/i18n/CurrencyProvider', () => ({
+  useCurrency: () => ({ formatJpy: (amount: number) => `¥${amount}` }),
+}));
+
+const PRICED: Partial<CoachSearchItem> = {
+  privatePriceJpy: 9000,
+  groupPriceJpy: 6000,
+  groupPriceMinRiders: 2,
+  groupPriceMaxRiders: 4,
+};
+
+const cardOf = (coach: CoachSearchItem, props: Partial<CoachCardProps> = {}) => (
+  <CoachCard coach={coach} onPress={jest.fn()} onSave={jest.fn()} riders={1} {...props} />
+);
+
+test.each<[number, Partial<CoachSearchItem>, string, string]>([
+  [1, PRICED, '1:1 price', '¥9000 / hour'],
+  [2, PRICED, 'Group price · 2-4 riders', '¥6000 / person / hour'],
+  [2, { ...PRICED, groupPriceMaxRiders: undefined }, 'Group price', '¥6000 / person / hour'],
+  [2, { ...PRICED, groupPriceJpy: 0 }, '1:1 price', '¥9000 / hour'],
+  [2, { ...PRICED, pricingPending: true }, 'Price', 'Pending'],
+  [1, {}, 'Price', 'Ask coach'],
+])('%i riders pay a coach with %j: %s, %s', (riders, known, prefix, value) => {
+  renderWithProviders(cardOf(testCoach('a', known), { riders }));
+  screen.getByText(prefix);
+  screen.getByText(value);
+});
+
+test('a coach about whom little is known', () => {
+  const known = { publicName: '', availableDaysInTrip: 0, teachingLanguages: [] };
+  renderWithProviders(cardOf(testCoach('a', known)));
+  for (const text of ['Coach', 'New', '0 reviews', 'Resort flexible', 'Language flexible']) {
+    screen.getByText(text);
+  }
+  screen.getByText('0 days match');
+
+  // Languages that nobody named are not flexible ones.
+  screen.rerender(cardOf(testCoach('a')));
+  expect(screen.queryByText('Language flexible')).toBeNull();
+});
+
+test('the card keeps its actions until something that it shows or names changes', () => {
+  const coach = testCoach('a');
+  const saves = [jest.fn(), jest.fn(), jest.fn()] as const;
+  const press = () => fireEvent.press(screen.getByRole('button', { name: 'Save coach' }));
+
+  renderWithProviders(cardOf(coach, { onSave: saves[0], interactionKey: 'anonymous' }));
+  screen.rerender(cardOf(coach, { onSave: saves[1], interactionKey: 'anonymous' }));
+  press();
+  screen.rerender(cardOf(coach, { onSave: saves[2], interactionKey: 'user' }));
+  press();
+  expect(saves.map((save) => save.mock.calls.length)).toEqual([1, 0, 1]);
+});

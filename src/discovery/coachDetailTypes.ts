@@ -1,0 +1,139 @@
+import type { CoachSearchSport } from '@/domain/coachSearch';
+
+import type { SearchResortPricing } from './coachTypes';
+
+/** One entry of the gallery on a coach's page. */
+export interface CoachDetailMediaItem {
+  id: string;
+  /** The one accepted form of the address. */
+  sourceUrl: string;
+  /** "youtube", "bilibili" or "upload", in any case. */
+  sourceType: string;
+  thumbnailUrl?: string | undefined;
+  kind: 'image' | 'video';
+}
+
+/** The price that fits the searched number of riders. */
+export interface ContextPrice {
+  amount: number;
+  currency: string;
+  unit: 'hour' | 'person_hour';
+  kind: 'private' | 'group';
+  pricingConfirmed: true;
+}
+
+export interface CoachCertification {
+  displayKey: string;
+  org: string;
+  level: string;
+  country: string;
+  flag: string;
+  levelKey?: string | undefined;
+  sport?: string | undefined;
+  matched: boolean;
+  hasImage: boolean;
+  imageLoadable: boolean;
+  expired: boolean;
+  /** The picture's signed address, once it has been asked for. */
+  fileUrl?: string | undefined;
+}
+
+/** What reviews rate one by one, in the order in which it is shown. */
+export const REVIEW_DIMENSIONS = [
+  'teaching_quality',
+  'safety',
+  'communication',
+  'professionalism',
+  'interesting',
+] as const;
+
+export type ReviewDimension = (typeof REVIEW_DIMENSIONS)[number];
+
+export interface CoachReviewItem {
+  id: string;
+  /** Out of 10. */
+  overallScore: number;
+  content: string;
+  studentName: string;
+  studentAvatarUrl?: string | undefined;
+  createdAt: string;
+  coachReply?: { content: string } | undefined;
+}
+
+export interface CoachReviewsPage {
+  reviews: CoachReviewItem[];
+  page: number;
+  pageSize: number;
+  total: number;
+  hasMore: boolean;
+}
+
+export interface CoachReviewsSummary {
+  total: number;
+  /** Out of 5, as the coach's average is; absent without one. */
+  average?: number | undefined;
+  /** Out of 10. */
+  dimensionAverages: Partial<Record<ReviewDimension, number>>;
+  recent: CoachReviewItem[];
+  page: number;
+  pageSize: number;
+  hasMore: boolean;
+}
+
+/** A coach's public page. */
+export interface MobileCoachDetail {
+  coachId: string;
+  publicName: string;
+  avatarUrl: string;
+  bio?: string | undefined;
+  nationality?: string | undefined;
+  sportType: CoachSearchSport;
+  coachLevel?: string | undefined;
+  teachingExperienceYears?: number | undefined;
+  teachingLanguages: string[];
+  /** The language that the code "other" stands for. */
+  teachingLanguageOtherName?: string | undefined;
+  teachingStyles: string[];
+  /** Out of 5; 0 for a coach without reviews. */
+  avgRating: number;
+  ratingCount: number;
+  supportedResorts?: SearchResortPricing[] | undefined;
+
+  /** The price at the resort in question is not confirmed yet, so none is given. */
+  pricingPending: boolean;
+  displayPrivateHourly?: { amount: number; currency: string } | undefined;
+  displayGroupHourly?:
+    | {
+        amount: number;
+        currency: string;
+        minRiders?: number | undefined;
+        maxRiders?: number | undefined;
+      }
+    | undefined;
+  privatePriceJpy?: number | undefined;
+  groupPriceJpy?: number | undefined;
+  groupPriceMinRiders?: number | undefined;
+  groupPriceMaxRiders?: number | undefined;
+  contextPrice?: ContextPrice | undefined;
+
+  media: CoachDetailMediaItem[];
+
+  showCertificateSection: boolean;
+  showCertificateImages: boolean;
+  certifications: CoachCertification[];
+  certificationGroups: { ski: CoachCertification[]; snowboard: CoachCertification[] };
+  trustSummary: {
+    verifiedCertificateCount: number;
+    activeCertificateCount: number;
+    /** How many certifications there are of each level key. */
+    levelCounts: Record<string, number>;
+    topCertification?: CoachCertification | undefined;
+    identityVerified: true;
+  };
+
+  reviewsSummary: CoachReviewsSummary;
+
+  /** On how many of the searched days the coach can teach. */
+  availableDaysInTrip?: number | undefined;
+  ctaState: { hasAvailability: boolean; availableDaysInTrip?: number | undefined };
+}
