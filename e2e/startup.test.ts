@@ -27,6 +27,20 @@ async function startAnew(page: Page) {
   await page.goto('/');
 }
 
+test('a guest who asks for bookings signs in and gets there', async ({ page, picture }) => {
+  await page.goto('/');
+  await expect(openTab(page, 'Search')).toBeVisible();
+  await picture('search as a guest');
+
+  await page.getByRole('tab', { name: 'Bookings' }).click();
+  await expect(page.getByRole('heading', { name: 'Sign in or register' })).toBeVisible();
+  await picture('sign-in');
+
+  await signIn(page, people.learner);
+  await expect(openTab(page, 'Bookings')).toBeVisible();
+  await picture('bookings');
+});
+
 const LEARNER_TABS = ['Search', 'Saved', 'Bookings', 'Messages', 'Profile'];
 const STARTS = [
   { person: people.learner, names: LEARNER_TABS },
@@ -140,4 +154,18 @@ test('a start without any release policy can be tried again', async ({
   await picture('unavailable');
   await page.getByRole('button', { name: 'Retry version check' }).click();
   await expect(openTab(page, 'Search')).toBeVisible();
+});
+
+test.describe('without a connection', () => {
+  test.use({ expectedErrors: [/ERR_INTERNET_DISCONNECTED/] });
+
+  test('the app says so, and says when it is back', async ({ page, context, picture }) => {
+    await page.goto('/');
+    await expect(page.getByRole('tablist')).toBeVisible();
+    await context.setOffline(true);
+    await expect(page.getByRole('alert')).toContainText('You are offline');
+    await picture('offline');
+    await context.setOffline(false);
+    await expect(page.getByRole('alert')).toContainText('Connection restored');
+  });
 });
