@@ -7,8 +7,8 @@ import { createStyles } from '@/ui/createStyles';
 import { Icon, type IconName } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
-import { levelText, sportText, teachingLanguageTexts, teachingStyleText } from '../coachTexts';
 import type { CoachSearchItem } from '../coachTypes';
+import { levelText, sportText, teachingLanguageTexts, teachingStyleText } from '../kit/coachTexts';
 import { DetailPill } from '../kit/DetailPill';
 
 interface Fact {

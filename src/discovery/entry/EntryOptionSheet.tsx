@@ -7,7 +7,7 @@ import { createStyles } from '@/ui/createStyles';
 import { OptionRow } from '@/ui/OptionRow';
 import { SingleSelectFilterSheet } from '@/ui/SingleSelectFilterSheet';
 
-import { sportText, TEACHING_STYLE_OPTIONS } from '../coachTexts';
+import { sportText, TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
 import { ridersText } from '../kit/searchTexts';
 import { withStyleToggled } from '../kit/teachingStyles';
 import { SEARCH_RIDERS, SEARCH_SPORT_TYPES } from '../searchParams';

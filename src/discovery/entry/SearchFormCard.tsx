@@ -6,7 +6,7 @@ import { AppButton } from '@/ui/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface } from '@/ui/theme';
 
-import { sportText } from '../coachTexts';
+import { sportText } from '../kit/coachTexts';
 import { CalendarRangeModal } from '../kit/CalendarRangeModal';
 import { rangeText } from '../kit/dateRange';
 import { FieldButton } from '../kit/FieldButton';

@@ -1,7 +1,7 @@
 import type { Translate } from '@/i18n/I18nProvider';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 
-import { sportText, TEACHING_STYLE_OPTIONS } from '../coachTexts';
+import { sportText, TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
 import { rangeText } from '../kit/dateRange';
 import { ridersText } from '../kit/searchTexts';
 import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';

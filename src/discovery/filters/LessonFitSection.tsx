@@ -4,7 +4,7 @@ import type { CoachSearchLanguage } from '@/domain/coachSearch';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
 import { AppTextInput } from '@/ui/AppTextInput';
 
-import { sportText, TEACHING_STYLE_OPTIONS } from '../coachTexts';
+import { sportText, TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
 import { withStyleToggled } from '../kit/teachingStyles';
 import { SEARCH_LANGUAGE_CODES, SEARCH_SPORT_TYPES } from '../searchParams';
 import { FilterChips } from './FilterChips';

@@ -1,7 +1,7 @@
 import { COACH_SEARCH_LEVELS } from '@/domain/coachSearch';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
 
-import { levelText } from '../coachTexts';
+import { levelText } from '../kit/coachTexts';
 import { sortText } from '../kit/searchTexts';
 import { DEFAULT_SEARCH_SORT, SEARCH_SORTS } from '../searchParams';
 import { FilterChips } from './FilterChips';

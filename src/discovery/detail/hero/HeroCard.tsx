@@ -8,7 +8,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { cardSurface, useTheme } from '@/ui/theme';
 
-import { sportText } from '../../coachTexts';
+import { sportText } from '../../kit/coachTexts';
 import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachDetailTypes';
 import { DetailPill } from '../../kit/DetailPill';
 import { certificationTitle } from '../credentials/credentialRules';

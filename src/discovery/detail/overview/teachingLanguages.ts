@@ -1,7 +1,7 @@
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 
-import { teachingLanguageText } from '../../coachTexts';
+import { teachingLanguageText } from '../../kit/coachTexts';
 import type { MobileCoachDetail } from '../../coachDetailTypes';
 
 type Languages = Pick<MobileCoachDetail, 'teachingLanguages' | 'teachingLanguageOtherName'>;
