@@ -23,7 +23,7 @@ interface SearchFormCardProps {
 }
 
 export function SearchFormCard({ form, onEdit, onSubmit }: SearchFormCardProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const styles = useStyles();
   const [open, setOpen] = useState<EntryOption | 'dates'>();
   const close = () => setOpen(undefined);
@@ -47,7 +47,7 @@ export function SearchFormCard({ form, onEdit, onSubmit }: SearchFormCardProps) 
           icon="calendar-outline"
           label={t('search.quickDateTitle')}
           onPress={() => setOpen('dates')}
-          value={rangeText(dateStart, dateEnd) ?? t('search.dateAny')}
+          value={rangeText(locale, dateStart, dateEnd) ?? t('search.dateAny')}
         />
         <FieldButton
           icon="people-outline"

@@ -2,7 +2,6 @@ import type { Translate } from '@/i18n/I18nProvider';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 
 import { sportText, TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
-import { rangeText } from '../kit/dateRange';
 import { ridersText } from '../kit/searchTexts';
 import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';
 
@@ -53,7 +52,7 @@ export function searchLabel(search: CoachSearchRouteParams, t: Translate): strin
     q || t('search.anyDestination'),
     riders > 1 && ridersText(t, riders),
     sportType && sportText(t, sportType),
-    rangeText(dateStart, dateEnd) && t('search.withDates'),
+    dateStart && dateEnd && t('search.withDates'),
   ];
   return parts.filter(Boolean).slice(0, 3).join(' · ');
 }

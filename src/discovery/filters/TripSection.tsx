@@ -24,7 +24,7 @@ interface TripSectionProps extends FilterFieldsProps {
 
 /** Where, when, at what price and with how many. */
 export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectionProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const [choosingDates, setChoosingDates] = useState(false);
   const { dateStart, dateEnd, riders } = draft;
   const closeCalendar = () => setChoosingDates(false);
@@ -53,7 +53,7 @@ export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectio
           icon="calendar-outline"
           label={t('search.calendarHint')}
           onPress={() => setChoosingDates(true)}
-          value={rangeText(dateStart, dateEnd) ?? t('search.dateAny')}
+          value={rangeText(locale, dateStart, dateEnd) ?? t('search.dateAny')}
         />
         <CalendarRangeModal
           initialEnd={dateEnd}

@@ -5,7 +5,7 @@ import { AppButton } from '@/ui/AppButton';
 import { BottomSheet } from '@/ui/BottomSheet';
 
 import { CalendarMonthBlock } from './CalendarMonthBlock';
-import { monthsFrom, rangeText, withDate } from './dateRange';
+import { monthsFrom, withDate } from './dateRange';
 
 interface CalendarRangeModalProps {
   visible: boolean;
@@ -50,7 +50,7 @@ function CalendarRangeModalContent({
       footerDirection="row"
       maxHeightShare={0.9}
       onClose={onClose}
-      subtitle={rangeText(start, end) ?? t('search.calendarHint')}
+      subtitle={start && end ? `${start} - ${end}` : t('search.calendarHint')}
       title={t('search.calendarTitle')}
       visible
     >

@@ -22,7 +22,12 @@ test.each([
   expect(withDate({ start, end }, date)).toEqual({ start: newStart, end: newEnd });
 });
 
-test('a range has a text only when both days are known', () => {
-  expect(rangeText('2026-01-05', '2026-01-09')).toBe('2026-01-05 - 2026-01-09');
-  expect(rangeText('2026-01-05', '')).toBeUndefined();
+test.each([
+  ['en', '2026-02-05', '2026-02-09', 'Feb 5 - Feb 9'],
+  ['zh-CN', '2026-12-31', '2027-01-04', '12月31日 - 2027年1月4日'],
+  ['en', 'soon', '2026-02-09', 'soon - Feb 9'],
+  ['en', '2026-02-05', '', undefined],
+] as const)('in %s the days from "%s" to "%s" are written as "%s"', (locale, start, end, text) => {
+  jest.useFakeTimers({ now: new Date(2026, 0, 1) });
+  expect(rangeText(locale, start, end)).toBe(text);
 });

@@ -1,3 +1,5 @@
+import type { Locale } from '@/i18n/locales';
+
 /** A trip's first and last day, as calendar dates YYYY-MM-DD; empty texts while they are open. */
 export interface DateRange {
   start: string;
@@ -40,7 +42,20 @@ export function withDate({ start, end }: DateRange, date: string): DateRange {
   return start && !end && date >= start ? { start, end: date } : { start: date, end: '' };
 }
 
-/** Both days, or nothing while one is open. */
-export function rangeText(start?: string, end?: string): string | undefined {
-  return start && end ? `${start} - ${end}` : undefined;
+/** A calendar date as people write it; the year only when it is not this one. */
+function dateText(date: string, locale: Locale): string {
+  // A link may hold anything.
+  if (Number.isNaN(Date.parse(date))) return date;
+  const isThisYear = date.startsWith(`${new Date().getFullYear()}-`);
+  return new Intl.DateTimeFormat(locale, {
+    year: isThisYear ? undefined : 'numeric',
+    month: 'short',
+    day: 'numeric',
+    timeZone: 'UTC',
+  }).format(new Date(date));
+}
+
+/** Both days of a trip, or nothing while one is open. */
+export function rangeText(locale: Locale, start = '', end = ''): string | undefined {
+  return start && end ? `${dateText(start, locale)} - ${dateText(end, locale)}` : undefined;
 }

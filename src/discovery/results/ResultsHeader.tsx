@@ -15,7 +15,8 @@ import { ridersText, sortText } from '../kit/searchTexts';
 import { type CoachSearchParams, DEFAULT_SEARCH_SORT } from '../searchParams';
 
 interface ResultsHeaderProps {
-  total: number;
+  /** Missing while it is not known. */
+  total: number | undefined;
   /** The search that the list answers. */
   params: CoachSearchParams;
   /** The filters in force, also when they make no valid search. */
@@ -32,11 +33,15 @@ export function ResultsHeader({
   onOpenFilters,
   onOpenSort,
 }: ResultsHeaderProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
   const { q, dateStart, dateEnd, riders, sort } = params;
-  const dates = rangeText(dateStart, dateEnd) ?? t('search.anyDate');
+  const summary = [
+    q ?? t('search.anyDestination'),
+    rangeText(locale, dateStart, dateEnd) ?? t('search.anyDate'),
+    ridersText(t, riders),
+  ];
   return (
     <View style={styles.header}>
       <AppPressable onPress={onOpenFilters} style={styles.card}>
@@ -46,11 +51,13 @@ export function ResultsHeader({
             <AppText color="textSecondary" variant="caption">
               {t('search.resultsFor')}
             </AppText>
-            <DetailPill
-              icon="shield-checkmark-outline"
-              label={`${total} ${t('search.resultsCount')}`}
-              tone="strong"
-            />
+            {total === undefined ? null : (
+              <DetailPill
+                icon="shield-checkmark-outline"
+                label={`${total} ${t('search.resultsCount')}`}
+                tone="strong"
+              />
+            )}
             <View style={styles.edit}>
               <AppText color="primary" style={styles.editText} variant="small">
                 {t('search.editSearch')}
@@ -59,12 +66,7 @@ export function ResultsHeader({
             </View>
           </View>
           <AppText numberOfLines={2} variant="h3">
-            {`${q ?? t('search.anyDestination')} · `}
-            {/* On one line of its own: a browser would break dates at their hyphens. */}
-            <AppText numberOfLines={1} variant="h3">
-              {dates}
-            </AppText>
-            {` · ${ridersText(t, riders)}`}
+            {summary.join(' · ')}
           </AppText>
         </View>
       </AppPressable>
@@ -126,7 +128,8 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     padding: spacing.space3,
   },
   texts: { flex: 1, gap: spacing.space1 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  // As high as the count, which comes later.
+  line: { minHeight: 26, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   edit: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto' },
   editText: { fontWeight: '600' },
   chips: { gap: spacing.space2 },

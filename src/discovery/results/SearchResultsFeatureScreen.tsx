@@ -98,7 +98,7 @@ export function SearchResultsFeatureScreen({
             onOpenFilters={() => setSheet('filters')}
             onOpenSort={() => setSheet('sort')}
             params={params}
-            total={search.total}
+            total={search.empty || search.items.length > 0 ? search.total : undefined}
           />
         }
         contentContainerStyle={styles.content}
