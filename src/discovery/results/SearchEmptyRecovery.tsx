@@ -4,8 +4,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/AppButton';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { IconDisc } from '@/ui/IconDisc';
 
 import type { FiltersDraft } from '../filters/filtersDraft';
 
@@ -29,7 +28,6 @@ export function SearchEmptyRecovery({
   onBackToSearch,
 }: SearchEmptyRecoveryProps) {
   const { t } = useI18n();
-  const { colors } = useTheme();
   const styles = useStyles();
   const hasPrice = Boolean(draft.minPrice || draft.maxPrice);
   const hasDate = Boolean(draft.dateStart || draft.dateEnd);
@@ -60,9 +58,7 @@ export function SearchEmptyRecovery({
   ].filter(Boolean);
   return (
     <View style={styles.block}>
-      <View style={styles.icon}>
-        <Icon color={colors.textLink} name="search" size={28} />
-      </View>
+      <IconDisc icon="search" size={64} />
       <View style={styles.texts}>
         <AppText role="heading" style={styles.text} variant="h2">
           {t('search.emptyTitle')}
@@ -76,16 +72,8 @@ export function SearchEmptyRecovery({
   );
 }
 
-const useStyles = createStyles(({ radius, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   block: { alignItems: 'center', gap: spacing.space4, paddingVertical: spacing.space5 },
-  icon: {
-    width: 64,
-    height: 64,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.full,
-    backgroundColor: surfaceColors.selected,
-  },
   texts: { gap: spacing.space1 },
   text: { textAlign: 'center' },
   actions: { alignSelf: 'stretch', gap: spacing.space2 },
