@@ -71,6 +71,10 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
           </View>
         )}
       </View>
+      <View style={styles.figures}>
+        <DetailPill icon="people-outline" label={coaches} />
+        <DetailPill icon="cash-outline" label={price} />
+      </View>
       <View>
         <AppText numberOfLines={1} variant="h3">
           {name}
@@ -82,10 +86,6 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
       <AppText numberOfLines={2} style={styles.reason} variant="caption">
         {t(reason)}
       </AppText>
-      <View style={styles.figures}>
-        <DetailPill icon="people-outline" label={coaches} />
-        <DetailPill icon="cash-outline" label={price} />
-      </View>
       <View style={styles.footer}>
         <AppText color="primary" style={styles.action} variant="small">
           {t('navigation.search.destinationViewCoaches')}

@@ -43,7 +43,7 @@ export function RecentList<Entry>({
       <SectionTitle
         title={title}
         trailing={
-          <AppPressable onPress={onClear} style={styles.clear}>
+          <AppPressable hitSlop={12} onPress={onClear}>
             <AppText color="primary" style={styles.clearText} variant="small">
               {t('search.clearRecent')}
             </AppText>
@@ -71,8 +71,7 @@ export function RecentList<Entry>({
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  block: { gap: spacing.space1 },
-  clear: { paddingLeft: spacing.space4 },
+  block: { gap: spacing.space2 },
   clearText: { fontWeight: '600' },
   card: {
     ...cardSurface,

@@ -23,15 +23,14 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   chip: {
     flex: 1,
     minHeight: 42,
-    flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'center',
     gap: spacing.space1,
-    padding: spacing.space1,
+    paddingHorizontal: spacing.space1,
+    paddingVertical: spacing.space2,
     borderWidth: 1,
     borderColor: colors.border,
     borderRadius: radius.lg,
     backgroundColor: surfaceColors.card,
   },
-  label: { flexShrink: 1, fontWeight: '600' },
+  label: { fontWeight: '600', textAlign: 'center' },
 }));

@@ -74,7 +74,7 @@ const SLOP = (TOUCH_TARGET - CHIP_HEIGHT) / 2;
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
   chip: {
-    minWidth: TOUCH_TARGET,
+    minWidth: CHIP_HEIGHT,
     minHeight: CHIP_HEIGHT,
     alignItems: 'center',
     justifyContent: 'center',

@@ -60,6 +60,7 @@ export function PriceBucketCard({
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   card: {
     width: '48%',
+    justifyContent: 'flex-start',
     padding: spacing.space3,
     borderWidth: 1,
     borderColor: colors.border,
