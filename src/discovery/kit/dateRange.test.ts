@@ -24,7 +24,8 @@ test.each([
 
 test.each([
   ['en', '2026-02-05', '2026-02-09', 'Feb 5 - Feb 9'],
-  ['zh-CN', '2026-12-31', '2027-01-04', '12月31日 - 2027年1月4日'],
+  ['zh-CN', '2025-12-31', '2026-01-04', '12月31日 - 1月4日'],
+  ['en', '2027-01-03', '2027-01-04', 'Jan 3, 2027 - Jan 4, 2027'],
   ['en', 'soon', '2026-02-09', 'soon - Feb 9'],
   ['en', '2026-02-05', '', undefined],
 ] as const)('in %s the days from "%s" to "%s" are written as "%s"', (locale, start, end, text) => {

@@ -42,17 +42,20 @@ export function withDate({ start, end }: DateRange, date: string): DateRange {
   return start && !end && date >= start ? { start, end: date } : { start: date, end: '' };
 }
 
-/** A calendar date as people write it; the year only when it is not this one. */
+const HALF_YEAR_MS = 182 * 86_400_000;
+
+/** A calendar date as people write it: the year only when it is not the nearest such day. */
 function dateText(date: string, locale: Locale): string {
+  const time = Date.parse(date);
   // A link may hold anything.
-  if (Number.isNaN(Date.parse(date))) return date;
-  const isThisYear = date.startsWith(`${new Date().getFullYear()}-`);
+  if (Number.isNaN(time)) return date;
+  const isNear = Math.abs(time - Date.now()) < HALF_YEAR_MS;
   return new Intl.DateTimeFormat(locale, {
-    year: isThisYear ? undefined : 'numeric',
+    year: isNear ? undefined : 'numeric',
     month: 'short',
     day: 'numeric',
     timeZone: 'UTC',
-  }).format(new Date(date));
+  }).format(time);
 }
 
 /** Both days of a trip, or nothing while one is open. */
