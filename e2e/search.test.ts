@@ -69,6 +69,21 @@ test('the list gives every coach once, and keeps its place while a coach is look
   await expect(last).toBeInViewport();
 });
 
+test('a search that finds nobody leads on to coaches, and back to the form', async ({
+  page,
+  picture,
+}) => {
+  await page.goto('/search?q=Whistler&minPrice=900000');
+  await expect(page.getByRole('heading', { name: 'No coaches found' })).toBeVisible();
+  await picture('nobody');
+  await page.getByRole('button', { name: 'Clear price range' }).click();
+  await expect(cardsOf(page).first()).toContainText('Whistler');
+
+  await page.goto('/search?q=Atlantis');
+  await page.getByRole('button', { name: 'Try another destination' }).click();
+  await expect(page.getByRole('button', { name: 'View results' })).toBeVisible();
+});
+
 test.describe('without a connection', () => {
   test.use({ expectedErrors: [/ERR_INTERNET_DISCONNECTED/] });
 
@@ -83,6 +98,7 @@ test.describe('without a connection', () => {
     await page.getByRole('button', { name: /^Sort/ }).click();
     await page.getByRole('radio', { name: 'Top rated' }).click();
     await expect(page.getByText('Could not load coaches')).toBeVisible();
+    await expect(page.getByText('0 coaches')).toHaveCount(0);
     await picture('offline');
     await context.setOffline(false);
     await expect(cardsOf(page).first()).toBeVisible();
