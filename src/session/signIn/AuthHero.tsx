@@ -4,6 +4,7 @@ import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
+import { HeroPanel } from '@/ui/HeroPanel';
 import { Icon, type IconName } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
@@ -18,9 +19,7 @@ export function AuthHero() {
   const { colors } = useTheme();
   const styles = useStyles();
   return (
-    <View style={styles.hero}>
-      <View style={[styles.circle, styles.upperCircle]} />
-      <View style={[styles.circle, styles.lowerCircle]} />
+    <HeroPanel>
       <View style={styles.head}>
         <View style={styles.logo}>
           <Icon color={colors.textOnPrimary} name="snow-outline" size={24} />
@@ -39,7 +38,7 @@ export function AuthHero() {
           <AuthBenefit key={text} icon={icon} text={t(text)} />
         ))}
       </View>
-    </View>
+    </HeroPanel>
   );
 }
 
@@ -57,21 +56,6 @@ function AuthBenefit({ icon, text }: { icon: IconName; text: string }) {
 }
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  hero: {
-    gap: spacing.space4,
-    padding: spacing.space4,
-    borderRadius: radius.lg,
-    backgroundColor: colors.primaryDark,
-    overflow: 'hidden',
-  },
-  circle: {
-    position: 'absolute',
-    borderRadius: radius.full,
-    backgroundColor: colors.primary,
-    opacity: 0.25,
-  },
-  upperCircle: { top: -48, right: -32, width: 140, height: 140 },
-  lowerCircle: { bottom: -56, left: -24, width: 120, height: 120 },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
   logo: {
     width: 44,

@@ -4,6 +4,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 
 import { AppText, type AppTextColor, type AppTextVariant } from '../AppText';
 import { createStyles } from '../createStyles';
+import { HeroPanel } from '../HeroPanel';
 import { Icon, type IconName } from '../Icon';
 import { theme } from '../theme';
 import { GallerySection } from './GallerySection';
@@ -41,6 +42,13 @@ export function TextGallery() {
           ))}
         </View>
       </GallerySection>
+      <GallerySection name="HeroPanel">
+        <HeroPanel>
+          <AppText style={styles.white} variant="h2">
+            {t('common.startupTitle')}
+          </AppText>
+        </HeroPanel>
+      </GallerySection>
       <GallerySection name="Icon">
         <View style={styles.row}>
           {ICONS.map((name, index) => (
@@ -57,6 +65,7 @@ export function TextGallery() {
   );
 }
 
-const useStyles = createStyles(({ spacing }) => ({
+const useStyles = createStyles(({ colors, spacing }) => ({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space3 },
+  white: { color: colors.textOnPrimary },
 }));
