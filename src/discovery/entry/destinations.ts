@@ -16,7 +16,7 @@ export interface Destination {
   icon: IconName;
 }
 
-export const FEATURED_DESTINATIONS: readonly Destination[] = [
+const FEATURED_DESTINATIONS: readonly Destination[] = [
   {
     name: 'Niseko',
     region: 'navigation.search.destinationNisekoRegion',

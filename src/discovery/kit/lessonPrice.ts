@@ -2,7 +2,7 @@ import type { CoachSearchItem } from '../coachTypes';
 
 type PricedCoach = Pick<CoachSearchItem, 'pricingPending' | 'groupPriceJpy' | 'privatePriceJpy'>;
 
-export interface LessonPrice {
+interface LessonPrice {
   kind: 'private' | 'group';
   /** In yen: for an hour, or for a person and an hour. */
   amount: number;

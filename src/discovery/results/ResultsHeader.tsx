@@ -25,6 +25,9 @@ interface ResultsHeaderProps {
   onOpenSort: () => void;
 }
 
+/** Keeps a short text on one line. */
+const unbroken = (text: string) => text.replaceAll(' ', '\u00a0');
+
 /** What was searched and how many were found, with the ways to change it. */
 export function ResultsHeader({
   total,
@@ -39,8 +42,8 @@ export function ResultsHeader({
   const { q, dateStart, dateEnd, riders, sort } = params;
   const summary = [
     q ?? t('search.anyDestination'),
-    rangeText(locale, dateStart, dateEnd) ?? t('search.anyDate'),
-    ridersText(t, riders),
+    unbroken(rangeText(locale, dateStart, dateEnd) ?? t('search.anyDate')),
+    unbroken(ridersText(t, riders)),
   ];
   return (
     <View style={styles.header}>

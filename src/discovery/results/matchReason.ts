@@ -19,7 +19,7 @@ const LANGUAGES: Record<CoachSearchLanguage, MessageKey> = {
 };
 
 /** The first requested language that the coach teaches in; one entry may hold several. */
-export function matchedTeachingLanguage(
+function matchedTeachingLanguage(
   requested: readonly CoachSearchLanguage[],
   taught: readonly string[],
   t: Translate,
