@@ -1,8 +1,8 @@
+import { testCoach } from '@/testing/testCoach';
+import { inEnglish } from '@/testing/testTexts';
+
 import type { CoachSearchItem } from '../coachTypes';
 import { type CoachSearchInput, normalizeCoachSearchParams } from '../searchParams';
-import { inEnglish } from '@/testing/testTexts';
-import { testCoach } from '@/testing/testCoach';
-
 import { coachMatchReason } from './matchReason';
 
 const CERTIFICATION = {
