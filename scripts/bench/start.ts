@@ -8,8 +8,8 @@ import type { Browser } from '@playwright/test';
 import { ORIGIN } from '../../e2e/support/browser';
 import { signIn } from '../../e2e/support/signIn';
 import { people } from '../../local-backend/data/people';
-import { exportApp } from '../support/build.mjs';
 import { giveUp, ROOT } from '../support/run.mjs';
+import { buildApp } from './buildApp';
 import { measureStart, type Start, type Stored } from './firstTap';
 import { openSite, SLOWDOWN } from './slowPhone';
 
@@ -17,14 +17,6 @@ const STARTS = 9;
 const MAIN_CONTROL = 'View results';
 /** The start-up screen's fade is left out: it is there to be seen. */
 const FADE_MS = 320;
-
-async function build(platform: 'android' | 'web', name: 'app' | 'bareApp'): Promise<string> {
-  const folder = `dist/bench/${platform}/${name}`;
-  const project = name === 'app' ? '.' : `scripts/bench/${name}`;
-  const { ok, output } = await exportApp(platform, folder, ORIGIN, project);
-  if (!ok) giveUp(`There is nothing to measure:\n${output}`);
-  return folder;
-}
 
 /** What the app has stored for a learner who signed in, but no page to return to. */
 async function learnersStorage(browser: Browser): Promise<Stored> {
@@ -47,8 +39,8 @@ function median(starts: readonly Start[], figure: keyof Start): number {
 }
 
 async function measureFirstTaps(): Promise<void> {
-  const bare = await openSite(await build('web', 'bareApp'));
-  const app = await openSite(await build('web', 'app'));
+  const bare = await openSite(await buildApp('web', 'bareApp'));
+  const app = await openSite(await buildApp('web', 'app'));
   const stored = await learnersStorage(app.browser);
   const cases = [
     { who: 'bare app', start: () => measureStart(bare.browser, 'A bare app'), fade: 0 },
@@ -86,8 +78,8 @@ function bytecodeSize(folder: string): number {
 }
 
 async function measureBytecode(): Promise<void> {
-  const bare = bytecodeSize(await build('android', 'bareApp'));
-  const app = bytecodeSize(await build('android', 'app'));
+  const bare = bytecodeSize(await buildApp('android', 'bareApp'));
+  const app = bytecodeSize(await buildApp('android', 'app'));
   const [bareText, appText] = [bare, app].map((size) => `${(size / 1e6).toFixed(1)} MB`);
   console.log(`Android bytecode: ${appText}, beside ${bareText} (${(app / bare).toFixed(2)} ×)`);
 }
