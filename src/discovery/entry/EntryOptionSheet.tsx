@@ -55,6 +55,7 @@ export function EntryOptionSheet({ open, form, onEdit, onClose }: EntryOptionShe
         closeButton
         closeLabel={closeLabel}
         footer={<AppButton label={t('search.applyFilters')} onPress={onClose} />}
+        maxHeightShare={0.82}
         onClose={onClose}
         title={t('search.teachingStyleLabel')}
         visible={open === 'teaching'}
