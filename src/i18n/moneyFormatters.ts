@@ -32,17 +32,26 @@ function roundAmount(value: number, decimals: number): number {
   return shiftDecimalPoint(rounded, -decimals) * Math.sign(value) || 0;
 }
 
+/** Slow to make, so the first number that is written makes it. */
+function createNumberFormat(options: Intl.NumberFormatOptions) {
+  let format: Intl.NumberFormat | undefined;
+  return (value: number) => {
+    format ??= new Intl.NumberFormat(undefined, options);
+    return format.format(value);
+  };
+}
+
 /** Writes amounts in the display currency; digits are grouped as the device's own language does. */
 export function createMoneyFormatters(currency: DisplayCurrencyCode, rates: DisplayCurrencyRates) {
   const symbol = SYMBOLS[currency];
   const decimals = currency === 'JPY' ? 0 : 2;
-  const exact = new Intl.NumberFormat(undefined, {
+  const exact = createNumberFormat({
     minimumFractionDigits: decimals,
     maximumFractionDigits: decimals,
   });
-  const short = new Intl.NumberFormat(undefined, { maximumFractionDigits: 1 });
+  const short = createNumberFormat({ maximumFractionDigits: 1 });
 
-  const inFull = (value: number) => symbol + exact.format(roundAmount(value, decimals));
+  const inFull = (value: number) => symbol + exact(roundAmount(value, decimals));
 
   return {
     formatJpy: (amount: Amount) => inFull(convertCurrencyAmount(amount, 'JPY', currency, rates)),
@@ -52,7 +61,7 @@ export function createMoneyFormatters(currency: DisplayCurrencyCode, rates: Disp
       const value = convertCurrencyAmount(amount, 'JPY', currency, rates);
       if (value < 1000) return inFull(value);
       const thousands = value / 1000;
-      return `${symbol}${short.format(roundAmount(thousands, thousands >= 10 ? 0 : 1))}k`;
+      return `${symbol}${short(roundAmount(thousands, thousands >= 10 ? 0 : 1))}k`;
     },
 
     /** An amount in a currency that is not among the displayed ones keeps its own code. */
