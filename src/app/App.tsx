@@ -6,6 +6,7 @@ import { I18nProvider } from '@/i18n/I18nProvider';
 import { followIncomingLinks } from '@/navigation/incomingLinks';
 import { hideSplashScreen } from '@/platform/splash';
 import { PasswordRecoveryProvider } from '@/session/PasswordRecoveryProvider';
+import { StartupCurtain } from '@/session/StartupCurtain';
 import { AppFrame } from '@/ui/AppFrame';
 import { DialogProvider } from '@/ui/DialogProvider';
 import { ThemeProvider } from '@/ui/theme';
@@ -35,11 +36,13 @@ export default function App() {
                   <ToastProvider>
                     <DialogProvider>
                       <DevelopmentGallery>
-                        <MinimumVersionGate>
-                          <PasswordRecoveryProvider>
-                            <PasswordRecoveryGate />
-                          </PasswordRecoveryProvider>
-                        </MinimumVersionGate>
+                        <StartupCurtain>
+                          <MinimumVersionGate>
+                            <PasswordRecoveryProvider>
+                              <PasswordRecoveryGate />
+                            </PasswordRecoveryProvider>
+                          </MinimumVersionGate>
+                        </StartupCurtain>
                       </DevelopmentGallery>
                       <NetworkStatusBanner />
                     </DialogProvider>

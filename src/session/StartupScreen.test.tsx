@@ -3,6 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 import { AppText } from '@/ui/AppText';
 
+import { StartupCurtain } from './StartupCurtain';
 import { StartupHandoff } from './StartupHandoff';
 import { StartupScreen } from './StartupScreen';
 
@@ -13,7 +14,11 @@ test.each([
   ['role', 'student_parent', 'Checking your account securely…'],
   ['navigation', 'coach', 'Restoring your last safe page…'],
 ] as const)('tells a screen reader the step: %s for %s', (phase, previewRole, step) => {
-  renderWithProviders(<StartupScreen phase={phase} previewRole={previewRole} />);
+  renderWithProviders(
+    <StartupCurtain>
+      <StartupScreen phase={phase} previewRole={previewRole} />
+    </StartupCurtain>,
+  );
   screen.getByRole('progressbar', { name: 'App startup progress', value: { text: step } });
   screen.getByRole('heading', { name: 'Tarnova. Find your ski coach.' });
 });
@@ -21,9 +26,11 @@ test.each([
 test('the curtain over the first page goes for good', async () => {
   jest.useFakeTimers();
   renderWithProviders(
-    <StartupHandoff>
-      <AppText>Search</AppText>
-    </StartupHandoff>,
+    <StartupCurtain>
+      <StartupHandoff>
+        <AppText>Search</AppText>
+      </StartupHandoff>
+    </StartupCurtain>,
   );
   const curtain = () => screen.queryByText('Almost there…', { includeHiddenElements: true });
   expect(curtain()).not.toBeNull();

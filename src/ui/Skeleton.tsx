@@ -1,15 +1,18 @@
-import { useEffect, useState } from 'react';
-import { Animated, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
-
-import { useReducedMotion } from '@/platform/reducedMotion';
+import type { DimensionValue, StyleProp, ViewStyle } from 'react-native';
 
 import { createStyles } from './createStyles';
-import { NATIVE_DRIVER } from './nativeDriver';
+import type { Motion } from './motion';
+import { MovingView } from './MovingView';
 import { useTheme } from './theme';
 
-const FAINT = 0.4;
-const STILL = 0.7;
-const LEG_MS = 700;
+const PULSE: Motion = {
+  property: 'opacity',
+  values: [0.4, 1, 0.4],
+  legMs: 700,
+  pace: 'sine-in-out',
+  loops: true,
+  still: 0.7,
+};
 
 interface SkeletonProps {
   width?: DimensionValue | undefined;
@@ -22,30 +25,11 @@ interface SkeletonProps {
 export function Skeleton({ width = '100%', height = 16, radius, style }: SkeletonProps) {
   const theme = useTheme();
   const styles = useStyles();
-  const reducedMotion = useReducedMotion();
-  const [opacity] = useState(() => new Animated.Value(FAINT));
-
-  useEffect(() => {
-    if (reducedMotion) {
-      opacity.setValue(STILL);
-      return undefined;
-    }
-    opacity.setValue(FAINT);
-    const leg = (toValue: number) =>
-      Animated.timing(opacity, { toValue, duration: LEG_MS, useNativeDriver: NATIVE_DRIVER });
-    const pulse = Animated.loop(Animated.sequence([leg(1), leg(FAINT)]));
-    pulse.start();
-    return () => pulse.stop();
-  }, [opacity, reducedMotion]);
-
   return (
-    <Animated.View
+    <MovingView
       aria-hidden
-      style={[
-        styles.bar,
-        { width, height, borderRadius: radius ?? theme.radius.sm, opacity },
-        style,
-      ]}
+      motion={PULSE}
+      style={[styles.bar, { width, height, borderRadius: radius ?? theme.radius.sm }, style]}
     />
   );
 }

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/ui/AppText';
@@ -9,7 +10,12 @@ import { startupColors } from './startupColors';
 const STARTUP_LOGO: number = require('../../../assets/icon.png');
 const WITHOUT_MARGINS = 1.12;
 
-export function StartupBrand({ markSize, compact }: { markSize: number; compact: boolean }) {
+interface StartupBrandProps {
+  markSize: number;
+  compact: boolean;
+}
+
+export const StartupBrand = memo(function StartupBrand({ markSize, compact }: StartupBrandProps) {
   const styles = useStyles();
   const markShape = { width: markSize, height: markSize, borderRadius: markSize * 0.26 };
   return (
@@ -17,7 +23,7 @@ export function StartupBrand({ markSize, compact }: { markSize: number; compact:
       <View style={[styles.mark, markShape]}>
         <Image
           accessible={false}
-          // Each step of the start draws the picture anew, and a browser would show a gap before it.
+          // Without it a browser shows nothing until it has told that the picture is loaded.
           defaultSource={STARTUP_LOGO}
           source={STARTUP_LOGO}
           style={[StyleSheet.absoluteFill, styles.picture]}
@@ -29,7 +35,7 @@ export function StartupBrand({ markSize, compact }: { markSize: number; compact:
       </AppText>
     </View>
   );
-}
+});
 
 const useStyles = createStyles(({ colors, shadows, spacing }) => ({
   brand: { alignItems: 'center' },

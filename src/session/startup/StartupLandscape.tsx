@@ -1,22 +1,19 @@
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
 
-import { NATIVE_DRIVER } from '@/ui/nativeDriver';
+import type { Motion } from '@/ui/motion';
+import { MovingView } from '@/ui/MovingView';
 import { theme } from '@/ui/theme';
 
 import { startupColors } from './startupColors';
-import { useLoopedValue } from './useLoopedValue';
 
-const FLOAT_HEIGHT = 7;
-
-const rise = (value: Animated.Value) => {
-  const leg = (toValue: number) =>
-    Animated.timing(value, {
-      toValue,
-      duration: 1_500,
-      easing: Easing.inOut(Easing.sin),
-      useNativeDriver: NATIVE_DRIVER,
-    });
-  return Animated.sequence([leg(1), leg(0)]);
+const FLOAT: Motion = {
+  property: 'translateY',
+  values: [0, -7, 0],
+  legMs: 1_500,
+  pace: 'sine-in-out',
+  loops: true,
+  still: 0,
 };
 
 export function landscapeHeight(compact: boolean): number {
@@ -24,20 +21,18 @@ export function landscapeHeight(compact: boolean): number {
 }
 
 function Skier() {
-  const float = useLoopedValue(rise, 0);
-  const translateY = float.interpolate({ inputRange: [0, 1], outputRange: [0, -FLOAT_HEIGHT] });
   return (
-    <Animated.View style={[styles.skier, { transform: [{ translateY }] }]}>
+    <MovingView motion={FLOAT} style={styles.skier}>
       <View style={styles.ski} />
       <View style={styles.legs} />
       <View style={styles.body} />
       <View style={styles.head} />
-    </Animated.View>
+    </MovingView>
   );
 }
 
 /** Mountains, a slope and a skier along the bottom edge. It is there to be looked at, no more. */
-export function StartupLandscape({ compact }: { compact: boolean }) {
+export const StartupLandscape = memo(function StartupLandscape({ compact }: { compact: boolean }) {
   return (
     <View aria-hidden style={[styles.band, { height: landscapeHeight(compact) }]}>
       <View style={[styles.peak, styles.farPeak]}>
@@ -53,7 +48,7 @@ export function StartupLandscape({ compact }: { compact: boolean }) {
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   band: {

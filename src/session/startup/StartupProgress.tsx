@@ -1,34 +1,28 @@
-import { Animated, Easing, View } from 'react-native';
+import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
-import { NATIVE_DRIVER } from '@/ui/nativeDriver';
+import type { Motion } from '@/ui/motion';
+import { MovingView } from '@/ui/MovingView';
 
 import { startupColors } from './startupColors';
-import { useLoopedValue } from './useLoopedValue';
 
 const TRACK_WIDTH = 176;
 const GLOW_WIDTH = 72;
-const RESTING_GLOW = 0.55;
-
-const sweep = (value: Animated.Value) =>
-  Animated.timing(value, {
-    toValue: 1,
-    duration: 1_700,
-    easing: Easing.inOut(Easing.cubic),
-    useNativeDriver: NATIVE_DRIVER,
-  });
+const SWEEP: Motion = {
+  property: 'translateX',
+  values: [-GLOW_WIDTH, TRACK_WIDTH],
+  legMs: 1_700,
+  pace: 'cubic-in-out',
+  loops: true,
+  still: 64,
+};
 
 /** Shows that the app is at work; the step it is at is only spoken. */
 export function StartupProgress({ step }: { step: string }) {
   const { t } = useI18n();
   const styles = useStyles();
-  const progress = useLoopedValue(sweep, RESTING_GLOW);
-  const translateX = progress.interpolate({
-    inputRange: [0, 1],
-    outputRange: [-GLOW_WIDTH, TRACK_WIDTH],
-  });
   return (
     <View style={styles.progress}>
       <View
@@ -38,7 +32,7 @@ export function StartupProgress({ step }: { step: string }) {
         role="progressbar"
         style={styles.track}
       >
-        <Animated.View style={[styles.glow, { transform: [{ translateX }] }]} />
+        <MovingView motion={SWEEP} style={styles.glow} />
       </View>
       <AppText aria-live="polite" style={styles.label} variant="small">
         {t('common.startupProgress')}

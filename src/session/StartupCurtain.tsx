@@ -1,0 +1,60 @@
+import {
+  createContext,
+  type Dispatch,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useState,
+} from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { Motion } from '@/ui/motion';
+import { MovingView } from '@/ui/MovingView';
+
+import { StartupPicture, type StartupStep } from './startup/StartupPicture';
+
+const FADE: Motion = {
+  property: 'opacity',
+  values: [1, 0],
+  legMs: 320,
+  pace: 'cubic-out',
+  still: 0,
+};
+
+interface Curtain extends StartupStep {
+  /** The first page is there, and the curtain fades away over it. */
+  fades: boolean;
+}
+
+const CurtainContext = createContext<Dispatch<Curtain | null>>(() => undefined);
+
+/**
+ * Keeps the one start-up screen over the app for everything in it that has to wait, so that the
+ * picture stands still from the first frame until the first page shows through.
+ */
+export function StartupCurtain({ children }: { children: ReactNode }) {
+  const [curtain, setCurtain] = useState<Curtain | null>(null);
+  const remove = useCallback(() => setCurtain(null), []);
+  return (
+    <CurtainContext.Provider value={setCurtain}>
+      {children}
+      {curtain && (
+        <MovingView
+          aria-hidden={curtain.fades}
+          motion={curtain.fades ? FADE : undefined}
+          onEnd={remove}
+          style={[StyleSheet.absoluteFill, styles.curtain]}
+        >
+          <StartupPicture phase={curtain.phase} previewRole={curtain.previewRole} />
+        </MovingView>
+      )}
+    </CurtainContext.Provider>
+  );
+}
+
+/** Gives what puts up the curtain and, with nothing, takes it down. */
+export function useStartupCurtain() {
+  return useContext(CurtainContext);
+}
+
+const styles = StyleSheet.create({ curtain: { zIndex: 100 } });
