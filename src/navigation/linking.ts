@@ -3,6 +3,7 @@ import { getPathFromState, getStateFromPath, type LinkingOptions } from '@react-
 import { parseUrl } from '@/domain/parseUrl';
 import { PRODUCTION_CANONICAL_ORIGIN } from '@/runtime/config/productionContract';
 
+import { rootNavigationRef } from './rootNavigation';
 import { FIRST_SCREENS, type RootStackParamList, TABS } from './routes';
 import { parseSearchLink, stringifySearchLink } from './searchRouteParams';
 import type { AnyTabPage } from './tabPages';
@@ -126,6 +127,7 @@ export const linking: LinkingOptions<RootStackParamList> = {
   config,
   getInitialURL: () => null,
   subscribe: () => () => undefined,
-  getStateFromPath: stateOfPath,
+  // A container that opens is given its state: reading the address for it would only take long.
+  getStateFromPath: (path) => (rootNavigationRef.isReady() ? stateOfPath(path) : undefined),
   getPathFromState: (state, options) => withoutRecords(getPathFromState(state, options)),
 };

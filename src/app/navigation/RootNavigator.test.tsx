@@ -14,7 +14,8 @@ jest.mock('@/platform/links', () => ({
 }));
 
 // No page is looked at here.
-jest.mock('./lazyScreens', () => new Proxy({}, { get: () => () => null }));
+const mockScreen = () => Object.assign(() => null, { prepare: async () => undefined });
+jest.mock('./lazyScreens', () => new Proxy({}, { get: () => mockScreen() }));
 jest.mock('@/session/signIn/AuthScreen', () => ({ AuthScreen: () => null }));
 
 let mockAuth: AuthContextValue;

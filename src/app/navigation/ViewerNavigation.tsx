@@ -20,6 +20,7 @@ import {
   findContainerOpening,
   type NavigationViewer,
 } from './containerOpening';
+import { prepareFirstPage } from './firstPage';
 import { RootStack } from './RootStack';
 import { useContainerTheme } from './useContainerTheme';
 
@@ -36,16 +37,19 @@ function useContainerOpening(viewer: NavigationViewer, firstRoute: 'Main' | 'Aut
   const [given] = useState({ viewer, firstRoute });
   useEffect(() => {
     let mounted = true;
-    void findContainerOpening(given.viewer, given.firstRoute).then((found) => {
+    async function open() {
+      const found = await findContainerOpening(given.viewer, given.firstRoute);
       if (!mounted) return;
       forgetWaitingLink();
       const signedInTo = given.viewer.userId === null ? undefined : takeSignInDestination();
+      const initialState = signedInTo ?? found.initialState;
+      await prepareFirstPage(initialState, given.viewer.role);
+      if (!mounted) return;
       // In a transition the start-up screen stays until the first page's code is there. A page that
       // takes the place of a loading one would be held back for a while, to keep it from flickering.
-      startTransition(() =>
-        setOpening(signedInTo ? { ...found, initialState: signedInTo } : found),
-      );
-    });
+      startTransition(() => setOpening({ ...found, initialState }));
+    }
+    void open();
     return () => {
       mounted = false;
     };

@@ -7,23 +7,34 @@ export function prepareMobileLazyRetry(): void {
   retryGeneration += 1;
 }
 
+export type ReloadableLazy<Props> = ComponentType<Props> & {
+  /** Loads the code ahead of the first drawing, which need not wait then. Never fails. */
+  prepare: () => Promise<void>;
+};
+
 /**
  * A screen whose code is loaded when it is first drawn. A load that failed stays failed until the
  * next retry generation.
  */
 export function createReloadableLazy<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-): ComponentType<Props> {
-  const loadAgain = () => lazy(async () => ({ default: await load() }));
+): ReloadableLazy<Props> {
   let loadedIn = -1;
-  let screen: ReturnType<typeof loadAgain>;
+  let screen: ComponentType<Props>;
 
   function ReloadableLazyRoute(props: Props) {
     if (loadedIn !== retryGeneration) {
       loadedIn = retryGeneration;
-      screen = loadAgain();
+      screen = lazy(async () => ({ default: await load() }));
     }
     return createElement(screen, props);
   }
-  return ReloadableLazyRoute;
+  async function prepare() {
+    const generation = retryGeneration;
+    const loaded = await load().catch(() => undefined);
+    if (!loaded || loadedIn === generation) return;
+    loadedIn = generation;
+    screen = loaded;
+  }
+  return Object.assign(ReloadableLazyRoute, { prepare });
 }
