@@ -8,7 +8,7 @@ import { IconDisc } from '@/ui/IconDisc';
 
 import type { FiltersDraft } from '../filters/filtersDraft';
 
-const MAX_ACTIONS = 3;
+const MAX_WAYS = 3;
 
 interface SearchEmptyRecoveryProps {
   /** The filters that found nobody. */
@@ -29,33 +29,13 @@ export function SearchEmptyRecovery({
 }: SearchEmptyRecoveryProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const hasPrice = Boolean(draft.minPrice || draft.maxPrice);
-  const hasDate = Boolean(draft.dateStart || draft.dateEnd);
-  const actions = [
-    hasPrice && (
-      <AppButton key="price" label={t('search.emptyClearPrice')} onPress={onClearPrice} />
-    ),
-    hasDate && (
-      <AppButton
-        key="date"
-        label={t('search.emptyClearDate')}
-        onPress={onClearDate}
-        variant="secondary"
-      />
-    ),
-    <AppButton
-      key="all"
-      label={t('search.emptyViewAll')}
-      onPress={onClearAll}
-      variant="secondary"
-    />,
-    <AppButton
-      key="search"
-      label={t('search.emptyChangeDestination')}
-      onPress={onBackToSearch}
-      variant="secondary"
-    />,
-  ].filter(Boolean);
+  const { minPrice, maxPrice, dateStart, dateEnd } = draft;
+  const ways = [
+    { text: 'search.emptyClearPrice', applies: Boolean(minPrice || maxPrice), go: onClearPrice },
+    { text: 'search.emptyClearDate', applies: Boolean(dateStart || dateEnd), go: onClearDate },
+    { text: 'search.emptyViewAll', applies: true, go: onClearAll },
+    { text: 'search.emptyChangeDestination', applies: true, go: onBackToSearch },
+  ] as const;
   return (
     <View style={styles.block}>
       <IconDisc icon="search" size={64} />
@@ -67,7 +47,19 @@ export function SearchEmptyRecovery({
           {t('search.emptyBody')}
         </AppText>
       </View>
-      <View style={styles.actions}>{actions.slice(0, MAX_ACTIONS)}</View>
+      <View style={styles.ways}>
+        {ways
+          .filter(({ applies }) => applies)
+          .slice(0, MAX_WAYS)
+          .map(({ text, go }) => (
+            <AppButton
+              key={text}
+              label={t(text)}
+              onPress={go}
+              variant={text === 'search.emptyClearPrice' ? 'primary' : 'secondary'}
+            />
+          ))}
+      </View>
     </View>
   );
 }
@@ -76,5 +68,5 @@ const useStyles = createStyles(({ spacing }) => ({
   block: { alignItems: 'center', gap: spacing.space4, paddingVertical: spacing.space5 },
   texts: { gap: spacing.space1 },
   text: { textAlign: 'center' },
-  actions: { alignSelf: 'stretch', gap: spacing.space2 },
+  ways: { alignSelf: 'stretch', gap: spacing.space2 },
 }));
