@@ -14,6 +14,12 @@ interface IconProps {
   style?: StyleProp<ViewStyle>;
 }
 
+/** Loads the glyphs ahead of the first icon, which would be drawn twice without them. */
+export function loadIcons(): void {
+  // An icon that has no glyphs yet loads them again.
+  Ionicons.loadFont().catch(() => undefined);
+}
+
 /** A decorative glyph: what it stands for is said by the text or the control around it. */
 export function Icon({ name, size = 20, color, style }: IconProps) {
   const theme = useTheme();
