@@ -14,8 +14,10 @@ jest.mock('@/platform/links', () => ({
 }));
 
 // No page is looked at here.
-const mockScreen = () => Object.assign(() => null, { prepare: async () => undefined });
-jest.mock('./lazyScreens', () => new Proxy({}, { get: () => mockScreen() }));
+jest.mock('./lazyScreens', () => {
+  const screen = () => Object.assign(() => null, { prepare: async () => undefined });
+  return new Proxy({}, { get: screen });
+});
 jest.mock('@/session/signIn/AuthScreen', () => ({ AuthScreen: () => null }));
 
 let mockAuth: AuthContextValue;

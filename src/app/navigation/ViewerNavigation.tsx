@@ -43,11 +43,13 @@ function useContainerOpening(viewer: NavigationViewer, firstRoute: 'Main' | 'Aut
       forgetWaitingLink();
       const signedInTo = given.viewer.userId === null ? undefined : takeSignInDestination();
       const initialState = signedInTo ?? found.initialState;
-      await prepareFirstPage(initialState, given.viewer.role);
+      const isPrepared = await prepareFirstPage(initialState, given.viewer.role);
       if (!mounted) return;
-      // In a transition the start-up screen stays until the first page's code is there. A page that
-      // takes the place of a loading one would be held back for a while, to keep it from flickering.
-      startTransition(() => setOpening({ ...found, initialState }));
+      const show = () => setOpening({ ...found, initialState });
+      // A transition keeps the start-up screen until all code is there, where a page that takes the
+      // place of a loading one would be held back for a while. But it draws in many small steps.
+      if (isPrepared) show();
+      else startTransition(show);
     }
     void open();
     return () => {

@@ -1,15 +1,38 @@
+import { type TabName, TABS } from '@/navigation/routes';
+
 import type { ContainerOpening } from './containerOpening';
-import { CoachLaunchHubScreen, SearchEntryScreen } from './lazyScreens';
+import {
+  AccountDashboardScreen,
+  CoachLaunchHubScreen,
+  CoachScheduleScreen,
+  OrdersListScreen,
+  SavedListScreen,
+  SearchEntryScreen,
+  ThreadListScreen,
+} from './lazyScreens';
+
+const FIRST_PAGES: Record<TabName, { prepare: () => Promise<void> }> = {
+  CoachWorkspaceTab: CoachLaunchHubScreen,
+  CoachScheduleTab: CoachScheduleScreen,
+  SearchTab: SearchEntryScreen,
+  SavedTab: SavedListScreen,
+  BookingsTab: OrdersListScreen,
+  MessagesTab: ThreadListScreen,
+  AccountTab: AccountDashboardScreen,
+};
 
 /**
- * Loads the code of the page that the tabs open on. Were it missing when they are first drawn, all
- * around it would be drawn twice.
+ * Loads the code of the first page of the tab that the app opens on. Gives whether all that will be
+ * drawn is there then, which it is not when another page lies above that one.
  */
 export async function prepareFirstPage(
-  { routes }: ContainerOpening['initialState'],
+  { routes: [route] }: ContainerOpening['initialState'],
   role: string | null,
-): Promise<void> {
-  const [route] = routes;
-  const opensOnTabs = route?.name === 'Main' && !route.state && !route.params;
-  if (opensOnTabs) await (role === 'coach' ? CoachLaunchHubScreen : SearchEntryScreen).prepare();
+): Promise<boolean> {
+  if (route?.name !== 'Main') return true;
+  const tabs = route.state;
+  const open = tabs?.routes[tabs.index ?? 0];
+  const usual = role === 'coach' ? 'CoachWorkspaceTab' : 'SearchTab';
+  await FIRST_PAGES[TABS.find((tab) => tab === open?.name) ?? usual].prepare();
+  return (open?.state?.routes.length ?? 1) === 1;
 }
