@@ -37,7 +37,8 @@ export async function measureStart(
       return { milliseconds, scriptBytes, requests: 1 + loaded.length };
     },
     text,
-    { polling: 'raf' },
+    // Asking in every frame would make the browser draw frames, which slows down what is measured.
+    { polling: 10 },
   );
   const measured = await start.jsonValue();
   await page.close();
