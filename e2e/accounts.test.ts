@@ -163,8 +163,11 @@ test('a forgotten password is replaced through a link, also after closing the ap
   await page.goto((await lastMessage(backend, learner.email)).link);
   await expect(field(texts.recoveryNewPassword)).toBeVisible();
   await picture('new password');
-  await page.goto('/');
+  await page.reload();
   await replacePassword(page);
+  // The link is spent, and must not be followed again from the address bar.
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Search', selected: true })).toBeVisible();
 });
 
 test('a forgotten password is replaced through a code, after a wait for wrong ones', async ({

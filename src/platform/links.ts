@@ -1,8 +1,15 @@
 import { Linking } from 'react-native';
 
+let isSpent = false;
+
 /** The link that launched the app, however often it is asked for. */
-export function initialUrl(): Promise<string | null> {
-  return Linking.getInitialURL();
+export async function initialUrl(): Promise<string | null> {
+  return isSpent ? null : Linking.getInitialURL();
+}
+
+/** Call it once the link has served its purpose: nobody must follow it again. */
+export function forgetInitialUrl(): void {
+  isSpent = true;
 }
 
 /** Tells the listener of each link that is opened while the app runs. */

@@ -2,7 +2,7 @@
 const LINK_EVENT = 'tarnova:link';
 
 // The address changes as the user moves about, so it is read before that.
-const launchUrl = linkTo(window.location);
+let launchUrl = linkTo(window.location);
 
 /**
  * The address bar as a link to the app. Over plain http, as on a developer's machine, a page does
@@ -16,6 +16,12 @@ function linkTo({ protocol, href, pathname, search, hash }: Location): string | 
 
 export function initialUrl(): Promise<string | null> {
   return Promise.resolve(launchUrl);
+}
+
+export function forgetInitialUrl(): void {
+  launchUrl = null;
+  // Else reloading the page would follow it.
+  window.history.replaceState(null, '', '/');
 }
 
 export function subscribeUrls(listener: (url: string) => void): () => void {

@@ -1,5 +1,5 @@
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
-import { initialUrl, subscribeUrls } from '@/platform/links';
+import { forgetInitialUrl, initialUrl, subscribeUrls } from '@/platform/links';
 
 import { localSignOut } from '../localSignOut';
 import { type NewPasswordFault, validateNewPassword } from './newPassword';
@@ -140,6 +140,7 @@ export class PasswordRecovery {
     this.#operationToken = null;
     this.#challengeToken = null;
     void removeStoredOperation();
+    forgetInitialUrl();
     this.#show({ state: { kind: 'idle', returnToLogin: true }, submitError: undefined });
   };
 
