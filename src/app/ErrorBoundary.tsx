@@ -48,16 +48,17 @@ class Boundary extends Component<BoundaryProps, { failed: boolean; retryKey: num
   }
 }
 
+const FIXED_TEXTS = {
+  title: 'Tarnova is temporarily unavailable',
+  message: 'Restart this screen. No technical details have been shared.',
+  retry: 'Try again',
+};
+
 /** Catches what fails outside the localised boundary, so its texts rely on nothing. */
 export function EmergencyMobileErrorBoundary({ children }: { children: ReactNode }) {
   return (
     <View style={styles.fill}>
-      <Boundary
-        emergency
-        message="Restart this screen. No technical details have been shared."
-        retry="Try again"
-        title="Tarnova is temporarily unavailable"
-      >
+      <Boundary emergency {...FIXED_TEXTS}>
         {children}
       </Boundary>
     </View>
@@ -65,16 +66,15 @@ export function EmergencyMobileErrorBoundary({ children }: { children: ReactNode
 }
 
 export function MobileErrorBoundary({ children }: { children: ReactNode }) {
-  const { t } = useI18n();
-  return (
-    <Boundary
-      message={t('globalError.message')}
-      retry={t('globalError.retry')}
-      title={t('globalError.title')}
-    >
-      {children}
-    </Boundary>
-  );
+  const { t, ready } = useI18n();
+  const texts = ready
+    ? {
+        title: t('globalError.title'),
+        message: t('globalError.message'),
+        retry: t('globalError.retry'),
+      }
+    : FIXED_TEXTS;
+  return <Boundary {...texts}>{children}</Boundary>;
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -11,14 +11,14 @@ import { surfaceColors, useTheme } from '@/ui/theme';
 import { type NetworkNotice, watchNetwork } from './networkNotice';
 
 export function NetworkStatusBanner() {
-  const { t } = useI18n();
+  const { t, ready } = useI18n();
   const { colors, spacing } = useTheme();
   const { top } = useSafeAreaInsets();
   const styles = useStyles();
   const [notice, setNotice] = useState<NetworkNotice | null>(null);
   useEffect(() => watchNetwork(setNotice), []);
 
-  if (!notice) return null;
+  if (!notice || !ready) return null;
   const recovered = notice === 'recovered';
   const color = recovered ? colors.success : colors.warning;
   return (

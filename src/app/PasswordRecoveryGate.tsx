@@ -1,17 +1,24 @@
 import { StatusBar } from 'react-native';
 
+import { useI18n } from '@/i18n/I18nProvider';
 import { StripeMobileProvider } from '@/navigation/notYetBuilt';
 import { MobileTelemetrySync } from '@/runtime/telemetry/MobileTelemetrySync';
 import { AuthProvider, useAuth } from '@/session/AuthProvider';
 import { usePasswordRecovery } from '@/session/PasswordRecoveryProvider';
 import { PasswordRecoveryScreen } from '@/session/recovery/PasswordRecoveryScreen';
+import { StartupScreen } from '@/session/StartupScreen';
 
+import { LocaleError } from './navigation/LocaleError';
 import { RootNavigator } from './navigation/RootNavigator';
 
 /** Nobody is signed in while a password is being recovered, so nothing else is mounted then. */
 export function PasswordRecoveryGate() {
   const { state } = usePasswordRecovery();
-  if (state.kind !== 'idle') return <PasswordRecoveryScreen />;
+  const { ready, loadError } = useI18n();
+  if (state.kind !== 'idle') {
+    if (loadError) return <LocaleError />;
+    return ready ? <PasswordRecoveryScreen /> : <StartupScreen phase="locale" />;
+  }
   return (
     <StripeMobileProvider>
       <AuthProvider>

@@ -106,6 +106,16 @@ describe('at the start', () => {
     expect(await keyValueStore.getItem('alpinix.locale')).toBeNull();
   });
 
+  test('starts by itself when the catalog comes later than that', async () => {
+    catalogTakes('zh-CN', 2000);
+    const i18n = await start(1660);
+    expect(i18n.current).toMatchObject({ ready: false, loadError: true });
+    // What has come once is there at once from then on.
+    catalogTakes('zh-CN', 0);
+    await pass(2010);
+    expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true, loadError: false });
+  });
+
   test('a language chosen meanwhile wins over the stored one', async () => {
     await keyValueStore.setItem('alpinix.locale', 'en');
     const { result } = renderHook(useI18n, { wrapper: I18nProvider });

@@ -126,6 +126,18 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   }, [load]);
 
   const { locale, catalog, loadError } = shown;
+  // On a slow line the catalog comes after its deadline: the app then starts without being asked.
+  useEffect(() => {
+    if (!loadError) return undefined;
+    let isAwaited = true;
+    loadLocaleCatalog(requested.current).then(
+      () => isAwaited && retryLoad(),
+      () => undefined,
+    );
+    return () => {
+      isAwaited = false;
+    };
+  }, [loadError, retryLoad]);
   useEffect(() => setPageLanguage(locale), [locale]);
   const t = useCallback<Translate>((key) => translate(catalog, locale, key), [catalog, locale]);
   const value = useMemo<I18nContextValue>(

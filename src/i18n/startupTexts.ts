@@ -88,3 +88,10 @@ export const BUILT_IN_STARTUP_TEXTS = {
     },
   },
 } satisfies Record<Locale, Record<string, Record<string, string>>>;
+
+/** For the language error's button, the only one of its kind that shows without a catalog. */
+export const RETRY_TEXTS: Record<Locale, string> = {
+  en: 'Try again',
+  'zh-CN': '重试',
+  'zh-TW': '重試',
+};

@@ -10,9 +10,10 @@ interface ErrorStateProps {
   title?: string | undefined;
   description?: string | undefined;
   onRetry?: (() => void) | undefined;
+  retryLabel?: string | undefined;
 }
 
-export function ErrorState({ title, description, onRetry }: ErrorStateProps) {
+export function ErrorState({ title, description, onRetry, retryLabel }: ErrorStateProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const shownTitle = title ?? t('state.errorTitle');
@@ -33,7 +34,9 @@ export function ErrorState({ title, description, onRetry }: ErrorStateProps) {
           {shownDescription}
         </AppText>
       </View>
-      {onRetry ? <AppButton label={t('common.retry')} onPress={() => onRetry()} /> : null}
+      {onRetry ? (
+        <AppButton label={retryLabel ?? t('common.retry')} onPress={() => onRetry()} />
+      ) : null}
     </View>
   );
 }

@@ -7,6 +7,7 @@ import { SignOutButton } from '@/session/SignOutButton';
 import { StartupScreen } from '@/session/StartupScreen';
 
 import { identityState } from './identityState';
+import { LocaleError } from './LocaleError';
 import { stableSessionIdentifier } from './sessionIdentifier';
 import { StartupError } from './StartupError';
 import { ViewerNavigation } from './ViewerNavigation';
@@ -18,23 +19,14 @@ export function RootNavigator({
   /** Decides where the first container starts; all later ones start on the tabs. */
   initialRouteName: 'Main' | 'Auth';
 }) {
-  const { t, ready, loadError, retryLoad } = useI18n();
+  const { t, ready, loadError } = useI18n();
   const auth = useAuth();
   const { session, role, rolePreview, roleStatus, authStatus, loading } = auth;
   const [firstRoute, setFirstRoute] = useState(initialRouteName);
 
   if (loadError) {
     const timedOut = authStatus === 'timeout' || roleStatus === 'timeout';
-    return (
-      <StartupError
-        description={t('common.startupLocaleErrorBody')}
-        onRetry={() => {
-          retryLoad();
-          if (timedOut) auth.retryRole();
-        }}
-        title={t('common.startupLocaleErrorTitle')}
-      />
-    );
+    return <LocaleError {...(timedOut && { onRetry: auth.retryRole })} />;
   }
 
   const identity = identityState(auth);

@@ -8,6 +8,7 @@ interface StartupErrorProps {
   title: string;
   description: string;
   onRetry: () => void;
+  retryLabel?: string;
   /** A further way on, for when trying again does not help. */
   children?: ReactNode;
 }

@@ -1,8 +1,8 @@
-import { BUILT_IN_STARTUP_TEXTS } from '../../startupTexts';
+import { BUILT_IN_STARTUP_TEXTS, RETRY_TEXTS } from '../../startupTexts';
 
 export const common = {
   ...BUILT_IN_STARTUP_TEXTS.en.common,
-  retry: 'Try again',
+  retry: RETRY_TEXTS.en,
   loading: 'Loading…',
   startupEyebrow: 'Ski lessons in Japan',
   appName: 'Tarnova',

@@ -1,9 +1,9 @@
-import { BUILT_IN_STARTUP_TEXTS } from '../../startupTexts';
+import { BUILT_IN_STARTUP_TEXTS, RETRY_TEXTS } from '../../startupTexts';
 import type { MessageCatalog } from '../messageCatalog';
 
 export const common: MessageCatalog['common'] = {
   ...BUILT_IN_STARTUP_TEXTS['zh-CN'].common,
-  retry: '重试',
+  retry: RETRY_TEXTS['zh-CN'],
   loading: '正在加载…',
   startupEyebrow: '日本滑雪课程',
   appName: 'Tarnova',

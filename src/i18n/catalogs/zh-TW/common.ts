@@ -1,9 +1,9 @@
-import { BUILT_IN_STARTUP_TEXTS } from '../../startupTexts';
+import { BUILT_IN_STARTUP_TEXTS, RETRY_TEXTS } from '../../startupTexts';
 import type { MessageCatalog } from '../messageCatalog';
 
 export const common: MessageCatalog['common'] = {
   ...BUILT_IN_STARTUP_TEXTS['zh-TW'].common,
-  retry: '重試',
+  retry: RETRY_TEXTS['zh-TW'],
   loading: '載入中…',
   startupEyebrow: '日本滑雪課程',
   appName: 'Tarnova',
