@@ -11,6 +11,7 @@ const SOURCES = [
   'config',
   'metro.config.js',
   'package-lock.json',
+  'public',
   'src',
 ];
 
