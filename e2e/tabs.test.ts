@@ -24,6 +24,10 @@ test('tabs come back to their first page, but a search keeps its place', async (
   await expectPage('Coach profile');
   await tab('Saved');
   await expect(page).toHaveURL('/saved');
+  // The page beneath must be out of the keyboard's reach, too.
+  await expect(
+    page.getByRole('heading', { name: 'Coach profile', includeHidden: true }),
+  ).toBeHidden();
   await tab('Search');
   await expectPage('Coach profile');
   await tab('Search');
