@@ -156,6 +156,23 @@ test('a start without any release policy can be tried again', async ({
   await expect(openTab(page, 'Search')).toBeVisible();
 });
 
+test('the app starts by itself when its language comes late', async ({ page, picture }) => {
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route(/\/en-\w+\.js$/, async (route) => {
+    await arrival;
+    await route.continue();
+  });
+  await page.goto('/');
+  await expect(page.getByRole('alert')).toContainText('Language could not be loaded');
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
+  await picture('language');
+  arrive();
+  await expect(openTab(page, 'Search')).toBeVisible();
+});
+
 test.describe('without a connection', () => {
   test.use({ expectedErrors: [/ERR_INTERNET_DISCONNECTED/] });
 
