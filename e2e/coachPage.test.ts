@@ -43,6 +43,7 @@ test('a guest gets to know a coach, signs in to save and ask, and finds the coac
   await button('Copy the link').click();
   const copied = await page.evaluate(() => navigator.clipboard.readText());
   expect(copied).toBe(new URL(`/en/coaches/${coach.id}`, page.url()).href);
+  await page.goto(copied);
 
   await button('Save coach').click();
   await signIn(page, learner);

@@ -18,6 +18,11 @@ const MOST_REVIEWS = 50;
 
 /** A coach as everybody may see one. These answers are bare records. */
 const coachPage: Family = ({ web, state, files }) => {
+  // What the app shares is an address of the web site, whose visitors meet the coach here too.
+  web.get('/:locale{en|zh-CN|zh-TW}/coaches/:id', (call) =>
+    call.redirect(`/coaches/${encodeURIComponent(call.req.param('id'))}`),
+  );
+
   web.get('/api/coaches/:id', (call) => {
     const coach = findCoach(state, call.req.param('id'));
     if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
