@@ -55,8 +55,9 @@ export const RESORTS = {
   wanlong: resort(18, ['Wanlong, Chongli', '崇礼万龙', '崇禮萬龍'], 'Hebei', 'China'),
 };
 
-/** What regions and countries are called by those who don't write them in English. */
+/** What places are also called by those who don't write them in English. */
 const CHINESE: Record<string, string> = {
+  'Niseko United': '二世古 新雪谷',
   Hokkaido: '北海道',
   Nagano: '长野 長野',
   Niigata: '新潟',
@@ -81,7 +82,6 @@ export function resortName(place: Resort, locale: unknown): string {
 /** Every name by which somebody may look for the resort. */
 export function resortWords(place: Resort): string {
   const { name_en, name_zh_cn, name_zh_tw, region, country } = place;
-  return [name_en, name_zh_cn, name_zh_tw, region, CHINESE[region], country, CHINESE[country]].join(
-    ' ',
-  );
+  const english = [name_en, region, country];
+  return [...english, name_zh_cn, name_zh_tw, ...english.map((name) => CHINESE[name])].join(' ');
 }
