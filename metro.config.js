@@ -1,10 +1,11 @@
 const { getDefaultConfig } = require('expo/metro-config');
 const { exposeToBundler, readBuildSettings, settingsDigest } = require('./config/buildSettings');
+const loadWhenUsed = require('./config/loadWhenUsed');
 
 const settings = readBuildSettings();
 exposeToBundler(settings);
 
-const config = getDefaultConfig(__dirname);
+const config = loadWhenUsed(getDefaultConfig(__dirname));
 // The bundler's cache does not notice changed settings by itself.
 config.cacheVersion = settingsDigest(settings);
 

@@ -1,5 +1,7 @@
-// The order matters: the app's modules check the build's settings while they load, and a build that
-// fails there must stop before it takes over the splash screen.
+// Comes first, because it checks the build's settings as it loads: a build that fails there must stop
+// before it takes over the splash screen. All other modules load when they are first used.
+import '@/runtime/config/mobileEnv';
+
 import { registerRootComponent } from 'expo';
 
 import { keepSplashScreen } from '@/platform/splash';
