@@ -5,6 +5,7 @@ import { CurrencyProvider } from '@/i18n/CurrencyProvider';
 import { I18nProvider } from '@/i18n/I18nProvider';
 import { followIncomingLinks } from '@/navigation/incomingLinks';
 import { hideSplashScreen } from '@/platform/splash';
+import { firstWindowMetrics } from '@/platform/windowMetrics';
 import { PasswordRecoveryProvider } from '@/session/PasswordRecoveryProvider';
 import { StartupCurtain } from '@/session/StartupCurtain';
 import { AppFrame } from '@/ui/AppFrame';
@@ -28,7 +29,7 @@ export default function App() {
   useEffect(followIncomingLinks, []);
   return (
     <EmergencyMobileErrorBoundary>
-      <SafeAreaProvider>
+      <SafeAreaProvider initialMetrics={firstWindowMetrics()}>
         <MobileNetworkLifecycle />
         <ThemeProvider>
           <AppFrame>
@@ -37,15 +38,15 @@ export default function App() {
                 <CurrencyProvider>
                   <ToastProvider>
                     <DialogProvider>
-                      <DevelopmentGallery>
-                        <StartupCurtain>
+                      <StartupCurtain>
+                        <DevelopmentGallery>
                           <MinimumVersionGate>
                             <PasswordRecoveryProvider>
                               <PasswordRecoveryGate />
                             </PasswordRecoveryProvider>
                           </MinimumVersionGate>
-                        </StartupCurtain>
-                      </DevelopmentGallery>
+                        </DevelopmentGallery>
+                      </StartupCurtain>
                       <NetworkStatusBanner />
                     </DialogProvider>
                   </ToastProvider>

@@ -2,6 +2,7 @@ import { lazy, type ReactNode, Suspense, useEffect, useState } from 'react';
 
 import { initialUrl } from '@/platform/links';
 import { env } from '@/runtime/config/mobileEnv';
+import { StartupHandoff } from '@/session/StartupHandoff';
 
 const GalleryScreen = lazy(async () => ({
   default: (await import('@/ui/gallery/GalleryScreen')).GalleryScreen,
@@ -22,8 +23,10 @@ export function DevelopmentGallery({ children }: { children: ReactNode }) {
   if (isWanted === undefined) return null;
   if (!isWanted) return children;
   return (
-    <Suspense>
-      <GalleryScreen />
-    </Suspense>
+    <StartupHandoff>
+      <Suspense>
+        <GalleryScreen />
+      </Suspense>
+    </StartupHandoff>
   );
 }

@@ -26,17 +26,31 @@ interface Curtain extends StartupStep {
   fades: boolean;
 }
 
+/** What the first frame shows, before anything in the app could ask for it. */
+const FIRST: Curtain = { phase: 'version', previewRole: null, fades: false };
+
 const CurtainContext = createContext<Dispatch<Curtain | null>>(() => undefined);
+
+function isSame(one: Curtain | null, other: Curtain | null): boolean {
+  return (
+    one?.phase === other?.phase &&
+    one?.previewRole === other?.previewRole &&
+    one?.fades === other?.fades
+  );
+}
 
 /**
  * Keeps the one start-up screen over the app for everything in it that has to wait, so that the
  * picture stands still from the first frame until the first page shows through.
  */
 export function StartupCurtain({ children }: { children: ReactNode }) {
-  const [curtain, setCurtain] = useState<Curtain | null>(null);
-  const remove = useCallback(() => setCurtain(null), []);
+  const [curtain, setCurtain] = useState<Curtain | null>(FIRST);
+  const show = useCallback((next: Curtain | null) => {
+    setCurtain((shown) => (isSame(shown, next) ? shown : next));
+  }, []);
+  const remove = useCallback(() => show(null), [show]);
   return (
-    <CurtainContext.Provider value={setCurtain}>
+    <CurtainContext.Provider value={show}>
       {children}
       {curtain && (
         <MovingView
