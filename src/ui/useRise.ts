@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 
 import { useReducedMotion } from '@/platform/reducedMotion';
@@ -11,7 +11,10 @@ const RISE_MS = 250;
 export function useRise(visible: boolean, distance: number): Animated.Value {
   const reducedMotion = useReducedMotion();
   const [offset] = useState(() => new Animated.Value(distance));
+  const hasRisen = useRef(false);
   useEffect(() => {
+    hasRisen.current ||= visible;
+    if (!hasRisen.current) return undefined;
     const move = Animated.timing(offset, {
       toValue: visible ? 0 : distance,
       duration: reducedMotion ? 0 : RISE_MS,

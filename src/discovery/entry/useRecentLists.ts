@@ -15,6 +15,11 @@ import {
   type SearchHistoryEntry,
 } from '../searchHistory';
 
+/** A new device has neither list, and nothing is drawn again to say so. */
+function replace<Entry>(entries: Entry[]) {
+  return (shown: Entry[]) => (entries.length + shown.length === 0 ? shown : entries);
+}
+
 /** The last searches and viewed coaches of this device; read again when the screen gains focus. */
 export function useRecentLists() {
   const [searches, setSearches] = useState<SearchHistoryEntry[]>([]);
@@ -25,8 +30,8 @@ export function useRecentLists() {
       let isFocused = true;
       void Promise.all([getSearchHistory(), getRecentlyViewedCoaches()]).then((lists) => {
         if (!isFocused) return;
-        setSearches(lists[0]);
-        setCoaches(lists[1]);
+        setSearches(replace(lists[0]));
+        setCoaches(replace(lists[1]));
       });
       return () => {
         isFocused = false;
