@@ -10,7 +10,7 @@ import { PasswordRecoveryProvider } from '@/session/PasswordRecoveryProvider';
 import { StartupCurtain } from '@/session/StartupCurtain';
 import { AppFrame } from '@/ui/AppFrame';
 import { DialogProvider } from '@/ui/DialogProvider';
-import { loadIcons } from '@/ui/Icon';
+import { loadIcons } from '@/ui/iconFont';
 import { ThemeProvider } from '@/ui/theme';
 import { ToastProvider } from '@/ui/ToastProvider';
 
