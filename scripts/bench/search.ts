@@ -1,4 +1,4 @@
-// `npm run bench:results`: how the results of a search through 5,000 coaches scroll on a slow phone.
+// `npm run bench:search`: how the results of a search through 5,000 coaches scroll on a slow phone.
 import type { CDPSession, Page } from '@playwright/test';
 
 import { ORIGIN } from '../../e2e/support/browser';
@@ -8,7 +8,6 @@ import { openSite, openSlowPage, SLOWDOWN } from './slowPhone';
 
 const COACHES = 300;
 const PAGE_SIZE = 10;
-const SEARCH = '/rest/v1/rpc/release069_search_coaches_cursor';
 
 /** Notes how long each frame takes from now on that takes over 50 ms. */
 function watchLongFrames(page: Page) {
@@ -32,22 +31,26 @@ async function main(): Promise<void> {
   await backend.reset('crowd');
   const page = await openSlowPage(browser);
   await page.goto(`${ORIGIN}/search`);
-  await page
-    .getByRole('button', { name: /Details$/ })
-    .first()
-    .waitFor();
+  await page.getByRole('button', { name: 'Save coach' }).first().waitFor();
+  await page.waitForLoadState('networkidle');
 
+  let requests = 0;
+  let coaches = PAGE_SIZE;
+  page.on('request', (request) => {
+    requests += 1;
+    // Only a further page of the list names the place where it goes on.
+    if (request.postData()?.includes('"p_cursor":"')) coaches += PAGE_SIZE;
+  });
   const devTools = await page.context().newCDPSession(page);
   const memoryBefore = await megabytesUsed(devTools);
-  const callsBefore = (await backend.calls()).length;
   const watched = await watchLongFrames(page);
   await page.mouse.move(200, 400);
-  while ((await backend.calls(SEARCH)).length < COACHES / PAGE_SIZE) {
+  while (coaches < COACHES) {
     await page.mouse.wheel(0, 600);
     await page.waitForTimeout(100);
   }
+  await page.waitForLoadState('networkidle');
   const frames = await watched.jsonValue();
-  const calls = (await backend.calls()).length - callsBefore;
   const memoryAfter = await megabytesUsed(devTools);
   await close();
 
@@ -56,7 +59,7 @@ async function main(): Promise<void> {
     `  ${frames.length} frames over 50 ms, the longest ${Math.round(Math.max(0, ...frames))} ms`,
   );
   console.log(`  memory: ${memoryBefore} before, ${memoryAfter} after`);
-  console.log(`  ${calls} requests`);
+  console.log(`  ${requests} requests`);
 }
 
 main().catch((error: unknown) => giveUp(String(error)));
