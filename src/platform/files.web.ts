@@ -45,7 +45,7 @@ async function readBytes(uri: string): Promise<Blob> {
 }
 
 async function store(uri: string, bytes: BlobPart) {
-  const body = new Blob([bytes], bytes instanceof Blob ? { type: bytes.type } : {});
+  const body = bytes instanceof Blob ? bytes : new Blob([bytes]);
   const headers = { [SIZE_HEADER]: `${body.size}`, [MODIFIED_HEADER]: `${Date.now()}` };
   await (await openStore()).put(new Request(keyOf(uri), { headers }), new Response(body));
   forgetObjectUrl(uri);
@@ -112,8 +112,10 @@ export const files: DeviceFiles = {
 
   async remove(uri) {
     const cache = await openStore();
-    const inside = await entriesBelow(asFolder(uri));
-    const uris = [uri, asFolder(uri), ...inside.map(uriOf)];
+    const folder = asFolder(uri);
+    // All entries have to be gone through for those of a folder, which would take long for each file.
+    const inside = (await folderExists(folder)) ? await entriesBelow(folder) : [];
+    const uris = [uri, folder, ...inside.map(uriOf)];
     uris.forEach(forgetObjectUrl);
     await Promise.all(uris.map((one) => cache.delete(keyOf(one))));
   },

@@ -13,11 +13,14 @@ interface RefreshableListProps<Item> extends Omit<
   onRefresh: () => void;
 }
 
-/**
- * A browser would move a list whose rows it has not drawn yet: it holds on to the end that it sees,
- * and leaps over every row that is put before it.
- */
-const unanchored: object = { overflowAnchor: 'none' };
+const BROWSER_STYLE: object = {
+  // A browser would move a list whose rows it has not drawn yet: it holds on to the end that it
+  // sees, and leaps over every row that is put before it.
+  overflowAnchor: 'none',
+  // The library moves each list to a layer of its own, which makes a browser put nearly every part
+  // of the rows on one, too, and go through them all in each frame.
+  transform: 'none',
+};
 
 /** A list that is pulled down to refresh; in a browser a button at its top does that. */
 export function RefreshableList<Item>({
@@ -32,7 +35,7 @@ export function RefreshableList<Item>({
     return (
       <FlatList
         {...list}
-        style={[unanchored, list.style]}
+        style={[BROWSER_STYLE, list.style]}
         ListHeaderComponent={
           <>
             <RefreshButton onRefresh={onRefresh} refreshing={refreshing} />
