@@ -51,8 +51,9 @@ async function main(): Promise<void> {
     signingKey: signingKey(),
     print: console.log,
   });
-  // A program that started this one learns where it listens.
+  // A program that started this one learns where it listens, and takes it along when it ends.
   if (process.send) {
+    process.once('disconnect', () => process.exit());
     process.send({ port });
     return;
   }
