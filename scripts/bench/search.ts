@@ -8,6 +8,7 @@ import { openSite, openSlowPage, SLOWDOWN } from './slowPhone';
 
 const COACHES = 300;
 const PAGE_SIZE = 10;
+const LONGEST_PAUSE_MS = 20_000;
 
 /** Notes how long each frame takes from now on that takes over 50 ms. */
 function watchLongFrames(page: Page) {
@@ -36,16 +37,23 @@ async function main(): Promise<void> {
 
   let requests = 0;
   let coaches = PAGE_SIZE;
+  let lastPageAt = Date.now();
   page.on('request', (request) => {
-    requests += 1;
+    // A picture that the page keeps itself is drawn from a "blob:" address.
+    if (request.url().startsWith(ORIGIN)) requests += 1;
     // Only a further page of the list names the place where it goes on.
-    if (request.postData()?.includes('"p_cursor":"')) coaches += PAGE_SIZE;
+    if (!request.postData()?.includes('"p_cursor":"')) return;
+    coaches += PAGE_SIZE;
+    lastPageAt = Date.now();
   });
   const devTools = await page.context().newCDPSession(page);
   const memoryBefore = await megabytesUsed(devTools);
   const watched = await watchLongFrames(page);
   await page.mouse.move(200, 400);
   while (coaches < COACHES) {
+    if (Date.now() - lastPageAt > LONGEST_PAUSE_MS) {
+      throw new Error(`The list asks for no more pages after ${coaches} coaches.`);
+    }
     await page.mouse.wheel(0, 600);
     await page.waitForTimeout(100);
   }
