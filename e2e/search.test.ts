@@ -45,18 +45,28 @@ test('the list gives every coach once, and keeps its place while a coach is look
 }) => {
   const cards = cardsOf(page);
   const nameOf = (text: string) => text.split('\n')[0] ?? '';
+  // As in a browser that is too busy to ever find a quiet moment.
+  await page.addInitScript('window.requestIdleCallback = () => 1');
   await page.goto('/search?sort=price_asc');
   await expect(cards.first()).toBeVisible();
 
   const seen = new Set<string>();
+  const look = async () => {
+    // A card that leaves the list meanwhile tells its text without line breaks.
+    const texts = await cards.evaluateAll((shown) =>
+      shown.flatMap((card) => (card.isConnected ? (card as HTMLElement).innerText : [])),
+    );
+    for (const text of texts) seen.add(nameOf(text));
+  };
   await page.mouse.move(200, 400);
   await expect(async () => {
-    for (const text of await cards.allInnerTexts()) seen.add(nameOf(text));
+    await look();
     await page.mouse.wheel(0, 600);
     await expect(page.getByText('You have reached the end of the list.')).toBeInViewport({
       timeout: 50,
     });
   }).toPass({ intervals: [50] });
+  await look();
   await expect(page.getByRole('button', { name: `Results for ${seen.size} coaches` })).toHaveCount(
     1,
   );

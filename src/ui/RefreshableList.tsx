@@ -1,5 +1,11 @@
 import { isValidElement, type Ref } from 'react';
-import { FlatList, type FlatListProps, Platform, RefreshControl } from 'react-native';
+import {
+  FlatList,
+  type FlatListProps,
+  InteractionManager,
+  Platform,
+  RefreshControl,
+} from 'react-native';
 
 import { RefreshButton } from './RefreshButton';
 import { useTheme } from './theme';
@@ -21,6 +27,9 @@ const BROWSER_STYLE: object = {
   // of the rows on one, too, and go through them all in each frame.
   transform: 'none',
 };
+
+// Else a list draws further rows only once the browser rests, which a busy one may not do for long.
+if (Platform.OS === 'web') InteractionManager.setDeadline(16);
 
 /** A list that is pulled down to refresh; in a browser a button at its top does that. */
 export function RefreshableList<Item>({

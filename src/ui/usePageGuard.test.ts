@@ -41,23 +41,6 @@ test('asks for one page at a time, and goes on after each that arrived', async (
   expect(load).toHaveBeenCalledTimes(2);
 });
 
-test('a scroll at the end goes on when the list told of it while a page was on its way', async () => {
-  for (const os of ['android', 'web'] as const) {
-    const platform = jest.replaceProperty(Platform, 'OS', os);
-    const { load, answer, ...guard } = renderGuard();
-    const move = os === 'web' ? guard.scroll : guard.drag;
-    guard.reachEnd();
-    // The page is drawn before its answer settles, and the list tells of each length only once.
-    guard.reachEnd();
-    await answer(true);
-    move(0);
-    expect(load).toHaveBeenCalledTimes(1);
-    move(500);
-    expect(load).toHaveBeenCalledTimes(2);
-    platform.restore();
-  }
-});
-
 test('after a failure waits for the user to scroll at the end, or for a retry', async () => {
   const { load, answer, ...guard } = renderGuard();
   guard.reachEnd();

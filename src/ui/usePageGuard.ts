@@ -44,8 +44,7 @@ class PageGuard {
 
   beginScroll = ({ nativeEvent }: ScrollEvent) => {
     this.scrolled = true;
-    // Also when nothing failed: a list tells of its end once, maybe while a page is on its way.
-    if (isNearEnd(nativeEvent)) void this.run();
+    if (this.failed && isNearEnd(nativeEvent)) void this.run();
   };
 
   /** Browsers do not tell when a scroll begins. */
@@ -53,7 +52,7 @@ class PageGuard {
     const now = Date.now();
     const isNew = now - this.lastScroll >= REST_MS;
     this.lastScroll = now;
-    if (isNew || this.scrolled || !this.failed) this.beginScroll(event);
+    if (isNew || this.scrolled) this.beginScroll(event);
   };
 
   retry = () => void this.run();
