@@ -18,6 +18,15 @@ const OWN_COMPONENTS = [
   'TouchableWithoutFeedback',
 ];
 
+/** Node, packages, the app's layers, the own feature; each of them by the alphabet. */
+const IMPORT_ORDER = {
+  groups: ['builtin', 'external', 'internal', ['parent', 'sibling', 'index']],
+  pathGroups: [{ pattern: './**', group: 'sibling', position: 'after' }],
+  distinctGroup: false,
+  alphabetize: { order: 'asc', caseInsensitive: true },
+  'newlines-between': 'always',
+};
+
 export default defineConfig([
   { ignores: ['dist/', '.expo/', '.cache/', 'android/', 'test-results/', '**/*.json'] },
   expo,
@@ -28,6 +37,7 @@ export default defineConfig([
   {
     files: ['**/*.{ts,tsx}'],
     languageOptions: { parserOptions: { projectService: true } },
+    settings: { 'import/internal-regex': '^@/' },
     rules: {
       '@typescript-eslint/await-thenable': 'error',
       '@typescript-eslint/consistent-type-imports': 'error',
@@ -39,6 +49,7 @@ export default defineConfig([
         'error',
         { considerDefaultExhaustiveForUnions: true },
       ],
+      'import/order': ['error', IMPORT_ORDER],
     },
   },
   {

@@ -1,7 +1,7 @@
 import type { Family } from '../core/family';
 import { refusal } from '../core/refusal';
-import { certificateKey, certificatePictures, filesOf } from '../data/coaches/coachFiles';
 import { findCoach } from '../data/coaches/coaches';
+import { certificateKey, certificatePictures, filesOf } from '../data/coaches/coachFiles';
 
 const coachFiles: Family = ({ web, state, files }) => {
   files.addMaker((path) => {

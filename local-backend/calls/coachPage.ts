@@ -2,13 +2,13 @@ import { normalizeParameterizedCoachSearch } from '../../src/domain/coachSearch'
 import type { Call, Family } from '../core/family';
 import { refusal } from '../core/refusal';
 import type { Coach } from '../data/coaches/coach';
+import { findCoach } from '../data/coaches/coaches';
 import {
   certificateKey,
   lessonPictures,
   portraitUrl,
   uploadedIntro,
 } from '../data/coaches/coachFiles';
-import { findCoach } from '../data/coaches/coaches';
 import { freeDaysOf, freeDaysOfTrip } from '../data/coaches/freeDays';
 import { currencyOf, resortName } from '../data/resorts';
 import { dimensionAverages, ratingOf, type Review, reviewsOf } from '../data/reviews/reviews';

@@ -1,5 +1,5 @@
-import { normalizePublicCertificationProjection } from '../../src/domain/publicCertifications';
 import { fieldsOf, recordsOf, type Fields } from '../../src/domain/fields';
+import { normalizePublicCertificationProjection } from '../../src/domain/publicCertifications';
 import { createBackend } from '../backend';
 import { coaches } from '../data/coaches/coaches';
 import { freeDaysOf } from '../data/coaches/freeDays';

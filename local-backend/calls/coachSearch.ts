@@ -5,8 +5,8 @@ import {
 } from '../../src/domain/coachSearch';
 import type { Family, JsonRecord } from '../core/family';
 import type { Coach } from '../data/coaches/coach';
-import { portraitUrl } from '../data/coaches/coachFiles';
 import { coaches } from '../data/coaches/coaches';
+import { portraitUrl } from '../data/coaches/coachFiles';
 import { currencyOf, resortName } from '../data/resorts';
 import { queryRefusal } from '../hosted/rest';
 import { readCursor, writeCursor } from '../search/cursor';

@@ -1,8 +1,8 @@
 import { answer } from '../core/answers';
 import { sentRecord, signedIn, type Family } from '../core/family';
 import { refusal } from '../core/refusal';
-import { portraitUrl } from '../data/coaches/coachFiles';
 import { findCoach } from '../data/coaches/coaches';
+import { portraitUrl } from '../data/coaches/coachFiles';
 import { pricesInYen } from '../data/coaches/lessonPrices';
 import { resortName } from '../data/resorts';
 import { ratingOf, reviewsOf } from '../data/reviews/reviews';

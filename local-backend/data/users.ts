@@ -1,7 +1,7 @@
 import { records, type State } from '../core/state';
 import { type Account, accounts } from './accounts';
-import { portraitUrl } from './coaches/coachFiles';
 import { findCoach } from './coaches/coaches';
+import { portraitUrl } from './coaches/coachFiles';
 import { people, type Person } from './people';
 
 /** A row of the table `users`: what the product knows of an account. */

@@ -1,6 +1,6 @@
-import { records, type State } from '../core/state';
 import type { Backend } from '../core/family';
 import { Refusal } from '../core/refusal';
+import { records, type State } from '../core/state';
 import { MEDIA_ORIGIN } from '../site/mediaHost';
 import type { Signer } from './signer';
 

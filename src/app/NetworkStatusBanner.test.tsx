@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
-import type { NetworkHealth } from '@/runtime/network/networkHealth';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import type { NetworkHealth } from '@/runtime/network/networkHealth';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 
 import { NetworkStatusBanner } from './NetworkStatusBanner';

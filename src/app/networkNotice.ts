@@ -1,5 +1,5 @@
-import type { NetworkHealth } from '@/runtime/network/networkHealth';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import type { NetworkHealth } from '@/runtime/network/networkHealth';
 
 export type NetworkNotice = 'offline' | 'degraded' | 'recovered';
 

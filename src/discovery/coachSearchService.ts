@@ -3,9 +3,9 @@ import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
+import type { CoachSearchItem } from './coachTypes';
 import { readCoachEnrichment } from './records/coachEnrichment';
 import { readCoachSearchItem } from './records/coachSearchItem';
-import type { CoachSearchItem } from './coachTypes';
 import { searchError, type CoachSearchError } from './searchErrors';
 import {
   tryNormalizeCoachSearchParams,

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { useI18n, type Translate } from '@/i18n/I18nProvider';
 import { fillFirst } from '@/i18n/fill';
+import { useI18n, type Translate } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon, type IconName } from '@/ui/Icon';

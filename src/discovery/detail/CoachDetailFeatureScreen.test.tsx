@@ -9,8 +9,8 @@ import { renderWithProviders } from '@/testing/renderWithProviders';
 import { guestAuth, userAuth } from '@/testing/testAuth';
 
 import { fetchMobileCoachCertificateImageUrls, mobileGetCoachDetail } from '../coachDetailService';
-import { fetchMobileCoachReviewsPage } from '../coachReviewService';
 import type { MobileCoachDetail } from '../coachDetailTypes';
+import { fetchMobileCoachReviewsPage } from '../coachReviewService';
 import { ensureCoachConsultationThread } from '../consultation';
 import { readCoachDetail } from '../records/coachDetailRecord';
 import { readReviews } from '../records/coachReviews';

@@ -5,8 +5,8 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 
-import { teachingStyleText } from '../kit/coachTexts';
 import type { MobileCoachDetail } from '../coachDetailTypes';
+import { teachingStyleText } from '../kit/coachTexts';
 import { PageSection } from './sections/PageSection';
 import { TextToggle } from './TextToggle';
 

@@ -12,8 +12,8 @@ import { EntryHero } from './EntryHero';
 import { RecentCoach } from './RecentCoach';
 import { RecentList } from './RecentList';
 import { RecentSearch } from './RecentSearch';
-import { SearchFormCard } from './SearchFormCard';
 import { EMPTY_FORM, searchFor, searchLabel } from './searchForm';
+import { SearchFormCard } from './SearchFormCard';
 import { TrustChip } from './TrustChip';
 import { useRecentLists } from './useRecentLists';
 

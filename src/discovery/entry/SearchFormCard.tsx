@@ -6,14 +6,13 @@ import { AppButton } from '@/ui/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface } from '@/ui/theme';
 
-import { sportText } from '../kit/coachTexts';
 import { CalendarRangeModal } from '../kit/CalendarRangeModal';
+import { sportText } from '../kit/coachTexts';
 import { rangeText } from '../kit/dateRange';
 import { FieldButton } from '../kit/FieldButton';
 import { KeywordField } from '../kit/KeywordField';
 import { ridersText } from '../kit/searchTexts';
 import { EntryOptionSheet, type EntryOption } from './EntryOptionSheet';
-
 import { type SearchForm, stylesText } from './searchForm';
 
 interface SearchFormCardProps {

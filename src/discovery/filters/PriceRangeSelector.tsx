@@ -10,8 +10,8 @@ import { Icon, type IconName } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
 import { FilterChips } from './FilterChips';
-import { FALLBACK_PRICE_BUCKETS, mostAvailable, type PriceBucket } from './priceBuckets';
 import { PriceBucketCard } from './PriceBucketCard';
+import { FALLBACK_PRICE_BUCKETS, mostAvailable, type PriceBucket } from './priceBuckets';
 import {
   chosenPriceText,
   MAX_PRICE_QUICK_VALUES,

@@ -5,12 +5,12 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 
-import type { SearchResort } from '../searchResorts';
 import { CalendarRangeModal } from '../kit/CalendarRangeModal';
 import { rangeText } from '../kit/dateRange';
 import { FieldButton } from '../kit/FieldButton';
 import { KeywordField } from '../kit/KeywordField';
 import { SEARCH_RIDERS } from '../searchParams';
+import type { SearchResort } from '../searchResorts';
 import { FilterChip, FilterChips } from './FilterChips';
 import { FilterField } from './FilterField';
 import { FilterSection, type FilterFieldsProps } from './FilterSection';

@@ -4,15 +4,15 @@ import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
 import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
 
-import { readCredentials } from './coachCertifications';
-import { pricesAtSearchedResort, readSupportedResorts } from './coachDetailPrices';
-import { readCoachMedia } from './coachMedia';
-import { readReviews, REVIEW_PAGE_SIZE } from './coachReviews';
 import {
   REVIEW_DIMENSIONS,
   type CoachReviewsSummary,
   type MobileCoachDetail,
 } from '../coachDetailTypes';
+import { readCredentials } from './coachCertifications';
+import { pricesAtSearchedResort, readSupportedResorts } from './coachDetailPrices';
+import { readCoachMedia } from './coachMedia';
+import { readReviews, REVIEW_PAGE_SIZE } from './coachReviews';
 
 /** A coach's page as the server describes it, seen from the search that led to it. */
 export function readCoachDetail(

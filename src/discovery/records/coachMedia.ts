@@ -1,8 +1,8 @@
 import { recordsOf, textOf } from '@/domain/fields';
 
-import { validatePublicMediaUrl } from './coachMediaUrls';
 import type { CoachDetailMediaItem } from '../coachDetailTypes';
 import { bilibiliThumbnailPreviewUrl, youtubeThumbnailUrl } from '../videoSites';
+import { validatePublicMediaUrl } from './coachMediaUrls';
 
 const PICTURE = /\.(jpe?g|png|gif|webp)(\?|$)/i;
 

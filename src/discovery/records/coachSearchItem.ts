@@ -3,9 +3,9 @@ import { countOf, numberOf, textOf, textsOf, type Fields } from '@/domain/fields
 import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
 import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
 
-import type { CoachEnrichment } from './coachEnrichment';
 import type { CoachSearchItem, SearchResortPricing } from '../coachTypes';
 import type { CoachSearchParams } from '../searchParams';
+import type { CoachEnrichment } from './coachEnrichment';
 
 /** One coach of a page: a row of the search, with what the page's enrichment says of the coach. */
 export function readCoachSearchItem(

@@ -5,11 +5,11 @@ import { useNewestAnswer } from '@/runtime/useNewestAnswer';
 
 import { mobileSearchCoaches } from '../coachSearchService';
 import type { CoachSearchItem } from '../coachTypes';
-import type { SearchResort } from '../searchResorts';
 import type { FiltersDraft } from '../filters/filtersDraft';
 import { buildDynamicPriceBuckets } from '../filters/priceBuckets';
 import { SearchFiltersPanel } from '../filters/SearchFiltersPanel';
 import { type CoachSearchInput, DEFAULT_SEARCH_SORT } from '../searchParams';
+import type { SearchResort } from '../searchResorts';
 import { fetchSearchResorts } from '../searchResorts';
 import type { CoachSearchState } from './useCoachSearch';
 

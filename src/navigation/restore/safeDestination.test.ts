@@ -1,5 +1,5 @@
-import { stateAtTabPage } from '../tabPages';
 import type { TabPage } from '../routes';
+import { stateAtTabPage } from '../tabPages';
 import { selectSafeNavigationDestination } from './safeDestination';
 
 const guest = { role: null, authenticated: false };

@@ -1,4 +1,5 @@
 import { secretStore } from '@/platform/secretStore';
+
 import { env } from '../config/mobileEnv';
 
 /** The key that the client library gives a project's session when it is told none. */

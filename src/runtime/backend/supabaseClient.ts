@@ -1,6 +1,7 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
 import { secretStore } from '@/platform/secretStore';
+
 import { env, isSupabaseConfigured } from '../config/mobileEnv';
 import { timedSignal } from '../network/abortSignals';
 

@@ -1,5 +1,5 @@
-import { oneByOne } from '@/platform/oneByOne';
 import type { DeviceFiles } from '@/platform/filesContract';
+import { oneByOne } from '@/platform/oneByOne';
 
 import { type AccountExportCleanupReport, combineReports, EMPTY_REPORT } from './cleanupReport';
 import {

@@ -11,8 +11,8 @@ import {
   notice,
   sentPassword,
 } from './authForm';
-import { beginRegistrationConsent } from './registrationConsent';
 import { signInWithPassword } from './passwordSignIn';
+import { beginRegistrationConsent } from './registrationConsent';
 import { registrationNotice } from './signInNotices';
 import { askSignInService } from './signInService';
 

@@ -1,8 +1,8 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import type { TabStacks } from '@/navigation/routes';
 import { openCoachWorkspace } from '@/navigation/rootNavigation';
+import type { TabStacks } from '@/navigation/routes';
 
 import { BackButton } from '../header/BackButton';
 import { firstScreenHeader } from '../header/headerOptions';

@@ -1,5 +1,5 @@
-import type { TabStacks } from '@/navigation/routes';
 import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
+import type { TabStacks } from '@/navigation/routes';
 
 /** The coach's pages that both the workspace and the account stack hold. */
 type SharedCoachPage = keyof TabStacks['CoachWorkspaceTab'] & keyof TabStacks['AccountTab'];

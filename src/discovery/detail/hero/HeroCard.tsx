@@ -8,13 +8,13 @@ import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { cardSurface, useTheme } from '@/ui/theme';
 
-import { sportText } from '../../kit/coachTexts';
 import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachDetailTypes';
+import { sportText } from '../../kit/coachTexts';
 import { DetailPill } from '../../kit/DetailPill';
 import { certificationTitle } from '../credentials/credentialRules';
-import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';
 import { MediaCarousel } from './MediaCarousel';
 import { nationalityFlag } from './nationalityFlag';
+import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';
 
 interface HeroCardProps extends SaveAndShareProps {
   coach: MobileCoachDetail;

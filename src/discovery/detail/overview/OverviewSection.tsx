@@ -2,8 +2,8 @@ import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 
-import { levelText } from '../../kit/coachTexts';
 import type { MobileCoachDetail } from '../../coachDetailTypes';
+import { levelText } from '../../kit/coachTexts';
 import { DetailPill } from '../../kit/DetailPill';
 import { PageSection } from '../sections/PageSection';
 import { AvailabilityBox } from './AvailabilityBox';

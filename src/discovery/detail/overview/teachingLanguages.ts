@@ -1,8 +1,8 @@
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 
-import { teachingLanguageText } from '../../kit/coachTexts';
 import type { MobileCoachDetail } from '../../coachDetailTypes';
+import { teachingLanguageText } from '../../kit/coachTexts';
 
 type Languages = Pick<MobileCoachDetail, 'teachingLanguages' | 'teachingLanguageOtherName'>;
 

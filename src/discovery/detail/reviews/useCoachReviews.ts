@@ -4,8 +4,8 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/ToastProvider';
 
-import { fetchMobileCoachReviewsPage } from '../../coachReviewService';
 import type { MobileCoachDetail } from '../../coachDetailTypes';
+import { fetchMobileCoachReviewsPage } from '../../coachReviewService';
 import type { ChangeCoach } from '../useCoachDetail';
 import { withReviewsPage } from './reviewRules';
 
