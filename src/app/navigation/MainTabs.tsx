@@ -8,6 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useBadges, usePushNotifications } from '@/navigation/notYetBuilt';
+import { redirectTo } from '@/navigation/redirectTo';
 import { navigateToAuth, openTabPage } from '@/navigation/rootNavigation';
 import type { AuthRedirect, MainTabParamList } from '@/navigation/routes';
 import {
@@ -43,18 +44,9 @@ const BENEATH = { display: 'flex', visibility: 'hidden' } as const;
 
 const Tabs = createBottomTabNavigator<MainTabParamList>();
 
-const SAVED: AuthRedirect = {
-  screen: 'Main',
-  params: { screen: 'SavedTab', params: { screen: 'SavedList' } },
-};
-const BOOKINGS: AuthRedirect = {
-  screen: 'Main',
-  params: { screen: 'BookingsTab', params: { screen: 'OrdersList' } },
-};
-const MESSAGES: AuthRedirect = {
-  screen: 'Main',
-  params: { screen: 'MessagesTab', params: { screen: 'ThreadList' } },
-};
+const SAVED = redirectTo({ tab: 'SavedTab', screen: 'SavedList' });
+const BOOKINGS = redirectTo({ tab: 'BookingsTab', screen: 'OrdersList' });
+const MESSAGES = redirectTo({ tab: 'MessagesTab', screen: 'ThreadList' });
 
 function tab(title: string, icon: IconName, focusedIcon: IconName): BottomTabNavigationOptions {
   return {

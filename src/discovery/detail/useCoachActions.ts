@@ -2,8 +2,9 @@ import { useState } from 'react';
 
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { redirectTo } from '@/navigation/redirectTo';
 import { navigateToAuth, openTabPage } from '@/navigation/rootNavigation';
-import type { AuthRedirect, CoachDetailRouteParams, ScreenProps } from '@/navigation/routes';
+import type { CoachDetailRouteParams, ScreenProps } from '@/navigation/routes';
 import { buildWebUrl } from '@/runtime/network/webApiClient';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useAuth } from '@/session/AuthProvider';
@@ -29,10 +30,7 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
   const saved = hearts.savedIds.has(coachId);
 
   // Signing in leads to the search tab, also from a page of the saved coaches.
-  const backHere: AuthRedirect = {
-    screen: 'Main',
-    params: { screen: 'SearchTab', params: { screen: 'CoachDetail', params: page } },
-  };
+  const backHere = redirectTo({ tab: 'SearchTab', screen: 'CoachDetail', params: page });
   const asUser = (act: () => void) => (loggedIn ? act() : navigateToAuth(backHere));
 
   function save() {
@@ -74,10 +72,7 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
     if (action === 'unavailable') return;
     const params = { coachId, search };
     if (loggedIn) return navigation.navigate('BookingWizard', params);
-    navigateToAuth({
-      screen: 'Main',
-      params: { screen: 'SearchTab', params: { screen: 'BookingWizard', params } },
-    });
+    navigateToAuth(redirectTo({ tab: 'SearchTab', screen: 'BookingWizard', params }));
   }
 
   return {

@@ -1,7 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import type { AuthRedirect, CoachSearchRouteParams, ScreenProps } from '@/navigation/routes';
+import { redirectTo } from '@/navigation/redirectTo';
+import type { CoachSearchRouteParams, ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/AuthProvider';
 import { AppScreen } from '@/ui/AppScreen';
 import { createStyles } from '@/ui/createStyles';
@@ -59,10 +60,7 @@ export function SearchResultsFeatureScreen({
   };
   const clear = () => apply(emptyFiltersDraft());
 
-  const thisPage: AuthRedirect = {
-    screen: 'Main',
-    params: { screen: 'SearchTab', params: { screen: 'SearchResults', params: wanted } },
-  };
+  const thisPage = redirectTo({ tab: 'SearchTab', screen: 'SearchResults', params: wanted });
   const renderCoach = ({ item: coach }: { item: CoachSearchItem }) => {
     const { coachId } = coach;
     return (

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import { redirectTo } from '@/navigation/redirectTo';
+import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
 import { AppScreen } from '@/ui/AppScreen';
 import { createStyles } from '@/ui/createStyles';
@@ -19,10 +20,7 @@ import { useSavedCoaches } from './useSavedCoaches';
 
 type SavedListProps = ScreenProps<'SavedTab', 'SavedList'>;
 
-const BACK_HERE: AuthRedirect = {
-  screen: 'Main',
-  params: { screen: 'SavedTab', params: { screen: 'SavedList' } },
-};
+const BACK_HERE = redirectTo({ tab: 'SavedTab', screen: 'SavedList' });
 
 /** The coaches that the user has put aside. */
 export function SavedListScreen({ navigation }: SavedListProps) {

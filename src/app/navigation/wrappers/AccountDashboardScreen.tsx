@@ -1,15 +1,12 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { AccountDashboardPage } from '@/navigation/notYetBuilt';
+import { redirectTo } from '@/navigation/redirectTo';
 import { navigateToAuth } from '@/navigation/rootNavigation';
-import type { AuthRedirect } from '@/navigation/routes';
 import { useAuth } from '@/session/AuthProvider';
 import { SignOutButton } from '@/session/SignOutButton';
 import { AppButton } from '@/ui/AppButton';
 
-const BACK_HERE: AuthRedirect = {
-  screen: 'Main',
-  params: { screen: 'AccountTab', params: { screen: 'ProfileDashboard' } },
-};
+const BACK_HERE = redirectTo({ tab: 'AccountTab', screen: 'ProfileDashboard' });
 
 /** Until there is a dashboard, its place offers what people cannot do without. */
 export function AccountDashboardScreen() {

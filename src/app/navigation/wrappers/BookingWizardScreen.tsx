@@ -1,4 +1,5 @@
 import { BookingWizardFeatureScreen } from '@/navigation/notYetBuilt';
+import { redirectTo } from '@/navigation/redirectTo';
 import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
 
@@ -9,12 +10,7 @@ export function BookingWizardScreen({
 }: ScreenProps<'SearchTab' | 'SavedTab', 'BookingWizard'>) {
   const { params } = route;
   return (
-    <AuthGate
-      redirect={{
-        screen: 'Main',
-        params: { screen: 'SearchTab', params: { screen: 'BookingWizard', params } },
-      }}
-    >
+    <AuthGate redirect={redirectTo({ tab: 'SearchTab', screen: 'BookingWizard', params })}>
       <BookingWizardFeatureScreen key={params?.coachId} navigation={navigation} route={route} />
     </AuthGate>
   );

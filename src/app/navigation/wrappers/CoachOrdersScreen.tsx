@@ -1,13 +1,10 @@
 import { CoachOrdersFeatureScreen } from '@/navigation/notYetBuilt';
-import type { AuthRedirect } from '@/navigation/routes';
+import { redirectTo } from '@/navigation/redirectTo';
 import { AuthGate } from '@/session/AuthGate';
 
 import { openOrder } from '../stacks/coachActions';
 
-const REDIRECT: AuthRedirect = {
-  screen: 'Main',
-  params: { screen: 'AccountTab', params: { screen: 'CoachOrders' } },
-};
+const REDIRECT = redirectTo({ tab: 'AccountTab', screen: 'CoachOrders' });
 
 export function CoachOrdersScreen() {
   return (

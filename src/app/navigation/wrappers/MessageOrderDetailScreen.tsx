@@ -1,4 +1,5 @@
 import { OrderDetailFeatureScreen } from '@/navigation/notYetBuilt';
+import { redirectTo } from '@/navigation/redirectTo';
 import { openTabPage } from '@/navigation/rootNavigation';
 import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
@@ -13,12 +14,7 @@ export function MessageOrderDetailScreen({
   const { params } = route;
   const { id } = params;
   return (
-    <AuthGate
-      redirect={{
-        screen: 'Main',
-        params: { screen: 'MessagesTab', params: { screen: 'OrderDetail', params } },
-      }}
-    >
+    <AuthGate redirect={redirectTo({ tab: 'MessagesTab', screen: 'OrderDetail', params })}>
       <OrderDetailFeatureScreen
         key={id}
         findCoach={findCoach}

@@ -1,5 +1,6 @@
 import { ensureOrderThread } from '@/messaging/messageService';
 import { OrderDetailFeatureScreen } from '@/navigation/notYetBuilt';
+import { redirectTo } from '@/navigation/redirectTo';
 import { openTabPage } from '@/navigation/rootNavigation';
 import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
@@ -27,12 +28,7 @@ export function OrderDetailScreen({
   const { params } = route;
   const { id } = params;
   return (
-    <AuthGate
-      redirect={{
-        screen: 'Main',
-        params: { screen: 'BookingsTab', params: { screen: 'OrderDetail', params } },
-      }}
-    >
+    <AuthGate redirect={redirectTo({ tab: 'BookingsTab', screen: 'OrderDetail', params })}>
       <OrderDetailFeatureScreen
         key={id}
         findCoach={findCoach}

@@ -1,14 +1,12 @@
 import { CoachOrdersFeatureScreen, OrdersListFeatureScreen } from '@/navigation/notYetBuilt';
-import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import { redirectTo } from '@/navigation/redirectTo';
+import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
 import { useAuth } from '@/session/AuthProvider';
 
 import { findCoach } from './searchMoves';
 
-const REDIRECT: AuthRedirect = {
-  screen: 'Main',
-  params: { screen: 'BookingsTab', params: { screen: 'OrdersList' } },
-};
+const REDIRECT = redirectTo({ tab: 'BookingsTab', screen: 'OrdersList' });
 
 export function OrdersListScreen({ navigation }: ScreenProps<'BookingsTab', 'OrdersList'>) {
   const { role } = useAuth();

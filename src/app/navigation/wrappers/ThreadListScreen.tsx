@@ -1,11 +1,9 @@
 import { MessagesInboxScreen } from '@/navigation/notYetBuilt';
-import type { AuthRedirect, ScreenProps } from '@/navigation/routes';
+import { redirectTo } from '@/navigation/redirectTo';
+import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
 
-const REDIRECT: AuthRedirect = {
-  screen: 'Main',
-  params: { screen: 'MessagesTab', params: { screen: 'ThreadList' } },
-};
+const REDIRECT = redirectTo({ tab: 'MessagesTab', screen: 'ThreadList' });
 
 export function ThreadListScreen(props: ScreenProps<'MessagesTab', 'ThreadList'>) {
   return (
