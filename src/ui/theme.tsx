@@ -52,6 +52,34 @@ export const theme = {
 
 export type Theme = typeof theme;
 
+/** Light backgrounds that say what kind of thing stands on them. */
+export const tintColors = {
+  good: '#ECFDF3',
+  /** Praise, such as a rating; `onPraise` can be read on it. */
+  praise: '#FEF3C7',
+  onPraise: '#B45309',
+  loved: '#FEE2E2',
+  /** Stands out among things that are all chosen. */
+  marked: '#BFDBFE',
+} as const;
+
+/** What is laid over pictures and dark panels, so that white can be read on it. */
+export const veilColors = {
+  onDark: 'rgba(255, 255, 255, 0.16)',
+  onPicture: 'rgba(15, 23, 42, 0.6)',
+  /** Leaves next to nothing of what lies behind. */
+  heavy: 'rgba(15, 23, 42, 0.85)',
+  /** Around a picture or a video that does not fill its place. */
+  letterbox: '#000000',
+} as const;
+
+/** A certificate by its level, from the highest down. */
+export const medalSurfaces = {
+  gold: { backgroundColor: '#FFFBEB', borderColor: '#FCD34D' },
+  silver: { backgroundColor: '#F8FAFC', borderColor: '#CBD5E1' },
+  blue: { backgroundColor: '#EFF6FF', borderColor: '#BFDBFE' },
+} as const;
+
 /** The background of a toast by its variant. */
 export const toastColors = {
   success: '#D1FAE5',

@@ -7,7 +7,7 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
-import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
+import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
 import { CoachCardFacts } from './CoachCardFacts';
@@ -103,6 +103,6 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     height: HEART,
     backgroundColor: colors.pageBackground,
   },
-  heartSaved: { backgroundColor: '#FEE2E2' },
+  heartSaved: { backgroundColor: tintColors.loved },
   heartSaving: { opacity: 0.55 },
 }));

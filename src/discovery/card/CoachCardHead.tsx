@@ -5,7 +5,7 @@ import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
-import { useTheme } from '@/ui/theme';
+import { tintColors, useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
 
@@ -54,7 +54,7 @@ const useStyles = createStyles(({ radius, spacing }) => ({
     gap: spacing.space1,
     paddingHorizontal: spacing.space2,
     borderRadius: radius.full,
-    backgroundColor: '#FEF3C7',
+    backgroundColor: tintColors.praise,
   },
   scoreText: { fontWeight: '700' },
   count: { flexShrink: 1 },

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon, type IconName } from '@/ui/Icon';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { surfaceColors, tintColors, useTheme } from '@/ui/theme';
 
 interface NoticeBoxProps {
   icon: IconName;
@@ -37,6 +37,6 @@ const useStyles = createStyles(({ radius, spacing }) => ({
     borderRadius: radius.md,
   },
   plain: { backgroundColor: surfaceColors.selected },
-  good: { backgroundColor: '#ECFDF3' },
+  good: { backgroundColor: tintColors.good },
   texts: { flex: 1, gap: 2 },
 }));

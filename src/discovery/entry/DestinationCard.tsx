@@ -7,7 +7,7 @@ import { AppPressable } from '@/ui/AppPressable';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
-import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
+import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
 
 import { DetailPill } from '../kit/DetailPill';
 import type { Destination, DestinationStats } from './destinations';
@@ -58,7 +58,7 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
         </View>
         {first ? (
           <View style={[styles.tag, styles.hot]}>
-            <Icon color={HOT} name="flame-outline" size={12} />
+            <Icon color={tintColors.onPraise} name="flame-outline" size={12} />
             <AppText numberOfLines={1} style={styles.hotText} variant="caption">
               {t('navigation.search.destinationHotPick')}
             </AppText>
@@ -96,8 +96,6 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
   );
 }
 
-const HOT = '#B45309';
-
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   card: {
     ...cardSurface,
@@ -126,8 +124,8 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     borderRadius: radius.full,
     backgroundColor: surfaceColors.selected,
   },
-  hot: { backgroundColor: '#FEF3C7' },
-  hotText: { flexShrink: 1, color: HOT, fontWeight: '700' },
+  hot: { backgroundColor: tintColors.praise },
+  hotText: { flexShrink: 1, color: tintColors.onPraise, fontWeight: '700' },
   reason: { flexGrow: 1 },
   figures: { alignItems: 'flex-start', gap: spacing.space1 },
   footer: { flexDirection: 'row', alignItems: 'center', gap: spacing.space1 },

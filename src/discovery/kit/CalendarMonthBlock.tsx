@@ -5,7 +5,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppPressable } from '@/ui/AppPressable';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
-import { surfaceColors } from '@/ui/theme';
+import { surfaceColors, tintColors } from '@/ui/theme';
 
 import type { CalendarMonth, DateRange } from './dateRange';
 
@@ -77,7 +77,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     justifyContent: 'center',
   },
   inside: { backgroundColor: surfaceColors.selected },
-  end: { borderRadius: radius.md, backgroundColor: '#BFDBFE' },
+  end: { borderRadius: radius.md, backgroundColor: tintColors.marked },
   day: { textAlign: 'center' },
   endDay: { color: colors.textLink, fontWeight: '700' },
 }));

@@ -3,7 +3,7 @@ import { View, type ViewProps } from 'react-native';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon, type IconName } from '@/ui/Icon';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { surfaceColors, useTheme, veilColors } from '@/ui/theme';
 
 interface DetailPillProps extends Omit<ViewProps, 'children'> {
   icon: IconName;
@@ -44,7 +44,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   },
   plain: { backgroundColor: colors.pageBackground },
   strong: { backgroundColor: surfaceColors.selected },
-  onDark: { backgroundColor: 'rgba(255, 255, 255, 0.16)' },
+  onDark: { backgroundColor: veilColors.onDark },
   label: { flexShrink: 1 },
   plainLabel: { color: colors.textPrimary },
   strongLabel: { color: colors.textLink, fontWeight: '600' },

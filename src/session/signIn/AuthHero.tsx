@@ -6,7 +6,7 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { HeroPanel } from '@/ui/HeroPanel';
 import { Icon, type IconName } from '@/ui/Icon';
-import { useTheme } from '@/ui/theme';
+import { useTheme, veilColors } from '@/ui/theme';
 
 const BENEFITS: readonly { icon: IconName; text: MessageKey }[] = [
   { icon: 'calendar-outline', text: 'auth.benefitBooking' },
@@ -63,7 +63,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.lg,
-    backgroundColor: 'rgba(255, 255, 255, 0.16)',
+    backgroundColor: veilColors.onDark,
   },
   titles: { flex: 1 },
   white: { color: colors.textOnPrimary },
@@ -76,7 +76,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     gap: spacing.space1,
     padding: spacing.space1,
     borderRadius: radius.full,
-    backgroundColor: 'rgba(255, 255, 255, 0.16)',
+    backgroundColor: veilColors.onDark,
   },
   benefitText: { flexShrink: 1, color: colors.textOnPrimary },
 }));

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
+import { medalSurfaces } from '@/ui/theme';
 
 import type { CoachCertification } from '../../coachDetailTypes';
 import { certificationTitle } from './credentialRules';
@@ -47,9 +48,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     borderWidth: 1,
     borderRadius: radius.md,
   },
-  gold: { backgroundColor: '#FFFBEB', borderColor: '#FCD34D' },
-  silver: { backgroundColor: '#F8FAFC', borderColor: '#CBD5E1' },
-  blue: { backgroundColor: '#EFF6FF', borderColor: '#BFDBFE' },
+  ...medalSurfaces,
   plain: { borderColor: colors.border },
   neutral: { backgroundColor: colors.pageBackground, borderColor: colors.border },
   expired: { borderStyle: 'dashed', opacity: 0.55 },

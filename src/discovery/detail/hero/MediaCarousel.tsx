@@ -7,7 +7,7 @@ import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { Pager } from '@/ui/Pager';
-import { useTheme } from '@/ui/theme';
+import { useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { MediaSlide } from './MediaSlide';
@@ -58,7 +58,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     paddingHorizontal: spacing.space2,
     paddingVertical: 2,
     borderRadius: radius.full,
-    backgroundColor: 'rgba(15, 23, 42, 0.6)',
+    backgroundColor: veilColors.onPicture,
     pointerEvents: 'none',
   },
   counterText: { color: colors.textOnPrimary, fontWeight: '600' },

@@ -7,7 +7,7 @@ import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { AppPressable } from '@/ui/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
-import { useTheme } from '@/ui/theme';
+import { useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { detailMediaPreviewUrl } from '../media/gallery';
@@ -83,6 +83,6 @@ const useStyles = createStyles(({ colors, radius }) => ({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.full,
-    backgroundColor: 'rgba(15, 23, 42, 0.6)',
+    backgroundColor: veilColors.onPicture,
   },
 }));

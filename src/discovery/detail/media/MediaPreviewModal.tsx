@@ -12,7 +12,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { Pager } from '@/ui/Pager';
-import { useTheme } from '@/ui/theme';
+import { useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { VideoPanel } from './VideoPanel';
@@ -142,10 +142,15 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   screen: { flex: 1, justifyContent: 'center', padding: spacing.space4 },
   around: {
     ...StyleSheet.absoluteFill,
-    backgroundColor: 'rgba(15, 23, 42, 0.85)',
+    backgroundColor: veilColors.heavy,
   },
   // Above what lies around it, which screen readers should reach last.
-  card: { zIndex: 1, borderRadius: radius.lg, backgroundColor: '#000000', overflow: 'hidden' },
+  card: {
+    zIndex: 1,
+    borderRadius: radius.lg,
+    backgroundColor: veilColors.letterbox,
+    overflow: 'hidden',
+  },
   head: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -8,7 +8,7 @@ import { AppButton } from '@/ui/AppButton';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Icon } from '@/ui/Icon';
-import { useTheme } from '@/ui/theme';
+import { useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { detailMediaPreviewUrl } from './gallery';
@@ -76,7 +76,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     gap: spacing.space3,
     padding: spacing.space4,
     borderRadius: radius.lg,
-    backgroundColor: 'rgba(15, 23, 42, 0.85)',
+    backgroundColor: veilColors.heavy,
   },
   failureText: { color: colors.textOnPrimary, textAlign: 'center' },
 }));
