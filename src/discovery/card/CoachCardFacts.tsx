@@ -8,7 +8,13 @@ import { Icon, type IconName } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { levelText, sportText, teachingLanguageTexts, teachingStyleText } from '../kit/coachTexts';
+import {
+  certificationText,
+  levelText,
+  sportText,
+  teachingLanguageTexts,
+  teachingStyleText,
+} from '../kit/coachTexts';
 import { DetailPill } from '../kit/DetailPill';
 
 interface Fact {
@@ -37,9 +43,7 @@ export function CoachCardFacts({ coach }: { coach: CoachSearchItem }) {
   const resorts = supportedResorts.map(({ name }) => name).filter(Boolean);
   const languages = teachingLanguageTexts(t, coach.teachingLanguages);
   const tags = tagsOf(coach, t);
-  const credential = certification
-    ? [certification.org, certification.level].filter(Boolean).join(' ')
-    : t('search.verifiedCoach');
+  const credential = certification ? certificationText(certification) : t('search.verifiedCoach');
   return (
     <>
       <View style={styles.pills}>

@@ -3,6 +3,7 @@ import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRe
 import { AppScreen } from '@/ui/AppScreen';
 import { ErrorState } from '@/ui/ErrorState';
 
+import { searchErrorText } from '../kit/searchTexts';
 import type { CoachSearchError } from '../searchErrors';
 
 interface CoachLoadErrorProps {
@@ -15,12 +16,10 @@ interface CoachLoadErrorProps {
 export function CoachLoadError({ error, onRetry }: CoachLoadErrorProps) {
   const { t } = useI18n();
   useNetworkForegroundRefresh('coach:detail', onRetry);
-  const isInvalid = error?.code === 'invalid_search_query';
-  const text = isInvalid ? 'search.invalidQueryError' : 'search.unavailableError';
   return (
     <AppScreen>
       <ErrorState
-        description={t(error ? text : 'search.detailNotFound')}
+        description={error ? searchErrorText(t, error) : t('search.detailNotFound')}
         onRetry={onRetry}
         title={t('search.detailErrorTitle')}
       />

@@ -7,10 +7,10 @@ import { createStyles } from '@/ui/createStyles';
 import { OptionRow } from '@/ui/OptionRow';
 import { SingleSelectFilterSheet } from '@/ui/SingleSelectFilterSheet';
 
-import { sportText, TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
-import { ridersText } from '../kit/searchTexts';
+import { TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
+import { ridersText, sportOptions } from '../kit/searchTexts';
 import { withStyleToggled } from '../kit/teachingStyles';
-import { SEARCH_RIDERS, SEARCH_SPORT_TYPES } from '../searchParams';
+import { SEARCH_RIDERS } from '../searchParams';
 import type { SearchForm } from './searchForm';
 
 /** A field of the form that is filled in by choosing. */
@@ -43,10 +43,7 @@ export function EntryOptionSheet({ open, form, onEdit, onClose }: EntryOptionShe
         closeLabel={closeLabel}
         onClose={onClose}
         onSelect={(choice) => onEdit({ sportType: choice === 'all' ? undefined : choice })}
-        options={[
-          { value: 'all', label: t('search.sportAll') },
-          ...SEARCH_SPORT_TYPES.map((sport) => ({ value: sport, label: sportText(t, sport) })),
-        ]}
+        options={sportOptions(t)}
         selectedValue={sportType ?? 'all'}
         title={t('search.quickSportTitle')}
         visible={open === 'sport'}

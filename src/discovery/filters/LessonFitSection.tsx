@@ -5,8 +5,9 @@ import { useI18n, type Translate } from '@/i18n/I18nProvider';
 import { AppTextInput } from '@/ui/AppTextInput';
 
 import { sportText, TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
+import { sportOptions } from '../kit/searchTexts';
 import { withStyleToggled } from '../kit/teachingStyles';
-import { SEARCH_LANGUAGE_CODES, SEARCH_SPORT_TYPES } from '../searchParams';
+import { SEARCH_LANGUAGE_CODES } from '../searchParams';
 import { FilterChips } from './FilterChips';
 import { type FiltersDraft, hasSpecialStyle, withLanguageToggled } from './filtersDraft';
 import { type FilterFieldsProps, FilterSection } from './FilterSection';
@@ -44,10 +45,7 @@ export function LessonFitSection({ draft, onEdit, onFocusField }: LessonFitSecti
         isActive={(sport) => sport === (sportType ?? 'all')}
         label={t('search.sportTypeLabel')}
         onPress={(sport) => onEdit({ sportType: sport === 'all' ? undefined : sport })}
-        options={[
-          { value: 'all', label: t('search.sportAll') },
-          ...SEARCH_SPORT_TYPES.map((sport) => ({ value: sport, label: sportText(t, sport) })),
-        ]}
+        options={sportOptions(t)}
       />
       <FilterChips
         isActive={(code) => teachingStyleCodes.includes(code)}

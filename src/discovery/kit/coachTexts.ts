@@ -1,5 +1,6 @@
 // What the records say of a coach in codes, in the reader's own words.
 import type { CoachSearchSport, CoachSearchStyle } from '@/domain/coachSearch';
+import type { PublicCertification } from '@/domain/publicCertifications';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
 
@@ -20,6 +21,10 @@ const LEVELS = new Map<string, MessageKey>([
 /** Without a known level a coach teaches all of them. */
 export const levelText = (t: Translate, level: string | undefined) =>
   t(LEVELS.get(level ?? '') ?? 'search.levelAll');
+
+/** As "CSIA Level 3". */
+export const certificationText = ({ org, level }: PublicCertification) =>
+  [org, level].filter(Boolean).join(' ');
 
 interface TeachingStyleOption {
   code: CoachSearchStyle;

@@ -1,5 +1,6 @@
 import type { Locale } from '@/i18n/locales';
 import { heldState } from '@/runtime/heldState';
+import { withId, withoutId } from '@/runtime/idSets';
 
 import { getSavedCoachIds, setCoachSaved } from '../savedCoaches';
 
@@ -11,10 +12,8 @@ interface SavedHeartsState {
 
 const NONE: ReadonlySet<string> = new Set();
 
-function changed(ids: ReadonlySet<string>, id: string, isMember: boolean): ReadonlySet<string> {
-  const others = [...ids].filter((other) => other !== id);
-  return new Set(isMember ? [...others, id] : others);
-}
+const changed = (ids: ReadonlySet<string>, id: string, isMember: boolean) =>
+  isMember ? withId(ids, id) : withoutId(ids, id);
 
 /** Which coaches one user has saved; none for a guest. */
 export class SavedHearts {

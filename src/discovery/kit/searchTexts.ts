@@ -3,6 +3,10 @@ import type { CoachSearchSort } from '@/domain/coachSearch';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
 
+import type { CoachSearchError } from '../searchErrors';
+import { SEARCH_SPORT_TYPES } from '../searchParams';
+import { sportText } from './coachTexts';
+
 const SORTS: Record<CoachSearchSort, MessageKey> = {
   recommended: 'search.sortRecommended',
   price_asc: 'search.sortPriceAsc',
@@ -13,3 +17,12 @@ const SORTS: Record<CoachSearchSort, MessageKey> = {
 export const sortText = (t: Translate, sort: CoachSearchSort) => t(SORTS[sort]);
 
 export const ridersText = (t: Translate, riders: number) => `${riders} ${t('search.ridersShort')}`;
+
+/** The sports to choose from, after the choice of none. */
+export const sportOptions = (t: Translate) => [
+  { value: 'all' as const, label: t('search.sportAll') },
+  ...SEARCH_SPORT_TYPES.map((sport) => ({ value: sport, label: sportText(t, sport) })),
+];
+
+export const searchErrorText = (t: Translate, { code }: CoachSearchError) =>
+  t(code === 'invalid_search_query' ? 'search.invalidQueryError' : 'search.unavailableError');

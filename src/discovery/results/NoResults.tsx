@@ -2,6 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { ErrorState } from '@/ui/ErrorState';
 
 import { emptyFiltersDraft, type FiltersDraft } from '../filters/filtersDraft';
+import { searchErrorText } from '../kit/searchTexts';
 import { SkeletonList } from '../kit/SkeletonList';
 import { SearchEmptyRecovery } from './SearchEmptyRecovery';
 import type { CoachSearchState } from './useCoachSearch';
@@ -19,10 +20,9 @@ export function NoResults({ search, draft, onApply, onBackToSearch }: NoResultsP
   const { loading, error, retry } = search;
   if (loading) return <SkeletonList />;
   if (error) {
-    const isInvalid = error.code === 'invalid_search_query';
     return (
       <ErrorState
-        description={t(isInvalid ? 'search.invalidQueryError' : 'search.unavailableError')}
+        description={searchErrorText(t, error)}
         onRetry={retry}
         title={t('search.errorTitle')}
       />

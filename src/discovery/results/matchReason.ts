@@ -4,6 +4,7 @@ import { fillFirst } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 
 import type { CoachSearchItem } from '../coachTypes';
+import { certificationText } from '../kit/coachTexts';
 import { lessonPrice } from '../kit/lessonPrice';
 import type { CoachSearchParams } from '../searchParams';
 
@@ -60,7 +61,7 @@ const teachesSport: Reason = (coach, { sportType }, t) => {
 
 const isCertified: Reason = ({ topCertification: certification }, _search, t) => {
   if (!certification) return undefined;
-  const cert = [certification.org, certification.level].filter(Boolean).join(' ');
+  const cert = certificationText(certification);
   return cert
     ? fillFirst(t('search.matchReasonCertification'), { cert })
     : t('search.matchReasonCertified');

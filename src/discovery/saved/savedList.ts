@@ -1,5 +1,6 @@
 import type { Locale } from '@/i18n/locales';
 import { heldState } from '@/runtime/heldState';
+import { withId, withoutId } from '@/runtime/idSets';
 import { PagedList } from '@/runtime/pagedList';
 
 import type { CoachSearchItem } from '../coachTypes';
@@ -13,10 +14,6 @@ interface SavedListState {
   /** The coach removed last, while that can still be undone. */
   undoable?: CoachSearchItem | undefined;
 }
-
-const withId = (ids: ReadonlySet<string>, id: string) => new Set([...ids, id]);
-const withoutId = (ids: ReadonlySet<string>, id: string) =>
-  new Set([...ids].filter((entry) => entry !== id));
 
 /** The user's saved coaches, of which each can be removed, and brought back for a while. */
 export class SavedList {
