@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { useEffect as mockUseEffect, type EffectCallback } from 'react';
 
+import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { renderHookWithProviders } from '@/testing/renderWithProviders';
 import { testCoach } from '@/testing/testCoach';
 
@@ -11,6 +12,7 @@ jest.mock('../savedCoaches', () => ({ getSavedCoachesPage: jest.fn(), setCoachSa
 jest.mock('@react-navigation/native', () => ({
   useFocusEffect: (effect: EffectCallback) => mockUseEffect(effect, [effect]),
 }));
+jest.mock('@/navigation/useNetworkForegroundRefresh');
 const load = jest.mocked(getSavedCoachesPage);
 const save = jest.mocked(setCoachSaved);
 
@@ -102,6 +104,21 @@ test('a reload outdates the pages asked for before it, and brings back nobody wh
   await list.run(({ loadMore }) => loadMore());
   expect(load).toHaveBeenLastCalledWith('en', '2');
   expect(list.letters()).toBe('xbc');
+});
+
+test('when the connection is back, the pages stay below a first one that is the same', async () => {
+  const list = await open('ab', '1');
+  const recover = () => jest.mocked(useNetworkForegroundRefresh).mock.lastCall?.[1]();
+  load.mockResolvedValueOnce(page('cd'));
+  await list.run(({ loadMore }) => loadMore());
+
+  load.mockResolvedValueOnce(page('ab', '1'));
+  await list.run(recover);
+  expect(list.letters()).toBe('abcd');
+
+  load.mockResolvedValueOnce(page('xa', '2'));
+  await list.run(recover);
+  expect(list.letters()).toBe('xa');
 });
 
 test('a list that could not be loaded is not an empty one, neither then nor while it is tried again', async () => {

@@ -26,7 +26,8 @@ export function useSavedCoaches() {
       void getRecentlyViewedCoaches().then(setRecentlyViewed);
     }, [pages]),
   );
-  useNetworkForegroundRefresh('saved:coaches', pages.reload);
+  useNetworkForegroundRefresh('saved:coaches', pages.recover);
+  useEffect(() => () => pages.close(), [pages]);
 
   const loadMore = useCallback(async () => {
     const arrived = await pages.loadMore();
