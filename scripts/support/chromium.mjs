@@ -3,16 +3,17 @@ import { existsSync } from 'node:fs';
 import { findChromium } from './findChromium.js';
 import { run, runTool } from './run.mjs';
 
-async function hasChineseFont() {
+async function hasFont(pattern) {
   if (process.platform !== 'linux') return true;
-  return (await run('fc-list', [':lang=zh'])).output.includes(':');
+  return (await run('fc-list', [pattern])).output.includes(':');
 }
 
-/** Installs the browser and a font for the Chinese texts where they are missing. */
+/** Installs the browser and fonts for the Chinese texts and the flags where they are missing. */
 export async function installChromium() {
   const packages = [
     ...(findChromium() ? [] : ['chromium']),
-    ...((await hasChineseFont()) ? [] : ['fonts-noto-cjk']),
+    ...((await hasFont(':lang=zh')) ? [] : ['fonts-noto-cjk']),
+    ...((await hasFont(':charset=1f1ef')) ? [] : ['fonts-noto-color-emoji']),
   ];
   if (packages.length > 0 && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     const quiet = { DEBIAN_FRONTEND: 'noninteractive' };
