@@ -89,7 +89,7 @@ function amountText(
 }
 
 const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
-  // In large text the buttons go below the price.
+  // Where there is no room beside the price, the buttons go below it and fill that line.
   bar: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -101,8 +101,8 @@ const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
     backgroundColor: surfaceColors.card,
     ...shadows.lg,
   },
-  price: { flexGrow: 1 },
-  actions: { flexDirection: 'row', gap: spacing.space3, marginLeft: 'auto' },
+  price: { flexGrow: 1000 },
+  actions: { flexDirection: 'row', flexGrow: 1, gap: spacing.space3 },
   contact: {
     width: 48,
     height: 48,
@@ -112,5 +112,5 @@ const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
     borderColor: colors.border,
     borderRadius: radius.md,
   },
-  act: { flexShrink: 1 },
+  act: { flexGrow: 1, flexShrink: 1 },
 }));

@@ -6,6 +6,7 @@ import { useNewestAnswer } from '@/runtime/useNewestAnswer';
 import { createStyles } from '@/ui/createStyles';
 
 import { DetailPill } from '../kit/DetailPill';
+import { Rail } from '../kit/Rail';
 import { SectionTitle } from '../kit/SectionTitle';
 import { DestinationCard } from './DestinationCard';
 import {
@@ -13,7 +14,6 @@ import {
   fetchAllDestinationStats,
   rankDestinations,
 } from './destinations';
-import { Rail } from './Rail';
 
 const NO_STATS: AllDestinationStats = {};
 

@@ -8,8 +8,8 @@ import { createStyles } from '@/ui/createStyles';
 import { IconButton } from '@/ui/IconButton';
 import { cardSurface, useTheme } from '@/ui/theme';
 
+import { Rail } from '../kit/Rail';
 import { SectionTitle } from '../kit/SectionTitle';
-import { Rail } from './Rail';
 
 const SHOWN = 3;
 

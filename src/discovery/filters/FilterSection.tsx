@@ -52,7 +52,8 @@ export function FilterSection({ title, description, status, children }: FilterSe
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   section: {
     gap: spacing.space4,
-    padding: spacing.space4,
+    paddingHorizontal: spacing.space3,
+    paddingVertical: spacing.space4,
     borderWidth: 1,
     borderColor: colors.border,
     borderRadius: radius.lg,

@@ -61,7 +61,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   card: {
     width: '48%',
     justifyContent: 'flex-start',
-    padding: spacing.space3,
+    padding: spacing.space2,
     borderWidth: 1,
     borderColor: colors.border,
     borderRadius: radius.md,

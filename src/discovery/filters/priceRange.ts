@@ -1,4 +1,5 @@
 import type { Translate } from '@/i18n/I18nProvider';
+import { unbroken } from '@/i18n/unbroken';
 
 /** Bounds in yen, written in digits so that they compare with the choices; empty while open. */
 export interface PriceRange {
@@ -23,10 +24,14 @@ export function withMaxPrice({ minPrice }: PriceRange, maxPrice: string): PriceR
 
 type FormatPrice = (amount: number) => string;
 
+/** A range may take two lines, but no currency is parted from its number. */
+const amountText = (bound: string, format: FormatPrice) => unbroken(format(Number(bound)));
+
 /** A range as one of several to choose from. */
 export function priceRangeText(range: PriceRange, t: Translate, format: FormatPrice): string {
   const { minPrice, maxPrice } = range;
-  return minPrice && !maxPrice ? `${format(Number(minPrice))}+` : chosenPriceText(range, t, format);
+  if (minPrice && !maxPrice) return `${amountText(minPrice, format)}+`;
+  return chosenPriceText(range, t, format);
 }
 
 /** The range that is chosen. */
@@ -35,8 +40,9 @@ export function chosenPriceText(
   t: Translate,
   format: FormatPrice,
 ): string {
-  if (minPrice && maxPrice) return `${format(Number(minPrice))}-${format(Number(maxPrice))}`;
-  if (maxPrice) return `${t('search.maxPrice')} ${format(Number(maxPrice))}`;
-  if (minPrice) return `${t('search.minPrice')} ${format(Number(minPrice))}`;
+  if (minPrice && maxPrice)
+    return `${amountText(minPrice, format)}-${amountText(maxPrice, format)}`;
+  if (maxPrice) return `${t('search.maxPrice')} ${amountText(maxPrice, format)}`;
+  if (minPrice) return `${t('search.minPrice')} ${amountText(minPrice, format)}`;
   return t('search.priceAny');
 }

@@ -3,7 +3,7 @@ import { ScrollView } from 'react-native';
 
 import { createStyles } from '@/ui/createStyles';
 
-/** Cards side by side, which scroll to the very edges of the screen. */
+/** Cards or chips side by side, which scroll to the very edges of the screen. */
 export function Rail({ children }: { children: ReactNode }) {
   const styles = useStyles();
   return (

@@ -1,6 +1,7 @@
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { unbroken } from '@/i18n/unbroken';
 import { AppPressable } from '@/ui/AppPressable';
 import { AppText } from '@/ui/AppText';
 import { createStyles } from '@/ui/createStyles';
@@ -11,6 +12,7 @@ import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
 import { type FiltersDraft, hasFilters } from '../filters/filtersDraft';
 import { rangeText } from '../kit/dateRange';
 import { DetailPill } from '../kit/DetailPill';
+import { Rail } from '../kit/Rail';
 import { ridersText, sortText } from '../kit/searchTexts';
 import { type CoachSearchParams, DEFAULT_SEARCH_SORT } from '../searchParams';
 
@@ -24,9 +26,6 @@ interface ResultsHeaderProps {
   onOpenFilters: () => void;
   onOpenSort: () => void;
 }
-
-/** Keeps a short text on one line. */
-const unbroken = (text: string) => text.replaceAll(' ', '\u00a0');
 
 /** What was searched and how many were found, with the ways to change it. */
 export function ResultsHeader({
@@ -51,13 +50,14 @@ export function ResultsHeader({
         <IconDisc icon="search" size={40} />
         <View style={styles.texts}>
           <View style={styles.line}>
-            <AppText color="textSecondary" variant="caption">
+            <AppText color="textSecondary" style={styles.eyebrow} variant="caption">
               {t('search.resultsFor')}
             </AppText>
             {total === undefined ? null : (
               <DetailPill
                 icon="shield-checkmark-outline"
                 label={`${total} ${t('search.resultsCount')}`}
+                style={styles.count}
                 tone="strong"
               />
             )}
@@ -73,11 +73,7 @@ export function ResultsHeader({
           </AppText>
         </View>
       </AppPressable>
-      <ScrollView
-        contentContainerStyle={styles.chips}
-        horizontal
-        showsHorizontalScrollIndicator={false}
-      >
+      <Rail>
         <QuickChip
           active={hasFilters(draft)}
           icon="options-outline"
@@ -90,7 +86,7 @@ export function ResultsHeader({
           label={`${t('search.sortAction')} · ${sortText(t, sort)}`}
           onPress={onOpenSort}
         />
-      </ScrollView>
+      </Rail>
     </View>
   );
 }
@@ -121,7 +117,7 @@ function QuickChip({ icon, label, active, onPress }: QuickChipProps) {
 }
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  header: { gap: spacing.space3 },
+  header: { gap: spacing.space2, marginBottom: -spacing.space1 },
   card: {
     ...cardSurface,
     flexDirection: 'row',
@@ -133,9 +129,10 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   texts: { flex: 1, gap: spacing.space1 },
   // As high as the count, which comes later.
   line: { minHeight: 26, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  eyebrow: { flexShrink: 1 },
+  count: { flexShrink: 0 },
   edit: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto' },
   editText: { fontWeight: '600' },
-  chips: { gap: spacing.space2 },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -52,6 +52,6 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   plain: { borderColor: colors.border },
   neutral: { backgroundColor: colors.pageBackground, borderColor: colors.border },
   expired: { borderStyle: 'dashed', opacity: 0.55 },
-  flag: { width: 28, textAlign: 'center' },
+  flag: { minWidth: 28, textAlign: 'center' },
   texts: { flex: 1 },
 }));

@@ -64,13 +64,15 @@ const useStyles = createStyles(({ colors, shadows, spacing }) => ({
     right: 0,
     height: DETAIL_SECTION_NAV_HEIGHT,
     flexDirection: 'row',
-    paddingHorizontal: spacing.space2,
     backgroundColor: surfaceColors.card,
     ...shadows.md,
   },
   tab: {
     flex: 1,
+    // A browser cannot make a long name smaller, so there its tab takes room from the others.
+    minWidth: 'auto',
     alignItems: 'center',
+    paddingHorizontal: spacing.space1,
     borderBottomWidth: 3,
     borderBottomColor: 'transparent',
   },
