@@ -91,7 +91,7 @@ export function drawLandscape(light: Light, foreground: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1200 750">
   <linearGradient id="sky" x2="0" y2="1"><stop stop-color="${sky[0]}"/><stop offset=".7" stop-color="${sky[1]}"/></linearGradient>
   <rect width="1200" height="750" fill="url(#sky)"/>
-  ${hasSun ? '<circle cx="960" cy="150" r="56" fill="#FFF6D8"/>' : ''}
+  ${hasSun ? '<circle cx="170" cy="130" r="56" fill="#FFF6D8"/>' : ''}
   <path d="M-40 560 210 240l130 130L560 150l250 280 140-120 320 300z" fill="${far}"/>
   <path d="M560 150l92 103-46 30-44-34-58 44-34-53z" fill="${snow}"/>
   <path d="M-40 640 170 420l140 90 210-170 260 220 160-110 300 240z" fill="${near}"/>
