@@ -36,3 +36,18 @@ test('a failure leaves everything as it was, and the next request begins without
   expect(letters()).toBe('abcd');
   expect(cursors).toEqual([undefined, '1', undefined, '1']);
 });
+
+test('an interruption ends with the page that it held back, and with none that nobody asked for', async () => {
+  const first = page('ab', '1');
+  const { list, cursors, letters } = listOf(first, first, 'lost', first, page('cd', '2'), first);
+  await list.reload();
+  await list.recover();
+  await list.loadMore();
+  expect(letters()).toBe('ab');
+
+  expect(await list.recover()).toBe(true);
+  expect(letters()).toBe('abcd');
+  await list.recover();
+  expect(letters()).toBe('abcd');
+  expect(cursors).toEqual([undefined, undefined, '1', undefined, '1', undefined]);
+});

@@ -43,6 +43,8 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
   private request: AbortController | undefined;
   /** A service that names a page twice would never let the list end. */
   private readonly usedCursors = new Set<string>();
+  /** The next page was asked for, and has not come. */
+  private awaitedCursor: string | undefined;
 
   constructor(private readonly options: PagedListOptions<Item, Page, Failure>) {}
 
@@ -59,13 +61,21 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
   /** Gives whether the first page arrived. */
   reload = (): Promise<boolean> => this.load({});
 
-  /** Reloads after an interruption: an unchanged first page keeps the pages below it. */
-  recover = (): Promise<boolean> => this.load({ keepsPlace: true });
+  /**
+   * Reloads after an interruption: an unchanged first page keeps the pages below it, and the page
+   * that the reader was waiting for follows.
+   */
+  recover = async (): Promise<boolean> => {
+    if (!(await this.load({ keepsPlace: true }))) return false;
+    const { nextCursor } = this.state.read();
+    return nextCursor && nextCursor === this.awaitedCursor ? this.loadMore() : true;
+  };
 
   /** Gives whether the next page arrived; yes, too, when there is none. */
   loadMore = async (): Promise<boolean> => {
     const { nextCursor: cursor, run } = this.state.read();
     if (!cursor || this.usedCursors.has(cursor)) return true;
+    this.awaitedCursor = cursor;
     return run ? false : this.load({ cursor });
   };
 
@@ -108,6 +118,7 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
       return { latest, nextCursor, items };
     }
     this.usedCursors.add(cursor);
+    this.awaitedCursor = undefined;
     const known = new Set(held.map(idOf));
     const added = items.filter((item) => !known.has(idOf(item)));
     return { latest, nextCursor, items: [...held, ...added] };
