@@ -2,9 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { people } from '../local-backend/data/people';
 import { enCatalog } from '../src/i18n/catalogs/en';
-import { zhCnCatalog } from '../src/i18n/catalogs/zh-CN';
-import { zhTwCatalog } from '../src/i18n/catalogs/zh-TW';
 import type { TestBackend } from './support/backend';
+import { LANGUAGES } from './support/languages';
 import { expect, test } from './support/test';
 
 const { learner } = people;
@@ -57,7 +56,6 @@ function signInScreen(page: Page, { auth, agreement, common, tabs } = enCatalog)
   };
 }
 
-const LANGUAGES = { 'en-US': enCatalog, 'zh-CN': zhCnCatalog, 'zh-TW': zhTwCatalog };
 for (const [locale, catalog] of Object.entries(LANGUAGES)) {
   test.describe(`in ${locale}`, () => {
     test.use({ locale });

@@ -1,75 +1,96 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { people } from '../local-backend/data/people';
+import { fill } from '../src/i18n/fill';
+import { cardsOf, nameOf, readCards } from './support/coachCards';
+import { LANGUAGES } from './support/languages';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
-const cardsOf = (page: Page) => page.getByRole('button', { name: /Details$/ });
+const END = 'You have reached the end of the list.';
 
-test('a guest finds a fitting coach, and keeps the results when signing in', async ({
-  page,
-  picture,
-}) => {
-  const button = (name: string | RegExp) => page.getByRole('button', { name });
-  const cards = cardsOf(page);
-  await page.goto('/');
-  await page.getByRole('textbox', { name: 'Keyword or resort' }).fill('nise');
-  await button(/^Niseko United/).click();
-  await button(/^How many riders/).click();
-  await page.getByRole('radio', { name: '2 riders' }).click();
-  await picture('search');
-  await button('View results').click();
-  await expect(cards.first()).toContainText('Niseko United');
-  await picture('results');
+for (const [locale, catalog] of Object.entries(LANGUAGES)) {
+  test.describe(`in ${locale}`, () => {
+    test.use({ locale });
 
-  await button(/^Sort/).click();
-  await page.getByRole('radio', { name: 'Lowest price' }).click();
-  await button('Narrow results').click();
-  await page.getByRole('radio', { name: 'Ski', exact: true }).click();
-  await page.getByRole('checkbox', { name: '简体中文' }).click();
-  await picture('filters');
-  await button(/^View 1 coaches/).click();
-  await expect(cards).toHaveCount(1);
-  await expect(cards).toContainText('Supports 简体中文 lessons');
+    test('a guest finds a fitting coach, and keeps the results when signing in', async ({
+      page,
+      picture,
+    }) => {
+      const { search: texts } = catalog;
+      const [typed, resort] = locale === 'en-US' ? ['nise', 'Niseko United'] : ['二世', '二世谷'];
+      const language = '简体中文';
+      const button = (start: string) => page.getByRole('button', { name: new RegExp(`^${start}`) });
+      const choose = (name: string) => page.getByRole('radio', { name, exact: true }).click();
+      const cards = cardsOf(page, catalog);
+      await page.goto('/');
+      await page.getByRole('textbox', { name: texts.keywordLabel }).fill(typed);
+      await button(resort).click();
+      await button(texts.quickRidersTitle).click();
+      await choose(`2 ${texts.ridersShort}`);
+      await picture('search');
+      await button(texts.viewResults).click();
+      await expect(cards.first()).toContainText(resort);
+      await picture('results');
 
-  await button('Save coach').click();
-  await signIn(page, people.learner);
-  await expect(cards).toHaveCount(1);
-  await button('Save coach').click();
-  await expect(page.getByText('Coach saved.')).toBeVisible();
-  await picture('saved');
-});
+      await button(texts.sortAction).click();
+      await choose(texts.sortPriceAsc);
+      await button(texts.filterAction).click();
+      await choose(texts.sportDouble);
+      await page.getByRole('checkbox', { name: language }).click();
+      await picture('filters');
+      await button(fill(texts.viewCoachCount, { count: 1 })).click();
+      await expect(cards).toHaveCount(1);
+      await expect(cards).toContainText(fill(texts.matchReasonLanguageSpecific, { language }));
+
+      await button(texts.saveCoach).click();
+      await signIn(page, people.learner, catalog);
+      await expect(cards).toHaveCount(1);
+      await button(texts.saveCoach).click();
+      await expect(page.getByText(texts.savedToast)).toBeVisible();
+      await picture('saved');
+
+      // The page knows of the search: it names the price for each of the two.
+      await cards.click();
+      await expect(button(texts.detailBookLesson)).toBeEnabled();
+      const unit = page.getByText(texts.pricePerPersonHour.trim(), { exact: true });
+      await expect(unit).toBeInViewport();
+      await picture('coach');
+    });
+  });
+}
+
+/** Scrolls down until the check passes, and notes every coach on the way. */
+async function scrollUntil(page: Page, seen: Set<string>, check: () => Promise<void> | void) {
+  const look = async () => {
+    for (const card of await readCards(page)) seen.add(nameOf(card));
+  };
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await look();
+    await page.mouse.wheel(0, 600);
+    await check();
+  }).toPass({ intervals: [50] });
+  await look();
+}
+
+const shows = (goal: Locator) => () => expect(goal).toBeInViewport({ timeout: 50 });
+
+const expectTotal = (page: Page, total: number) =>
+  expect(page.getByRole('button', { name: `Results for ${total} coaches` })).toHaveCount(1);
 
 test('the list gives every coach once, and keeps its place while a coach is looked at', async ({
   page,
 }) => {
   const cards = cardsOf(page);
-  const nameOf = (text: string) => text.split('\n')[0] ?? '';
   // As in a browser that is too busy to ever find a quiet moment.
   await page.addInitScript('window.requestIdleCallback = () => 1');
   await page.goto('/search?sort=price_asc');
   await expect(cards.first()).toBeVisible();
 
   const seen = new Set<string>();
-  const look = async () => {
-    // A card that leaves the list meanwhile tells its text without line breaks.
-    const texts = await cards.evaluateAll((shown) =>
-      shown.flatMap((card) => (card.isConnected ? (card as HTMLElement).innerText : [])),
-    );
-    for (const text of texts) seen.add(nameOf(text));
-  };
-  await page.mouse.move(200, 400);
-  await expect(async () => {
-    await look();
-    await page.mouse.wheel(0, 600);
-    await expect(page.getByText('You have reached the end of the list.')).toBeInViewport({
-      timeout: 50,
-    });
-  }).toPass({ intervals: [50] });
-  await look();
-  await expect(page.getByRole('button', { name: `Results for ${seen.size} coaches` })).toHaveCount(
-    1,
-  );
+  await scrollUntil(page, seen, shows(page.getByText(END)));
+  await expectTotal(page, seen.size);
 
   const last = cards.last();
   const name = nameOf(await last.innerText());
@@ -112,5 +133,32 @@ test.describe('without a connection', () => {
     await picture('offline');
     await context.setOffline(false);
     await expect(cardsOf(page).first()).toBeVisible();
+  });
+
+  test('a list stays where it is, and goes on from there when it is back', async ({
+    page,
+    context,
+    picture,
+  }) => {
+    const loadMore = page.getByRole('button', { name: 'Load more' });
+    const seen = new Set<string>();
+    await page.goto('/search');
+    await expect(cardsOf(page).first()).toBeVisible();
+    await scrollUntil(page, seen, () => expect(seen.size).toBeGreaterThan(10));
+
+    await context.setOffline(true);
+    await scrollUntil(page, seen, shows(loadMore));
+    expect(seen.size).toBe(20);
+    const last = page.getByRole('button', { name: [...seen].at(-1) ?? '' });
+    await picture('end');
+
+    await context.setOffline(false);
+    await expect
+      .poll(async () => (await readCards(page)).some((card) => !seen.has(nameOf(card))))
+      .toBe(true);
+    await expect(last).toBeInViewport();
+
+    await scrollUntil(page, seen, shows(page.getByText(END)));
+    await expectTotal(page, seen.size);
   });
 });
