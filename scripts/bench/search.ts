@@ -50,7 +50,8 @@ async function main(): Promise<void> {
   const memoryBefore = await megabytesUsed(devTools);
   const watched = await watchLongFrames(page);
   await page.mouse.move(200, 400);
-  while (coaches < COACHES) {
+  // The last of them have been seen when the page after them is asked for.
+  while (coaches <= COACHES) {
     if (Date.now() - lastPageAt > LONGEST_PAUSE_MS) {
       throw new Error(`The list asks for no more pages after ${coaches} coaches.`);
     }
