@@ -2,7 +2,11 @@ import { defineConfig } from 'eslint/config';
 import expo from 'eslint-config-expo/flat.js';
 import globals from 'globals';
 
-import tarnova from './config/lintLayers.js';
+import noCircle from './config/importCircles.js';
+import backendLayers from './config/lintBackendLayers.js';
+import layers from './config/lintLayers.js';
+
+const tarnova = { rules: { layers, 'backend-layers': backendLayers, 'no-circle': noCircle } };
 
 const OWN_COMPONENTS = [
   'ActivityIndicator',
@@ -37,6 +41,7 @@ export default defineConfig([
   {
     files: ['**/*.{ts,tsx}'],
     languageOptions: { parserOptions: { projectService: true } },
+    plugins: { tarnova },
     settings: { 'import/internal-regex': '^@/' },
     rules: {
       '@typescript-eslint/await-thenable': 'error',
@@ -50,8 +55,18 @@ export default defineConfig([
         { considerDefaultExhaustiveForUnions: true },
       ],
       'import/order': ['error', IMPORT_ORDER],
+      'tarnova/no-circle': 'error',
+      // The type check knows all this, and these rules parse every imported file once more.
+      'import/default': 'off',
+      'import/export': 'off',
+      'import/named': 'off',
+      'import/namespace': 'off',
+      'import/no-named-as-default': 'off',
+      'import/no-named-as-default-member': 'off',
+      'import/no-unresolved': 'off',
     },
   },
+  { files: ['local-backend/**/*.ts'], rules: { 'tarnova/backend-layers': 'error' } },
   {
     // Playwright reads from the first parameter which fixtures a function needs, also when none.
     files: ['e2e/**/*.ts'],
@@ -59,9 +74,7 @@ export default defineConfig([
   },
   {
     files: ['src/**/*.{ts,tsx}'],
-    plugins: { tarnova },
     rules: {
-      'import/no-cycle': ['error', { ignoreExternal: true }],
       'no-console': 'error',
       'react/no-array-index-key': 'off',
       'tarnova/layers': 'error',

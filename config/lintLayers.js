@@ -47,7 +47,7 @@ function complaint(from, to) {
   return undefined;
 }
 
-const layers = {
+module.exports = {
   meta: { type: 'problem', schema: [] },
   create(context) {
     const from = place(context.filename);
@@ -82,5 +82,3 @@ const layers = {
     };
   },
 };
-
-module.exports = { rules: { layers } };
