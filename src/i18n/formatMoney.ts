@@ -1,3 +1,5 @@
+import { numberFormat } from '@/domain/formatters';
+
 /**
  * An amount in the currency in which it is paid, never converted. A currency that the device does
  * not know keeps its code.
@@ -10,7 +12,7 @@ export function formatMoney(
   if (amount === null || amount === undefined || !currency) return '-';
   const code = currency.toUpperCase();
   try {
-    return new Intl.NumberFormat(locale, {
+    return numberFormat(locale, {
       style: 'currency',
       currency: code,
       maximumFractionDigits: code === 'JPY' ? 0 : 2,

@@ -1,3 +1,5 @@
+import { formatNumber } from '@/domain/formatters';
+
 import {
   asCurrencyCode,
   convertCurrencyAmount,
@@ -32,24 +34,16 @@ function roundAmount(value: number, decimals: number): number {
   return shiftDecimalPoint(rounded, -decimals) * Math.sign(value) || 0;
 }
 
-/** Slow to make, so the first number that is written makes it. */
-function createNumberFormat(options: Intl.NumberFormatOptions) {
-  let format: Intl.NumberFormat | undefined;
-  return (value: number) => {
-    format ??= new Intl.NumberFormat(undefined, options);
-    return format.format(value);
-  };
-}
-
 /** Writes amounts in the display currency; digits are grouped as the device's own language does. */
 export function createMoneyFormatters(currency: DisplayCurrencyCode, rates: DisplayCurrencyRates) {
   const symbol = SYMBOLS[currency];
   const decimals = currency === 'JPY' ? 0 : 2;
-  const exact = createNumberFormat({
-    minimumFractionDigits: decimals,
-    maximumFractionDigits: decimals,
-  });
-  const short = createNumberFormat({ maximumFractionDigits: 1 });
+  const exact = (value: number) =>
+    formatNumber(value, undefined, {
+      minimumFractionDigits: decimals,
+      maximumFractionDigits: decimals,
+    });
+  const short = (value: number) => formatNumber(value, undefined, { maximumFractionDigits: 1 });
 
   const inFull = (value: number) => symbol + exact(roundAmount(value, decimals));
 
