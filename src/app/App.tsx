@@ -8,11 +8,11 @@ import { hideSplashScreen } from '@/platform/splash';
 import { firstWindowMetrics } from '@/platform/windowMetrics';
 import { PasswordRecoveryProvider } from '@/session/PasswordRecoveryProvider';
 import { StartupCurtain } from '@/session/StartupCurtain';
-import { AppFrame } from '@/ui/AppFrame';
-import { DialogProvider } from '@/ui/DialogProvider';
-import { loadIcons } from '@/ui/iconFont';
+import { loadIcons } from '@/ui/content/iconFont';
+import { AppFrame } from '@/ui/layout/AppFrame';
+import { DialogProvider } from '@/ui/overlays/DialogProvider';
+import { ToastProvider } from '@/ui/overlays/ToastProvider';
 import { ThemeProvider } from '@/ui/theme';
-import { ToastProvider } from '@/ui/ToastProvider';
 
 import { DevelopmentGallery } from './DevelopmentGallery';
 import { EmergencyMobileErrorBoundary, MobileErrorBoundary } from './ErrorBoundary';

@@ -3,7 +3,7 @@ import { Suspense } from 'react';
 
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 import { renderWithProviders } from '@/testing/renderWithProviders';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 
 import { MobileErrorBoundary } from './ErrorBoundary';
 import { createReloadableLazy } from './navigation/reloadableLazy';

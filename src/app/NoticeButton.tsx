@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { AppPressable } from '@/ui/controls/AppPressable';
 
 import { noticeColors } from './noticeColors';
 

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 
 import { NoticeButton } from './NoticeButton';
 import { noticeColors } from './noticeColors';

@@ -5,8 +5,8 @@ import type { ReactNode } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
-import { AppScreen } from '@/ui/AppScreen';
-import { EmptyState } from '@/ui/EmptyState';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { EmptyState } from '@/ui/states/EmptyState';
 
 const TEXTS: Record<Locale, { title: string; body: string; back: string }> = {
   en: {

@@ -4,7 +4,7 @@ import { replaceWithAuth } from '@/navigation/rootNavigation';
 import type { AuthRedirect } from '@/navigation/routes';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 import { guestAuth, userAuth } from '@/testing/testAuth';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 
 import { AuthGate } from './AuthGate';
 import { useAuth } from './AuthProvider';

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { AuthRedirect } from '@/navigation/routes';
-import { AppScreen } from '@/ui/AppScreen';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { AppScreen } from '@/ui/layout/AppScreen';
 
 import { useAuthGuard } from './useAuthGuard';
 

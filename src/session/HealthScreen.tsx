@@ -4,10 +4,10 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { SUPPORTED_LOCALES } from '@/i18n/locales';
 import type { AuthRedirect } from '@/navigation/routes';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
-import { AppButton } from '@/ui/AppButton';
-import { AppScreen } from '@/ui/AppScreen';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/layout/AppScreen';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 import { getPublicFacingAuthEmail } from './account/contacts';

@@ -1,7 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppTextInput, type AppTextInputProps } from '@/ui/AppTextInput';
+import { AppTextInput, type AppTextInputProps } from '@/ui/controls/AppTextInput';
+import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
-import { IconButton } from '@/ui/IconButton';
 import { useTheme } from '@/ui/theme';
 
 interface PasswordFieldProps extends AppTextInputProps {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
+import { AppButton } from '@/ui/controls/AppButton';
 
 import { useAuth } from './AuthProvider';
 

@@ -8,8 +8,8 @@ import {
 } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { Motion } from '@/ui/motion';
-import { MovingView } from '@/ui/MovingView';
+import type { Motion } from '@/ui/motion/motion';
+import { MovingView } from '@/ui/motion/MovingView';
 
 import { StartupPicture, type StartupStep } from './startup/StartupPicture';
 

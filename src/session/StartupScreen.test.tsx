@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { renderWithProviders } from '@/testing/renderWithProviders';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 
 import { StartupCurtain } from './StartupCurtain';
 import { StartupHandoff } from './StartupHandoff';

@@ -8,9 +8,9 @@ import { zhTwCatalog } from '@/i18n/catalogs/zh-TW';
 import { I18nContext, type I18nContextValue } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 import { translate } from '@/i18n/translate';
-import { DialogProvider } from '@/ui/DialogProvider';
+import { DialogProvider } from '@/ui/overlays/DialogProvider';
+import { ToastProvider } from '@/ui/overlays/ToastProvider';
 import { ThemeProvider } from '@/ui/theme';
-import { ToastProvider } from '@/ui/ToastProvider';
 
 // Code that a test loads late may first have to be compiled, on a busy machine.
 configure({ asyncUtilTimeout: 30_000 });

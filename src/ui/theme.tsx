@@ -52,9 +52,19 @@ export const theme = {
 
 export type Theme = typeof theme;
 
+/** How things stand, wherever that is shown: a status, a notice, a count. `text` is read on `bg`. */
+export const toneColors = {
+  success: { bg: '#ECFDF5', border: '#A7F3D0', text: '#047857' },
+  warning: { bg: '#FFFBEB', border: '#FCD34D', text: '#92400E' },
+  danger: { bg: '#FEF2F2', border: '#FECACA', text: '#B91C1C' },
+  info: { bg: '#EFF6FF', border: '#BFDBFE', text: '#1D4ED8' },
+  neutral: { bg: '#F8FAFC', border: '#E5E7EB', text: '#4B5563' },
+} as const;
+
+export type Tone = keyof typeof toneColors;
+
 /** Light backgrounds that say what kind of thing stands on them. */
 export const tintColors = {
-  good: '#ECFDF3',
   /** Praise, such as a rating; `onPraise` can be read on it. */
   praise: '#FEF3C7',
   onPraise: '#B45309',

@@ -2,7 +2,7 @@ import { type ReactNode, Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rootNavigationRef } from '@/navigation/rootNavigation';
-import { Spinner } from '@/ui/Spinner';
+import { Spinner } from '@/ui/states/Spinner';
 
 /**
  * Stands around a page whose code is loaded when it is first drawn. The start-up screen waits for

@@ -18,7 +18,7 @@ import {
 } from '@/navigation/tabHomePlans';
 import { formatBadgeCount } from '@/notifications/formatBadgeCount';
 import { useAuth } from '@/session/AuthProvider';
-import { Icon, type IconName } from '@/ui/Icon';
+import { Icon, type IconName } from '@/ui/content/Icon';
 import { useTheme } from '@/ui/theme';
 
 import { notificationHeaderRight } from './header/headerOptions';

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { AppScreen } from '@/ui/AppScreen';
-import { ErrorState } from '@/ui/ErrorState';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { ErrorState } from '@/ui/states/ErrorState';
 
 interface StartupErrorProps {
   title: string;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 
 /** The space that the tab bar leaves free at each side of a tab. */
 const TAB_PADDING = 5;

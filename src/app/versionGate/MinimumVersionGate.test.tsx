@@ -6,7 +6,7 @@ import type { Locale } from '@/i18n/locales';
 import { canOpenUrl, openUrl } from '@/platform/openUrl';
 import { loadMinimumVersionDecision, type MinimumVersionDecision } from '@/session/releasePolicy';
 import { renderWithProviders } from '@/testing/renderWithProviders';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 
 import { MinimumVersionGate } from './MinimumVersionGate';
 

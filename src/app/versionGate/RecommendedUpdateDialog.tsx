@@ -2,9 +2,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppModal } from '@/ui/AppModal';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { AppPressable } from '@/ui/controls/AppPressable';
+import { AppModal } from '@/ui/overlays/AppModal';
 
 import { NoticeButton } from '../NoticeButton';
 import { noticeColors } from '../noticeColors';

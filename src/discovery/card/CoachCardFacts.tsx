@@ -2,9 +2,10 @@ import { View } from 'react-native';
 
 import { fillFirst } from '@/i18n/fill';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { DetailPill } from '@/ui/content/DetailPill';
+import { Icon, type IconName } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
-import { Icon, type IconName } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
@@ -15,7 +16,6 @@ import {
   teachingLanguageTexts,
   teachingStyleText,
 } from '../kit/coachTexts';
-import { DetailPill } from '../kit/DetailPill';
 
 interface Fact {
   icon: IconName;

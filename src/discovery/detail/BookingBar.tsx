@@ -1,13 +1,14 @@
 import { View } from 'react-native';
 
+import { numberFormat } from '@/domain/formatters';
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { AppButton } from '@/ui/controls/AppButton';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
-import { Spinner } from '@/ui/Spinner';
+import { Spinner } from '@/ui/states/Spinner';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 import type { ContextPrice } from '../coachDetailTypes';
@@ -81,7 +82,7 @@ function amountText(
 ): string {
   if (currency === 'JPY') return formatJpy(amount);
   const decimals = Number.isInteger(amount) ? 0 : 2;
-  const format = new Intl.NumberFormat(undefined, {
+  const format = numberFormat(undefined, {
     minimumFractionDigits: decimals,
     maximumFractionDigits: decimals,
   });

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import type { ScreenProps } from '@/navigation/routes';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
-import { AppScreen } from '@/ui/AppScreen';
+import { AppScreen } from '@/ui/layout/AppScreen';
 
 import { SkeletonList } from '../kit/SkeletonList';
 import { BookingBar } from './BookingBar';

@@ -1,7 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
-import { AppScreen } from '@/ui/AppScreen';
-import { ErrorState } from '@/ui/ErrorState';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { ErrorState } from '@/ui/states/ErrorState';
 
 import { searchErrorText } from '../kit/searchTexts';
 import type { CoachSearchError } from '../searchErrors';

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';

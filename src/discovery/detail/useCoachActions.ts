@@ -8,8 +8,8 @@ import type { CoachDetailRouteParams, ScreenProps } from '@/navigation/routes';
 import { buildWebUrl } from '@/runtime/network/webApiClient';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useAuth } from '@/session/AuthProvider';
-import { useToast } from '@/ui/ToastProvider';
-import { useShareLink } from '@/ui/useShareLink';
+import { useToast } from '@/ui/overlays/ToastProvider';
+import { useShareLink } from '@/ui/overlays/useShareLink';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
 import { ensureCoachConsultationThread } from '../consultation';

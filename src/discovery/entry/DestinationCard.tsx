@@ -3,13 +3,13 @@ import { View } from 'react-native';
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { DetailPill } from '@/ui/content/DetailPill';
+import { Icon } from '@/ui/content/Icon';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
 import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
 
-import { DetailPill } from '../kit/DetailPill';
 import type { Destination, DestinationStats } from './destinations';
 
 interface DestinationCardProps {

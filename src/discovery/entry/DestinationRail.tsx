@@ -3,11 +3,11 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { DetailPill } from '@/ui/content/DetailPill';
+import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
+import { Rail } from '@/ui/lists/Rail';
 
-import { DetailPill } from '../kit/DetailPill';
-import { Rail } from '../kit/Rail';
-import { SectionTitle } from '../kit/SectionTitle';
 import { DestinationCard } from './DestinationCard';
 import {
   type AllDestinationStats,

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
-import { BottomSheet } from '@/ui/BottomSheet';
+import { AppButton } from '@/ui/controls/AppButton';
+import { OptionRow } from '@/ui/controls/OptionRow';
 import { createStyles } from '@/ui/createStyles';
-import { OptionRow } from '@/ui/OptionRow';
-import { SingleSelectFilterSheet } from '@/ui/SingleSelectFilterSheet';
+import { BottomSheet } from '@/ui/overlays/BottomSheet';
+import { SingleSelectFilterSheet } from '@/ui/overlays/SingleSelectFilterSheet';
 
 import { TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
 import { ridersText, sportOptions } from '../kit/searchTexts';

@@ -2,14 +2,13 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { SectionTitle } from '@/ui/content/SectionTitle';
+import { AppPressable } from '@/ui/controls/AppPressable';
+import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
-import { IconButton } from '@/ui/IconButton';
+import { Rail } from '@/ui/lists/Rail';
 import { cardSurface, useTheme } from '@/ui/theme';
-
-import { Rail } from '../kit/Rail';
-import { SectionTitle } from '../kit/SectionTitle';
 
 const SHOWN = 3;
 

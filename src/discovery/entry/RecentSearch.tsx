@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
 export function RecentSearch({ label }: { label: string }) {

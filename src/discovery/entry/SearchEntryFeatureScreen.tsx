@@ -3,8 +3,8 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachSearchRouteParams, ScreenProps } from '@/navigation/routes';
-import { AppScreen } from '@/ui/AppScreen';
 import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/layout/AppScreen';
 
 import { useSavedHearts } from '../kit/useSavedHearts';
 import { DestinationRail } from './DestinationRail';

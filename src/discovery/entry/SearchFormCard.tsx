@@ -2,14 +2,14 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
+import { AppButton } from '@/ui/controls/AppButton';
+import { FieldButton } from '@/ui/controls/FieldButton';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface } from '@/ui/theme';
 
 import { CalendarRangeModal } from '../kit/CalendarRangeModal';
 import { sportText } from '../kit/coachTexts';
 import { rangeText } from '../kit/dateRange';
-import { FieldButton } from '../kit/FieldButton';
 import { KeywordField } from '../kit/KeywordField';
 import { ridersText } from '../kit/searchTexts';
 import { EntryOptionSheet, type EntryOption } from './EntryOptionSheet';

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon, type IconName } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
-import { Icon, type IconName } from '@/ui/Icon';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 /** One reason to book here. Several stand in a row and share its width. */

@@ -1,6 +1,6 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Locale } from '@/i18n/locales';
-import type { IconName } from '@/ui/Icon';
+import type { IconName } from '@/ui/content/Icon';
 
 import { mobileSearchCoaches } from '../coachSearchService';
 import type { CoachSearchItem } from '../coachTypes';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 interface FilterFieldProps {

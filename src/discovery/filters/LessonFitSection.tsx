@@ -2,7 +2,7 @@ import type { HostInstance } from 'react-native';
 
 import type { CoachSearchLanguage } from '@/domain/coachSearch';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
-import { AppTextInput } from '@/ui/AppTextInput';
+import { AppTextInput } from '@/ui/controls/AppTextInput';
 
 import { sportText, TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
 import { sportOptions } from '../kit/searchTexts';

@@ -1,7 +1,7 @@
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 

@@ -3,10 +3,10 @@ import { View } from 'react-native';
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon, type IconName } from '@/ui/content/Icon';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
-import { Icon, type IconName } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
 import { FilterChips } from './FilterChips';

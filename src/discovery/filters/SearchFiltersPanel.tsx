@@ -3,9 +3,9 @@ import { useCallback, useRef, useState } from 'react';
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useNewestAnswer } from '@/runtime/useNewestAnswer';
-import { AppButton } from '@/ui/AppButton';
-import { BottomSheet } from '@/ui/BottomSheet';
-import type { BottomSheetHandle } from '@/ui/useFieldAboveKeyboard';
+import { AppButton } from '@/ui/controls/AppButton';
+import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
+import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import { mobileSearchCoaches } from '../coachSearchService';
 import type { SearchResort } from '../searchResorts';

@@ -2,16 +2,17 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Chip } from '@/ui/controls/Chip';
+import { FieldButton } from '@/ui/controls/FieldButton';
 import { createStyles } from '@/ui/createStyles';
 
 import { CalendarRangeModal } from '../kit/CalendarRangeModal';
 import { rangeText } from '../kit/dateRange';
-import { FieldButton } from '../kit/FieldButton';
 import { KeywordField } from '../kit/KeywordField';
 import { SEARCH_RIDERS } from '../searchParams';
 import type { SearchResort } from '../searchResorts';
-import { FilterChip, FilterChips } from './FilterChips';
+import { FilterChips } from './FilterChips';
 import { FilterField } from './FilterField';
 import { FilterSection, type FilterFieldsProps } from './FilterSection';
 import type { PriceBucket } from './priceBuckets';
@@ -100,7 +101,7 @@ function ChosenResorts({ draft, onEdit, resorts }: ChosenResortsProps) {
   return (
     <View style={styles.chosen}>
       {chosen.map(({ id, name }) => (
-        <FilterChip
+        <Chip
           key={id}
           active
           label={name}

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
-import { BottomSheet } from '@/ui/BottomSheet';
+import { AppButton } from '@/ui/controls/AppButton';
+import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import { CalendarMonthBlock } from './CalendarMonthBlock';
 import { monthsFrom, withDate } from './dateRange';

@@ -3,11 +3,11 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useNewestAnswer } from '@/runtime/useNewestAnswer';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
-import { AppTextInput, type AppTextInputProps } from '@/ui/AppTextInput';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { AppPressable } from '@/ui/controls/AppPressable';
+import { AppTextInput, type AppTextInputProps } from '@/ui/controls/AppTextInput';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 import type { SearchSuggestion } from '../searchSuggestions';

@@ -1,3 +1,4 @@
+import { dateTimeFormat } from '@/domain/formatters';
 import type { Locale } from '@/i18n/locales';
 
 /** A trip's first and last day, as calendar dates YYYY-MM-DD; empty texts while they are open. */
@@ -50,7 +51,7 @@ function dateText(date: string, locale: Locale): string {
   // A link may hold anything.
   if (Number.isNaN(time)) return date;
   const isNear = Math.abs(time - Date.now()) < HALF_YEAR_MS;
-  return new Intl.DateTimeFormat(locale, {
+  return dateTimeFormat(locale, {
     year: isNear ? undefined : 'numeric',
     month: 'short',
     day: 'numeric',

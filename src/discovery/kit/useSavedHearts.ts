@@ -6,7 +6,7 @@ import { navigateToAuth } from '@/navigation/rootNavigation';
 import type { AuthRedirect } from '@/navigation/routes';
 import { useHeldState } from '@/runtime/heldState';
 import { useAuth } from '@/session/AuthProvider';
-import { useToast } from '@/ui/ToastProvider';
+import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { SavedHearts } from './savedHearts';
 

@@ -1,5 +1,5 @@
 import { useI18n } from '@/i18n/I18nProvider';
-import { ErrorState } from '@/ui/ErrorState';
+import { ErrorState } from '@/ui/states/ErrorState';
 
 import { emptyFiltersDraft, type FiltersDraft } from '../filters/filtersDraft';
 import { searchErrorText } from '../kit/searchTexts';

@@ -1,6 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 
 import type { CoachSearchState } from './useCoachSearch';

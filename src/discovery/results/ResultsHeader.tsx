@@ -2,17 +2,17 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { unbroken } from '@/i18n/unbroken';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { DetailPill } from '@/ui/content/DetailPill';
+import { Icon, type IconName } from '@/ui/content/Icon';
+import { IconDisc } from '@/ui/content/IconDisc';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
-import { Icon, type IconName } from '@/ui/Icon';
-import { IconDisc } from '@/ui/IconDisc';
+import { Rail } from '@/ui/lists/Rail';
 import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
 
 import { type FiltersDraft, hasFilters } from '../filters/filtersDraft';
 import { rangeText } from '../kit/dateRange';
-import { DetailPill } from '../kit/DetailPill';
-import { Rail } from '../kit/Rail';
 import { ridersText, sortText } from '../kit/searchTexts';
 import { type CoachSearchParams, DEFAULT_SEARCH_SORT } from '../searchParams';
 

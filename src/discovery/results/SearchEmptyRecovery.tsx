@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { IconDisc } from '@/ui/content/IconDisc';
+import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
-import { IconDisc } from '@/ui/IconDisc';
 
 import type { FiltersDraft } from '../filters/filtersDraft';
 

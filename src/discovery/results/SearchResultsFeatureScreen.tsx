@@ -4,10 +4,10 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { redirectTo } from '@/navigation/redirectTo';
 import type { CoachSearchRouteParams, ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/AuthProvider';
-import { AppScreen } from '@/ui/AppScreen';
 import { createStyles } from '@/ui/createStyles';
-import { RefreshableList } from '@/ui/RefreshableList';
-import { usePageGuard } from '@/ui/usePageGuard';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { RefreshableList } from '@/ui/lists/RefreshableList';
+import { usePageGuard } from '@/ui/lists/usePageGuard';
 
 import { CoachCard } from '../card/CoachCard';
 import type { CoachSearchItem } from '../coachTypes';

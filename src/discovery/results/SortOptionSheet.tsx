@@ -1,6 +1,6 @@
 import type { CoachSearchSort } from '@/domain/coachSearch';
 import { useI18n } from '@/i18n/I18nProvider';
-import { SingleSelectFilterSheet } from '@/ui/SingleSelectFilterSheet';
+import { SingleSelectFilterSheet } from '@/ui/overlays/SingleSelectFilterSheet';
 
 import { sortText } from '../kit/searchTexts';
 import { SEARCH_SORTS } from '../searchParams';

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { createStyles } from '@/ui/createStyles';
-import { Skeleton } from '@/ui/Skeleton';
+import { Skeleton } from '@/ui/states/Skeleton';
 import { cardSurface } from '@/ui/theme';
 
 /** Stand where the saved coaches will be. */

@@ -3,12 +3,12 @@ import { View } from 'react-native';
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
 import { openTabPage } from '@/navigation/rootNavigation';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { IconDisc } from '@/ui/content/IconDisc';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
-import { EmptyState } from '@/ui/EmptyState';
-import { Icon } from '@/ui/Icon';
-import { IconDisc } from '@/ui/IconDisc';
+import { EmptyState } from '@/ui/states/EmptyState';
 import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { RecentlyViewedCoach } from '../recentlyViewed';

@@ -4,12 +4,12 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { redirectTo } from '@/navigation/redirectTo';
 import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
-import { AppScreen } from '@/ui/AppScreen';
 import { createStyles } from '@/ui/createStyles';
-import { ErrorState } from '@/ui/ErrorState';
-import { RefreshableList } from '@/ui/RefreshableList';
-import { Skeleton } from '@/ui/Skeleton';
-import { usePageGuard } from '@/ui/usePageGuard';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { RefreshableList } from '@/ui/lists/RefreshableList';
+import { usePageGuard } from '@/ui/lists/usePageGuard';
+import { ErrorState } from '@/ui/states/ErrorState';
+import { Skeleton } from '@/ui/states/Skeleton';
 
 import { CoachCard } from '../card/CoachCard';
 import type { CoachSearchItem } from '../coachTypes';

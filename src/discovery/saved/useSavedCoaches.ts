@@ -4,7 +4,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { useHeldState } from '@/runtime/heldState';
-import { useToast } from '@/ui/ToastProvider';
+import { useToast } from '@/ui/overlays/ToastProvider';
 
 import type { CoachSearchItem } from '../coachTypes';
 import { getRecentlyViewedCoaches, type RecentlyViewedCoach } from '../recentlyViewed';

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { expectedLegalPolicyManifest } from '@/domain/legal/policyManifest';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { renderWithProviders } from '@/testing/renderWithProviders';
-import { AppButton } from '@/ui/AppButton';
+import { AppButton } from '@/ui/controls/AppButton';
 
 import { AgreementModal } from './AgreementSheet';
 import { LegalScreen } from './LegalScreen';

@@ -3,11 +3,11 @@ import { ScrollView, View } from 'react-native';
 
 import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
-import { BottomSheet } from '@/ui/BottomSheet';
+import { AppText } from '@/ui/content/AppText';
+import { AppButton } from '@/ui/controls/AppButton';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
+import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import { documentStamp, LEGAL_TITLES } from './documentText';
 import { useApprovedDocument } from './useApprovedDocument';

@@ -1,7 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import type { RootScreenProps } from '@/navigation/routes';
-import { AppScreen } from '@/ui/AppScreen';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { AppScreen } from '@/ui/layout/AppScreen';
 
 import { documentText } from './documentText';
 import { useApprovedDocument } from './useApprovedDocument';

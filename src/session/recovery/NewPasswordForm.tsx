@@ -3,11 +3,11 @@ import { View } from 'react-native';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
-import { AppText } from '@/ui/AppText';
-import type { TextField } from '@/ui/AppTextInput';
+import { AppText } from '@/ui/content/AppText';
+import { AppButton } from '@/ui/controls/AppButton';
+import type { TextField } from '@/ui/controls/AppTextInput';
 import { createStyles } from '@/ui/createStyles';
-import { FormScreen } from '@/ui/FormScreen';
+import { FormScreen } from '@/ui/layout/FormScreen';
 
 import { PasswordField } from '../PasswordField';
 import { usePasswordRecovery } from '../PasswordRecoveryProvider';

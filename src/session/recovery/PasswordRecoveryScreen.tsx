@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { Spinner } from '@/ui/Spinner';
+import { Spinner } from '@/ui/states/Spinner';
 
 import { usePasswordRecovery } from '../PasswordRecoveryProvider';
 import { StartupScreen } from '../StartupScreen';

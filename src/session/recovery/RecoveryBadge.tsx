@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
+import { Icon, type IconName } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
-import { Icon, type IconName } from '@/ui/Icon';
 import { surfaceColors, toastColors, useTheme } from '@/ui/theme';
 
 const BACKGROUNDS = {

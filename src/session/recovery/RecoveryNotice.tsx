@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { AppButton } from '@/ui/AppButton';
-import { AppScreen } from '@/ui/AppScreen';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/layout/AppScreen';
 
 interface RecoveryNoticeProps {
   badge: ReactNode;

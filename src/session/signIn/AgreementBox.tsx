@@ -3,8 +3,8 @@ import { Keyboard, View } from 'react-native';
 
 import { LEGAL_POLICY_DOCUMENT_TYPES, type LegalDocumentType } from '@/domain/legal/legalPolicy';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 
 import { AgreementModal } from '../legal/AgreementSheet';

@@ -2,10 +2,10 @@ import { View } from 'react-native';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { HeroPanel } from '@/ui/content/HeroPanel';
+import { Icon, type IconName } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
-import { HeroPanel } from '@/ui/HeroPanel';
-import { Icon, type IconName } from '@/ui/Icon';
 import { useTheme, veilColors } from '@/ui/theme';
 
 const BENEFITS: readonly { icon: IconName; text: MessageKey }[] = [

@@ -8,8 +8,8 @@ import type { AuthRedirect, RootStackParamList } from '@/navigation/routes';
 import { takeSignInDestination } from '@/navigation/signInDestination';
 import { fakeBackend } from '@/testing/fakeBackend';
 import { renderWithProviders } from '@/testing/renderWithProviders';
-import type * as Buttons from '@/ui/AppButton';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import type * as Buttons from '@/ui/controls/AppButton';
 
 import type { AgreementModal } from '../legal/AgreementSheet';
 import { PasswordRecoveryProvider } from '../PasswordRecoveryProvider';
@@ -22,7 +22,7 @@ const redirect: AuthRedirect = { screen: 'Main', params: { screen: 'BookingsTab'
 // Reading a document to its end is the sheet's own affair.
 jest.mock('../legal/AgreementSheet', () => ({
   AgreementModal({ visible, type, onClose, onConfirm }: ComponentProps<typeof AgreementModal>) {
-    const { AppButton } = jest.requireActual<typeof Buttons>('@/ui/AppButton');
+    const { AppButton } = jest.requireActual<typeof Buttons>('@/ui/controls/AppButton');
     const agree = () => {
       onConfirm(type, 'now');
       onClose();

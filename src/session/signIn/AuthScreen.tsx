@@ -2,9 +2,9 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { AuthRedirect, RootScreenProps } from '@/navigation/routes';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
-import { FormScreen } from '@/ui/FormScreen';
+import { FormScreen } from '@/ui/layout/FormScreen';
 import { cardSurface } from '@/ui/theme';
 
 import { usePhoneAuthEnabled } from '../usePhoneAuthEnabled';

@@ -1,6 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
-import { AppTextInput } from '@/ui/AppTextInput';
+import { AppButton } from '@/ui/controls/AppButton';
+import { AppTextInput } from '@/ui/controls/AppTextInput';
 
 import { AuthPasswordField } from './AuthPasswordField';
 import { handleEmailSubmit } from './emailFlow';

@@ -2,10 +2,10 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { type Locale, SUPPORTED_LOCALES } from '@/i18n/locales';
-import { AppPressable, TOUCH_TARGET } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { AppPressable, TOUCH_TARGET } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 /** Each language names itself, so that its speakers find it from any other. */

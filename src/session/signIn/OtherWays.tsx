@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
-import { TOUCH_TARGET } from '@/ui/AppPressable';
+import { AppButton } from '@/ui/controls/AppButton';
+import { TOUCH_TARGET } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 
 import type { AuthFormHandle } from './useAuthForm';

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/AppText';
-import { AppTextInput } from '@/ui/AppTextInput';
+import { AppText } from '@/ui/content/AppText';
+import { AppTextInput } from '@/ui/controls/AppTextInput';
 import { createStyles } from '@/ui/createStyles';
 
 import type { AuthFormHandle } from './useAuthForm';

@@ -1,10 +1,10 @@
 import { Keyboard, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 import type { RegistrationRole } from './authForm';

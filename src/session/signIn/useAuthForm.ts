@@ -4,7 +4,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import type { AuthRedirect } from '@/navigation/routes';
 import { forgetSignInDestination, rememberSignInDestination } from '@/navigation/signInDestination';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
-import type { TextField } from '@/ui/AppTextInput';
+import type { TextField } from '@/ui/controls/AppTextInput';
 
 import {
   type AuthForm,

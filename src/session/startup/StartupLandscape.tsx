@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { Motion } from '@/ui/motion';
-import { MovingView } from '@/ui/MovingView';
+import type { Motion } from '@/ui/motion/motion';
+import { MovingView } from '@/ui/motion/MovingView';
 import { theme } from '@/ui/theme';
 
 import { startupColors } from './startupColors';

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
-import type { Motion } from '@/ui/motion';
-import { MovingView } from '@/ui/MovingView';
+import type { Motion } from '@/ui/motion/motion';
+import { MovingView } from '@/ui/motion/MovingView';
 
 import { startupColors } from './startupColors';
 

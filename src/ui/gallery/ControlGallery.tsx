@@ -3,14 +3,14 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 
-import { AppButton } from '../AppButton';
-import { AppPressable } from '../AppPressable';
-import { AppText } from '../AppText';
-import { AppTextInput } from '../AppTextInput';
+import { AppText } from '../content/AppText';
+import { Icon } from '../content/Icon';
+import { IconDisc } from '../content/IconDisc';
+import { AppButton } from '../controls/AppButton';
+import { AppPressable } from '../controls/AppPressable';
+import { AppTextInput } from '../controls/AppTextInput';
+import { IconButton } from '../controls/IconButton';
 import { createStyles } from '../createStyles';
-import { Icon } from '../Icon';
-import { IconButton } from '../IconButton';
-import { IconDisc } from '../IconDisc';
 import { theme } from '../theme';
 import { GallerySection } from './GallerySection';
 

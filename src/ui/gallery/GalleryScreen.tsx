@@ -4,19 +4,26 @@ import { View } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { SUPPORTED_LOCALES } from '@/i18n/locales';
 
-import { AppButton } from '../AppButton';
-import { AppScreen } from '../AppScreen';
+import { AppButton } from '../controls/AppButton';
 import { createStyles } from '../createStyles';
-import { ErrorState } from '../ErrorState';
-import { RefreshableList } from '../RefreshableList';
-import { Spinner } from '../Spinner';
-import { usePageGuard } from '../usePageGuard';
+import { AppScreen } from '../layout/AppScreen';
+import { RefreshableList } from '../lists/RefreshableList';
+import { usePageGuard } from '../lists/usePageGuard';
+import { ErrorState } from '../states/ErrorState';
+import { Spinner } from '../states/Spinner';
+import { BlockGallery } from './BlockGallery';
 import { ControlGallery } from './ControlGallery';
 import { OverlayGallery } from './OverlayGallery';
 import { StateGallery } from './StateGallery';
 import { TextGallery } from './TextGallery';
 
-const PAGES: ComponentType[] = [TextGallery, ControlGallery, OverlayGallery, StateGallery];
+const PAGES: ComponentType[] = [
+  TextGallery,
+  ControlGallery,
+  BlockGallery,
+  OverlayGallery,
+  StateGallery,
+];
 
 const pause = () => new Promise((resolve) => setTimeout(resolve, 800));
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { AppText } from '../AppText';
+import { AppText } from '../content/AppText';
 import { createStyles } from '../createStyles';
 import { cardSurface } from '../theme';
 

@@ -2,14 +2,14 @@ import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 
-import { AppButton } from '../AppButton';
-import { AppText } from '../AppText';
-import { AppTextInput } from '../AppTextInput';
-import { BottomSheet } from '../BottomSheet';
-import { useDialog } from '../DialogProvider';
-import { ListSearchToolbar } from '../ListSearchToolbar';
-import { SingleSelectFilterSheet } from '../SingleSelectFilterSheet';
-import { useToast } from '../ToastProvider';
+import { AppText } from '../content/AppText';
+import { AppButton } from '../controls/AppButton';
+import { AppTextInput } from '../controls/AppTextInput';
+import { ListSearchToolbar } from '../controls/ListSearchToolbar';
+import { BottomSheet } from '../overlays/BottomSheet';
+import { useDialog } from '../overlays/DialogProvider';
+import { SingleSelectFilterSheet } from '../overlays/SingleSelectFilterSheet';
+import { useToast } from '../overlays/ToastProvider';
 import { GallerySection } from './GallerySection';
 
 const TOASTS = ['success', 'info', 'warning', 'error'] as const;

@@ -5,10 +5,10 @@ import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { systemAvatars } from '@/runtime/media/systemAvatars';
 
 import { createStyles } from '../createStyles';
-import { EmptyState } from '../EmptyState';
-import { ErrorState } from '../ErrorState';
-import { Skeleton } from '../Skeleton';
-import { Spinner } from '../Spinner';
+import { EmptyState } from '../states/EmptyState';
+import { ErrorState } from '../states/ErrorState';
+import { Skeleton } from '../states/Skeleton';
+import { Spinner } from '../states/Spinner';
 import { GallerySection } from './GallerySection';
 
 export function StateGallery() {

@@ -2,10 +2,10 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 
-import { AppText, type AppTextColor, type AppTextVariant } from '../AppText';
+import { AppText, type AppTextColor, type AppTextVariant } from '../content/AppText';
+import { HeroPanel } from '../content/HeroPanel';
+import { Icon, type IconName } from '../content/Icon';
 import { createStyles } from '../createStyles';
-import { HeroPanel } from '../HeroPanel';
-import { Icon, type IconName } from '../Icon';
 import { theme } from '../theme';
 import { GallerySection } from './GallerySection';
 

@@ -1,6 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppPressable } from '@/ui/AppPressable';
-import { Icon } from '@/ui/Icon';
+import { Icon } from '@/ui/content/Icon';
+import { AppPressable } from '@/ui/controls/AppPressable';
 
 import { headerStart } from './headerEdges';
 

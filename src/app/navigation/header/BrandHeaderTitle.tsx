@@ -1,7 +1,7 @@
 import { Image, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 const LOGO: number = require('../../../../assets/icon.png');

@@ -5,8 +5,8 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { getNotificationBadgeSnapshot, subscribeNotificationBadge } from '@/navigation/notYetBuilt';
 import { openNotificationCenter } from '@/navigation/rootNavigation';
 import { useAuth } from '@/session/AuthProvider';
+import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
-import { IconButton } from '@/ui/IconButton';
 
 import { headerEnd } from './headerEdges';
 

@@ -4,7 +4,7 @@ import { redirectTo } from '@/navigation/redirectTo';
 import { navigateToAuth } from '@/navigation/rootNavigation';
 import { useAuth } from '@/session/AuthProvider';
 import { SignOutButton } from '@/session/SignOutButton';
-import { AppButton } from '@/ui/AppButton';
+import { AppButton } from '@/ui/controls/AppButton';
 
 const BACK_HERE = redirectTo({ tab: 'AccountTab', screen: 'ProfileDashboard' });
 

@@ -3,9 +3,9 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
 import { useTheme } from '@/ui/theme';
 
 import type { CoachCertification } from '../../coachDetailTypes';

@@ -2,11 +2,11 @@ import { View } from 'react-native';
 
 import { fillFirst } from '@/i18n/fill';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
+import { Notice } from '@/ui/states/Notice';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { NoticeBox } from '../NoticeBox';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { CertificateImageGrid } from './CertificateImageGrid';
@@ -35,7 +35,7 @@ export function CredentialsSection({ coach, images }: CredentialsSectionProps) {
       }
       title={t('search.detailTrustTitle')}
     >
-      <NoticeBox
+      <Notice
         icon="shield-checkmark"
         text={t('search.detailIdentityVerifiedBody')}
         title={t('search.detailIdentityVerifiedTitle')}

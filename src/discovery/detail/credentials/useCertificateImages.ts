@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
-import { useToast } from '@/ui/ToastProvider';
+import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { fetchMobileCoachCertificateImageUrls } from '../../coachDetailService';
 import type { CoachCertification } from '../../coachDetailTypes';

@@ -3,14 +3,14 @@ import { View } from 'react-native';
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { DetailPill } from '@/ui/content/DetailPill';
+import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
 import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachDetailTypes';
 import { sportText } from '../../kit/coachTexts';
-import { DetailPill } from '../../kit/DetailPill';
 import { certificationTitle } from '../credentials/credentialRules';
 import { MediaCarousel } from './MediaCarousel';
 import { nationalityFlag } from './nationalityFlag';

@@ -3,10 +3,10 @@ import { View } from 'react-native';
 
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
-import { Pager } from '@/ui/Pager';
+import { Pager } from '@/ui/lists/Pager';
 import { useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachDetailMediaItem } from '../../coachDetailTypes';

@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
-import { AppPressable } from '@/ui/AppPressable';
+import { Icon } from '@/ui/content/Icon';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
 import { useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachDetailMediaItem } from '../../coachDetailTypes';

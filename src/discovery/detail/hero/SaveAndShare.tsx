@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon, type IconName } from '@/ui/content/Icon';
+import { AppPressable } from '@/ui/controls/AppPressable';
+import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
-import { Icon, type IconName } from '@/ui/Icon';
-import { IconButton } from '@/ui/IconButton';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 export interface SaveAndShareProps {

@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { openUrl } from '@/platform/openUrl';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
-import { AppButton } from '@/ui/AppButton';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
 import { useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachDetailMediaItem } from '../../coachDetailTypes';

@@ -5,7 +5,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { VideoPlayer } from '@/platform/videoPlayer';
 import { WebPage } from '@/platform/webView';
 import { useNewestAnswer } from '@/runtime/useNewestAnswer';
-import { Spinner } from '@/ui/Spinner';
+import { Spinner } from '@/ui/states/Spinner';
 import { useTheme } from '@/ui/theme';
 
 import type { CoachDetailMediaItem } from '../../coachDetailTypes';

@@ -1,8 +1,8 @@
 import { fillFirst } from '@/i18n/fill';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
+import { Notice } from '@/ui/states/Notice';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { NoticeBox } from '../NoticeBox';
 
 function availabilityText(
   t: Translate,
@@ -23,11 +23,11 @@ interface AvailabilityBoxProps {
 export function AvailabilityBox({ state, isForTrip }: AvailabilityBoxProps) {
   const { t } = useI18n();
   return (
-    <NoticeBox
+    <Notice
       icon={state.hasAvailability ? 'checkmark-circle' : 'information-circle-outline'}
       text={t(isForTrip ? 'search.detailTripContextBody' : 'search.detailAvailabilityContextBody')}
       title={availabilityText(t, state)}
-      tone={state.hasAvailability ? 'good' : 'plain'}
+      tone={state.hasAvailability ? 'success' : 'info'}
     />
   );
 }

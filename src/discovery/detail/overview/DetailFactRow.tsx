@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import type { IconName } from '@/ui/content/Icon';
+import { IconDisc } from '@/ui/content/IconDisc';
 import { createStyles } from '@/ui/createStyles';
-import type { IconName } from '@/ui/Icon';
-import { IconDisc } from '@/ui/IconDisc';
 
 interface DetailFactRowProps {
   icon: IconName;

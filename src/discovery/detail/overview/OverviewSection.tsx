@@ -1,10 +1,10 @@
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
+import { DetailPill } from '@/ui/content/DetailPill';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
 import { levelText } from '../../kit/coachTexts';
-import { DetailPill } from '../../kit/DetailPill';
 import { PageSection } from '../sections/PageSection';
 import { AvailabilityBox } from './AvailabilityBox';
 import { DetailFactRow } from './DetailFactRow';

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 const TOP = 10;

@@ -3,12 +3,12 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
-import { AppText, type AppTextProps } from '@/ui/AppText';
+import { AppText, type AppTextProps } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { IconDisc } from '@/ui/content/IconDisc';
+import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
-import { IconButton } from '@/ui/IconButton';
-import { IconDisc } from '@/ui/IconDisc';
-import { Spinner } from '@/ui/Spinner';
+import { Spinner } from '@/ui/states/Spinner';
 import { useTheme } from '@/ui/theme';
 
 import type { CoachReviewItem } from '../../coachDetailTypes';

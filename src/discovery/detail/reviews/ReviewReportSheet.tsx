@@ -1,11 +1,11 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppButton } from '@/ui/AppButton';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
-import { BottomSheet } from '@/ui/BottomSheet';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { AppButton } from '@/ui/controls/AppButton';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
-import { Icon } from '@/ui/Icon';
+import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { useTheme } from '@/ui/theme';
 
 import type { ReviewReport } from './useReviewReport';

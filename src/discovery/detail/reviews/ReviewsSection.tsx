@@ -1,8 +1,8 @@
 import { fillFirst } from '@/i18n/fill';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
+import { Notice } from '@/ui/states/Notice';
 
 import type { CoachReviewsSummary } from '../../coachDetailTypes';
-import { NoticeBox } from '../NoticeBox';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { DimensionRow } from './DimensionRow';
@@ -30,7 +30,7 @@ export function ReviewsSection(props: ReviewsSectionProps) {
     const text = t('search.detailNoReviewsBody');
     return (
       <PageSection title={title}>
-        <NoticeBox icon="chatbubble-ellipses-outline" text={text} />
+        <Notice icon="chatbubble-ellipses-outline" text={text} />
       </PageSection>
     );
   }
@@ -41,7 +41,7 @@ export function ReviewsSection(props: ReviewsSectionProps) {
   });
   return (
     <PageSection subtitle={subtitle} title={title}>
-      <NoticeBox icon="information-circle-outline" text={t(reviewInsight(summary))} />
+      <Notice icon="information-circle-outline" text={t(reviewInsight(summary))} />
       {topReviewDimensionKeys(dimensionAverages).map((dimension) => (
         <DimensionRow
           key={dimension}

@@ -1,3 +1,4 @@
+import { dateTimeFormat } from '@/domain/formatters';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Locale } from '@/i18n/locales';
 
@@ -65,5 +66,5 @@ export function reviewDate(createdAt: string, locale: Locale): string | undefine
   const date = new Date(createdAt);
   if (Number.isNaN(date.getTime())) return undefined;
   const language = locale === 'en' ? 'en-US' : locale;
-  return new Intl.DateTimeFormat(language, { month: 'short', day: 'numeric' }).format(date);
+  return dateTimeFormat(language, { month: 'short', day: 'numeric' }).format(date);
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useToast } from '@/ui/ToastProvider';
+import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { reportMobileReview } from '../../coachReviewService';
 

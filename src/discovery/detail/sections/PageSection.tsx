@@ -1,10 +1,8 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
 
+import { Card } from '@/ui/content/Card';
+import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
-import { cardSurface } from '@/ui/theme';
-
-import { SectionTitle } from '../../kit/SectionTitle';
 
 interface PageSectionProps {
   title: string;
@@ -16,17 +14,13 @@ interface PageSectionProps {
 export function PageSection({ title, subtitle, children }: PageSectionProps) {
   const styles = useStyles();
   return (
-    <View style={styles.section}>
+    <Card style={styles.section}>
       <SectionTitle subtitle={subtitle} title={title} />
       {children}
-    </View>
+    </Card>
   );
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  section: {
-    ...cardSurface,
-    gap: spacing.space4,
-    padding: spacing.space4,
-  },
+  section: { gap: spacing.space4 },
 }));

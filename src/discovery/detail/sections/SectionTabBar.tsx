@@ -2,8 +2,8 @@ import { View } from 'react-native';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppPressable } from '@/ui/AppPressable';
-import { AppText } from '@/ui/AppText';
+import { AppText } from '@/ui/content/AppText';
+import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 

@@ -1,0 +1,30 @@
+import { Text, type TextProps } from 'react-native';
+
+import { createStyles } from '../createStyles';
+import type { Theme } from '../theme';
+
+export type AppTextVariant = keyof Theme['typography'];
+export type AppTextColor =
+  'textPrimary' | 'textSecondary' | 'primary' | 'danger' | 'success' | 'warning' | 'info';
+
+export interface AppTextProps extends TextProps {
+  variant?: AppTextVariant | undefined;
+  color?: AppTextColor | undefined;
+}
+
+export function AppText({ variant = 'body', color = 'textPrimary', style, ...text }: AppTextProps) {
+  const styles = useStyles();
+  return <Text {...text} style={[styles[variant], styles[color], style]} />;
+}
+
+const useStyles = createStyles(({ colors, typography }) => ({
+  ...typography,
+  textPrimary: { color: colors.textPrimary },
+  textSecondary: { color: colors.textSecondary },
+  // Brand blue is too light for running text.
+  primary: { color: colors.textLink },
+  danger: { color: colors.danger },
+  success: { color: colors.success },
+  warning: { color: colors.warning },
+  info: { color: colors.info },
+}));

@@ -1,0 +1,14 @@
+import { View, type ViewProps } from 'react-native';
+
+import { createStyles } from '../createStyles';
+import { cardSurface } from '../theme';
+
+/** A white block of a page, whose parts stand below each other. */
+export function Card({ style, ...view }: ViewProps) {
+  const styles = useStyles();
+  return <View {...view} style={[styles.card, style]} />;
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  card: { ...cardSurface, gap: spacing.space3, padding: spacing.space4 },
+}));

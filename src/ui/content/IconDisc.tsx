@@ -1,0 +1,27 @@
+import { View } from 'react-native';
+
+import { createStyles } from '../createStyles';
+import { type Tone, toneColors } from '../theme';
+import { Icon, type IconName } from './Icon';
+
+interface IconDiscProps {
+  icon: IconName;
+  /** The disc's diameter; the glyph takes half of it. */
+  size?: number;
+  tone?: Tone | undefined;
+}
+
+/** A glyph on a tinted disc: it leads a row, or stands where a picture is missing. */
+export function IconDisc({ icon, size = 36, tone = 'info' }: IconDiscProps) {
+  const styles = useStyles();
+  const { bg, text } = toneColors[tone];
+  return (
+    <View style={[styles.disc, { width: size, height: size, backgroundColor: bg }]}>
+      <Icon color={text} name={icon} size={size / 2} />
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius }) => ({
+  disc: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.full },
+}));

@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { createStyles } from '../createStyles';
+import type { Tone } from '../theme';
+import { AppText } from './AppText';
+import type { IconName } from './Icon';
+import { IconDisc } from './IconDisc';
+
+interface SectionTitleProps {
+  title: string;
+  subtitle?: string | undefined;
+  /** `h1` heads a page, `h2` a part of it, `h3` a card. */
+  variant?: 'h1' | 'h2' | 'h3' | undefined;
+  icon?: IconName | undefined;
+  /** The icon's. */
+  tone?: Tone | undefined;
+  /** Stands at the end of the title's line. */
+  trailing?: ReactNode;
+}
+
+export function SectionTitle({
+  title,
+  subtitle,
+  variant = 'h2',
+  icon,
+  tone,
+  trailing,
+}: SectionTitleProps) {
+  const styles = useStyles();
+  return (
+    <View>
+      <View style={styles.line}>
+        {icon ? <IconDisc icon={icon} size={30} tone={tone} /> : null}
+        <AppText role="heading" style={styles.title} variant={variant}>
+          {title}
+        </AppText>
+        {trailing}
+      </View>
+      {subtitle ? (
+        <AppText color="textSecondary" variant={variant === 'h1' ? 'small' : 'caption'}>
+          {subtitle}
+        </AppText>
+      ) : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  title: { flex: 1 },
+}));

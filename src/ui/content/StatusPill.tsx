@@ -1,0 +1,41 @@
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { createStyles } from '../createStyles';
+import { type Tone, toneColors } from '../theme';
+import { AppText } from './AppText';
+import { Icon, type IconName } from './Icon';
+
+interface StatusPillProps {
+  label: string;
+  tone: Tone;
+  icon?: IconName | undefined;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** How something stands, in a word or two. */
+export function StatusPill({ label, tone, icon, style }: StatusPillProps) {
+  const styles = useStyles();
+  const { bg, text } = toneColors[tone];
+  return (
+    <View style={[styles.pill, { backgroundColor: bg }, style]}>
+      {icon ? <Icon color={text} name={icon} size={14} /> : null}
+      <AppText style={[styles.label, { color: text }]} variant="caption">
+        {label}
+      </AppText>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, spacing }) => ({
+  pill: {
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space1,
+    paddingHorizontal: spacing.space2,
+    paddingVertical: 2,
+    borderRadius: radius.lg,
+  },
+  label: { flexShrink: 1, fontWeight: '700' },
+}));

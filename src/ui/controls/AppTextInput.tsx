@@ -1,0 +1,137 @@
+import { type ReactNode, type Ref, useId, useState } from 'react';
+import { type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
+
+import { AppText } from '../content/AppText';
+import { createStyles } from '../createStyles';
+import { surfaceColors, useTheme } from '../theme';
+
+/** What a ref of the field gives, for moving the focus to it. */
+export type TextField = TextInput;
+
+export interface AppTextInputProps extends Omit<TextInputProps, 'style'> {
+  ref?: Ref<TextField> | undefined;
+  /** Shown above the field. A field without one needs an `aria-label`. */
+  label?: string | undefined;
+  /** Shown below the field and announced; marks the field as wrong. */
+  error?: string | undefined;
+  /** Shown below the field while there is no error. */
+  hint?: string | undefined;
+  /** What stands inside the box before and after the text. */
+  leading?: ReactNode;
+  trailing?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  /** The box around the text; `style` is for the whole. */
+  boxStyle?: StyleProp<ViewStyle>;
+}
+
+export function AppTextInput({
+  label,
+  error,
+  hint,
+  leading,
+  trailing,
+  style,
+  boxStyle,
+  editable = true,
+  multiline = false,
+  onFocus,
+  onBlur,
+  'aria-label': ariaLabel = label,
+  ...input
+}: AppTextInputProps) {
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const [focused, setFocused] = useState(false);
+  const noteId = useId();
+  const note = error || hint;
+  // Browsers tie the note to the field; on a phone it is read with the field, as its hint.
+  const described = {
+    'aria-invalid': Boolean(error),
+    'aria-describedby': note ? noteId : undefined,
+  };
+  return (
+    <View style={[styles.field, style]}>
+      {label ? (
+        <AppText aria-hidden variant="small" style={styles.label}>
+          {label}
+        </AppText>
+      ) : null}
+      <View
+        style={[
+          styles.box,
+          focused && styles.boxFocused,
+          Boolean(error) && styles.boxWrong,
+          !editable && styles.boxLocked,
+          boxStyle,
+        ]}
+      >
+        {leading}
+        <TextInput
+          accessibilityHint={note}
+          placeholderTextColor={colors.textSecondary}
+          {...described}
+          {...input}
+          aria-label={ariaLabel}
+          editable={editable}
+          multiline={multiline}
+          onBlur={(event) => {
+            setFocused(false);
+            onBlur?.(event);
+          }}
+          onFocus={(event) => {
+            setFocused(true);
+            onFocus?.(event);
+          }}
+          style={[styles.input, multiline && styles.inputMultiline]}
+        />
+        {trailing}
+      </View>
+      {note ? (
+        <AppText
+          aria-live={error ? 'polite' : 'off'}
+          color={error ? 'danger' : 'textSecondary'}
+          id={noteId}
+          variant="caption"
+        >
+          {note}
+        </AppText>
+      ) : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing, typography }) => ({
+  field: { gap: spacing.space1 },
+  label: { fontWeight: '600' },
+  box: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space2,
+    paddingHorizontal: spacing.space3,
+    borderWidth: 1,
+    borderColor: colors.controlBoundary,
+    borderRadius: radius.md,
+    backgroundColor: surfaceColors.card,
+  },
+  boxFocused: {
+    borderColor: colors.actionPrimary,
+    boxShadow: `0 0 0 1px ${colors.actionPrimary}`,
+  },
+  boxWrong: { borderColor: colors.danger, boxShadow: `0 0 0 1px ${colors.danger}` },
+  boxLocked: { backgroundColor: colors.pageBackground, borderColor: colors.border },
+  input: {
+    flex: 1,
+    alignSelf: 'stretch',
+    minWidth: 0,
+    paddingVertical: spacing.space2,
+    paddingHorizontal: 0,
+    color: colors.textPrimary,
+    fontSize: typography.body.fontSize,
+  },
+  inputMultiline: {
+    minHeight: 96,
+    textAlignVertical: 'top',
+    lineHeight: typography.body.lineHeight,
+  },
+}));

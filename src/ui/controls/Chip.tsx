@@ -1,0 +1,50 @@
+import { AppText } from '../content/AppText';
+import { createStyles } from '../createStyles';
+import { surfaceColors } from '../theme';
+import { AppPressable, type AppPressableProps, TOUCH_TARGET } from './AppPressable';
+
+interface ChipProps extends Omit<AppPressableProps, 'children' | 'style' | 'role'> {
+  label: string;
+  active?: boolean | undefined;
+  /** A `button` does something; the others hold. Radios and tabs need their group around them. */
+  role: 'checkbox' | 'radio' | 'tab' | 'button';
+}
+
+/** A short choice, one of a row. */
+export function Chip({ label, active = false, role, ...pressable }: ChipProps) {
+  const styles = useStyles();
+  return (
+    <AppPressable
+      {...(role === 'tab' && { 'aria-selected': active })}
+      {...((role === 'checkbox' || role === 'radio') && { 'aria-checked': active })}
+      {...pressable}
+      hitSlop={{ top: SLOP, bottom: SLOP }}
+      role={role}
+      style={[styles.chip, active && styles.active]}
+    >
+      <AppText style={[styles.label, active && styles.activeLabel]} variant="small">
+        {label}
+      </AppText>
+    </AppPressable>
+  );
+}
+
+const CHIP_HEIGHT = 38;
+const SLOP = (TOUCH_TARGET - CHIP_HEIGHT) / 2;
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  chip: {
+    minWidth: CHIP_HEIGHT,
+    minHeight: CHIP_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing.space3,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.full,
+    backgroundColor: surfaceColors.card,
+  },
+  active: { borderColor: colors.actionPrimary, backgroundColor: colors.actionPrimary },
+  label: { textAlign: 'center' },
+  activeLabel: { color: colors.textOnPrimary, fontWeight: '600' },
+}));

@@ -1,0 +1,112 @@
+import { type ReactNode, useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Platform,
+  ScrollView,
+  type StyleProp,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { Icon } from '../content/Icon';
+import { AppPressable } from '../controls/AppPressable';
+import { createStyles } from '../createStyles';
+import { surfaceColors } from '../theme';
+
+interface PagerProps {
+  /** The page that shows, counted from 0. */
+  page: number;
+  /** Told when a swipe has come to rest on another page. */
+  onPageChange: (page: number) => void;
+  /** One for each page; each fills the pager. */
+  children: readonly ReactNode[];
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Pages side by side, of which one shows. They are swiped; a mouse has arrows for that. */
+export function Pager({ page, onPageChange, children, style }: PagerProps) {
+  const styles = useStyles();
+  const scroll = useRef<ScrollView>(null);
+  const [size, setSize] = useState({ width: 0, height: 0 });
+  const { width } = size;
+  const last = children.length - 1;
+
+  const moveTo = (target: number, animated: boolean) =>
+    scroll.current?.scrollTo({ x: target * width, animated });
+  const rest = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const nearest = Math.round(nativeEvent.contentOffset.x / width);
+    const reached = Math.min(Math.max(nearest, 0), last);
+    if (reached !== page) onPageChange(reached);
+  };
+
+  return (
+    <View
+      onLayout={({ nativeEvent: { layout } }) =>
+        setSize({ width: layout.width, height: layout.height })
+      }
+      style={style}
+    >
+      {width > 0 ? (
+        <ScrollView
+          ref={scroll}
+          bounces={false}
+          horizontal
+          onContentSizeChange={() => moveTo(page, false)}
+          // Browsers never tell that a swipe ended, but report its last position.
+          {...(Platform.OS === 'web' ? { onScroll: rest } : { onMomentumScrollEnd: rest })}
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          style={styles.fill}
+        >
+          {children.map((content, index) => (
+            <View key={index} style={size}>
+              {content}
+            </View>
+          ))}
+        </ScrollView>
+      ) : null}
+      {Platform.OS === 'web' && page > 0 ? (
+        <Arrow icon="chevron-back" onPress={() => moveTo(page - 1, true)} side="left" />
+      ) : null}
+      {Platform.OS === 'web' && page < last ? (
+        <Arrow icon="chevron-forward" onPress={() => moveTo(page + 1, true)} side="right" />
+      ) : null}
+    </View>
+  );
+}
+
+interface ArrowProps {
+  icon: 'chevron-back' | 'chevron-forward';
+  side: 'left' | 'right';
+  onPress: () => void;
+}
+
+/** Keys and screen readers reach the pages themselves. */
+function Arrow({ icon, side, onPress }: ArrowProps) {
+  const styles = useStyles();
+  return (
+    <View aria-hidden style={[styles.arrowPlace, styles[side]]}>
+      <AppPressable hitSlop={6} onPress={onPress} style={styles.arrow} tabIndex={-1}>
+        <Icon name={icon} size={18} />
+      </AppPressable>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, shadows }) => ({
+  fill: { flex: 1 },
+  arrowPlace: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
+  left: { left: 8 },
+  right: { right: 8 },
+  arrow: {
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+    backgroundColor: surfaceColors.card,
+    opacity: 0.9,
+    ...shadows.md,
+  },
+}));

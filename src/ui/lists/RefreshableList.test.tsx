@@ -1,0 +1,38 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { Platform, RefreshControl } from 'react-native';
+
+import { renderWithProviders } from '@/testing/renderWithProviders';
+
+import { AppText } from '../content/AppText';
+import { RefreshableList } from './RefreshableList';
+
+const onRefresh = jest.fn();
+const list = (refreshing: boolean) => (
+  <RefreshableList
+    ListHeaderComponent={<AppText>Lessons</AppText>}
+    data={[]}
+    onRefresh={onRefresh}
+    refreshing={refreshing}
+    renderItem={null}
+  />
+);
+
+beforeEach(() => onRefresh.mockClear());
+
+test('on a phone the list is pulled down', () => {
+  renderWithProviders(list(false));
+  screen.UNSAFE_getByType(RefreshControl).props.onRefresh();
+  expect(onRefresh).toHaveBeenCalledTimes(1);
+  expect(screen.queryByRole('button')).toBeNull();
+});
+
+test('in a browser a button stands above the header, and waits while it refreshes', () => {
+  const platform = jest.replaceProperty(Platform, 'OS', 'web');
+  const view = renderWithProviders(list(false), { locale: 'zh-TW' });
+  expect(screen.getByText('Lessons')).toBeTruthy();
+  fireEvent.press(screen.getByRole('button', { name: '重新整理' }));
+  view.rerender(list(true));
+  fireEvent.press(screen.getByRole('button', { name: '重新整理', busy: true }));
+  expect(onRefresh).toHaveBeenCalledTimes(1);
+  platform.restore();
+});

@@ -1,0 +1,41 @@
+import type { Ref } from 'react';
+import { Platform, RefreshControl, ScrollView, type ScrollViewProps } from 'react-native';
+
+import { useTheme } from '../theme';
+import { RefreshButton } from './RefreshButton';
+
+export interface RefreshableScrollViewProps extends Omit<ScrollViewProps, 'refreshControl'> {
+  ref?: Ref<ScrollView> | undefined;
+  refreshing?: boolean | undefined;
+  /** Without it the content cannot be refreshed. */
+  onRefresh?: (() => void) | undefined;
+}
+
+/** Scrolling content that is pulled down to refresh; in a browser a button at its top does that. */
+export function RefreshableScrollView({
+  refreshing = false,
+  onRefresh,
+  children,
+  ...scroll
+}: RefreshableScrollViewProps) {
+  const { colors } = useTheme();
+  if (!onRefresh) return <ScrollView {...scroll}>{children}</ScrollView>;
+  if (Platform.OS === 'web') {
+    return (
+      <ScrollView {...scroll}>
+        <RefreshButton onRefresh={onRefresh} refreshing={refreshing} />
+        {children}
+      </ScrollView>
+    );
+  }
+  return (
+    <ScrollView
+      {...scroll}
+      refreshControl={
+        <RefreshControl colors={[colors.primary]} onRefresh={onRefresh} refreshing={refreshing} />
+      }
+    >
+      {children}
+    </ScrollView>
+  );
+}

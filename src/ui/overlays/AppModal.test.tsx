@@ -1,0 +1,51 @@
+import { act, screen, within } from '@testing-library/react-native';
+import { Modal } from 'react-native';
+
+import { useReducedMotion } from '@/platform/reducedMotion';
+import { renderWithProviders } from '@/testing/renderWithProviders';
+
+import { AppText } from '../content/AppText';
+import { AppModal } from './AppModal';
+import { type ToastApi, useToast } from './ToastProvider';
+
+jest.mock('@/platform/reducedMotion');
+
+test.each([
+  [false, 'slide'],
+  [true, 'none'],
+])('with reduced motion %s a window that slides in has the animation %s', (reduced, animation) => {
+  jest.mocked(useReducedMotion).mockReturnValue(reduced);
+  renderWithProviders(<AppModal animationType="slide" />);
+  expect(screen.UNSAFE_getByType(Modal).props.animationType).toBe(animation);
+});
+
+test('the topmost window shows the toast, which would lie under it on the page', () => {
+  jest.mocked(useReducedMotion).mockReturnValue(true);
+  let toast: ToastApi | undefined;
+  function Windows({ open }: { open: string[] }) {
+    toast = useToast();
+    return ['sheet', 'dialog'].map((name) => (
+      <AppModal key={name} visible={open.includes(name)}>
+        <AppText>{name}</AppText>
+      </AppModal>
+    ));
+  }
+  /** The name of the window that holds the toast. */
+  const place = () => {
+    expect(screen.getAllByRole('alert')).toHaveLength(1);
+    const holder = screen
+      .UNSAFE_getAllByType(Modal)
+      .find((window) => within(window).queryByRole('alert'));
+    return holder ? within(holder).getByText(/sheet|dialog/).props.children : 'page';
+  };
+
+  renderWithProviders(<Windows open={['sheet']} />);
+  act(() => toast?.show('Not saved', 'error'));
+  expect(place()).toBe('sheet');
+  screen.rerender(<Windows open={['sheet', 'dialog']} />);
+  expect(place()).toBe('dialog');
+  screen.rerender(<Windows open={['dialog']} />);
+  expect(place()).toBe('dialog');
+  screen.rerender(<Windows open={[]} />);
+  expect(place()).toBe('page');
+});

@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { Modal, type ModalProps, Platform, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { useReducedMotion } from '@/platform/reducedMotion';
+
+import { phoneColumn } from '../layout/phoneColumn';
+import { WindowToastLayer } from './ToastLayer';
+
+interface AppModalProps extends ModalProps {
+  /** Lays the content out above the system's bottom bar. */
+  protectBottomInset?: boolean | undefined;
+}
+
+export function AppModal({
+  animationType = 'none',
+  protectBottomInset = false,
+  visible = true,
+  onDismiss,
+  children,
+  ...modal
+}: AppModalProps) {
+  const reducedMotion = useReducedMotion();
+  // In a browser windows lie in the order of their mounting, so that each is mounted anew when it
+  // opens, and stays until it has left the screen.
+  const [mounted, setMounted] = useState(visible);
+  if (visible && !mounted) setMounted(true);
+  if (!mounted) return null;
+
+  const content = (
+    <>
+      {protectBottomInset ? (
+        <SafeAreaView edges={['bottom']} style={styles.fill}>
+          {children}
+        </SafeAreaView>
+      ) : (
+        children
+      )}
+      {visible ? <WindowToastLayer /> : null}
+    </>
+  );
+  return (
+    <Modal
+      navigationBarTranslucent
+      statusBarTranslucent
+      {...modal}
+      animationType={reducedMotion ? 'none' : animationType}
+      onDismiss={() => {
+        setMounted(false);
+        onDismiss?.();
+      }}
+      visible={visible}
+    >
+      {Platform.OS === 'web' ? <View style={phoneColumn.column}>{content}</View> : content}
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

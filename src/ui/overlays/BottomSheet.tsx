@@ -1,0 +1,196 @@
+import {
+  Children,
+  Fragment,
+  isValidElement,
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useRef,
+} from 'react';
+import {
+  Animated,
+  KeyboardAvoidingView,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { createStyles } from '../createStyles';
+import { type BottomSheetHandle, useFieldAboveKeyboard } from '../layout/useFieldAboveKeyboard';
+import { useRise } from '../motion/useRise';
+import { surfaceColors } from '../theme';
+import { AppModal } from './AppModal';
+import { BottomSheetHead } from './BottomSheetHead';
+import { getBottomSheetLayout } from './bottomSheetLayout';
+
+interface BottomSheetProps {
+  ref?: Ref<BottomSheetHandle> | undefined;
+  visible: boolean;
+  /** Asked for by the system's back action, the scrim and the close button. */
+  onClose: () => void;
+  /** What a screen reader says of the scrim and of the close button. */
+  closeLabel: string;
+  title?: string | undefined;
+  subtitle?: string | undefined;
+  closeButton?: boolean | undefined;
+  dismissOnScrim?: boolean | undefined;
+  /** The greatest part of the screen's height that the sheet takes. */
+  maxHeightShare?: number | undefined;
+  /** False for a body that scrolls by itself, such as a list. */
+  scroll?: boolean | undefined;
+  children?: ReactNode;
+  /** Stays in place below the body. Buttons in a row share its width. */
+  footer?: ReactNode;
+  footerDirection?: 'row' | 'column' | 'responsive' | undefined;
+}
+
+/** What a footer holds, also when it comes in a fragment. */
+function partsOf(footer: ReactNode): ReactNode[] {
+  const isFragment = isValidElement<{ children?: ReactNode }>(footer) && footer.type === Fragment;
+  return Children.toArray(isFragment ? footer.props.children : footer);
+}
+
+/** The one container of every sheet that rises from the bottom of the screen. */
+export function BottomSheet({
+  ref,
+  visible,
+  onClose,
+  closeLabel,
+  title,
+  subtitle,
+  closeButton = false,
+  dismissOnScrim = true,
+  maxHeightShare = 1,
+  scroll = true,
+  children,
+  footer,
+  footerDirection = 'responsive',
+}: BottomSheetProps) {
+  const styles = useStyles();
+  const { width, height } = useSafeAreaFrame();
+  const { fontScale } = useWindowDimensions();
+  const { top: safeTop, bottom: safeBottom } = useSafeAreaInsets();
+  const layout = getBottomSheetLayout({ width, height, fontScale, safeTop, safeBottom });
+
+  const body = useRef<ScrollView>(null);
+  const handle = useFieldAboveKeyboard(body, {
+    visible,
+    margin: layout.bottomClearance + 72,
+    windowKey: `${width} ${height} ${fontScale}`,
+  });
+  useImperativeHandle(ref, () => handle, [handle]);
+  const offset = useRise(visible, height / 2);
+
+  const sides = { paddingHorizontal: layout.horizontalPadding };
+  const bodyPadding = { ...sides, paddingBottom: footer ? 8 : layout.bottomClearance };
+  const footerInColumn =
+    footerDirection === 'column' || (footerDirection === 'responsive' && layout.stackFooter);
+
+  return (
+    <AppModal
+      animationType="fade"
+      aria-label={title}
+      onRequestClose={onClose}
+      transparent
+      visible={visible}
+    >
+      <KeyboardAvoidingView behavior="height" style={styles.fill}>
+        <View style={[styles.root, { paddingTop: layout.topClearance }]}>
+          {/* The panel comes before the scrim, so that keys and screen readers reach it first. */}
+          <Animated.View
+            style={[
+              styles.panel,
+              {
+                maxHeight: Math.min(layout.maxHeight, height * maxHeightShare),
+                transform: [{ translateY: offset }],
+              },
+            ]}
+            tabIndex={-1}
+          >
+            <View style={styles.grabber} />
+            {title || closeButton ? (
+              <View style={sides}>
+                <BottomSheetHead
+                  closeLabel={closeLabel}
+                  onClose={closeButton ? onClose : undefined}
+                  subtitle={subtitle}
+                  title={title}
+                />
+              </View>
+            ) : null}
+            {scroll ? (
+              <ScrollView
+                ref={body}
+                contentContainerStyle={[styles.content, bodyPadding]}
+                keyboardDismissMode="on-drag"
+                keyboardShouldPersistTaps="handled"
+                showsVerticalScrollIndicator={false}
+                style={styles.body}
+              >
+                {children}
+              </ScrollView>
+            ) : (
+              <View style={[styles.body, bodyPadding]}>{children}</View>
+            )}
+            {footer ? (
+              <View
+                style={[
+                  styles.footer,
+                  sides,
+                  {
+                    flexDirection: footerInColumn ? 'column' : 'row',
+                    paddingBottom: layout.bottomClearance,
+                  },
+                ]}
+              >
+                {partsOf(footer).map((part, index) => (
+                  <View key={index} style={!footerInColumn && styles.cell}>
+                    {part}
+                  </View>
+                ))}
+              </View>
+            ) : null}
+          </Animated.View>
+          <Pressable
+            aria-label={closeLabel}
+            onPress={dismissOnScrim ? onClose : undefined}
+            role="button"
+            style={styles.scrim}
+          />
+        </View>
+      </KeyboardAvoidingView>
+    </AppModal>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
+  fill: { flex: 1 },
+  root: { flex: 1, justifyContent: 'flex-end' },
+  scrim: { ...StyleSheet.absoluteFill, backgroundColor: surfaceColors.scrim },
+  panel: {
+    zIndex: 1,
+    flexShrink: 1,
+    paddingTop: spacing.space3,
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    backgroundColor: surfaceColors.card,
+    overflow: 'hidden',
+    ...shadows.lg,
+  },
+  grabber: {
+    alignSelf: 'center',
+    width: 42,
+    height: 5,
+    marginBottom: spacing.space3,
+    borderRadius: radius.full,
+    backgroundColor: colors.border,
+  },
+  body: { flexGrow: 0, flexShrink: 1 },
+  // Room for the focus ring of the first control, which the scroll view would cut off.
+  content: { gap: spacing.space3, paddingTop: spacing.space1 },
+  footer: { alignItems: 'stretch', gap: spacing.space3, paddingTop: spacing.space4 },
+  cell: { flexGrow: 1, flexBasis: 0 },
+}));

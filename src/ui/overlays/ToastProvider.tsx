@@ -1,0 +1,180 @@
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { Animated } from 'react-native';
+
+import { useReducedMotion } from '@/platform/reducedMotion';
+
+import { AppText } from '../content/AppText';
+import { createStyles } from '../createStyles';
+import { NATIVE_DRIVER } from '../motion/nativeDriver';
+import { toastColors } from '../theme';
+import { ToastLayer, ToastStageContext } from './ToastLayer';
+
+export type ToastVariant = keyof typeof toastColors;
+
+export interface ToastApi {
+  show: (message: string, variant?: ToastVariant) => void;
+}
+
+interface ShownToast {
+  message: string;
+  variant: ToastVariant;
+  /** Rises with every toast, so that a repeated message is announced again. */
+  announcement: number;
+}
+
+const SHOWN_MS = 2800;
+const FADE_MS = 200;
+
+const ToastContext = createContext<ToastApi | null>(null);
+
+/**
+ * The one toast of the app; a newer one takes its place at once. Every change of phase begins a new
+ * transition, and what an older transition left running then does nothing any more.
+ */
+function useToastHost() {
+  const reducedMotion = useReducedMotion();
+  const motionless = useRef(reducedMotion);
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [toast, setToast] = useState<ShownToast | null>(null);
+  const phase = useRef<'idle' | 'entering' | 'visible' | 'exiting'>('idle');
+  const transition = useRef(0);
+  const announcements = useRef(0);
+  const hideTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const begin = useCallback(() => {
+    transition.current += 1;
+    opacity.stopAnimation();
+  }, [opacity]);
+
+  const fade = useCallback(
+    (toValue: number, onEnd: () => void) => {
+      const begun = transition.current;
+      Animated.timing(opacity, {
+        toValue,
+        duration: FADE_MS,
+        useNativeDriver: NATIVE_DRIVER,
+      }).start(() => {
+        if (begun === transition.current) onEnd();
+      });
+    },
+    [opacity],
+  );
+
+  const remove = useCallback(() => {
+    opacity.setValue(0);
+    phase.current = 'idle';
+    setToast(null);
+  }, [opacity]);
+
+  const hide = useCallback(() => {
+    begin();
+    phase.current = 'exiting';
+    if (motionless.current) remove();
+    else fade(0, remove);
+  }, [begin, fade, remove]);
+
+  const show = useCallback(
+    (message: string, variant: ToastVariant = 'info') => {
+      clearTimeout(hideTimer.current);
+      begin();
+      announcements.current += 1;
+      setToast({ message, variant, announcement: announcements.current });
+      if (motionless.current) {
+        phase.current = 'visible';
+        opacity.setValue(1);
+      } else {
+        phase.current = 'entering';
+        fade(1, () => {
+          phase.current = 'visible';
+        });
+      }
+      hideTimer.current = setTimeout(hide, SHOWN_MS);
+    },
+    [begin, fade, hide, opacity],
+  );
+
+  useEffect(() => {
+    if (motionless.current === reducedMotion) return;
+    motionless.current = reducedMotion;
+    if (phase.current === 'idle') return;
+    begin();
+    if (reducedMotion && phase.current === 'exiting') {
+      remove();
+      return;
+    }
+    if (reducedMotion) opacity.setValue(1);
+    phase.current = 'visible';
+  }, [reducedMotion, begin, remove, opacity]);
+
+  useEffect(
+    () => () => {
+      begin();
+      clearTimeout(hideTimer.current);
+    },
+    [begin],
+  );
+
+  return { toast, opacity, show };
+}
+
+export function ToastProvider({ children }: { children: ReactNode }) {
+  const styles = useStyles();
+  const { toast, opacity, show } = useToastHost();
+  const [windows, setWindows] = useState<readonly string[]>([]);
+  const openWindow = useCallback((id: string) => {
+    setWindows((open) => [...open, id]);
+    return () => setWindows((open) => open.filter((other) => other !== id));
+  }, []);
+
+  const api = useMemo(() => ({ show }), [show]);
+  const stage = useMemo(
+    () => ({
+      windows,
+      openWindow,
+      toast: toast && (
+        <Animated.View
+          key={toast.announcement}
+          accessible
+          accessibilityRole={toast.variant === 'error' ? 'alert' : 'text'}
+          aria-label={toast.message}
+          aria-live={toast.variant === 'error' ? 'assertive' : 'polite'}
+          style={[styles.toast, { backgroundColor: toastColors[toast.variant], opacity }]}
+        >
+          <AppText variant="small">{toast.message}</AppText>
+        </Animated.View>
+      ),
+    }),
+    [windows, openWindow, toast, opacity, styles],
+  );
+  return (
+    <ToastContext.Provider value={api}>
+      <ToastStageContext.Provider value={stage}>{children}</ToastStageContext.Provider>
+      <ToastLayer>{windows.length === 0 ? stage.toast : null}</ToastLayer>
+    </ToastContext.Provider>
+  );
+}
+
+export function useToast(): ToastApi {
+  const api = useContext(ToastContext);
+  if (!api) throw new Error('useToast must be used within a ToastProvider');
+  return api;
+}
+
+const useStyles = createStyles(({ radius, shadows, spacing }) => ({
+  toast: {
+    marginBottom: spacing.space7,
+    paddingHorizontal: spacing.space4,
+    paddingVertical: spacing.space3,
+    borderRadius: radius.md,
+    ...shadows.md,
+  },
+}));

@@ -1,0 +1,37 @@
+import { View } from 'react-native';
+
+import { createStyles } from '../createStyles';
+import { veilColors } from '../theme';
+
+interface ProgressBarProps {
+  /** From 0 to 100. */
+  percent: number;
+  /** What it measures, for a screen reader. */
+  label: string;
+  color?: string | undefined;
+  onDark?: boolean | undefined;
+}
+
+export function ProgressBar({ percent, label, color, onDark = false }: ProgressBarProps) {
+  const styles = useStyles();
+  const width = `${Math.min(100, Math.max(0, percent))}%` as const;
+  return (
+    <View
+      accessible
+      aria-label={label}
+      aria-valuemax={100}
+      aria-valuemin={0}
+      aria-valuenow={Math.round(percent)}
+      role="progressbar"
+      style={[styles.track, onDark && styles.onDark]}
+    >
+      <View style={[styles.fill, { width }, color ? { backgroundColor: color } : null]} />
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius }) => ({
+  track: { height: 8, borderRadius: radius.full, backgroundColor: colors.border },
+  onDark: { backgroundColor: veilColors.onDark },
+  fill: { height: 8, borderRadius: radius.full, backgroundColor: colors.actionPrimary },
+}));
