@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { nationalityFlag } from '@/domain/nationalityFlag';
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
@@ -13,7 +14,6 @@ import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachDetailT
 import { sportText } from '../../kit/coachTexts';
 import { certificationTitle } from '../credentials/credentialRules';
 import { MediaCarousel } from './MediaCarousel';
-import { nationalityFlag } from './nationalityFlag';
 import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';
 
 interface HeroCardProps extends SaveAndShareProps {

@@ -1,0 +1,66 @@
+import { type Fields, fieldsOf, textOf } from '@/domain/fields';
+import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
+import { currentSession } from '@/session/currentSession';
+
+export interface CoachApiFailure {
+  readonly ok: false;
+  readonly error: string;
+  /** 0 when nothing usable came back, 400 when the server refused in an answer of its own form. */
+  readonly status: number;
+}
+
+export type CoachApiResult<Data> = { readonly ok: true; readonly data: Data } | CoachApiFailure;
+
+export const COACH_API = '/api/mobile/coach';
+
+/** How the server refuses a write that is based on an older version of its record. */
+export const VERSION_CONFLICT = 'DRAFT_VERSION_CONFLICT';
+
+/** Calls the coach family of the web API for the signed-in user and unwraps the answer. */
+export async function callCoachApi(
+  path: string,
+  request: WebApiRequest = {},
+): Promise<CoachApiResult<unknown>> {
+  if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured', status: 0 };
+  const session = await currentSession();
+  if (!session?.access_token) return { ok: false, error: 'missing_session', status: 401 };
+  const result = await fetchWebApi(path, request);
+  if (!result.ok) return { ok: false, error: result.error, status: result.status };
+  const { ok, data, error } = fieldsOf(result.data);
+  if (ok) return { ok: true, data };
+  return { ok: false, error: textOf(error) || 'request_failed', status: 400 };
+}
+
+/** Loads a record. An answer that holds none is a failure: there would be nothing to show. */
+export async function readCoachRecord<Data>(
+  read: (answer: Fields) => Data,
+  path: string,
+  request?: WebApiRequest,
+): Promise<CoachApiResult<Data>> {
+  const result = await callCoachApi(path, request);
+  if (!result.ok) return result;
+  if (typeof result.data !== 'object' || result.data === null) {
+    return { ok: false, error: 'COACH_RESPONSE_INVALID', status: 502 };
+  }
+  return { ok: true, data: read(fieldsOf(result.data)) };
+}
+
+interface CoachWrite extends Omit<WebApiRequest, 'method' | 'body'> {
+  method: 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+  /** Goes as JSON. */
+  body?: object;
+}
+
+/** Changes something. The change has happened also when the answer holds no record. */
+export async function writeCoachRecord<Data>(
+  read: (answer: Fields) => Data,
+  path: string,
+  { body, ...request }: CoachWrite,
+): Promise<CoachApiResult<Data>> {
+  const result = await callCoachApi(path, { ...request, body: body && JSON.stringify(body) });
+  return result.ok ? { ok: true, data: read(fieldsOf(result.data)) } : result;
+}
+
+/** The reader of an answer of which only the success counts. */
+export const nothingRead = (): void => undefined;

@@ -1,0 +1,82 @@
+import { countOf, type Fields, fieldsOf, recordsOf, textOf, textOrNull } from '@/domain/fields';
+import { randomUuid } from '@/platform/randomUuid';
+
+import { COACH_API, readCoachRecord, writeCoachRecord } from './coachApi';
+
+export interface SlotOrderSummary {
+  student_name: string | null;
+  resort_name: string | null;
+  order_no: string | null;
+  created_at: string | null;
+}
+
+export interface AvailabilitySlot {
+  id: string;
+  start_at: string;
+  end_at: string;
+  /** "available" or "blocked". */
+  slot_type: string;
+  linked_order_id: string | null;
+  orderSummary: SlotOrderSummary | null;
+}
+
+export interface AvailabilitySnapshot {
+  slots: AvailabilitySlot[];
+  /** What a batch names as its `expectedVersion`. */
+  version: number;
+  /** The zone of the calendar, which need not be the one that was asked for. */
+  timezone: string | null;
+  summary: { availableHours30d: number };
+}
+
+export type AvailabilityOperation =
+  { type: 'delete'; id: string } | { type: 'create' | 'block'; startAt: string; endAt: string };
+
+const readOrderSummary = (order: Fields): SlotOrderSummary => ({
+  student_name: textOrNull(order.student_name),
+  resort_name: textOrNull(order.resort_name),
+  order_no: textOrNull(order.order_no),
+  created_at: textOrNull(order.created_at),
+});
+
+const readSlot = (slot: Fields): AvailabilitySlot => ({
+  id: textOf(slot.id),
+  start_at: textOf(slot.start_at),
+  end_at: textOf(slot.end_at),
+  slot_type: textOf(slot.slot_type),
+  linked_order_id: textOrNull(slot.linked_order_id),
+  orderSummary: slot.orderSummary ? readOrderSummary(fieldsOf(slot.orderSummary)) : null,
+});
+
+const hasTimes = ({ start_at, end_at }: AvailabilitySlot) =>
+  Number.isFinite(Date.parse(start_at) + Date.parse(end_at));
+
+const readSnapshot = (answer: Fields): AvailabilitySnapshot => ({
+  slots: recordsOf(answer.slots).map(readSlot).filter(hasTimes),
+  version: countOf(answer.version),
+  timezone: textOrNull(answer.timezone),
+  summary: { availableHours30d: countOf(fieldsOf(answer.summary).availableHours30d) },
+});
+
+/** The slots between two ISO instants. */
+export function fetchAvailability(
+  from: string,
+  to: string,
+  timezone: string,
+  locale: string,
+  signal?: AbortSignal,
+) {
+  const query = new URLSearchParams({ from, to, timezone, locale }).toString();
+  return readCoachRecord(readSnapshot, `${COACH_API}/availability?${query}`, { signal });
+}
+
+export function saveAvailabilityBatch(
+  operations: readonly AvailabilityOperation[],
+  expectedVersion: number,
+) {
+  return writeCoachRecord(
+    ({ changed }) => ({ changed: countOf(changed) }),
+    `${COACH_API}/availability/batch`,
+    { method: 'POST', body: { operations, expectedVersion, idempotencyKey: randomUuid() } },
+  );
+}

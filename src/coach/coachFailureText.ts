@@ -1,0 +1,6 @@
+import type { Translate } from '@/i18n/I18nProvider';
+
+/** For a failure that has no text of its own: people read the sentence, support reads the code. */
+export function coachFailureText(t: Translate, code: string): string {
+  return `${t('state.errorBody')} (${code})`;
+}

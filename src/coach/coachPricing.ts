@@ -1,0 +1,98 @@
+import {
+  countOf,
+  type Fields,
+  fieldsOf,
+  numberOf,
+  recordsOf,
+  textOf,
+  textOrNull,
+} from '@/domain/fields';
+import { randomUuid } from '@/platform/randomUuid';
+
+import { COACH_API, readCoachRecord, writeCoachRecord } from './coachApi';
+import { type CoachResortItem, readCoachResortItems } from './coachResort';
+
+/** Prices of one hour; the group's is for each person, and null while groups are not taught. */
+export interface CoachPriceRecord {
+  private_price_jpy: number | null;
+  group_price_jpy: number | null;
+  min_group_size: number | null;
+  max_group_size: number | null;
+  effective_at: string | null;
+}
+
+export interface PriceBounds {
+  minJpy: number;
+  maxJpy: number;
+  /** Offered to a coach who has no price yet. */
+  baselineJpy: number;
+}
+
+export interface PricingPolicy {
+  private: PriceBounds;
+  group: PriceBounds;
+  commissionPercent: number;
+  currency: string;
+}
+
+export interface PricingBootstrap {
+  /** The first is in force; empty before the first save. */
+  current: CoachPriceRecord[];
+  policy: PricingPolicy;
+  resorts: CoachResortItem[];
+  level: string;
+  /** "applied" while the level is only asked for. */
+  levelSource: string;
+  version: number;
+}
+
+export interface PricingSaveRequest {
+  privatePriceJpy: number;
+  groupEnabled: boolean;
+  groupPriceJpy: number;
+  minGroupSize: number;
+  maxGroupSize: number;
+  expectedVersion: number;
+}
+
+const readPrice = (price: Fields): CoachPriceRecord => ({
+  private_price_jpy: numberOf(price.private_price_jpy) ?? null,
+  group_price_jpy: numberOf(price.group_price_jpy) ?? null,
+  min_group_size: numberOf(price.min_group_size) ?? null,
+  max_group_size: numberOf(price.max_group_size) ?? null,
+  effective_at: textOrNull(price.effective_at),
+});
+
+const readBounds = ({ minJpy, maxJpy, baselineJpy }: Fields): PriceBounds => ({
+  minJpy: countOf(minJpy),
+  maxJpy: countOf(maxJpy),
+  baselineJpy: countOf(baselineJpy),
+});
+
+const readPolicy = (policy: Fields): PricingPolicy => ({
+  private: readBounds(fieldsOf(policy.private)),
+  group: readBounds(fieldsOf(policy.group)),
+  commissionPercent: countOf(policy.commissionPercent),
+  currency: textOf(policy.currency) || 'JPY',
+});
+
+const readPricing = (answer: Fields): PricingBootstrap => ({
+  current: recordsOf(answer.current).map(readPrice),
+  policy: readPolicy(fieldsOf(answer.policy)),
+  resorts: readCoachResortItems(answer.resorts),
+  level: textOf(answer.level),
+  levelSource: textOf(answer.levelSource),
+  version: countOf(answer.version),
+});
+
+export function fetchPricing() {
+  return readCoachRecord(readPricing, `${COACH_API}/pricing/bootstrap`);
+}
+
+export function savePricing(request: PricingSaveRequest) {
+  return writeCoachRecord(
+    ({ effectiveAt }) => ({ effectiveAt: textOrNull(effectiveAt) }),
+    `${COACH_API}/pricing`,
+    { method: 'PUT', body: { ...request, idempotencyKey: randomUuid() } },
+  );
+}

@@ -1,0 +1,25 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { Skeleton } from '@/ui/states/Skeleton';
+import { useTheme } from '@/ui/theme';
+
+/** A page that is still loading: one block for each of its cards. */
+export function LoadingBlocks({ heights }: { heights: readonly number[] }) {
+  const { t } = useI18n();
+  const { radius } = useTheme();
+  const styles = useStyles();
+  return (
+    <AppScreen>
+      <View accessible aria-label={t('common.loading')} role="progressbar" style={styles.blocks}>
+        {heights.map((height, index) => (
+          <Skeleton key={index} height={height} radius={radius.lg} />
+        ))}
+      </View>
+    </AppScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({ blocks: { gap: spacing.space3 } }));
