@@ -1,0 +1,133 @@
+import type { enCatalog } from '@/i18n/catalogs/en';
+import { type Tone, toneColors } from '@/ui/theme';
+
+type OrderTexts = (typeof enCatalog)['orders'];
+
+export type TimelineStage =
+  | 'submitted'
+  | 'payment'
+  | 'coach_confirm'
+  | 'scheduled'
+  | 'reschedule'
+  | 'topup'
+  | 'lesson'
+  | 'completion'
+  | 'completed'
+  | 'closed'
+  | 'exception';
+
+interface OrderStanding {
+  status?: string | null | undefined;
+  viewerRole: string;
+  paymentConfirming?: boolean | null | undefined;
+  activeDisputeStatus?: string | null | undefined;
+  hasReviewed?: boolean | null | undefined;
+}
+
+/** Where an order stands, as one side of it sees that. */
+export interface OrderDisplayState {
+  status: string;
+  labelKey: keyof OrderTexts['status'];
+  severity: Tone;
+  descriptionKey: keyof OrderTexts['desc'];
+  nextActor: keyof OrderTexts['actor'];
+  primaryActionCode: keyof OrderTexts['suggested'];
+  timelineStage: TimelineStage;
+}
+
+type Row = [
+  OrderDisplayState['labelKey'],
+  Tone,
+  OrderDisplayState['descriptionKey'],
+  OrderDisplayState['nextActor'],
+  OrderDisplayState['primaryActionCode'],
+  TimelineStage,
+];
+
+/** A viewer who is on neither side is never asked to act in another's place. */
+function rowOf(order: OrderStanding): Row {
+  const isLearner = order.viewerRole === 'student';
+  const isCoach = order.viewerRole === 'coach';
+  // prettier-ignore
+  switch (order.status) {
+    case 'draft':
+      return ['statusDraft', 'neutral', 'descDraft', 'student', 'pay_order', 'submitted'];
+    case 'pending_payment':
+      if (order.paymentConfirming) {
+        const description = isLearner ? 'descPaymentConfirmingStudent' : 'descPaymentConfirmingCoach';
+        return ['statusPaymentConfirming', 'info', description, 'system', 'wait', 'payment'];
+      }
+      return isLearner
+        ? ['statusPendingPayment', 'warning', 'descPendingPaymentStudent', 'student', 'pay_order', 'payment']
+        : ['statusPendingPayment', 'warning', 'descPendingPaymentCoach', 'student', 'wait', 'payment'];
+    case 'paid_pending_coach_confirm':
+      return isCoach
+        ? ['statusPaidPendingConfirm', 'warning', 'descPaidPendingCoachCoach', 'coach', 'coach_confirm', 'coach_confirm']
+        : ['statusPaidPendingConfirm', 'warning', 'descPaidPendingCoachStudent', 'coach', 'wait', 'coach_confirm'];
+    case 'coach_confirmed': {
+      const description = isCoach ? 'descCoachConfirmedCoach' : 'descCoachConfirmedStudent';
+      return ['statusCoachConfirmed', 'success', description, 'system', 'contact_counterparty', 'scheduled'];
+    }
+    case 'reschedule_pending':
+      return isCoach
+        ? ['statusReschedulePending', 'warning', 'descReschedulePendingCoach', 'coach', 'coach_review_reschedule', 'reschedule']
+        : ['statusReschedulePending', 'warning', 'descReschedulePendingStudent', 'coach', 'wait', 'reschedule'];
+    case 'pending_topup': {
+      const label = isCoach ? 'statusPendingTopupCoach' : 'statusPendingTopup';
+      return isLearner
+        ? [label, 'warning', 'descPendingTopupStudent', 'student', 'pay_topup', 'topup']
+        : [label, 'warning', 'descPendingTopupCoach', 'student', 'wait', 'topup'];
+    }
+    case 'class_in_progress': {
+      const action = isLearner ? 'student_confirm_completion' : 'wait';
+      return ['statusClassInProgress', 'info', 'descClassInProgress', 'student', action, 'lesson'];
+    }
+    case 'pending_completion_confirmation': {
+      const label = 'statusPendingCompletionConfirmation';
+      return isLearner
+        ? [label, 'info', 'descPendingCompletionStudent', 'student', 'student_confirm_completion', 'completion']
+        : [label, 'info', 'descPendingCompletionCoach', 'student', 'wait', 'completion'];
+    }
+    case 'completed':
+      return order.hasReviewed
+        ? ['statusCompleted', 'neutral', 'descCompletedReviewed', 'none', 'none', 'completed']
+        : ['statusCompleted', 'neutral', 'descCompleted', 'student', 'review_order', 'completed'];
+    case 'cancelled':
+      return ['statusCancelled', 'danger', 'descCancelled', 'none', 'none', 'closed'];
+    case 'coach_rejected':
+      return ['statusCoachRejected', 'danger', 'descCoachRejected', 'none', 'none', 'closed'];
+    case 'refund_processing':
+      return ['statusRefunding', 'warning', 'descRefundProcessing', 'system', 'view_refund', 'closed'];
+    case 'refunded':
+      return ['statusRefunded', 'neutral', 'descRefunded', 'none', 'view_refund', 'closed'];
+    case 'disputed':
+      return ['statusDisputed', 'warning', ...disputeOf(order), 'view_dispute', 'exception'];
+    default:
+      return ['statusUnknown', 'neutral', 'descUnknown', 'none', 'none', 'exception'];
+  }
+}
+
+function disputeOf({ activeDisputeStatus, viewerRole }: OrderStanding): [Row[2], Row[3]] {
+  if (activeDisputeStatus === 'under_review') return ['descDisputedUnderReview', 'admin'];
+  if (activeDisputeStatus !== 'submitted') return ['descDisputed', 'system'];
+  return viewerRole === 'coach'
+    ? ['descDisputedAwaitingCoachCoach', 'coach']
+    : ['descDisputedAwaitingCoachStudent', 'coach'];
+}
+
+export function getOrderDisplayState(order: OrderStanding): OrderDisplayState {
+  const [labelKey, severity, descriptionKey, nextActor, primaryActionCode, timelineStage] =
+    rowOf(order);
+  const status = order.status ?? '';
+  return {
+    status,
+    labelKey,
+    severity,
+    descriptionKey,
+    nextActor,
+    primaryActionCode,
+    timelineStage,
+  };
+}
+
+export const getOrderDisplayTone = (severity: Tone) => toneColors[severity];

@@ -1,0 +1,96 @@
+// How the order screens write money, times and places. Bad input gives a fixed text, never an error.
+import { DAY_MS, HOUR_MS } from '@/domain/durations';
+import { deviceTimeZone, formatInstant } from '@/domain/formatters';
+import { COACH_RESPONSE_TIMEOUT_HOURS, ORDER_AUTO_COMPLETE_DAYS } from '@/domain/orderRules';
+import { dateKeyInTimezone } from '@/domain/zonedTime';
+import { formatMoney as formatKnownMoney } from '@/i18n/formatMoney';
+
+import type { OrderSlot, ResortNames } from './orderTypes';
+
+/** Stands where something is not known. */
+export const NO_VALUE = '—';
+
+type Maybe<Value> = Value | null | undefined;
+/** Without a zone, the device's own applies. */
+type Zone = Maybe<string>;
+
+/** An amount in its own currency, never converted. */
+export function formatMoney(amount: Maybe<number>, currency: Maybe<string>, locale: string) {
+  const isKnown = typeof amount === 'number' && currency;
+  return isKnown ? formatKnownMoney(amount, currency, locale) : NO_VALUE;
+}
+
+function instantFormat(fields: Intl.DateTimeFormatOptions) {
+  return (instant: Maybe<string | number>, locale: string, zone?: Zone): string => {
+    if ((instant ?? '') === '') return NO_VALUE;
+    const options = zone ? { ...fields, timeZone: zone } : fields;
+    return formatInstant(instant, locale, options) ?? `${instant}`;
+  };
+}
+
+const DAY = { day: 'numeric', month: 'short' } as const;
+const TIME = { hour: '2-digit', minute: '2-digit' } as const;
+
+export const formatDateInTz = instantFormat({ ...DAY, year: 'numeric' });
+export const formatTimeInTz = instantFormat(TIME);
+export const formatDateTimeInTz = instantFormat({ ...DAY, ...TIME });
+
+export function dateKeyInTz(instant: string | number, zone?: Zone): string {
+  try {
+    return dateKeyInTimezone(instant, zone || (deviceTimeZone() ?? 'UTC'));
+  } catch {
+    return `${instant}`.slice(0, 10);
+  }
+}
+
+export function formatSlotTimes({ start, end }: OrderSlot, locale: string, zone?: Zone): string {
+  return `${formatTimeInTz(start, locale, zone)}–${formatTimeInTz(end, locale, zone)}`;
+}
+
+export function formatSlotRange(slot: OrderSlot, locale: string, zone?: Zone): string {
+  return `${formatDateInTz(slot.start, locale, zone)} · ${formatSlotTimes(slot, locale, zone)}`;
+}
+
+function shifted(instant: Maybe<string>, byMs: number): number | null {
+  const time = Date.parse(instant ?? '');
+  return Number.isNaN(time) ? null : time + byMs;
+}
+
+/** When an order that the learner has not confirmed completes by itself. */
+export function orderAutoCompleteAt(lessonEnd: Maybe<string>): number | null {
+  return shifted(lessonEnd, ORDER_AUTO_COMPLETE_DAYS * DAY_MS);
+}
+
+/** Until when the coach may accept or decline a paid order. */
+export function orderCoachResponseDeadlineAt(lessonStart: Maybe<string>): number | null {
+  return shifted(lessonStart, -COACH_RESPONSE_TIMEOUT_HOURS * HOUR_MS);
+}
+
+/** The slots that last a while, earliest first; without any, the one from `start` to `end`. */
+export function normalizeOrderSlots(
+  slots: Maybe<readonly OrderSlot[]>,
+  start: Maybe<string>,
+  end: Maybe<string>,
+): OrderSlot[] {
+  const lasts = (slot: OrderSlot) => Date.parse(slot.end) > Date.parse(slot.start);
+  const valid = (slots ?? []).filter(lasts);
+  if (valid.length > 0) return valid.sort((a, b) => Date.parse(a.start) - Date.parse(b.start));
+  return start && end ? [{ start, end }].filter(lasts) : [];
+}
+
+/** Slots by their date in the zone, the earliest date first; within a date they keep their order. */
+export function slotsByDate<Slot extends OrderSlot>(slots: readonly Slot[], zone: Zone) {
+  const dates = new Map<string, Slot[]>();
+  for (const slot of slots) {
+    const dateKey = dateKeyInTz(slot.start, zone);
+    dates.set(dateKey, [...(dates.get(dateKey) ?? []), slot]);
+  }
+  return new Map([...dates].sort(([a], [b]) => (a < b ? -1 : 1)));
+}
+
+export function localizedResortName(resort: Maybe<ResortNames>, locale: string): string {
+  const { name_en: english, name_zh_cn: simplified, name_zh_tw: traditional } = resort ?? {};
+  if (locale.startsWith('zh-TW')) return traditional ?? simplified ?? english ?? NO_VALUE;
+  if (locale.startsWith('en')) return english ?? simplified ?? traditional ?? NO_VALUE;
+  return simplified ?? english ?? traditional ?? NO_VALUE;
+}

@@ -1,0 +1,44 @@
+import type { OrderDisplayState, TimelineStage } from './orderDisplayState';
+
+export interface OrderTimelineStep {
+  key: TimelineStage;
+  labelKey: string;
+  state: 'done' | 'active' | 'warning' | 'blocked' | 'upcoming';
+}
+
+const STEPS: [TimelineStage, string][] = [
+  ['submitted', 'timelineSubmitted'],
+  ['payment', 'timelinePayment'],
+  ['coach_confirm', 'timelineCoachConfirm'],
+  ['scheduled', 'timelineScheduled'],
+  ['lesson', 'timelineLesson'],
+  ['completion', 'timelineCompletion'],
+  ['completed', 'timelineCompleted'],
+];
+
+const BOOKED: OrderTimelineStep = {
+  key: 'submitted',
+  labelKey: 'timelineSubmitted',
+  state: 'done',
+};
+
+export function getOrderTimelineSteps({
+  timelineStage: stage,
+  severity,
+}: Pick<OrderDisplayState, 'timelineStage' | 'severity'>): OrderTimelineStep[] {
+  if (stage === 'closed') {
+    const state = severity === 'danger' ? 'blocked' : 'active';
+    return [BOOKED, { key: stage, labelKey: 'timelineClosed', state }];
+  }
+  if (stage === 'exception') {
+    return [BOOKED, { key: stage, labelKey: 'timelineException', state: 'warning' }];
+  }
+  // While another time is being settled, the lesson is not scheduled and no step is the current one.
+  const reached = stage === 'reschedule' || stage === 'topup' ? 'scheduled' : stage;
+  const rank = STEPS.findIndex(([key]) => key === reached);
+  const current = severity === 'warning' ? 'warning' : 'active';
+  return STEPS.map(([key, labelKey], place) => {
+    if (key === stage) return { key, labelKey, state: current };
+    return { key, labelKey, state: place < rank ? 'done' : 'upcoming' };
+  });
+}

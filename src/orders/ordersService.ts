@@ -1,0 +1,197 @@
+// Every call of the web API about orders. None of them throws.
+import { type Fields, fieldsOf, numberOf, textOf } from '@/domain/fields';
+import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
+
+import { callBare, callEnvelope, type OrderApiResult, readAnswer } from './ordersApi';
+import type { OrderSlot, OrdersListPage, OrdersListQuery, OrderViewer } from './orderTypes';
+import {
+  type CancellationCredentials,
+  readCancellationPreview,
+  readCancellationResult,
+} from './records/cancellation';
+import { readOrderDetail } from './records/orderDetail';
+import { isOrdersListPayload } from './records/ordersListPayload';
+import { readAvailability, readReschedulePreview, readTopupIntent } from './records/reschedule';
+import { readCoachReviews, readReviewBootstrap, type ReviewSubmission } from './reviewRecords';
+
+export interface OrderStatusSnapshot {
+  orderStatus: string;
+  updatedAt: string | null;
+}
+
+/** What a coach confirms before accepting an order. */
+export interface VisaAck {
+  visaWorkAuthorization: boolean;
+  soleLegalLiability: boolean;
+  indemnifyPlatform: boolean;
+}
+
+export type PaymentChannel = 'credit_card' | 'alipay';
+
+const oneAttemptOf = (limitMs: number): MobileFetchOptions => ({
+  attemptTimeoutMs: limitMs,
+  totalDeadlineMs: limitMs,
+  maxRetries: 0,
+  circuitBreaker: 'caller_managed',
+});
+
+export const ORDER_DETAIL_READ_POLICY = oneAttemptOf(10_000);
+export const ORDER_STATUS_READ_POLICY = oneAttemptOf(5_000);
+export const ORDER_CANCELLATION_PREVIEW_READ_POLICY = oneAttemptOf(8_000);
+
+const ORDERS = '/api/mobile/orders';
+const COACH_REVIEWS = '/api/mobile/coach/reviews';
+
+const orderPath = (orderId: string, below = '') =>
+  `${ORDERS}/${encodeURIComponent(orderId)}${below}`;
+
+const post = (orderId: string, below: string, body?: object) =>
+  callEnvelope(orderPath(orderId, below), { method: 'POST', body });
+
+/** Leaves out what is missing, empty or 0. */
+function query(values: Record<string, string | number | undefined>): string {
+  const given = Object.entries(values).filter(([, value]) => value);
+  return `?${new URLSearchParams(given.map(([name, value]) => [name, `${value}`]))}`;
+}
+
+async function fetchListPage(
+  path: string,
+  view: OrderViewer,
+  { tab, page, pageSize, search, lessonType, signal }: OrdersListQuery,
+): Promise<OrderApiResult<OrdersListPage>> {
+  const wanted = query({ tab, page, pageSize, search, lessonType });
+  const result = await callEnvelope(path + wanted, { signal });
+  if (!result.ok) return result;
+  return isOrdersListPayload(result.data, view)
+    ? { ok: true, data: result.data }
+    : { ok: false, error: 'ORDERS_RESPONSE_INVALID', status: 502 };
+}
+
+export function fetchOrdersList(wanted: OrdersListQuery) {
+  return fetchListPage(ORDERS, 'student', wanted);
+}
+
+export function fetchCoachOrdersList(wanted: OrdersListQuery) {
+  return fetchListPage('/api/mobile/coach/orders', 'coach', wanted);
+}
+
+export async function fetchOrderDetail(orderId: string, locale: string) {
+  const result = await readAnswer(
+    (record) => readOrderDetail(record, orderId),
+    callBare(orderPath(orderId, query({ locale })), { policy: ORDER_DETAIL_READ_POLICY }),
+  );
+  // eslint-disable-next-line no-console -- the device's log is where a failed load is looked up
+  if (!result.ok) console.warn('[orders:detail]', orderId, result.status, result.error);
+  return result;
+}
+
+export async function fetchOrderStatus(
+  orderId: string,
+): Promise<OrderApiResult<OrderStatusSnapshot>> {
+  const policy = ORDER_STATUS_READ_POLICY;
+  const result = await callBare(orderPath(orderId, '/status'), { policy });
+  if (!result.ok) return result;
+  const { ok, data, error } = result.data;
+  const { orderStatus, updatedAt = null } = fieldsOf(data);
+  const hasStatus = ok !== false && typeof orderStatus === 'string' && orderStatus.trim() !== '';
+  return hasStatus && (updatedAt === null || typeof updatedAt === 'string')
+    ? { ok: true, data: { orderStatus, updatedAt } }
+    : { ok: false, error: textOf(error) || 'ORDER_STATUS_RESPONSE_INVALID', status: 502 };
+}
+
+export function fetchOrderCancellationPreview(orderId: string) {
+  const policy = ORDER_CANCELLATION_PREVIEW_READ_POLICY;
+  const call = callEnvelope(orderPath(orderId, '/cancel'), { policy });
+  return readAnswer(readCancellationPreview, call);
+}
+
+export function cancelOrder(preview: CancellationCredentials) {
+  const { orderId, previewId, previewToken, operationKey } = preview;
+  const call = post(orderId, '/cancel', { previewId, previewToken, operationKey });
+  return readAnswer(readCancellationResult, call);
+}
+
+export function confirmOrderCompletion(orderId: string) {
+  return post(orderId, '/confirm-completion');
+}
+
+export function submitDispute(report: {
+  orderId: string;
+  reasonCode: string;
+  description: string;
+}) {
+  const { orderId, reasonCode, description } = report;
+  return post(orderId, '/dispute', { reasonCode, description });
+}
+
+export function coachAgreeDispute(orderId: string) {
+  return post(orderId, '/dispute/coach-agree');
+}
+
+export function coachDisagreeDispute(orderId: string, reason: string) {
+  return post(orderId, '/dispute/coach-disagree', { reason });
+}
+
+export function fetchRescheduleAvailability(
+  orderId: string,
+  startDate: string,
+  endDate = startDate,
+) {
+  const path = orderPath(orderId, `/reschedule/availability${query({ startDate, endDate })}`);
+  return readAnswer(readAvailability, callEnvelope(path));
+}
+
+export function previewReschedule(orderId: string, slots: OrderSlot[], slotIds: string[]) {
+  const call = post(orderId, '/reschedule/preview', { slots, slotIds });
+  return readAnswer(readReschedulePreview, call);
+}
+
+export function submitReschedule(orderId: string, slots: OrderSlot[], slotIds: string[]) {
+  return post(orderId, '/reschedule', { slots, slotIds });
+}
+
+export function coachApproveReschedule(orderId: string) {
+  return post(orderId, '/reschedule/approve');
+}
+
+export function coachRejectReschedule(orderId: string, reason?: string) {
+  return post(orderId, '/reschedule/reject', { reason: reason || undefined });
+}
+
+export function coachApproveOrder(orderId: string, locale: string, visaAck: VisaAck) {
+  return post(orderId, '/coach-approve', { locale, visaAck });
+}
+
+export function coachRejectOrder(orderId: string, reason?: string) {
+  return post(orderId, '/coach-reject', { reason: reason || undefined });
+}
+
+export function createTopupIntent(orderId: string, channel: PaymentChannel) {
+  const path = orderPath(orderId, '/reschedule/topup-intent');
+  return readAnswer(readTopupIntent, callBare(path, { method: 'POST', body: { channel } }));
+}
+
+export function withdrawRescheduleTopup(orderId: string) {
+  return post(orderId, '/reschedule/withdraw');
+}
+
+export function fetchReviewBootstrap(orderId: string) {
+  return readAnswer(readReviewBootstrap, callEnvelope(orderPath(orderId, '/review')));
+}
+
+export function submitReview(orderId: string, review: ReviewSubmission) {
+  const readReward = ({ points }: Fields) => ({ points: numberOf(points) });
+  return readAnswer(readReward, post(orderId, '/review', review));
+}
+
+export function updateReview(orderId: string, review: ReviewSubmission) {
+  return callEnvelope(orderPath(orderId, '/review'), { method: 'PATCH', body: review });
+}
+
+export function fetchCoachReviews() {
+  return readAnswer(readCoachReviews, callEnvelope(COACH_REVIEWS));
+}
+
+export function saveCoachReviewReply(reviewId: string, content: string, language: string) {
+  return callEnvelope(COACH_REVIEWS, { method: 'POST', body: { reviewId, content, language } });
+}

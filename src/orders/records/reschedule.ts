@@ -1,0 +1,53 @@
+import { countOf, type Fields, numberOf, recordsOf, textOf } from '@/domain/fields';
+import { isTimeZone } from '@/domain/zonedTime';
+
+import type { OrderSlot } from '../orderTypes';
+import { instantOf } from './values';
+
+export interface OpenSlot extends OrderSlot {
+  id: string;
+  hours: number;
+}
+
+export interface RescheduleAvailability {
+  slots: OpenSlot[];
+  resortTimezone: string;
+  /** The lesson hours that the order has now. */
+  originalHours: number;
+}
+
+export interface ReschedulePreview {
+  newPayableAmount: number | undefined;
+  currency: string;
+}
+
+export interface TopupIntent {
+  /** With `paid` and `confirming` nothing is left to pay. */
+  state: string;
+  clientSecret: string;
+  returnUrl: string;
+}
+
+export const readAvailability = (record: Fields): RescheduleAvailability => ({
+  slots: recordsOf(record.slots)
+    .map((slot) => ({
+      id: textOf(slot.id),
+      start: instantOf(slot.start),
+      end: instantOf(slot.end),
+      hours: countOf(slot.hours),
+    }))
+    .filter(({ id, start, end }) => id && start && end),
+  resortTimezone: isTimeZone(record.resortTimezone) ? record.resortTimezone : '',
+  originalHours: countOf(record.originalHours),
+});
+
+export const readReschedulePreview = (record: Fields): ReschedulePreview => ({
+  newPayableAmount: numberOf(record.newPayableAmount),
+  currency: textOf(record.currency),
+});
+
+export const readTopupIntent = (record: Fields): TopupIntent => ({
+  state: textOf(record.state),
+  clientSecret: textOf(record.clientSecret),
+  returnUrl: textOf(record.returnUrl),
+});

@@ -1,0 +1,22 @@
+import { type Fields, fieldsOf, recordsOf } from '@/domain/fields';
+import { isInstant } from '@/domain/zonedTime';
+
+import type { OrderSlot } from '../orderTypes';
+
+export function isRecord(value: unknown): value is Fields {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+/** Reads a record that may be missing. */
+export function optionalRecord<Read>(value: unknown, read: (record: Fields) => Read) {
+  return isRecord(value) ? read(fieldsOf(value)) : undefined;
+}
+
+/** The empty text for whatever names no moment. */
+export const instantOf = (value: unknown) => (isInstant(value) ? value : '');
+
+export function slotsOf(value: unknown): OrderSlot[] {
+  return recordsOf(value)
+    .map(({ start, end }) => ({ start: instantOf(start), end: instantOf(end) }))
+    .filter(({ start }) => start);
+}
