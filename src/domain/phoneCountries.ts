@@ -145,3 +145,13 @@ export function findPhoneCountryCodePrefix(phone: unknown): string | undefined {
   const number = text.startsWith('+') ? text : `+${text.replace(/\D/g, '')}`;
   return PHONE_COUNTRY_OPTIONS.find(({ code }) => number.startsWith(code))?.code;
 }
+
+/** The countries whose code or name, in any of the languages, holds the text. */
+export function searchPhoneCountries(text: string): readonly PhoneCountryOption[] {
+  const query = text.trim().toLowerCase();
+  return PHONE_COUNTRY_OPTIONS.filter(({ code, flagCode, labelEn, labelZhCn, labelZhTw }) =>
+    [code, flagCode, labelEn, labelZhCn, labelZhTw].some((name) =>
+      name.toLowerCase().includes(query),
+    ),
+  );
+}
