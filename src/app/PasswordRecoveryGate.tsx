@@ -1,7 +1,7 @@
 import { StatusBar } from 'react-native';
 
+import { StripeMobileProvider } from '@/booking/StripeMobileProvider';
 import { useI18n } from '@/i18n/I18nProvider';
-import { StripeMobileProvider } from '@/navigation/notYetBuilt';
 import { MobileTelemetrySync } from '@/runtime/telemetry/MobileTelemetrySync';
 import { AuthProvider, useAuth } from '@/session/AuthProvider';
 import { usePasswordRecovery } from '@/session/PasswordRecoveryProvider';

@@ -104,7 +104,3 @@ export function subscribeNotificationBadge(
   listener(NO_NOTIFICATIONS);
   return () => undefined;
 }
-
-export function StripeMobileProvider({ children }: { children: ReactNode }) {
-  return children;
-}

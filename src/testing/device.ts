@@ -19,6 +19,14 @@ jest.mock('@react-native-community/netinfo', () =>
   jest.requireActual('@react-native-community/netinfo/jest/netinfo-mock.js'),
 );
 
+jest.mock('@stripe/stripe-react-native', () => ({
+  StripeProvider: ({ children }: { children: unknown }) => children,
+  initPaymentSheet: jest.fn(async () => ({})),
+  presentPaymentSheet: jest.fn(async () => ({})),
+  confirmPayment: jest.fn(async () => ({})),
+  handleURLCallback: jest.fn(async () => false),
+}));
+
 jest.mock('expo-constants', () => {
   const actual = jest.requireActual<{ default: object }>('expo-constants');
   const constants = Object.create(actual.default, { expoConfig: { value: mockAppConfig } });

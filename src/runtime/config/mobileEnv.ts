@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+
 import { appConfigExtra } from '@/platform/appInfo';
 
 import { validateMobileRuntimeIdentity } from './mobileRuntimeIdentity';
@@ -43,4 +45,5 @@ export const env = Object.freeze({
 
 export const isSupabaseConfigured: boolean = true;
 export const isWebApiConfigured: boolean = true;
-export const isStripeMobileConfigured: boolean = true;
+/** A browser has no payment SDK, and only a development build has the test sheet in its place. */
+export const isStripeMobileConfigured = Platform.OS !== 'web' || environment === 'development';

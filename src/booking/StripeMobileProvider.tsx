@@ -1,0 +1,33 @@
+import { type ReactNode, useEffect } from 'react';
+
+import { initialUrl, subscribeUrls } from '@/platform/links';
+import { handleURLCallback, PaymentSdkProvider } from '@/platform/paymentSdk';
+import { env, isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
+
+/** The SDK knows its own links, so it is handed all of them. */
+function forwardLinks(): () => void {
+  const forward = (url: string | null) => (url ? handleURLCallback(url) : undefined);
+  initialUrl()
+    .then(forward)
+    .catch(() => undefined);
+  return subscribeUrls((url) => void forward(url));
+}
+
+function StripeRedirectHandler({ children }: { children: ReactNode }) {
+  useEffect(forwardLinks, []);
+  return children;
+}
+
+/** Sets the payment SDK up for every screen below, in a build that has it. */
+export function StripeMobileProvider({ children }: { children: ReactNode }) {
+  if (!isStripeMobileConfigured) return children;
+  return (
+    <PaymentSdkProvider
+      publishableKey={env.stripePublishableKey}
+      testServiceOrigin={env.deploymentEnvironment === 'development' ? env.webBaseUrl : undefined}
+      urlScheme="tarnova"
+    >
+      <StripeRedirectHandler>{children}</StripeRedirectHandler>
+    </PaymentSdkProvider>
+  );
+}
