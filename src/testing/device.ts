@@ -8,7 +8,10 @@ const settings = readBuildSettings({ NODE_ENV: 'test' });
 exposeToBundler(settings);
 const mockAppConfig = {
   version: '1.0.0',
-  extra: { resourceIdentity: resourceIdentity(settings) },
+  extra: {
+    resourceIdentity: resourceIdentity(settings),
+    eas: { projectId: settings.TARNOVA_BUILD_PROJECT_ID },
+  },
 };
 
 jest.mock('@react-native-async-storage/async-storage', () =>
@@ -43,6 +46,29 @@ jest.mock('expo-font', () => ({
   ...jest.requireActual<object>('expo-font'),
   isLoaded: () => true,
 }));
+
+// A phone whose user has not been asked yet. The library itself cannot be loaded without one.
+jest.mock('expo-notifications', () => {
+  const subscribe = () => jest.fn(() => ({ remove: jest.fn() }));
+  const unasked = { granted: false, status: 'denied', canAskAgain: true };
+  return {
+    AndroidImportance: { HIGH: 6 },
+    AndroidNotificationVisibility: { PRIVATE: 2 },
+    PermissionStatus: { GRANTED: 'granted' },
+    addNotificationReceivedListener: subscribe(),
+    addNotificationResponseReceivedListener: subscribe(),
+    addPushTokenListener: subscribe(),
+    clearLastNotificationResponse: jest.fn(),
+    dismissAllNotificationsAsync: jest.fn(async () => undefined),
+    getExpoPushTokenAsync: jest.fn(async () => ({ data: 'push-token' })),
+    getLastNotificationResponse: jest.fn(() => null),
+    getPermissionsAsync: jest.fn(async () => unasked),
+    requestPermissionsAsync: jest.fn(async () => unasked),
+    setBadgeCountAsync: jest.fn(async () => true),
+    setNotificationChannelAsync: jest.fn(async () => null),
+    setNotificationHandler: jest.fn(),
+  };
+});
 
 jest.mock('expo-secure-store', () => {
   const texts = new Map<string, string>();

@@ -1,0 +1,64 @@
+import * as Notifications from 'expo-notifications';
+
+import type { Push, PushPermission, PushTap } from './pushContract';
+
+let deviceToken: unknown;
+
+function permissionOf(answer: Notifications.NotificationPermissionsStatus): PushPermission {
+  // The status cannot tell a refusal: from Android 13 it is "denied" before anybody was asked.
+  const granted = answer.granted || answer.status === Notifications.PermissionStatus.GRANTED;
+  return { granted, canAskAgain: answer.canAskAgain };
+}
+
+function tapOf({ notification }: Notifications.NotificationResponse): PushTap {
+  const { identifier, content } = notification.request;
+  return { id: identifier, title: content.title, body: content.body, data: content.data };
+}
+
+function endOf(subscription: { remove: () => void }): () => void {
+  return () => subscription.remove();
+}
+
+export const push: Push = {
+  async createPrivateChannel({ id, ...channel }) {
+    await Notifications.setNotificationChannelAsync(id, {
+      ...channel,
+      importance: Notifications.AndroidImportance.HIGH,
+      showBadge: true,
+      lockscreenVisibility: Notifications.AndroidNotificationVisibility.PRIVATE,
+    });
+  },
+  readPermission: async () => permissionOf(await Notifications.getPermissionsAsync()),
+  requestPermission: async () => permissionOf(await Notifications.requestPermissionsAsync()),
+  token: async (projectId) => (await Notifications.getExpoPushTokenAsync({ projectId })).data,
+
+  showWhileOpen() {
+    Notifications.setNotificationHandler({
+      handleNotification: async () => ({
+        shouldShowBanner: true,
+        shouldShowList: true,
+        shouldPlaySound: true,
+        shouldSetBadge: true,
+      }),
+    });
+  },
+  onReceived: (listener) => endOf(Notifications.addNotificationReceivedListener(() => listener())),
+  onTap: (listener) =>
+    endOf(Notifications.addNotificationResponseReceivedListener((tap) => listener(tapOf(tap)))),
+  onTokenChange: (listener) =>
+    endOf(
+      Notifications.addPushTokenListener(({ data }) => {
+        // The library also reports the token each time that it is asked for it.
+        if (data === deviceToken) return;
+        deviceToken = data;
+        listener();
+      }),
+    ),
+
+  async lastTap() {
+    const response = Notifications.getLastNotificationResponse();
+    return response ? tapOf(response) : null;
+  },
+  clearLastTap: async () => Notifications.clearLastNotificationResponse(),
+  clearTray: async () => Notifications.dismissAllNotificationsAsync(),
+};
