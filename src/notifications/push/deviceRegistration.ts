@@ -1,0 +1,104 @@
+import { fieldsOf } from '@/domain/fields';
+import { appConfigExtra } from '@/platform/appInfo';
+import { deviceInfo } from '@/platform/deviceInfo';
+import { push } from '@/platform/push';
+import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
+import { env } from '@/runtime/config/mobileEnv';
+import { withDeadline } from '@/runtime/deadline';
+
+import { authenticatedPushApi, type PushApiResult, sessionOwner, thrownFailure } from './pushApi';
+import { getPushPermissionState } from './pushPermission';
+import {
+  isFresh,
+  type PushDevice,
+  readOrCreateInstallationId,
+  readRegistration,
+  removeRegistration,
+  writeRegistration,
+} from './storedRegistration';
+
+const PATH = '/api/mobile/account/push-devices';
+/** Without Google's services the token is neither given nor refused. */
+const TOKEN_DEADLINE_MS = 15_000;
+
+/** What a registration is to do; those who share it may change that while it waits for the token. */
+interface Attempt {
+  readonly ownerId: string;
+  sendsAlways: boolean;
+  isCalledOff: boolean;
+}
+
+let inFlight: { attempt: Attempt; result: Promise<PushApiResult<string>> } | undefined;
+
+async function describeDevice(): Promise<PushDevice> {
+  const installationId = await readOrCreateInstallationId();
+  const token = push.token(env.buildProjectId);
+  return {
+    pushToken: await withDeadline(token, TOKEN_DEADLINE_MS, 'push_token_timeout'),
+    platform: 'android',
+    appVersion: getMobileAppVersion() || null,
+    deviceName: deviceInfo().name,
+    installationId,
+  };
+}
+
+async function registerCurrentTokenOnce(attempt: Attempt): Promise<PushApiResult<string>> {
+  const { ownerId } = attempt;
+  try {
+    const device = await describeDevice();
+    const record = await readRegistration(ownerId);
+    if (attempt.isCalledOff) return { ok: false, error: 'missing_session' };
+    if (attempt.sendsAlways || !isFresh(record, device)) {
+      const request = { method: 'POST', body: JSON.stringify(device) };
+      const answer = await authenticatedPushApi(PATH, request, ownerId);
+      if (!answer.ok) return answer;
+      await writeRegistration(ownerId, device);
+    }
+    return { ok: true, data: device.pushToken };
+  } catch (thrown) {
+    return thrownFailure(thrown, 'push_token_failed');
+  } finally {
+    if (inFlight?.attempt === attempt) inFlight = undefined;
+  }
+}
+
+/**
+ * Tells the server of this device, and gives its token. A fresh record saves the request, unless it
+ * `sendsAlways`: the server may have forgotten what the record remembers.
+ */
+export async function registerCurrentToken(
+  ownerId?: string,
+  { sendsAlways = false } = {},
+): Promise<PushApiResult<string>> {
+  const owner = await sessionOwner(ownerId);
+  if (!owner.ok) return owner;
+  const { projectId } = fieldsOf(appConfigExtra()?.eas);
+  if (projectId !== env.buildProjectId) return { ok: false, error: 'resource_identity_invalid' };
+
+  if (inFlight?.attempt.ownerId === owner.data) {
+    inFlight.attempt.sendsAlways ||= sendsAlways;
+  } else {
+    const attempt = { ownerId: owner.data, sendsAlways, isCalledOff: false };
+    inFlight = { attempt, result: registerCurrentTokenOnce(attempt) };
+  }
+  return inFlight.result;
+}
+
+export async function syncGrantedPushRegistration(userId: string): Promise<void> {
+  if ((await getPushPermissionState()) === 'granted') await registerCurrentToken(userId);
+}
+
+/** The record stays until the server has agreed. */
+export async function unregisterDevice(userId: string): Promise<PushApiResult<unknown>> {
+  // Its token may still come, and would register the device once more.
+  if (inFlight?.attempt.ownerId === userId) {
+    inFlight.attempt.isCalledOff = true;
+    inFlight = undefined;
+  }
+  const record = await readRegistration(userId);
+  if (!record) return { ok: false, error: 'missing_device_identity' };
+  const request = { method: 'DELETE', body: JSON.stringify(record) };
+  const answer = await authenticatedPushApi(PATH, request, userId);
+  if (answer.ok) await removeRegistration(userId).catch(() => undefined);
+  return answer;
+}

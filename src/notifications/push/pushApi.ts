@@ -1,0 +1,41 @@
+import { type Fields, fieldsOf, textOf } from '@/domain/fields';
+import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
+import { currentSession } from '@/session/currentSession';
+
+export interface PushFailure {
+  readonly ok: false;
+  readonly error: string;
+}
+
+export type PushApiResult<Data = Fields> = { readonly ok: true; readonly data: Data } | PushFailure;
+
+/** The session's user; with an owner, only as long as that is the one. */
+export async function sessionOwner(ownerId?: string): Promise<PushApiResult<string>> {
+  if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured' };
+  const session = await currentSession();
+  if (!session?.access_token) return { ok: false, error: 'missing_session' };
+  const userId = session.user.id;
+  if (ownerId && ownerId !== userId) return { ok: false, error: 'session_owner_changed' };
+  return { ok: true, data: userId };
+}
+
+/** Calls the web API, but never with another user's session than the owner's. */
+export async function authenticatedPushApi(
+  path: string,
+  request: WebApiRequest,
+  ownerId?: string,
+): Promise<PushApiResult> {
+  const owner = await sessionOwner(ownerId);
+  if (!owner.ok) return owner;
+  const result = await fetchWebApi(path, request);
+  if (!result.ok) return { ok: false, error: result.error };
+  const { ok, data, error } = fieldsOf(result.data);
+  if (ok === true) return { ok: true, data: fieldsOf(data) };
+  return { ok: false, error: textOf(error) || 'request_failed' };
+}
+
+/** What was thrown, as a failure. */
+export function thrownFailure(thrown: unknown, fallback: string): PushFailure {
+  return { ok: false, error: (thrown instanceof Error && thrown.message) || fallback };
+}

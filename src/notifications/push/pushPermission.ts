@@ -1,0 +1,46 @@
+import { push } from '@/platform/push';
+import type { PushChannel } from '@/platform/pushContract';
+
+export type PushPermissionState = 'granted' | 'denied' | 'undetermined' | 'unavailable';
+
+const lightColor = '#075FA8';
+const BOOKINGS = {
+  name: 'Bookings and service updates',
+  vibrationPattern: [0, 250, 180, 250],
+  lightColor,
+};
+const MESSAGES = { name: 'Messages', vibrationPattern: [0, 200, 120, 200], lightColor };
+
+/** The server names one of these with each push. */
+const CHANNELS: PushChannel[] = [
+  { id: 'bookings', ...BOOKINGS },
+  { id: 'messages', ...MESSAGES },
+  { id: 'bookings-private-v1', ...BOOKINGS },
+  { id: 'messages-private-v1', ...MESSAGES },
+];
+
+let channelCreation: Promise<void> | undefined;
+
+/** Creates the channels once for the process, and again after a failure. */
+export function ensureAndroidPrivateChannels(): Promise<void> {
+  channelCreation ??= Promise.all(CHANNELS.map((one) => push.createPrivateChannel(one))).then(
+    () => undefined,
+    (cause: unknown) => {
+      channelCreation = undefined;
+      throw new Error('PUSH_PRIVATE_CHANNEL_INITIALIZATION_FAILED', { cause });
+    },
+  );
+  return channelCreation;
+}
+
+/** Never fails: a device that cannot tell has no push. */
+export async function getPushPermissionState(): Promise<PushPermissionState> {
+  try {
+    await ensureAndroidPrivateChannels();
+    const { granted, canAskAgain } = await push.readPermission();
+    if (granted) return 'granted';
+    return canAskAgain ? 'undetermined' : 'denied';
+  } catch {
+    return 'unavailable';
+  }
+}

@@ -1,0 +1,60 @@
+import { type Fields, fieldsOf, numberOf } from '@/domain/fields';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { randomUuid } from '@/platform/randomUuid';
+
+/** What the server is told of this device. */
+export interface PushDevice {
+  pushToken: string;
+  platform: 'android';
+  appVersion: string | null;
+  deviceName: string | null;
+  installationId: string;
+}
+
+/** The device as the server last accepted it for a user, with the time as `registeredAt`. */
+export type LocalPushRegistration = Fields & Pick<PushDevice, 'installationId' | 'pushToken'>;
+
+const INSTALLATION_KEY = '@tarnova/push-installation-id/v1';
+const RANDOM_UUID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/i;
+const FRESH_MS = 86_400_000;
+
+const keyOf = (userId: string) => `@tarnova/push-registration/v1/${userId}`;
+
+/** Made once for the device, whoever uses it. */
+export async function readOrCreateInstallationId(): Promise<string> {
+  const stored = await keyValueStore.getItem(INSTALLATION_KEY);
+  if (stored && RANDOM_UUID.test(stored)) return stored;
+  const id = randomUuid();
+  await keyValueStore.setItem(INSTALLATION_KEY, id);
+  return id;
+}
+
+/** A record that cannot be read counts as none. */
+export async function readRegistration(userId: string): Promise<LocalPushRegistration | null> {
+  try {
+    const record = fieldsOf(JSON.parse((await keyValueStore.getItem(keyOf(userId))) ?? 'null'));
+    const { installationId, pushToken } = record;
+    const isWhole = typeof installationId === 'string' && typeof pushToken === 'string';
+    return isWhole ? { ...record, installationId, pushToken } : null;
+  } catch {
+    return null;
+  }
+}
+
+export function writeRegistration(userId: string, device: PushDevice): Promise<void> {
+  const record = { ...device, registeredAt: Date.now() };
+  return keyValueStore.setItem(keyOf(userId), JSON.stringify(record));
+}
+
+export function removeRegistration(userId: string): Promise<void> {
+  return keyValueStore.removeItem(keyOf(userId));
+}
+
+/** Whether the server has heard just this of the device within the last day. */
+export function isFresh(record: LocalPushRegistration | null, device: PushDevice): boolean {
+  const registeredAt = numberOf(record?.registeredAt);
+  if (!record || registeredAt === undefined) return false;
+  const age = Date.now() - registeredAt;
+  const isSame = Object.entries(device).every(([name, value]) => record[name] === value);
+  return isSame && age >= 0 && age < FRESH_MS;
+}
