@@ -8,10 +8,11 @@ async function hasFont(pattern) {
   return (await run('fc-list', [pattern])).output.includes(':');
 }
 
-/** Installs the browser and fonts for the Chinese texts and the flags where they are missing. */
+/** Installs what is missing of the browser and of a phone's fonts: Roboto, Chinese, the flags. */
 export async function installChromium() {
   const packages = [
     ...(findChromium() ? [] : ['chromium']),
+    ...((await hasFont('Roboto')) ? [] : ['fonts-roboto-unhinted']),
     ...((await hasFont(':lang=zh')) ? [] : ['fonts-noto-cjk']),
     ...((await hasFont(':charset=1f1ef')) ? [] : ['fonts-noto-color-emoji']),
   ];
