@@ -42,7 +42,8 @@ export function NetworkStatusBanner() {
 const useStyles = createStyles(({ radius, shadows, spacing }) => ({
   pill: {
     position: 'absolute',
-    zIndex: 1,
+    // Above the start-up screen, whose wait it may explain.
+    zIndex: 101,
     left: spacing.space3,
     right: spacing.space3,
     minHeight: 38,

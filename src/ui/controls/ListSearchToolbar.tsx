@@ -8,10 +8,9 @@ import { surfaceColors, useTheme } from '../theme';
 import { AppPressable } from './AppPressable';
 import { AppTextInput } from './AppTextInput';
 
-interface ListSearchToolbarProps extends Pick<
-  TextInputProps,
-  'onChangeText' | 'onSubmitEditing' | 'onEndEditing'
-> {
+interface ListSearchToolbarProps extends Pick<TextInputProps, 'onChangeText' | 'onSubmitEditing'> {
+  /** The user has left the field. */
+  onEndEditing?: (() => void) | undefined;
   value: string;
   /** The caller empties the value itself. */
   onClear: () => void;
@@ -39,6 +38,7 @@ export function ListSearchToolbar({
   filterLabel,
   activeFilterCount = 0,
   onFilterPress,
+  onEndEditing,
   ...field
 }: ListSearchToolbarProps) {
   const { colors } = useTheme();
@@ -53,6 +53,8 @@ export function ListSearchToolbar({
         autoCorrect={false}
         boxStyle={styles.field}
         leading={<Icon color={colors.textSecondary} name="search" />}
+        // Browsers know no end of editing but this one.
+        onBlur={() => onEndEditing?.()}
         placeholder={placeholder}
         returnKeyType="search"
         style={styles.grow}

@@ -3,6 +3,7 @@ import {
   type ReactNode,
   useCallback,
   useContext,
+  useEffect,
   useMemo,
   useRef,
   useState,
@@ -36,22 +37,35 @@ interface OpenDialog extends DialogProps {
   id: number;
 }
 
-const DialogContext = createContext<DialogApi | null>(null);
+/** Asks for somebody: the question is cancelled when the signal tells that they are gone. */
+type Ask = <Value extends string>(
+  question: DialogQuestion<Value>,
+  gone: AbortSignal,
+) => Promise<Value | undefined>;
+
+const DialogContext = createContext<Ask | null>(null);
 
 /** The one place where the app asks, warns and lets choose. Questions wait for their turn. */
 export function DialogProvider({ children }: { children: ReactNode }) {
   const [dialogs, setDialogs] = useState<readonly OpenDialog[]>([]);
   const lastId = useRef(0);
 
-  const ask = useCallback<DialogApi['ask']>(
-    ({ title, message, actions = [], cancelLabel }) =>
+  const ask = useCallback<Ask>(
+    ({ title, message, actions = [], cancelLabel }, gone) =>
       new Promise((resolve) => {
+        if (gone.aborted) {
+          resolve(undefined);
+          return;
+        }
         lastId.current += 1;
         const id = lastId.current;
         const answer = (value?: (typeof actions)[number]['value']) => {
           setDialogs((open) => open.filter((dialog) => dialog.id !== id));
+          gone.removeEventListener('abort', cancel);
           resolve(value);
         };
+        const cancel = () => answer();
+        gone.addEventListener('abort', cancel);
         const dialog: OpenDialog = {
           id,
           title,
@@ -62,25 +76,31 @@ export function DialogProvider({ children }: { children: ReactNode }) {
             style,
             onPress: () => answer(value),
           })),
-          onCancel: () => answer(),
+          onCancel: cancel,
         };
         setDialogs((open) => [...open, dialog]);
       }),
     [],
   );
 
-  const api = useMemo(() => ({ ask }), [ask]);
   const [dialog] = dialogs;
   return (
-    <DialogContext.Provider value={api}>
+    <DialogContext.Provider value={ask}>
       {children}
       {dialog ? <Dialog key={dialog.id} {...dialog} /> : null}
     </DialogContext.Provider>
   );
 }
 
+/** A question lasts no longer than the component that asked it. */
 export function useDialog(): DialogApi {
-  const api = useContext(DialogContext);
-  if (!api) throw new Error('useDialog must be used within a DialogProvider');
-  return api;
+  const ask = useContext(DialogContext);
+  if (!ask) throw new Error('useDialog must be used within a DialogProvider');
+  const asker = useRef(new AbortController());
+  useEffect(() => {
+    if (asker.current.signal.aborted) asker.current = new AbortController();
+    const { current } = asker;
+    return () => current.abort();
+  }, []);
+  return useMemo(() => ({ ask: (question) => ask(question, asker.current.signal) }), [ask]);
 }

@@ -158,6 +158,8 @@ export function ToastProvider({ children }: { children: ReactNode }) {
   return (
     <ToastContext.Provider value={api}>
       <ToastStageContext.Provider value={stage}>{children}</ToastStageContext.Provider>
+      {/* A value stops when its last view goes, as a toast does that is replaced or changes window. */}
+      <Animated.View style={{ opacity }} />
       <ToastLayer>{windows.length === 0 ? stage.toast : null}</ToastLayer>
     </ToastContext.Provider>
   );
