@@ -1,4 +1,5 @@
 import { people } from '../local-backend/data/people';
+import { cardsOf } from './support/coachCards';
 import { LANGUAGES } from './support/languages';
 import { openSignedIn } from './support/signIn';
 import { expect, test } from './support/test';
@@ -22,7 +23,7 @@ test('two people use the app at once, each in their own language and time', asyn
 test('English is drawn in the font of a phone', async ({ page, context }) => {
   test.skip(process.platform !== 'linux', 'Other systems put a font of their own first.');
   await page.goto('/search');
-  await expect(page.getByRole('button', { name: /View details$/ }).first()).toBeVisible();
+  await expect(cardsOf(page).first()).toBeVisible();
   const browser = await context.newCDPSession(page);
   await browser.send('DOM.enable');
   await browser.send('CSS.enable');
@@ -42,8 +43,8 @@ test('English is drawn in the font of a phone', async ({ page, context }) => {
 test('the focus moves to each new page, within the main landmark', async ({ page }) => {
   const focused = page.getByRole('main').locator(':focus');
   await page.goto('/search');
-  await page.getByRole('button', { name: /View details$/ }).first().press('Enter');
+  await cardsOf(page).first().press('Enter');
   await expect(focused).toContainText('Book lesson');
   await page.getByRole('button', { name: 'Back', exact: true }).press('Enter');
-  await expect(focused).toContainText('View details');
+  await expect(focused).toContainText('Details');
 });

@@ -36,7 +36,7 @@ export function NoticePage({
 }: NoticePageProps) {
   const Page = insideSafeArea ? SafeAreaView : View;
   return (
-    <Page aria-modal style={styles.page}>
+    <Page accessibilityViewIsModal style={styles.page}>
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
         <AppText maxFontSizeMultiplier={LARGEST_TEXT} role="heading" style={styles.title}>
           {title}

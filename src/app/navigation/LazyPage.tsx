@@ -1,8 +1,24 @@
-import { type ReactNode, Suspense, useState } from 'react';
+import { Component, type ReactNode, Suspense, useEffect, useId, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useI18n } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
 import { rootNavigationRef } from '@/navigation/rootNavigation';
+import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { ErrorState } from '@/ui/states/ErrorState';
 import { Spinner } from '@/ui/states/Spinner';
+
+import { PageFocus } from './PageFocus';
+import { PageLoadError, prepareMobileLazyRetry } from './reloadableLazy';
+
+const NOT_LOADED: Record<Locale, { title: string; description: string }> = {
+  en: {
+    title: 'This page could not be loaded',
+    description: 'Check your connection and try again.',
+  },
+  'zh-CN': { title: '无法加载此页面', description: '请检查网络连接后重试。' },
+  'zh-TW': { title: '無法載入此頁面', description: '請檢查網路連線後重試。' },
+};
 
 /**
  * Stands around a page whose code is loaded when it is first drawn. The start-up screen waits for
@@ -10,8 +26,52 @@ import { Spinner } from '@/ui/states/Spinner';
  */
 export function LazyPage({ children }: { children: ReactNode }) {
   const [isFirstPage] = useState(() => !rootNavigationRef.isReady());
-  if (isFirstPage) return children;
-  return <Suspense fallback={<LoadingPage />}>{children}</Suspense>;
+  const [isRetry, setIsRetry] = useState(false);
+  const waitsInPlace = !isFirstPage || isRetry;
+  return (
+    <PageFocus>
+      <LoadBoundary onRetry={() => setIsRetry(true)}>
+        {waitsInPlace ? <Suspense fallback={<LoadingPage />}>{children}</Suspense> : children}
+      </LoadBoundary>
+    </PageFocus>
+  );
+}
+
+interface LoadBoundaryProps {
+  onRetry: () => void;
+  children: ReactNode;
+}
+
+/** Catches code that did not arrive; a page that fails otherwise is the whole app's business. */
+class LoadBoundary extends Component<LoadBoundaryProps, { failed: boolean }> {
+  override state = { failed: false };
+
+  static getDerivedStateFromError(error: unknown) {
+    if (!(error instanceof PageLoadError)) throw error;
+    return { failed: true };
+  }
+
+  private readonly retry = () => {
+    prepareMobileLazyRetry();
+    this.props.onRetry();
+    this.setState({ failed: false });
+  };
+
+  override render() {
+    return this.state.failed ? <MissingPage onRetry={this.retry} /> : this.props.children;
+  }
+}
+
+function MissingPage({ onRetry }: { onRetry: () => void }) {
+  const { locale } = useI18n();
+  // Whoever leaves and comes back must not meet the old failure.
+  useEffect(() => prepareMobileLazyRetry, []);
+  useNetworkForegroundRefresh(`page:code:${useId()}`, onRetry);
+  return (
+    <View style={styles.page}>
+      <ErrorState {...NOT_LOADED[locale]} onRetry={onRetry} />
+    </View>
+  );
 }
 
 function LoadingPage() {

@@ -10,6 +10,7 @@ import { AuthScreen } from '@/session/signIn/AuthScreen';
 import { BackButton } from './header/BackButton';
 import { standardHeader } from './header/headerOptions';
 import { MainTabs } from './MainTabs';
+import { PageFocus } from './PageFocus';
 import { backWithin } from './stacks/backWithin';
 
 const Stack = createNativeStackNavigator<RootStackParamList>();
@@ -17,7 +18,12 @@ const Stack = createNativeStackNavigator<RootStackParamList>();
 export function RootStack() {
   const { t } = useI18n();
   return (
-    <Stack.Navigator screenOptions={standardHeader}>
+    <Stack.Navigator
+      screenLayout={({ route, children }) =>
+        route.name === 'Main' ? children : <PageFocus>{children}</PageFocus>
+      }
+      screenOptions={standardHeader}
+    >
       <Stack.Screen component={MainTabs} name="Main" options={{ headerShown: false }} />
       <Stack.Screen
         component={AuthScreen}

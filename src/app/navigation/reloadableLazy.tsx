@@ -1,8 +1,11 @@
 import { type ComponentType, createElement, lazy } from 'react';
 
+/** The code of a page did not arrive, as in a browser without a connection. */
+export class PageLoadError extends Error {}
+
 let retryGeneration = 0;
 
-/** Makes every screen load its code again the next time that it is drawn. */
+/** Makes every screen whose code did not load try again the next time that it is drawn. */
 export function prepareMobileLazyRetry(): void {
   retryGeneration += 1;
 }
@@ -14,26 +17,33 @@ export type ReloadableLazy<Props> = ComponentType<Props> & {
 
 /**
  * A screen whose code is loaded when it is first drawn. A load that failed stays failed until the
- * next retry generation.
+ * next retry generation; a screen that was loaded stays the same, and keeps its state.
  */
 export function createReloadableLazy<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
 ): ReloadableLazy<Props> {
-  let loadedIn = -1;
-  let screen: ComponentType<Props>;
+  let screen: ComponentType<Props> | undefined;
+  let failedIn = Infinity;
 
+  async function loadModule() {
+    try {
+      return { default: await load() };
+    } catch (cause) {
+      failedIn = retryGeneration;
+      throw new PageLoadError('The code of a page could not be loaded.', { cause });
+    }
+  }
   function ReloadableLazyRoute(props: Props) {
-    if (loadedIn !== retryGeneration) {
-      loadedIn = retryGeneration;
-      screen = lazy(async () => ({ default: await load() }));
+    if (!screen || failedIn < retryGeneration) {
+      failedIn = Infinity;
+      screen = lazy(loadModule);
     }
     return createElement(screen, props);
   }
   async function prepare() {
-    const generation = retryGeneration;
     const loaded = await load().catch(() => undefined);
-    if (!loaded || loadedIn === generation) return;
-    loadedIn = generation;
+    if (!loaded || (screen && failedIn === Infinity)) return;
+    failedIn = Infinity;
     screen = loaded;
   }
   return Object.assign(ReloadableLazyRoute, { prepare });

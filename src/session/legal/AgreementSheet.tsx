@@ -7,6 +7,7 @@ import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
+import { KEYBOARD_SCROLLING } from '@/ui/lists/keyboardScrolling';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import { documentStamp, LEGAL_TITLES } from './documentText';
@@ -83,7 +84,11 @@ function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
             </AppText>
           )}
           {document && (
-            <ScrollView {...scrollProps} contentContainerStyle={styles.text}>
+            <ScrollView
+              {...KEYBOARD_SCROLLING}
+              {...scrollProps}
+              contentContainerStyle={styles.text}
+            >
               <AppText style={styles.summary}>{document.summary}</AppText>
               {document.sections.map(({ heading, body }) => (
                 <View key={heading}>

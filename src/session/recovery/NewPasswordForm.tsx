@@ -8,6 +8,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 import type { TextField } from '@/ui/controls/AppTextInput';
 import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
+import { Notice } from '@/ui/states/Notice';
 
 import { PasswordField } from '../PasswordField';
 import { usePasswordRecovery } from '../PasswordRecoveryProvider';
@@ -76,11 +77,7 @@ export function NewPasswordForm() {
       <AppText color="textSecondary" variant="caption">
         {t('auth.recoveryPasswordHint')}
       </AppText>
-      {submitError && (
-        <AppText aria-live="assertive" color="danger" role="alert" variant="small">
-          {t(ERROR_TEXTS[submitError])}
-        </AppText>
-      )}
+      {submitError && <Notice text={t(ERROR_TEXTS[submitError])} tone="danger" />}
       <AppButton
         label={t(submitting ? 'auth.recoveryUpdating' : 'auth.recoveryUpdatePassword')}
         loading={submitting}

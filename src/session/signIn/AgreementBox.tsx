@@ -37,12 +37,7 @@ export function AgreementBox({ agreements, onAgree, disabled }: AgreementBoxProp
         };
         return (
           <View key={type} style={styles.row}>
-            <AppPressable
-              aria-label={`${title}. ${caption}`}
-              disabled={disabled}
-              onPress={open}
-              style={styles.document}
-            >
+            <AppPressable disabled={disabled} onPress={open} style={styles.document}>
               <AppText color={isConfirmed ? 'success' : 'textPrimary'} variant="small">
                 {isConfirmed ? `✓ ${title}` : title}
               </AppText>

@@ -2,9 +2,10 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { AuthRedirect, RootScreenProps } from '@/navigation/routes';
-import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
+import { Step } from '@/ui/layout/Step';
+import { Notice } from '@/ui/states/Notice';
 import { cardSurface } from '@/ui/theme';
 
 import { usePhoneAuthEnabled } from '../usePhoneAuthEnabled';
@@ -37,21 +38,15 @@ export function AuthScreen({ navigation, route }: RootScreenProps<'Auth'>) {
           onSelect={(flow) => edit({ flow, error: null })}
           selected={form.flow}
         />
-        {form.flow === 'email' ? (
-          <EmailSteps auth={auth} />
-        ) : (
-          <PhoneSteps auth={auth} enabled={phoneAuthEnabled} />
-        )}
-        {form.error && (
-          <AppText aria-live="assertive" color="danger" style={styles.notice} variant="small">
-            {form.error(t)}
-          </AppText>
-        )}
-        {form.success && (
-          <AppText aria-live="polite" color="success" style={styles.notice} variant="small">
-            {form.success(t)}
-          </AppText>
-        )}
+        <Step name={`${form.emailStep} ${form.phoneStep}`} style={styles.step}>
+          {form.flow === 'email' ? (
+            <EmailSteps auth={auth} />
+          ) : (
+            <PhoneSteps auth={auth} enabled={phoneAuthEnabled} />
+          )}
+        </Step>
+        {form.error && <Notice text={form.error(t)} tone="danger" />}
+        {form.success && <Notice isAnswer text={form.success(t)} tone="success" />}
         <LanguageSwitcher disabled={busy} />
       </View>
     </FormScreen>
@@ -65,5 +60,5 @@ const useStyles = createStyles(({ spacing }) => ({
     gap: spacing.space4,
     padding: spacing.space4,
   },
-  notice: { textAlign: 'center' },
+  step: { gap: spacing.space4 },
 }));

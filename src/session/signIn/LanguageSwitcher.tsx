@@ -10,7 +10,7 @@ import { surfaceColors, useTheme } from '@/ui/theme';
 
 /** Each language names itself, so that its speakers find it from any other. */
 const NAMES: Record<Locale, { short: string; full: string }> = {
-  en: { short: 'EN', full: 'English' },
+  en: { short: 'EN', full: 'EN, English' },
   'zh-CN': { short: '简', full: '简体中文' },
   'zh-TW': { short: '繁', full: '繁體中文' },
 };

@@ -9,6 +9,7 @@ import { PHONE_WIDTH, phoneColumn } from './phoneColumn';
 const PAGE_STYLES = `
 :where(:focus-visible) { outline: 2px solid ${theme.colors.textLink}; outline-offset: 2px; }
 :where(input, textarea, [tabindex="-1"]):focus-visible { outline: none; }
+:where([tabindex="0"]:not([role], button)):focus-visible { outline-offset: -2px; }
 :where(input) { text-overflow: ellipsis; }
 :where(body) { background: ${theme.colors.border}; -webkit-tap-highlight-color: transparent; }
 `;
@@ -24,7 +25,7 @@ export function AppFrame({ children }: { children: ReactNode }) {
     [width, height],
   );
   return (
-    <View style={[phoneColumn.column, styles.page]}>
+    <View role="main" style={[phoneColumn.column, styles.page]}>
       <style href="tarnova-page" precedence="default">
         {PAGE_STYLES}
       </style>

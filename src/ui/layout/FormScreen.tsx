@@ -1,11 +1,14 @@
 import { HeaderHeightContext } from '@react-navigation/elements';
-import { useContext } from 'react';
-import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { useContext, useImperativeHandle, useRef } from 'react';
+import { KeyboardAvoidingView, type ScrollView, StyleSheet } from 'react-native';
 
 import { AppScreen, type AppScreenProps } from './AppScreen';
+import { FormScrollContext } from './reveal';
 
 /** A scrolling screen that shrinks for the keyboard, so that its fields can be seen above it. */
-export function FormScreen(screen: AppScreenProps) {
+export function FormScreen({ ref, ...screen }: AppScreenProps) {
+  const scroller = useRef<ScrollView>(null);
+  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scroller.current);
   const headerHeight = useContext(HeaderHeightContext) ?? 0;
   return (
     <KeyboardAvoidingView
@@ -13,7 +16,9 @@ export function FormScreen(screen: AppScreenProps) {
       keyboardVerticalOffset={headerHeight}
       style={styles.fill}
     >
-      <AppScreen {...screen} />
+      <FormScrollContext.Provider value={scroller}>
+        <AppScreen {...screen} ref={scroller} />
+      </FormScrollContext.Provider>
     </KeyboardAvoidingView>
   );
 }

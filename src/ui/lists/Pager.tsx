@@ -13,6 +13,7 @@ import { Icon } from '../content/Icon';
 import { AppPressable } from '../controls/AppPressable';
 import { createStyles } from '../createStyles';
 import { surfaceColors } from '../theme';
+import { KEYBOARD_SCROLLING } from './keyboardScrolling';
 
 interface PagerProps {
   /** The page that shows, counted from 0. */
@@ -49,6 +50,7 @@ export function Pager({ page, onPageChange, children, style }: PagerProps) {
     >
       {width > 0 ? (
         <ScrollView
+          {...KEYBOARD_SCROLLING}
           ref={scroll}
           bounces={false}
           horizontal

@@ -2,12 +2,14 @@ import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 
 import { createStyles } from '../createStyles';
+import { KEYBOARD_SCROLLING } from './keyboardScrolling';
 
 /** Cards or chips side by side, which scroll to the very edges of the screen. */
 export function Rail({ children }: { children: ReactNode }) {
   const styles = useStyles();
   return (
     <ScrollView
+      {...KEYBOARD_SCROLLING}
       contentContainerStyle={styles.content}
       horizontal
       keyboardShouldPersistTaps="handled"

@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { Platform, RefreshControl, ScrollView, type ScrollViewProps } from 'react-native';
 
 import { useTheme } from '../theme';
+import { KEYBOARD_SCROLLING } from './keyboardScrolling';
 import { RefreshButton } from './RefreshButton';
 
 export interface RefreshableScrollViewProps extends Omit<ScrollViewProps, 'refreshControl'> {
@@ -19,7 +20,13 @@ export function RefreshableScrollView({
   ...scroll
 }: RefreshableScrollViewProps) {
   const { colors } = useTheme();
-  if (!onRefresh) return <ScrollView {...scroll}>{children}</ScrollView>;
+  if (!onRefresh) {
+    return (
+      <ScrollView {...KEYBOARD_SCROLLING} {...scroll}>
+        {children}
+      </ScrollView>
+    );
+  }
   if (Platform.OS === 'web') {
     return (
       <ScrollView {...scroll}>

@@ -19,7 +19,9 @@ import {
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '../createStyles';
+import { FormScrollContext } from '../layout/reveal';
 import { type BottomSheetHandle, useFieldAboveKeyboard } from '../layout/useFieldAboveKeyboard';
+import { KEYBOARD_SCROLLING } from '../lists/keyboardScrolling';
 import { useRise } from '../motion/useRise';
 import { surfaceColors } from '../theme';
 import { AppModal } from './AppModal';
@@ -123,6 +125,7 @@ export function BottomSheet({
             ) : null}
             {scroll ? (
               <ScrollView
+                {...KEYBOARD_SCROLLING}
                 ref={body}
                 contentContainerStyle={[styles.content, bodyPadding]}
                 keyboardDismissMode="on-drag"
@@ -130,7 +133,7 @@ export function BottomSheet({
                 showsVerticalScrollIndicator={false}
                 style={styles.body}
               >
-                {children}
+                <FormScrollContext.Provider value={body}>{children}</FormScrollContext.Provider>
               </ScrollView>
             ) : (
               <View style={[styles.body, bodyPadding]}>{children}</View>

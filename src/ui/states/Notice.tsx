@@ -5,6 +5,7 @@ import { AppText } from '../content/AppText';
 import { Icon, type IconName } from '../content/Icon';
 import { AppButton } from '../controls/AppButton';
 import { createStyles } from '../createStyles';
+import { useRevealed } from '../layout/reveal';
 import { type Tone, toneColors } from '../theme';
 
 /** What a tone looks like as a glyph. */
@@ -21,6 +22,8 @@ interface NoticeProps {
   title?: string | undefined;
   /** One of `danger` is read out when it appears. */
   tone?: Tone | undefined;
+  /** Answers what the user just did: a form scrolls to it. One of `danger` does by default. */
+  isAnswer?: boolean | undefined;
   icon?: IconName | undefined;
   /** The way on. */
   action?: { label: string; onPress: () => void; loading?: boolean | undefined } | undefined;
@@ -30,11 +33,23 @@ interface NoticeProps {
 }
 
 /** Something within a page that should not be overlooked: a hint, a warning, a failure. */
-export function Notice({ text, title, tone = 'info', icon, action, children, style }: NoticeProps) {
+export function Notice({
+  text,
+  title,
+  tone = 'info',
+  isAnswer = tone === 'danger',
+  icon,
+  action,
+  children,
+  style,
+}: NoticeProps) {
   const styles = useStyles();
   const colors = toneColors[tone];
+  const box = useRevealed(isAnswer ? text : undefined);
   return (
     <View
+      ref={box}
+      {...(isAnswer && { 'aria-live': 'polite' })}
       {...(tone === 'danger' && { role: 'alert', 'aria-live': 'assertive' })}
       style={[styles.box, { backgroundColor: colors.bg }, style]}
     >

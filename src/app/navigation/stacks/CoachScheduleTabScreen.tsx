@@ -1,5 +1,6 @@
 import { openTabPage } from '@/navigation/rootNavigation';
 
+import { LazyPage } from '../LazyPage';
 import { CoachScheduleScreen } from '../lazyScreens';
 import { openOrder } from './coachActions';
 
@@ -7,5 +8,9 @@ const openAvailability = () =>
   openTabPage({ tab: 'CoachWorkspaceTab', screen: 'CoachAvailability' });
 
 export function CoachScheduleTabScreen() {
-  return <CoachScheduleScreen openAvailability={openAvailability} openOrder={openOrder} />;
+  return (
+    <LazyPage>
+      <CoachScheduleScreen openAvailability={openAvailability} openOrder={openOrder} />
+    </LazyPage>
+  );
 }

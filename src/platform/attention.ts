@@ -1,0 +1,26 @@
+import { AccessibilityInfo, type ScrollView, type View } from 'react-native';
+
+const MARGIN = 16;
+
+/** Lets a screen reader go on at the view. */
+export function moveFocusTo(view: View): void {
+  AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+}
+
+/** Scrolls no further than it takes to show the view. */
+export function scrollIntoView(view: View, scroller: ScrollView, animated: boolean): void {
+  const frame = scroller.getNativeScrollRef();
+  if (!frame) return;
+  frame.measureInWindow((_left, frameTop, _frameWidth, frameHeight) => {
+    view.measureInWindow((_x, top, _width, height) => {
+      const above = top - MARGIN - frameTop;
+      const below = top + height + MARGIN - frameTop - frameHeight;
+      if (above >= 0 && below <= 0) return;
+      // Layout knows nothing of scrolling: this is the view's place within the content.
+      view.measureLayout(frame, (_contentX, contentY) => {
+        const offset = contentY - (top - frameTop);
+        scroller.scrollTo({ y: offset + Math.min(above, below), animated });
+      });
+    });
+  });
+}
