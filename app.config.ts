@@ -38,6 +38,8 @@ const config: ExpoConfig = {
       'expo-splash-screen',
       { image: './assets/mark.png', imageWidth: 260, backgroundColor: '#2B62D9' },
     ],
+    // Photos come from the library only.
+    ['expo-image-picker', { cameraPermission: false, microphonePermission: false }],
   ],
   runtimeVersion: { policy: 'appVersion' },
   extra: {

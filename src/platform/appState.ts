@@ -10,3 +10,18 @@ export function subscribeAppState(listener: (state: AppStateStatus) => void): ()
   const subscription = AppState.addEventListener('change', listener);
   return () => subscription.remove();
 }
+
+/**
+ * Ends when the app is in front. What follows a picker, a permission dialog or another app waits
+ * for it: answers to requests that were sent before the return are dropped.
+ */
+export function untilAppIsInFront(): Promise<void> {
+  return new Promise((resolve) => {
+    if (currentAppState() === 'active') return resolve();
+    const unsubscribe = subscribeAppState((state) => {
+      if (state !== 'active') return;
+      unsubscribe();
+      resolve();
+    });
+  });
+}
