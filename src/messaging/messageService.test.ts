@@ -1,8 +1,19 @@
+import { files } from '@/platform/files';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import { ensureConsultationThread, ensureOrderThread } from './messageService';
+import { activateMessageBadgeOwner, getMessageBadgeSnapshot } from './messageBadgeStore';
+import {
+  ensureConsultationThread,
+  ensureOrderThread,
+  fetchThread,
+  fetchThreads,
+  markThreadsRead,
+  sendText,
+  uploadSignedImage,
+} from './messageService';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
+jest.mock('@/platform/files', () => ({ files: { upload: jest.fn() } }));
 const server = jest.mocked(fetchWebApi);
 
 test.each([
@@ -40,4 +51,51 @@ test('asks anew with each call, so that a thread closed meanwhile is not given a
     Array(2).fill({ orderId: 'order', idempotencyKey: expect.stringMatching(/^[0-9a-f-]{36}$/) }),
   );
   expect(bodies[0].idempotencyKey).not.toBe(bodies[1].idempotencyKey);
+});
+
+const answer = (data?: object) => server.mockResolvedValue({ ok: true, data: { ok: true, data } });
+
+test('sends also while the device is thought offline, and takes a bare yes as a success', async () => {
+  answer();
+  expect(await sendText('a/b?', 'id', 'Hello')).toEqual({ ok: true, data: { messageId: null } });
+  expect(server).toHaveBeenLastCalledWith(
+    '/api/mobile/messages/threads/a%2Fb%3F/messages/text',
+    { method: 'POST', body: '{"clientMessageId":"id","content":"Hello"}' },
+    { allowOfflineProbe: true },
+  );
+});
+
+test('asks for the inbox without what is empty, and leaves out rows that lead nowhere', async () => {
+  answer({ items: [null, {}, { id: 'a', counterpart: 7, activeOrderCount: 'x' }] });
+  expect(await fetchThreads({ filter: 'all', query: '' })).toMatchObject({
+    data: { items: [{ id: 'a', counterpart: { displayName: '' }, activeOrderCount: 0 }] },
+  });
+  expect(server.mock.lastCall?.[0]).toBe('/api/mobile/messages/threads?filter=all&limit=25');
+  expect(server.mock.lastCall?.[2]).not.toHaveProperty('allowOfflineProbe');
+});
+
+test.each([
+  [{ orderContext: { orderId: 'o' } }, [{ orderId: 'o', threadId: 't' }]],
+  [{ orderContext: { orderId: 'o' }, orderContexts: [] }, []],
+  [{}, []],
+])('reads the bookings of %j', async (page, orderContexts) => {
+  answer({ thread: { id: 't' }, ...page });
+  expect(await fetchThread('t', { locale: 'en' })).toMatchObject({ data: { orderContexts } });
+});
+
+test('marks each thread once, and moves the badge only on a success', async () => {
+  activateMessageBadgeOwner('me');
+  answer({ unreadCount: 2 });
+  await markThreadsRead(['a', '', 'a', 'b'], 'me');
+  expect(server.mock.lastCall?.[1]?.body).toBe('{"threadIds":["a","b"]}');
+  server.mockResolvedValue({ ok: true, data: { ok: false } });
+  await markThreadsRead(['a'], 'me');
+  expect(getMessageBadgeSnapshot().unreadCount).toBe(2);
+});
+
+test('names why an upload failed', async () => {
+  jest.mocked(files.upload).mockResolvedValueOnce(403).mockRejectedValueOnce(new Error('gone'));
+  const upload = () => uploadSignedImage('https://files', 'file:///a', 'image/png');
+  expect(await upload()).toEqual({ ok: false, error: 'ATTACHMENT_UPLOAD_HTTP_403' });
+  expect(await upload()).toEqual({ ok: false, error: 'native_upload_error' });
 });

@@ -1,30 +1,51 @@
-import { type Fields, fieldsOf } from '@/domain/fields';
+import { countOf, type Fields, fieldsOf, numberOf, textOf, textOrNull } from '@/domain/fields';
+import { files } from '@/platform/files';
 import { randomUuid } from '@/platform/randomUuid';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { NetworkFailureKind } from '@/runtime/network/networkFailure';
-import { fetchWebApi } from '@/runtime/network/webApiClient';
+import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
+import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
 
-export type MessageApiResult<Data> =
-  | { readonly ok: true; readonly data: Data }
-  | {
-      readonly ok: false;
-      readonly error: string;
-      /** 0 when no response came, 400 when the server refused in a response of its own form. */
-      readonly status: number;
-      readonly failure?: NetworkFailureKind;
-    };
+import { setMessageBadge } from './messageBadgeStore';
+import { readQuickReplies, readThreadListPage, readThreadPage } from './messageRecords';
+import type { ThreadFilter, UploadedAttachment } from './messageTypes';
+
+export interface MessageApiFailure {
+  readonly ok: false;
+  readonly error: string;
+  /** 0 when no response came, 400 when the server refused in a response of its own form. */
+  readonly status: number;
+  readonly failure?: NetworkFailureKind;
+}
+
+export type MessageApiResult<Data> = { readonly ok: true; readonly data: Data } | MessageApiFailure;
 
 export interface EnsuredThread {
   threadId: string;
 }
 
+export type ReportReason = 'spam' | 'external_payment' | 'safety_threat' | 'inappropriate_content';
+
+/** The inbox makes its own one retry, and has a copy to show meanwhile. */
+const MESSAGE_INBOX_READ_POLICY: MobileFetchOptions = {
+  attemptTimeoutMs: 9_000,
+  totalDeadlineMs: 9_000,
+  maxRetries: 0,
+  circuitBreaker: 'caller_managed',
+};
+
+/** A device that is thought to be offline may not be. */
+const MESSAGE_SEND_POLICY: MobileFetchOptions = { allowOfflineProbe: true };
+
+/** `read` gives nothing for an answer that lacks what it was asked for. */
 async function call<Data>(
   path: string,
-  request: RequestInit,
+  request: WebApiRequest,
   read: (data: Fields) => Data | undefined,
+  policy?: MobileFetchOptions,
 ): Promise<MessageApiResult<Data>> {
   if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured', status: 0 };
-  const result = await fetchWebApi(`/api/mobile/messages/${path}`, request);
+  const result = await fetchWebApi(`/api/mobile/messages/${path}`, request, policy);
   if (!result.ok) {
     const { error, status, failure } = result;
     return { ok: false, error, status, failure };
@@ -35,21 +56,161 @@ async function call<Data>(
   return { ok: false, error: typeof error === 'string' ? error : 'request_failed', status: 400 };
 }
 
+const withoutData = () => null;
+const post = (body: object): WebApiRequest => ({ method: 'POST', body: JSON.stringify(body) });
+const threadPath = (threadId: string) => `threads/${encodeURIComponent(threadId)}`;
+
+/** Leaves out what is empty. */
+function withQuery(path: string, values: Record<string, string | null | undefined>): string {
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(values)) if (value) query.append(name, value);
+  return `${path}?${query}`;
+}
+
+interface ThreadsRequest {
+  filter: ThreadFilter;
+  limit?: number | undefined;
+  query?: string | undefined;
+  cursor?: string | null | undefined;
+  signal?: AbortSignal | undefined;
+}
+
+export function fetchThreads({ filter, limit = 25, query, cursor, signal }: ThreadsRequest) {
+  const path = withQuery('threads', { filter, limit: `${limit}`, query, cursor });
+  return call(path, { signal }, readThreadListPage, MESSAGE_INBOX_READ_POLICY);
+}
+
+interface ThreadRequest {
+  locale: string;
+  limit?: number | undefined;
+  before?: string | undefined;
+  signal?: AbortSignal | undefined;
+}
+
+export function fetchThread(threadId: string, request: ThreadRequest) {
+  const { limit = 30, locale, before, signal } = request;
+  const path = withQuery(threadPath(threadId), { limit: `${limit}`, locale, before });
+  return call(path, { signal }, readThreadPage);
+}
+
+/** Also sets the user's message badge to what is still unread. */
+export async function markThreadsRead(threadIds: readonly string[], userId: string) {
+  const request = post({ threadIds: [...new Set(threadIds.filter(Boolean))] });
+  const result = await call('threads/read-batch', request, ({ unreadCount }) => ({
+    unreadCount: numberOf(unreadCount),
+  }));
+  if (result.ok && result.data.unreadCount !== undefined) {
+    setMessageBadge(userId, result.data.unreadCount);
+  }
+  return result;
+}
+
+export function sendText(threadId: string, clientMessageId: string, content: string) {
+  return call(
+    `${threadPath(threadId)}/messages/text`,
+    post({ clientMessageId, content }),
+    ({ messageId }) => ({ messageId: textOrNull(messageId) }),
+    MESSAGE_SEND_POLICY,
+  );
+}
+
+export function presignImage(threadId: string, file: Omit<UploadedAttachment, 'storagePath'>) {
+  const read = (answer: Fields) => {
+    const [signedUrl, uploadId] = [textOf(answer.signedUrl), textOf(answer.uploadId)];
+    return signedUrl && uploadId ? { signedUrl, uploadId } : undefined;
+  };
+  return call(`${threadPath(threadId)}/attachments/presign`, post(file), read, MESSAGE_SEND_POLICY);
+}
+
+/** The address is its own permission: neither the session nor the network runtime has a part in it. */
+export async function uploadSignedImage(
+  signedUrl: string,
+  fileUri: string,
+  contentType: string,
+): Promise<{ ok: true } | { ok: false; error: string }> {
+  try {
+    const headers = { 'Content-Type': contentType, 'x-upsert': 'false' };
+    const status = await files.upload({ uri: fileUri, url: signedUrl, headers });
+    if (status >= 200 && status < 300) return { ok: true };
+    return { ok: false, error: `ATTACHMENT_UPLOAD_HTTP_${status}` };
+  } catch {
+    return { ok: false, error: 'native_upload_error' };
+  }
+}
+
+export function finalizeImage(threadId: string, uploadId: string) {
+  const read = (answer: Fields): UploadedAttachment | undefined => {
+    const storagePath = textOf(answer.storagePath);
+    if (!storagePath) return undefined;
+    return {
+      storagePath,
+      fileName: textOf(answer.fileName),
+      fileSize: countOf(answer.fileSize),
+      mimeType: textOf(answer.mimeType),
+    };
+  };
+  const path = `${threadPath(threadId)}/attachments/${encodeURIComponent(uploadId)}/finalize`;
+  return call(path, post({}), read, MESSAGE_SEND_POLICY);
+}
+
+export function sendImage(
+  threadId: string,
+  clientMessageId: string,
+  caption: string,
+  attachments: readonly UploadedAttachment[],
+) {
+  const request = post({ clientMessageId, caption, attachments });
+  return call(`${threadPath(threadId)}/messages/image`, request, withoutData, MESSAGE_SEND_POLICY);
+}
+
+export function updateThreadPreferences(threadId: string, preferences: { archived: boolean }) {
+  const request = { ...post(preferences), method: 'PATCH' };
+  return call(`${threadPath(threadId)}/preferences`, request, withoutData);
+}
+
+export function reportThread(
+  threadId: string,
+  report: { reasonCode: ReportReason; messageId?: string },
+) {
+  return call(`${threadPath(threadId)}/report`, post(report), withoutData);
+}
+
+export function blockThreadUser(threadId: string, block: boolean) {
+  return call(
+    `${threadPath(threadId)}/${block ? 'block' : 'unblock'}`,
+    { method: 'POST' },
+    withoutData,
+  );
+}
+
+interface Appeal {
+  threadId: string;
+  clientMessageId: string;
+  reasonCode: 'false_positive';
+  content: string;
+}
+
+export function submitAppeal(appeal: Appeal) {
+  return call('appeals', post(appeal), withoutData);
+}
+
 function ensureThread(path: string, subject: Record<string, string>) {
-  const body = JSON.stringify({ ...subject, idempotencyKey: randomUuid() });
-  return call<EnsuredThread>(path, { method: 'POST', body }, ({ threadId }) =>
+  const request = post({ ...subject, idempotencyKey: randomUuid() });
+  return call<EnsuredThread>(path, request, ({ threadId }) =>
     typeof threadId === 'string' ? { threadId } : undefined,
   );
 }
 
 /** Finds or creates the thread of an order. */
-export function ensureOrderThread(orderId: string): Promise<MessageApiResult<EnsuredThread>> {
+export function ensureOrderThread(orderId: string) {
   return ensureThread('threads/order', { orderId });
 }
 
 /** Finds or creates the user's thread with a coach, outside any order. */
-export function ensureConsultationThread(
-  coachUserId: string,
-): Promise<MessageApiResult<EnsuredThread>> {
+export function ensureConsultationThread(coachUserId: string) {
   return ensureThread('threads/consultation', { coachUserId });
+}
+
+export function fetchQuickReplies() {
+  return call('quick-replies', {}, ({ items }) => ({ items: readQuickReplies(items) }));
 }

@@ -1,0 +1,11 @@
+import { setIconBadge } from '@/platform/iconBadge';
+import { badgeStore } from '@/runtime/badgeStore';
+
+/** The signed-in user's unread messages, for the messages tab and the app's icon. */
+export const {
+  getSnapshot: getMessageBadgeSnapshot,
+  subscribe: subscribeMessageBadge,
+  set: setMessageBadge,
+  activateOwner: activateMessageBadgeOwner,
+  clear: clearMessageBadge,
+} = badgeStore((count) => void setIconBadge(count).catch(() => undefined));

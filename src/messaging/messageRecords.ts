@@ -1,0 +1,187 @@
+// What the server and the device store give, read field by field. A record without an id is left out.
+import {
+  countOf,
+  type Fields,
+  fieldsOf,
+  numberOf,
+  recordsOf,
+  textOf,
+  textOrNull,
+  textsOf,
+} from '@/domain/fields';
+
+import type {
+  Counterpart,
+  MessageAttachment,
+  MessageOrderContext,
+  MessageThread,
+  MessageThreadConfig,
+  MessageThreadListPage,
+  MessageThreadPage,
+  MessageThreadSummary,
+  PendingMessage,
+  QuickReplyTemplate,
+  ThreadMessage,
+} from './messageTypes';
+
+/** Holds when a server names no limit, so that the composer still works. */
+const FALLBACK_MAX_TEXT_LENGTH = 1_000;
+
+/** The value if it is one of the known ones, else the first of them. */
+function oneOf<const Known extends string>(value: unknown, known: [Known, ...Known[]]): Known {
+  return known.find((one) => one === value) ?? known[0];
+}
+
+const hasId = ({ id }: { id: string }) => id !== '';
+
+function readCounterpart({ userId, displayName, avatarUrl }: Fields): Counterpart {
+  return { userId: textOf(userId), displayName: textOf(displayName), avatarUrl: textOf(avatarUrl) };
+}
+
+const readThreadHead = (thread: Fields): Omit<MessageThread, 'status'> => ({
+  id: textOf(thread.id),
+  threadType: oneOf(thread.threadType, ['consultation', 'order_chat', 'support']),
+  viewerRole: oneOf(thread.viewerRole, ['student', 'coach']),
+  counterpart: readCounterpart(fieldsOf(thread.counterpart)),
+});
+
+export function readThreadSummaries(rows: unknown): MessageThreadSummary[] {
+  const readRow = (row: Fields): MessageThreadSummary => ({
+    ...readThreadHead(row),
+    lastMessageAt: textOrNull(row.lastMessageAt),
+    lastMessagePreview: textOf(row.lastMessagePreview),
+    unread: row.unread === true,
+    needsReply: row.needsReply === true,
+    priority: oneOf(row.priority, ['normal', 'high']),
+    activeOrderCount: countOf(row.activeOrderCount),
+    relatedOrderCount: countOf(row.relatedOrderCount),
+  });
+  return recordsOf(rows).map(readRow).filter(hasId);
+}
+
+export function readThreadListPage(page: Fields): MessageThreadListPage | undefined {
+  if (!Array.isArray(page.items)) return undefined;
+  return {
+    items: readThreadSummaries(page.items),
+    nextCursor: textOrNull(page.nextCursor),
+    unreadCount: countOf(page.unreadCount),
+  };
+}
+
+const readAttachment = (attachment: Fields): MessageAttachment => ({
+  id: textOf(attachment.id),
+  url: textOrNull(attachment.url),
+  fileName: textOf(attachment.fileName),
+  unavailableReason: textOrNull(attachment.unavailableReason),
+});
+
+const readMessage = (message: Fields): ThreadMessage => ({
+  id: textOf(message.id),
+  threadId: textOf(message.threadId),
+  senderUserId: textOf(message.senderUserId),
+  clientMessageId: textOrNull(message.clientMessageId),
+  messageType: textOf(message.messageType),
+  content: textOf(message.content),
+  riskCheckStatus: textOf(message.riskCheckStatus),
+  isSystemMessage: message.isSystemMessage === true,
+  readAt: textOrNull(message.readAt),
+  editedAt: textOrNull(message.editedAt),
+  recalledAt: textOrNull(message.recalledAt),
+  createdAt: textOf(message.createdAt),
+  attachments: recordsOf(message.attachments).map(readAttachment),
+  contextOrderId: textOrNull(message.contextOrderId),
+});
+
+/** The message of a live insert. Its row knows neither its attachments nor its booking. */
+export function readRealtimeMessage(payload: unknown): ThreadMessage | undefined {
+  const row = fieldsOf(fieldsOf(payload).new);
+  const message = readMessage({
+    id: row.id,
+    threadId: row.thread_id,
+    senderUserId: row.sender_user_id,
+    clientMessageId: row.client_message_id,
+    messageType: row.message_type,
+    content: row.content,
+    riskCheckStatus: row.risk_check_status,
+    isSystemMessage: row.is_system_message,
+    readAt: row.read_at,
+    editedAt: row.edited_at,
+    recalledAt: row.recalled_at,
+    createdAt: row.created_at,
+  });
+  return hasId(message) ? message : undefined;
+}
+
+function readOrderContexts(contexts: unknown, fallbackThreadId: string): MessageOrderContext[] {
+  const readContext = (context: Fields): MessageOrderContext => ({
+    orderId: textOf(context.orderId),
+    threadId: textOf(context.threadId) || fallbackThreadId,
+    orderNo: textOrNull(context.orderNo),
+    status: textOf(context.status),
+    startAt: textOrNull(context.startAt),
+    endAt: textOrNull(context.endAt),
+    resort: { name_en: textOf(fieldsOf(context.resort).name_en) },
+  });
+  return recordsOf(contexts)
+    .map(readContext)
+    .filter(({ orderId }) => orderId);
+}
+
+function readConfig(config: Fields): MessageThreadConfig {
+  const features = fieldsOf(config.features);
+  return {
+    maxTextLength: numberOf(config.maxTextLength) ?? FALLBACK_MAX_TEXT_LENGTH,
+    maxImagesPerMessage: countOf(config.maxImagesPerMessage),
+    maxImageBytes: countOf(config.maxImageBytes),
+    allowedImageMimeTypes: textsOf(config.allowedImageMimeTypes),
+    features: {
+      realtime: features.realtime === true,
+      quickReplies: features.quickReplies === true,
+      imageMessages: features.imageMessages === true,
+    },
+  };
+}
+
+export function readThreadPage(page: Fields): MessageThreadPage | undefined {
+  const head = fieldsOf(page.thread);
+  const thread = {
+    ...readThreadHead(head),
+    status: oneOf(head.status, ['closed', 'active', 'muted', 'archived']),
+  };
+  if (!hasId(thread)) return undefined;
+  const own = readOrderContexts([page.orderContext], thread.id);
+  return {
+    thread,
+    messages: recordsOf(page.messages).map(readMessage).filter(hasId),
+    nextBefore: textOrNull(page.nextBefore),
+    relatedThreadIds: Array.isArray(page.relatedThreadIds)
+      ? textsOf(page.relatedThreadIds)
+      : undefined,
+    generalThreadId: textOrNull(page.generalThreadId),
+    orderContexts: Array.isArray(page.orderContexts)
+      ? readOrderContexts(page.orderContexts, thread.id)
+      : own,
+    orderContext: own[0] ?? null,
+    config: readConfig(fieldsOf(page.config)),
+    permissions: { canSend: fieldsOf(page.permissions).canSend === true },
+  };
+}
+
+export function readQuickReplies(items: unknown): QuickReplyTemplate[] {
+  return recordsOf(items)
+    .map(({ id, title, body }) => ({ id: textOf(id), title: textOf(title), body: textOf(body) }))
+    .filter(({ title, body }) => title && body);
+}
+
+export function readPendingMessages(entries: unknown): PendingMessage[] {
+  const readEntry = (entry: Fields): PendingMessage => ({
+    threadId: textOf(entry.threadId),
+    clientMessageId: textOf(entry.clientMessageId),
+    content: textOf(entry.content),
+    createdAt: textOf(entry.createdAt),
+    attempts: 1,
+  });
+  return recordsOf(entries)
+    .map(readEntry)
+    .filter(({ clientMessageId, content }) => clientMessageId && content);
+}

@@ -1,0 +1,100 @@
+import { type MessageRealtimeRegistration, refreshGroup, type Timers } from './registration';
+
+const CATCH_UP_WINDOW_MS = 2_000;
+
+interface RefreshState {
+  refreshTimer?: ReturnType<typeof setTimeout> | undefined;
+  refreshInFlight: boolean;
+  refreshQueued: boolean;
+}
+
+interface Surroundings extends Timers {
+  registrations: ReadonlyMap<string, MessageRealtimeRegistration>;
+  isForeground: () => boolean;
+}
+
+const byRank = (a: MessageRealtimeRegistration, b: MessageRealtimeRegistration) =>
+  (b.refreshPriority ?? 0) - (a.refreshPriority ?? 0) || (a.key < b.key ? -1 : 1);
+
+/** Turns bursts of events into reloads: for each group one at once, and one more for each window. */
+export class RefreshGroups {
+  private readonly refreshStates = new Map<string, RefreshState>();
+
+  constructor(private readonly around: Surroundings) {}
+
+  scheduleCatchUp(group: string): void {
+    const state = this.ensureRefreshState(group);
+    state.refreshQueued = state.refreshTimer !== undefined;
+    if (state.refreshQueued) return;
+    state.refreshTimer = this.around.setTimer(() => {
+      state.refreshTimer = undefined;
+      this.runQueued(group, state);
+    }, CATCH_UP_WINDOW_MS);
+    void this.catchUp(group);
+  }
+
+  /** After a time without a connection; opens no window. */
+  catchUpAll(): void {
+    for (const group of [...this.refreshStates.keys()]) void this.catchUp(group);
+  }
+
+  ensureRefreshState(group: string): RefreshState {
+    const state = this.refreshStates.get(group) ?? { refreshInFlight: false, refreshQueued: false };
+    this.refreshStates.set(group, state);
+    return state;
+  }
+
+  removeRefreshStateIfUnused(group: string): void {
+    const state = this.refreshStates.get(group);
+    if (!state || this.registrationsForGroup(group).length > 0) return;
+    this.closeWindow(state);
+    this.refreshStates.delete(group);
+  }
+
+  clearRefreshStates(): void {
+    this.closeWindows();
+    this.refreshStates.clear();
+  }
+
+  closeWindows(): void {
+    this.refreshStates.forEach((state) => this.closeWindow(state));
+  }
+
+  private closeWindow(state: RefreshState): void {
+    if (state.refreshTimer !== undefined) this.around.clearTimer(state.refreshTimer);
+    state.refreshTimer = undefined;
+    state.refreshQueued = false;
+  }
+
+  private async catchUp(group: string): Promise<void> {
+    const state = this.refreshStates.get(group);
+    const [leader] = this.registrationsForGroup(group).sort(byRank);
+    if (!state || !leader || !this.around.isForeground()) return;
+    if (state.refreshInFlight) {
+      state.refreshQueued = true;
+      return;
+    }
+    state.refreshInFlight = true;
+    try {
+      const snapshot = await leader.onCatchUp();
+      if (snapshot && this.refreshStates.get(group) === state) {
+        for (const member of this.registrationsForGroup(group)) member.onSnapshot?.(snapshot);
+      }
+    } catch {
+      // One listener's failure must not end the updates for all.
+    } finally {
+      state.refreshInFlight = false;
+      this.runQueued(group, state);
+    }
+  }
+
+  private runQueued(group: string, state: RefreshState): void {
+    const isDue = state.refreshQueued && state.refreshTimer === undefined;
+    const isCurrent = this.refreshStates.get(group) === state;
+    if (isDue && isCurrent && this.around.isForeground()) this.scheduleCatchUp(group);
+  }
+
+  private registrationsForGroup(group: string): MessageRealtimeRegistration[] {
+    return [...this.around.registrations.values()].filter((one) => refreshGroup(one) === group);
+  }
+}
