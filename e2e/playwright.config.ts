@@ -4,7 +4,10 @@ import { ORIGIN } from './support/browser';
 
 export default defineConfig({
   testDir: '.',
-  outputDir: '../test-results',
+  projects: [
+    { name: 'browser', testIgnore: '**/e2e/phone/**', outputDir: '../test-results/browser' },
+    { name: 'phone', testDir: 'phone', outputDir: '../test-results/phone', use: { trace: 'off' } },
+  ],
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list']],

@@ -6,6 +6,7 @@ import { stripVTControlCharacters } from 'node:util';
 import { exportApp } from './support/build.mjs';
 import { installChromium } from './support/chromium.mjs';
 import { installPackages } from './support/packages.mjs';
+import { bundleForPhone, compileForPhone } from './support/phoneBundle.mjs';
 import { runTool } from './support/run.mjs';
 
 const TEST_ORIGIN = 'https://tarnova.example';
@@ -24,10 +25,20 @@ async function step(name, work) {
   return ok;
 }
 
+const roads = (project) => runTool('playwright', ['test', '--config', 'e2e', '--project', project]);
+
 async function browserTests(bundle) {
   const [hasBundle, browser] = await Promise.all([bundle, installChromium()]);
   if (!hasBundle) return { ok: false, output: 'There is no browser bundle to test.' };
-  return browser.ok ? runTool('playwright', ['test', '--config', 'e2e']) : browser;
+  return browser.ok ? roads('browser') : browser;
+}
+
+async function phoneChecks() {
+  if (!(await step('Android bundle', bundleForPhone()))) return;
+  await Promise.all([
+    step('Android bytecode', compileForPhone()),
+    step('Phone tests', roads('phone')),
+  ]);
 }
 
 const bundle = step('Browser bundle', exportApp('web', 'dist/e2e', TEST_ORIGIN));
@@ -49,7 +60,7 @@ await Promise.all([
   step('Types for Android', checkTypes('tsconfig.json')),
   step('Types for the browser', checkTypes('tsconfig.web.json')),
   step('Unit tests', runTool('jest', ['--silent', '--reporters', 'summary'])),
-  step('Android bundle', exportApp('android', 'dist/android')),
+  phoneChecks(),
   bundle,
   step('Browser tests', browserTests(bundle)),
 ]);

@@ -1,0 +1,142 @@
+import type { AppProcess } from './AppProcess';
+import { layOut } from './layout';
+import { type Box, type Props, View } from './View';
+
+/** React's picture of a view; each change makes a new one. */
+export interface ViewNode {
+  view: View;
+  props: Props;
+  children: ViewNode[];
+}
+
+type Tell = (...numbers: number[]) => void;
+
+const PRIORITIES = { default: 0, discrete: 1, continuous: 2, idle: 3 };
+const DISCRETE_EVENTS = /^top(Touch|Change|Focus|Blur|Submit|RequestClose)/;
+const NOWHERE: Box = { x: 0, y: 0, width: 0, height: 0 };
+
+function changed({ view, props }: ViewNode, changes: Props, children: ViewNode[]): ViewNode {
+  const all = Object.entries({ ...props, ...changes });
+  return { view, props: Object.fromEntries(all.filter(([, value]) => value != null)), children };
+}
+
+const numbersOf = ({ x, y, width, height }: Box) => [x, y, width, height];
+
+/** The native half of React Native's renderer: it keeps the views, lays them out and measures. */
+export class ViewTree {
+  private roots: View[] = [];
+  private nodes = new Map<number, ViewNode>();
+  private laidOut = new Map<View, Box>();
+  private isStale = false;
+  private priority = PRIORITIES.default;
+  private handleEvent: ((handle: unknown, name: string, event: object) => void) | undefined;
+
+  constructor(private readonly app: AppProcess) {}
+
+  /** The outermost views, laid out. */
+  current(): View[] {
+    if (this.isStale) this.layOut();
+    return this.roots;
+  }
+
+  readonly measures = {
+    measure: (node: ViewNode, tell: Tell) => {
+      const { x, y } = this.boxOf(node);
+      tell(...numbersOf(node.view.frame), x, y);
+    },
+    measureInWindow: (node: ViewNode, tell: Tell) => tell(...numbersOf(this.boxOf(node))),
+    measureLayout: (node: ViewNode, around: ViewNode, _fail: unknown, tell: Tell) => {
+      const [box, origin] = [this.boxOf(node), this.boxOf(around)];
+      const { offset } = around.view;
+      tell(box.x - origin.x + offset.x, box.y - origin.y + offset.y, box.width, box.height);
+    },
+    getBoundingClientRect: (node: ViewNode) => numbersOf(this.boxOf(node)),
+    setNativeProps: () => undefined,
+  };
+
+  readonly manager = {
+    ...this.measures,
+    createNode: (tag: number, type: string, _root: number, props: Props, handle: unknown) => {
+      if (type !== 'RCTRawText') this.app.device.counts.viewsMade += 1;
+      const view: View = new View(tag, type, handle, (name, event) => this.send(view, name, event));
+      return changed({ view, props: {}, children: [] }, props, []);
+    },
+    cloneNodeWithNewChildren: (node: ViewNode) => ({ ...node, children: [] }),
+    cloneNodeWithNewProps: (node: ViewNode, props: Props) => changed(node, props, node.children),
+    cloneNodeWithNewChildrenAndProps: (node: ViewNode, props: Props) => changed(node, props, []),
+    createChildSet: () => [],
+    appendChild: (parent: ViewNode, child: ViewNode) => parent.children.push(child),
+    appendChildToSet: (set: ViewNode[], child: ViewNode) => set.push(child),
+    completeRoot: (_root: number, set: ViewNode[]) => this.commit(set),
+    registerEventHandler: (handler: typeof this.handleEvent) => (this.handleEvent = handler),
+    dispatchCommand: ({ view }: ViewNode, name: string, given: unknown[]) =>
+      this.app.callBack(() => {
+        this.current();
+        this.app.device.emit('command', view, name, given);
+      }),
+    findShadowNodeByTag_DEPRECATED: (tag: number) => this.nodes.get(tag),
+    setIsJSResponder: () => undefined,
+    sendAccessibilityEvent: () => undefined,
+    configureNextLayoutAnimation: () => undefined,
+    unstable_DefaultEventPriority: PRIORITIES.default,
+    unstable_DiscreteEventPriority: PRIORITIES.discrete,
+    unstable_ContinuousEventPriority: PRIORITIES.continuous,
+    unstable_IdleEventPriority: PRIORITIES.idle,
+    unstable_getCurrentEventPriority: () => this.priority,
+  };
+
+  has(view: View): boolean {
+    return this.nodes.has(view.tag);
+  }
+
+  private boxOf({ view }: ViewNode): Box {
+    this.current();
+    return this.has(view) ? view.box : NOWHERE;
+  }
+
+  private send(view: View, name: string, event?: object): void {
+    this.app.callBack(() => {
+      if (!this.has(view)) return;
+      this.priority = DISCRETE_EVENTS.test(name) ? PRIORITIES.discrete : PRIORITIES.default;
+      try {
+        this.handleEvent?.(view.handle, name, this.app.copy({ target: view.tag, ...event }));
+      } finally {
+        this.priority = PRIORITIES.default;
+      }
+    });
+  }
+
+  private commit(set: ViewNode[]): void {
+    this.app.device.counts.commits += 1;
+    this.nodes = new Map();
+    this.roots = set.map((node) => this.mount(node));
+    if (!this.isStale) this.app.callBack(() => this.current());
+    this.isStale = true;
+  }
+
+  private mount(node: ViewNode, parent?: View): View {
+    const { view, props } = node;
+    this.nodes.set(view.tag, node);
+    if (view.type === 'RCTRawText' && props.text && !parent?.type.includes('Text')) {
+      this.app.device.problems.push(`A text outside a text component: "${props.text}"`);
+    }
+    const children = node.children.map((child) => this.mount(child, view));
+    return Object.assign(view, { props, parent, children });
+  }
+
+  private layOut(): void {
+    const { device } = this.app;
+    const before = this.laidOut;
+    this.isStale = false;
+    layOut(device.yoga, this.roots, device.display);
+    this.laidOut = new Map([...this.nodes.values()].map(({ view }) => [view, view.frame]));
+    for (const view of before.keys()) if (!this.has(view)) device.emit('viewRemoved', view);
+    for (const [view, frame] of this.laidOut) {
+      const old = before.get(view);
+      const hasMoved = !old || String(numbersOf(old)) !== String(numbersOf(frame));
+      if (hasMoved && view.props.onLayout) view.send('topLayout', { layout: frame });
+      if (!old) device.emit('viewAdded', view);
+      else if (old.height !== frame.height) device.emit('viewResized', view);
+    }
+  }
+}

@@ -1,0 +1,36 @@
+import { people } from '../../local-backend/data/people';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+const HOME = 'Where would you like';
+
+test('a guest finds a coach, signs in to save them, and finds them after a restart', async ({
+  phone,
+}) => {
+  await phone.open();
+  await phone.see(HOME);
+  await phone.type(/./, 'nise');
+  await phone.tap(/^Niseko United/);
+  await phone.tap(/^When do you want/);
+  await phone.see('Apply');
+  const days = phone.views().filter(({ name, props }) => /day, /.test(name) && props.focusable);
+  await phone.tap(days.at(-3)?.name ?? '');
+  await phone.tap(days.at(-1)?.name ?? '');
+  await phone.tap(/^Apply/);
+  await phone.tap(/^How many riders/);
+  await phone.tap('2 riders');
+  await phone.tap('View results');
+  await phone.tap(/Details$/);
+  await phone.tap('Save coach');
+  await signIn(phone, people.secondLearner);
+  await phone.tap('Save coach');
+  await phone.see('Coach saved');
+
+  await phone.restart();
+  await phone.tap(/^Saved/);
+  await phone.control(/Details$/);
+
+  const { asyncStorage, secureStore } = phone.native;
+  expect([...secureStore.stored.values()].join()).toContain('refresh_token');
+  expect([...asyncStorage.stored.values()].join()).not.toMatch(/refresh_token|eyJ/);
+});

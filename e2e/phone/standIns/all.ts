@@ -1,0 +1,25 @@
+// One line for each stand-in. A test finds what it returns under its name in `phone.native`.
+export { accessibility } from './accessibility';
+export { animations } from './animations';
+export { appInfo } from './appInfo';
+export { appState } from './appState';
+export { asyncStorage } from './asyncStorage';
+export { crypto } from './crypto';
+export { fetch } from './fetch';
+export { fileSystem } from './fileSystem';
+export { fonts } from './fonts';
+export { images } from './images';
+export { keyboard } from './keyboard';
+export { linking } from './linking';
+export { netInfo } from './netInfo';
+export { notifications } from './notifications';
+export { reactNative } from './reactNative';
+export { safeArea } from './safeArea';
+export { screens } from './screens';
+export { scrollViews } from './scrollViews';
+export { secureStore } from './secureStore';
+export { splashScreen } from './splashScreen';
+export { statusBar } from './statusBar';
+export { stripe } from './stripe';
+export { video } from './video';
+export { webSocket } from './webSocket';

@@ -1,0 +1,38 @@
+import type { Device } from '../device/Device';
+
+interface Animation {
+  frames?: number[];
+  iterations?: number;
+  toValue?: number;
+}
+
+const FRAME_MS = 16;
+const SPRING_FRAMES = 10;
+const GRAPH_CALLS = `addListener removeListeners startOperationBatch finishOperationBatch
+  createAnimatedNode updateAnimatedNodeConfig dropAnimatedNode connectAnimatedNodes
+  disconnectAnimatedNodes connectAnimatedNodeToView disconnectAnimatedNodeFromView
+  connectAnimatedNodeToShadowNodeFamily restoreDefaultValues setAnimatedNodeValue
+  setAnimatedNodeOffset flattenAnimatedNodeOffset extractAnimatedNodeOffset getValue
+  startListeningToAnimatedNodeValue stopListeningToAnimatedNodeValue addAnimatedEventToView
+  removeAnimatedEventFromView`.split(/\s+/);
+
+/** Animations take their time and end; nothing moves. */
+export function animations(device: Device) {
+  device.reactNativeModule('NativeAnimatedModule', (app) => {
+    const running = new Map<number, number>();
+    return {
+      ...Object.fromEntries(GRAPH_CALLS.map((name) => [name, () => undefined])),
+      // This one is only used where a feature flag asks for it.
+      queueAndExecuteBatchedOperations: undefined,
+      startAnimatingNode(id: number, _node: number, config: Animation, end: (how: object) => void) {
+        if (config.iterations === -1) return;
+        const finish = () => app.callBack(end, { finished: true, value: config.toValue });
+        running.set(
+          id,
+          app.timers.add(finish, (config.frames?.length ?? SPRING_FRAMES) * FRAME_MS),
+        );
+      },
+      stopAnimation: (id: number) => app.timers.clear(running.get(id) ?? 0),
+    };
+  });
+}

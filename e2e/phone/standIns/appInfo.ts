@@ -1,0 +1,44 @@
+import { builtApp } from '../device/builtApp';
+import type { Device } from '../device/Device';
+
+/** What the installed build and the phone say of themselves. */
+export function appInfo(device: Device) {
+  const { config } = builtApp();
+  const { name, version, android } = JSON.parse(config);
+  device.expoModule('ExponentConstants', () => ({
+    name: 'ExponentConstants',
+    manifest: config,
+    executionEnvironment: 'bare',
+  }));
+  device.expoModule('ExpoApplication', () => ({
+    applicationId: android.package,
+    applicationName: name,
+    nativeApplicationVersion: version,
+    nativeBuildVersion: String(android.versionCode),
+  }));
+  device.expoModule('ExpoDevice', () => ({
+    isDevice: true,
+    brand: 'played',
+    manufacturer: 'Played',
+    modelName: 'Played phone',
+    deviceName: 'Played phone',
+  }));
+  device.expoModule('ExpoUpdates', () => ({
+    isEnabled: false,
+    channel: '',
+    runtimeVersion: '',
+    checkAutomatically: 'NEVER',
+    initialContext: {},
+    localAssets: {},
+    commitTime: undefined,
+    manifest: undefined,
+    manifestString: undefined,
+    updateId: undefined,
+  }));
+  device.expoModule('ExpoLocalization', () => ({
+    getLocales() {
+      const { baseName, language, region } = new Intl.Locale(device.locale);
+      return [{ languageTag: baseName, languageCode: language, regionCode: region ?? null }];
+    },
+  }));
+}

@@ -1,0 +1,17 @@
+import type { Device } from '../device/Device';
+
+export function linking(device: Device) {
+  /** The addresses that the app has handed to other apps. */
+  const opened: string[] = [];
+  device.reactNativeModule('IntentAndroid', () => ({
+    getInitialURL: async () => device.launchLink,
+    canOpenURL: async (url: string) => url.startsWith('https://'),
+    async openURL(url: string) {
+      opened.push(url);
+      device.setInFront(false);
+    },
+    openSettings: async () => device.setInFront(false),
+  }));
+  device.on('link', (url) => device.app?.emit('url', { url }));
+  return { opened };
+}

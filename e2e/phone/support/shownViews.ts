@@ -1,0 +1,40 @@
+import type { View } from '../device/View';
+
+function* inFront(views: View[]): Generator<View> {
+  for (const view of views) {
+    const { type, props, children } = view;
+    if (props.display === 'none' || (type === 'RNSScreen' && props.activityState === 0)) continue;
+    if (type === 'RNSScreenStackHeaderConfig' && props.hidden) continue;
+    yield view;
+    yield* inFront(type === 'RNSScreenStack' ? children.slice(-1) : children);
+  }
+}
+
+/** What the user has before them: the topmost window, and in it the pages in front. */
+export function shownViews(roots: View[]): View[] {
+  const views = [...inFront(roots)];
+  const window = views.findLast((view) => view.isWindow);
+  return window ? [...inFront([window])] : views;
+}
+
+/** The texts among the views; a native header draws its title itself. */
+export function textsOf(views: View[]): string[] {
+  return views.flatMap((view) => {
+    if (view.type === 'RNSScreenStackHeaderConfig') return String(view.props.title ?? '') || [];
+    return (view.type === 'RCTText' && view.text) || [];
+  });
+}
+
+export const isField = ({ type, props }: View) =>
+  type === 'AndroidTextInput' && props.editable !== false;
+
+export function takesTaps({ type, props, ancestors }: View): boolean {
+  const { disabled } = (props.accessibilityState ?? {}) as { disabled?: boolean };
+  const isControl = (props.focusable && props.accessible) || props.isPressable;
+  return (
+    Boolean(isControl) &&
+    type !== 'AndroidTextInput' &&
+    !disabled &&
+    !ancestors.some((around) => around.props.pointerEvents === 'none')
+  );
+}
