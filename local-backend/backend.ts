@@ -1,20 +1,22 @@
-import { readdirSync } from 'node:fs';
-import { join } from 'node:path';
-
 import { Hono } from 'hono';
 
+import { FAMILIES } from './calls/families';
 import { serveControl } from './control/control';
-import type { Backend, CallEnv, Family } from './core/family';
 import { Outbox } from './core/outbox';
 import { Refusal, refusal } from './core/refusal';
 import { State } from './core/state';
+import type { Backend } from './family';
+import type { CallEnv } from './hosted/call';
 import { Files, serveFiles } from './hosted/files';
 import { Live } from './hosted/live';
 import { OneTimeCodes } from './hosted/oneTimeCodes';
 import { requirePublicKey } from './hosted/publicKey';
-import { serveRest, type Procedure, type Table } from './hosted/rest';
+import { serveRest, type Procedure } from './hosted/rest';
 import { Sessions } from './hosted/sessions';
 import { Signer } from './hosted/signer';
+import type { Table } from './hosted/table';
+import { carryOutWhatIsDue } from './rules/due';
+import { startOver } from './samples/startOver';
 import { serveSite, type Site } from './site/site';
 
 export interface BackendOptions {
@@ -25,6 +27,8 @@ export interface BackendOptions {
   signingKey: string;
   /** Whether the pages come from the media host itself. */
   isMediaHost?: boolean;
+  /** Whether tests steer it: only then is there a control path. */
+  isSteered?: boolean;
   /** Takes a line for each message that the real services would send. */
   print?: (line: string) => void;
 }
@@ -33,7 +37,8 @@ const TRACE_HEADER = 'x-alpinix-trace-id';
 
 /** Puts the stand-in for the hosted services together. */
 export function createBackend(options: BackendOptions): Backend {
-  const { site, publicKey, signingKey, isMediaHost = false, print = () => {} } = options;
+  const { site, publicKey, signingKey, print = () => {} } = options;
+  const { isMediaHost = false, isSteered = false } = options;
   const signer = new Signer(signingKey);
   const state = new State();
   const tables = new Map<string, Table>();
@@ -41,6 +46,7 @@ export function createBackend(options: BackendOptions): Backend {
   const outbox = new Outbox(print);
   const backend: Backend = {
     state,
+    isSteered,
     web: new Hono<CallEnv>(),
     procedures: new Map<string, Procedure>(),
     tables,
@@ -57,8 +63,9 @@ export function createBackend(options: BackendOptions): Backend {
     console.error(error);
     return Response.json({ ok: false, error: 'internal_error' }, { status: 500 });
   });
-  serveControl(backend);
+  if (isSteered) serveControl(backend);
   web.use(async (call, next) => {
+    carryOutWhatIsDue(backend);
     const [scheme, token = ''] = (call.req.header('authorization') ?? '').split(' ');
     const isGuest = scheme !== 'Bearer' || token === publicKey;
     call.set('caller', isGuest ? 'guest' : sessions.caller(token));
@@ -66,31 +73,16 @@ export function createBackend(options: BackendOptions): Backend {
     const trace = call.req.header(TRACE_HEADER);
     if (trace) call.header(TRACE_HEADER, trace);
   });
-  requirePublicKey(backend, publicKey);
-  for (const family of loadFamilies()) family(backend);
+  requirePublicKey(web, publicKey);
+  for (const family of Object.values(FAMILIES).flat()) family(backend);
   serveRest(backend);
-  serveFiles(backend);
+  serveFiles(web, backend.files);
   for (const path of ['/api/*', '/auth/v1/*', '/rest/*', '/storage/*', '/realtime/*']) {
     web.all(path, () => {
       throw refusal(404, 'not_found');
     });
   }
-  serveSite(backend, site, isMediaHost);
+  serveSite(web, site, isMediaHost);
+  startOver(backend, 'sample');
   return backend;
-}
-
-function isFamily(value: unknown): value is Family {
-  return typeof value === 'function';
-}
-
-function loadFamilies(): Family[] {
-  const folder = join(__dirname, 'calls');
-  return readdirSync(folder)
-    .filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts'))
-    .map((name) => {
-      // eslint-disable-next-line @typescript-eslint/no-require-imports -- found by name, not listed
-      const { default: family }: { default?: unknown } = require(join(folder, name));
-      if (!isFamily(family)) throw new Error(`calls/${name} has no family as its default export`);
-      return family;
-    });
 }

@@ -20,6 +20,7 @@ export function backendForTests() {
       site: { folder: __dirname },
       publicKey: KEY,
       signingKey: 'test',
+      isSteered: true,
     });
   });
   afterAll(() => server.close());

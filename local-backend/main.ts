@@ -19,6 +19,8 @@ const { values } = parseArgs({
     'dev-server': { type: 'string' },
     /** Serves https as the media host, for the browser tests. */
     'media-host': { type: 'boolean', default: false },
+    /** Serves the control path, for tests. */
+    steered: { type: 'boolean', default: false },
     /** Shows the app in the browser. */
     open: { type: 'boolean', default: false },
   },
@@ -47,6 +49,7 @@ async function main(): Promise<void> {
   const { port } = await startServer(Number(values.port), {
     site: devServer ? { devServer } : { folder: resolve(ROOT, values.site) },
     isMediaHost: values['media-host'],
+    isSteered: values.steered,
     publicKey: readBuildSettings().TARNOVA_BACKEND_KEY ?? '',
     signingKey: signingKey(),
     print: console.log,

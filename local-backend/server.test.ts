@@ -1,3 +1,5 @@
+import { get } from 'node:http';
+
 import type { SupabaseClient } from '@supabase/supabase-js';
 
 import { backendForTests } from './backendForTests';
@@ -108,6 +110,18 @@ test('a live channel tells changes to those who listen for them and may read the
 });
 
 describe('the control path', () => {
+  test.each([{ origin: 'https://evil.example' }, { host: 'evil.example:80' }])(
+    'is not there for a web page: %o',
+    async (headers) => {
+      const status = await new Promise((resolve) => {
+        get(address('/__control/calls'), { headers }, (answer) =>
+          resolve(answer.resume().statusCode),
+        );
+      });
+      expect(status).toBe(404);
+    },
+  );
+
   const policy = () => fetch(address('/api/mobile/app-version'));
 
   test('makes the next calls of a path fail, wait or get lost, then lets go', async () => {

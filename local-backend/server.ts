@@ -6,8 +6,9 @@ import type { Duplex } from 'node:stream';
 import { getRequestListener } from '@hono/node-server';
 
 import { createBackend, type BackendOptions } from './backend';
+import { MEDIA_ORIGIN } from './core/storedFile';
+import { carryOutWhatIsDue } from './rules/due';
 import { selfSignedCertificate } from './site/certificate';
-import { MEDIA_ORIGIN } from './site/mediaHost';
 
 export interface RunningServer {
   port: number;
@@ -16,7 +17,10 @@ export interface RunningServer {
 
 /** Starts the backend, for this machine alone; port 0 takes any free one. */
 export function startServer(port: number, options: BackendOptions): Promise<RunningServer> {
-  const { web, live } = createBackend(options);
+  const backend = createBackend(options);
+  const { web, live } = backend;
+  // What falls due is told to people also while nobody calls.
+  const tick = setInterval(() => carryOutWhatIsDue(backend), 1000).unref();
   const listener = getRequestListener(web.fetch);
   const answer = (request: IncomingMessage, response: ServerResponse) =>
     void listener(request, response);
@@ -43,6 +47,7 @@ export function startServer(port: number, options: BackendOptions): Promise<Runn
       resolve({
         port: typeof address === 'object' && address ? address.port : port,
         close: () => {
+          clearInterval(tick);
           live.close();
           server.close();
           server.closeAllConnections();

@@ -3,10 +3,13 @@ import { join } from 'node:path';
 
 import { request, type APIRequestContext } from '@playwright/test';
 
+import type { ClockMove } from '../../local-backend/control/control';
+import type { OrderWish } from '../../local-backend/control/orders';
 import type { Plan } from '../../local-backend/control/plannedAnswers';
 import type { SentCall } from '../../local-backend/control/sentCalls';
 import type { Message } from '../../local-backend/core/outbox';
 import type { DataSetName } from '../../local-backend/core/state';
+import type { Order } from '../../local-backend/data/orders';
 import type { Change } from '../../local-backend/hosted/live';
 
 const ROOT = join(__dirname, '..', '..');
@@ -20,7 +23,7 @@ export class TestBackend {
   ) {}
 
   static async start(site = 'dist/e2e'): Promise<TestBackend> {
-    const options = ['--port', '0', '--site', site, '--media-host'];
+    const options = ['--port', '0', '--site', site, '--media-host', '--steered'];
     const process = fork(join(ROOT, 'local-backend/main.ts'), options, {
       cwd: ROOT,
       execArgv: ['--import', 'tsx'],
@@ -44,8 +47,23 @@ export class TestBackend {
   }
 
   /** Makes all data anew; planned answers and what was sent are forgotten. */
-  reset(dataSet: DataSetName = 'sample'): Promise<void> {
-    return this.post('reset', { dataSet });
+  reset(dataSet: DataSetName = 'sample', now?: Date): Promise<void> {
+    return this.post('reset', { dataSet, now });
+  }
+
+  /** Moves the clock of the business rules, does what fell due, and tells the new time. */
+  async moveClock(move: ClockMove): Promise<Date> {
+    return new Date((await this.post<{ now: string }>('clock', move)).now);
+  }
+
+  /** Books a lesson without the wizard, and takes the order as far as is asked for. */
+  placeOrder(wish: OrderWish = {}): Promise<Order> {
+    return this.post('orders', wish);
+  }
+
+  /** A learner's orders as the server keeps them, with charges and refunds; the newest last. */
+  ordersOf({ id }: { id: string }): Promise<Order[]> {
+    return this.get('orders', { learnerId: id });
   }
 
   /** Makes the next calls of a path fail, wait or get lost. */
@@ -73,12 +91,14 @@ export class TestBackend {
     return this.get('outbox', { to });
   }
 
-  private async post(path: string, data: object): Promise<void> {
+  /** Any of the controls in `local-backend/control`. */
+  async post<T = void>(path: string, data: object = {}): Promise<T> {
     const answer = await this.control.post(path, { data });
     if (!answer.ok()) throw new Error(`${path}: ${await answer.text()}`);
+    return answer.json();
   }
 
-  private async get<T>(path: string, params: Record<string, string>): Promise<T> {
+  async get<T>(path: string, params: Record<string, string> = {}): Promise<T> {
     const answer = await this.control.get(path, { params });
     if (!answer.ok()) throw new Error(`${path}: ${await answer.text()}`);
     return answer.json();

@@ -1,40 +1,59 @@
-import { getConnInfo } from '@hono/node-server/conninfo';
-
-import { sentRecord, type Backend, type Call } from '../core/family';
 import { refusal } from '../core/refusal';
 import { DATA_SETS } from '../core/state';
+import { iso } from '../core/time';
+import type { Backend, Family } from '../family';
+import { sentRecord, type Call } from '../hosted/call';
 import type { Change } from '../hosted/live';
+import { carryOutWhatIsDue } from '../rules/due';
+import { startOver } from '../samples/startOver';
+import { done, ROOT } from './controlPath';
+import { orderControls } from './orders';
 import { PlannedAnswers, type Plan } from './plannedAnswers';
 import { SentCalls } from './sentCalls';
 
-const ROOT = '/__control';
 const API = /^\/(api|auth|rest|storage)\//;
-const THIS_MACHINE = /^(127\.|::1$|::ffff:127\.)/;
+const THIS_MACHINE = /^(127\.0\.0\.1|localhost):\d+$/;
+
+/** What tests do in the place of other people and services. */
+const FEATURE_CONTROLS: Family[] = [orderControls];
+
+export interface ClockMove {
+  to?: string;
+  aheadMs?: number;
+}
 
 /**
  * The path by which tests steer the backend. Register it before everything else: it watches the
  * calls that come after it.
  */
-export function serveControl({ web, state, live, outbox }: Backend): void {
+export function serveControl(backend: Backend): void {
+  const { web, state, live, outbox } = backend;
   const planned = new PlannedAnswers();
   const sent = new SentCalls();
-  const done = () => Response.json({ ok: true });
 
   web.use(`${ROOT}/*`, async (call, next) => {
-    // Codes and bodies of other people's tests are nobody's business on the network.
-    if (!THIS_MACHINE.test(getConnInfo(call).remote.address ?? '')) throw refusal(404, 'not_found');
+    // No web page may steer: a browser names the page's origin, or asks under the page's own name.
+    const { host = '', origin, 'sec-fetch-site': site } = call.req.header();
+    if (origin || site || !THIS_MACHINE.test(host)) throw refusal(404, 'not_found');
     await next();
   });
 
   web.post(`${ROOT}/reset`, async (call) => {
-    const { dataSet = 'sample' } = await sentRecord(call);
+    const { dataSet = 'sample', now } = await sentRecord(call);
     const name = DATA_SETS.find((known) => known === dataSet);
     if (!name) throw refusal(400, 'UNKNOWN_DATA_SET');
-    state.reset(name);
+    startOver(backend, name, typeof now === 'string' ? Date.parse(now) : undefined);
     planned.clear();
     sent.clear();
     outbox.clear();
     return done();
+  });
+
+  web.post(`${ROOT}/clock`, async (call) => {
+    const { to, aheadMs = 0 } = await call.req.json<ClockMove>();
+    state.setClock((to ? Date.parse(to) : state.now()) + aheadMs);
+    carryOutWhatIsDue(backend);
+    return Response.json({ now: iso(state.now()) });
   });
 
   web.post(`${ROOT}/plan`, async (call) => {
@@ -57,6 +76,8 @@ export function serveControl({ web, state, live, outbox }: Backend): void {
     live.emit(await call.req.json<Change>());
     return done();
   });
+
+  for (const add of FEATURE_CONTROLS) add(backend);
 
   const isOwn = (call: Call) => call.req.path.startsWith(`${ROOT}/`);
   web.use(async (call, next) => {

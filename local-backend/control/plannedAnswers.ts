@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 
-import type { Call } from '../core/family';
+import type { Call } from '../hosted/call';
 
 /** What shall happen to the next calls of a path. */
 export interface Plan {
@@ -40,7 +40,7 @@ export class PlannedAnswers {
     } else {
       await carryOut();
     }
-    if (plan?.lose) call.env.incoming.socket.destroy();
+    if (plan?.lose) await breakConnection(call);
   }
 
   #take(method: string, path: string): Plan | undefined {
@@ -56,4 +56,11 @@ export class PlannedAnswers {
     }
     return plan;
   }
+}
+
+/** A browser silently repeats a request whose connection breaks before any byte, a POST too. */
+async function breakConnection(call: Call): Promise<void> {
+  const { socket } = call.env.incoming;
+  await new Promise((resolve) => socket.write('HTTP/1.1 200 OK\r\n', resolve));
+  socket.destroy();
 }

@@ -1,4 +1,5 @@
-import { isRecord, type Call } from '../core/family';
+import { isRecord } from '../core/json';
+import type { Call } from '../hosted/call';
 
 export interface SentCall {
   at: string;

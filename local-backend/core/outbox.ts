@@ -8,14 +8,26 @@ export interface Message {
 
 export class Outbox {
   #messages: Message[] = [];
+  #isMuted = false;
 
   constructor(private readonly print: (line: string) => void) {}
 
   send(message: Message): void {
+    if (this.#isMuted) return;
     this.#messages.push(message);
     this.print(
       `To ${message.to}: ${[message.subject, message.code, message.link].filter(Boolean).join(' ')}`,
     );
+  }
+
+  /** What the samples' past would have sent is no news. */
+  muted(work: () => void): void {
+    this.#isMuted = true;
+    try {
+      work();
+    } finally {
+      this.#isMuted = false;
+    }
   }
 
   /** The messages to one address or number, oldest first. */

@@ -14,13 +14,37 @@ interface DataSet {
 /** All that the backend knows. It lives in memory, and a reset makes every record anew. */
 export class State {
   #dataSet: DataSet = { name: 'sample', madeAt: new Date() };
+  #clockAheadMs = 0;
+  #heldTime: number | undefined;
 
   get dataSet(): DataSet {
     return this.#dataSet;
   }
 
-  reset(name: DataSetName): void {
-    this.#dataSet = { name, madeAt: new Date() };
+  reset(name: DataSetName, now = Date.now()): void {
+    this.setClock(now);
+    this.#dataSet = { name, madeAt: new Date(now) };
+  }
+
+  /** The time of all business rules. Sign-ins, codes and signed addresses keep the real one. */
+  now(): number {
+    return this.#heldTime ?? Date.now() + this.#clockAheadMs;
+  }
+
+  /** The clock runs on from there. */
+  setClock(time: number): void {
+    this.#clockAheadMs = time - Date.now();
+  }
+
+  /** Does something as of an earlier moment: what fell due then, or a sample's past. */
+  asOf<T>(time: number, work: () => T): T {
+    const before = this.#heldTime;
+    this.#heldTime = time;
+    try {
+      return work();
+    } finally {
+      this.#heldTime = before;
+    }
   }
 }
 

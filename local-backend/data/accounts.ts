@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
+import { hashPassword } from '../core/passwords';
 import { records, type State } from '../core/state';
-import { hashPassword } from '../hosted/passwords';
 import { people, SAMPLE_PASSWORD, type Person } from './people';
 
 /** What the sign-in service knows of a user. */

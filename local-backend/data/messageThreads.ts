@@ -2,11 +2,11 @@ import { records } from '../core/state';
 
 export interface MessageThread {
   id: string;
-  /** Asked outside any order. */
-  type: 'consultation';
   studentId: string;
   coachId: string;
-  createdAt: string;
+  /** None for the thread in which the two talk outside any order. */
+  orderId: string | null;
+  createdAt: number;
 }
 
 export const messageThreads = records<MessageThread[]>(() => []);

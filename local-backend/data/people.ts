@@ -53,6 +53,15 @@ export const people = {
     standing: active('coach'),
     note: 'another coach',
   },
+  coachAbroad: {
+    id: '22222222-0000-4000-8000-000000000026',
+    email: 'coach3@tarnova.example',
+    phone: '',
+    name: 'Claire Fontaine',
+    language: 'en',
+    standing: active('coach'),
+    note: 'a coach in Chamonix, paid in euros',
+  },
   admin: {
     id: '33333333-0000-4000-8000-000000000001',
     email: 'admin@tarnova.example',

@@ -1,4 +1,5 @@
-import { records, type State } from '../core/state';
+import { DAY_MS } from '../../src/domain/durations';
+import { records } from '../core/state';
 import { people } from './people';
 
 /** A row of the points ledger, as the app is shown it, with its owner. */
@@ -19,37 +20,15 @@ export const POINTS_RULES = {
   ttlDays: 365,
 };
 
-const DAY_MS = 86_400_000;
-const EXPIRES_SOON_MS = 30 * DAY_MS;
-
 /** Days ago, what happened, and how many points it brought or took. */
 type History = [daysAgo: number, changeType: string, points: number][];
 
+// The sample orders add what lessons and reviews brought, and what was spent.
 const LEARNER: History = [
-  [2, 'refund_points_pending', 200],
-  [6, 'review_reward', 50],
-  [8, 'order_reward', 300],
   [13, 'invite_reward', 500],
-  [19, 'payment_deduction', -600],
-  [27, 'review_reward', 50],
-  [30, 'order_reward', 300],
   [34, 'expired', -500],
-  [41, 'order_reward', 300],
-  [43, 'refund_points_released', 400],
-  [47, 'payment_deduction', -400],
-  [52, 'review_reward', 50],
-  [53, 'order_reward', 300],
-  [66, 'order_reward', 300],
   [290, 'invite_reward', 500],
   [301, 'manual_adjust', 100],
-  [304, 'payment_deduction', -800],
-  [312, 'review_reward', 50],
-  [313, 'order_reward', 300],
-  [322, 'review_reward', 50],
-  [324, 'order_reward', 300],
-  [336, 'order_reward', 300],
-  [345, 'review_reward', 50],
-  [346, 'order_reward', 300],
   [399, 'register_bonus', 500],
 ];
 
@@ -76,29 +55,3 @@ export const pointsLedger = records<PointsEntry[]>(({ dataSet }) => {
     });
   return [...entriesOf(people.learner, LEARNER), ...entriesOf(people.coach, COACH)];
 });
-
-export function pointsSummary(state: State, userId: string) {
-  const own = pointsLedger(state).filter((entry) => entry.userId === userId);
-  const sum = (entries: PointsEntry[]) => entries.reduce((total, { points }) => total + points, 0);
-  const of = (...types: string[]) => sum(own.filter((entry) => types.includes(entry.change_type)));
-
-  const pending = of('refund_points_pending');
-  const used = -of('payment_deduction', 'refund_points_released', 'refund_points_rollback');
-  const expired = -of('expired');
-  const available = sum(own) - pending;
-  const now = Date.now();
-  const expiring = own.filter(({ expires_at: expiry }) => {
-    const left = expiry ? Date.parse(expiry) - now : 0;
-    return left > 0 && left <= EXPIRES_SOON_MS;
-  });
-  return {
-    available,
-    pending,
-    // What was gained first is spent first, so no more can expire than there is.
-    expiring: Math.min(available, sum(expiring)),
-    earliestExpiry: expiring.at(-1)?.expires_at ?? null,
-    earned: available + used + expired,
-    used,
-    expired,
-  };
-}

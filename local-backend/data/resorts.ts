@@ -1,5 +1,14 @@
+import { inLanguage } from '../core/languages';
+
 /** In what the lessons of each country are paid. */
 const CURRENCIES = { Japan: 'JPY', Canada: 'CAD', France: 'EUR', China: 'CNY' };
+
+const ZONES = {
+  Japan: 'Asia/Tokyo',
+  Canada: 'America/Vancouver',
+  France: 'Europe/Paris',
+  China: 'Asia/Shanghai',
+};
 
 /** A row of the table `resorts`. */
 export type Resort = {
@@ -9,6 +18,7 @@ export type Resort = {
   name_zh_tw: string;
   region: string;
   country: keyof typeof CURRENCIES;
+  timezone: string;
   popularity_score: number;
   status: string;
 };
@@ -21,7 +31,7 @@ function resort(
 ): Resort {
   const id = `55555555-0000-4000-8000-${String(rank).padStart(12, '0')}`;
   const names = { name_en, name_zh_cn, name_zh_tw, region, country };
-  return { id, ...names, popularity_score: 100 - rank, status: 'active' };
+  return { id, ...names, timezone: ZONES[country], popularity_score: 100 - rank, status: 'active' };
 }
 
 export const RESORTS = {
@@ -75,9 +85,16 @@ const CHINESE: Record<string, string> = {
 export const currencyOf = (place: Resort): string => CURRENCIES[place.country];
 
 export function resortName(place: Resort, locale: unknown): string {
-  if (locale === 'zh-TW') return place.name_zh_tw;
-  return locale === 'zh-CN' ? place.name_zh_cn : place.name_en;
+  return inLanguage(locale, [place.name_en, place.name_zh_cn, place.name_zh_tw]);
 }
+
+export function countryName({ country }: Resort, locale: unknown): string {
+  const [simplified = country, traditional = simplified] = CHINESE[country]?.split(' ') ?? [];
+  return inLanguage(locale, [country, simplified, traditional]);
+}
+
+export const findResort = (id: unknown): Resort | undefined =>
+  Object.values(RESORTS).find((place) => place.id === id);
 
 /** Every name by which somebody may look for the resort. */
 export function resortWords(place: Resort): string {

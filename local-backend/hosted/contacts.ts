@@ -1,4 +1,4 @@
-import { text, type JsonRecord } from '../core/family';
+import { text, type JsonRecord } from '../core/json';
 import type { State } from '../core/state';
 import { accounts, type Account } from '../data/accounts';
 import { signInRefusal } from './signInAnswers';

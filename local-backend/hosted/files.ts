@@ -1,13 +1,8 @@
-import type { Backend } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { records, type State } from '../core/state';
-import { MEDIA_ORIGIN } from '../site/mediaHost';
+import { MEDIA_ORIGIN, type StoredFile } from '../core/storedFile';
+import type { Web } from './call';
 import type { Signer } from './signer';
-
-export interface StoredFile {
-  type: string;
-  bytes: Uint8Array<ArrayBuffer>;
-}
 
 const HOUR_SECONDS = 3600;
 const stored = records(() => new Map<string, StoredFile>());
@@ -79,7 +74,7 @@ function fileAnswer({ type, bytes }: StoredFile, range = ''): Response {
   });
 }
 
-export function serveFiles({ web, files }: Backend): void {
+export function serveFiles(web: Web, files: Files): void {
   web.get('/storage/v1/object/sign/:path{.+}', (call) => {
     const path = call.req.param('path');
     files.check('read', path, call.req.query('token'));

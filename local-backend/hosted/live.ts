@@ -3,10 +3,10 @@ import type { Duplex } from 'node:stream';
 
 import { WebSocketServer, type WebSocket } from 'ws';
 
-import { isRecord, type JsonRecord } from '../core/family';
+import { isRecord, type JsonRecord } from '../core/json';
 import { passes } from './query';
-import type { Table } from './rest';
 import type { Sessions } from './sessions';
+import type { Table } from './table';
 
 /** A change of a row, as the project's live channels tell it. */
 export interface Change {

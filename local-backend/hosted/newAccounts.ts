@@ -1,7 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 
 import { getLegalConsentBundle } from '../../src/domain/legal/consentBundle';
-import type { JsonRecord } from '../core/family';
+import type { JsonRecord } from '../core/json';
 import type { State } from '../core/state';
 import { type Account, openAccount } from '../data/accounts';
 import { registrationConsents } from '../data/registrationConsents';

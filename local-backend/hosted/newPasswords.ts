@@ -1,5 +1,5 @@
+import { hashPassword, isPassword } from '../core/passwords';
 import type { Account } from '../data/accounts';
-import { hashPassword, isPassword } from './passwords';
 import { signInRefusal } from './signInAnswers';
 
 const MIN_PASSWORD = 6;

@@ -1,9 +1,9 @@
-import type { Backend } from '../core/family';
 import { Refusal } from '../core/refusal';
+import type { Web } from './call';
 import { SIGN_IN_API_VERSION } from './signInAnswers';
 
 /** Like the hosted project, listens only to clients that show the project's public key. */
-export function requirePublicKey({ web }: Backend, publicKey: string): void {
+export function requirePublicKey(web: Web, publicKey: string): void {
   for (const path of ['/auth/v1/*', '/rest/v1/*']) {
     web.use(path, async (call, next) => {
       const isMailedLink = call.req.method === 'GET' && call.req.path === '/auth/v1/verify';

@@ -1,4 +1,4 @@
-import type { JsonRecord } from '../core/family';
+import type { JsonRecord } from '../core/json';
 import { Refusal } from '../core/refusal';
 
 const OPTIONS = new Set(['select', 'order', 'limit', 'offset', 'columns']);

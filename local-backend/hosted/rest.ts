@@ -1,21 +1,16 @@
-import type { Backend, Call, JsonRecord } from '../core/family';
-import { sentRecord } from '../core/family';
+import type { JsonRecord } from '../core/json';
 import { Refusal } from '../core/refusal';
 import type { Account } from '../data/accounts';
+import { sentRecord } from './call';
+import type { Call , Web } from './call';
+import type { Live } from './live';
 import { filterRows, orderRows, pickColumns } from './query';
+import type { Table } from './table';
 
 /** A remote procedure; `guest` ones may be called without signing in. */
 export type Procedure =
   | { guest: true; run(args: JsonRecord, account: Account | undefined): unknown }
   | { guest?: false; run(args: JsonRecord, account: Account): unknown };
-
-/** A table with the rules of who sees and changes which rows. */
-export interface Table<Row extends JsonRecord = JsonRecord> {
-  rows(): Row[];
-  mayRead(row: Row, accountId: string | undefined): boolean;
-  /** The columns that whoever reads a row may also write; none when left out. */
-  writable?: readonly string[];
-}
 
 export function queryRefusal(status: number, code: string, message: string): Refusal {
   return new Refusal(status, { code, message, details: null, hint: null });
@@ -30,8 +25,15 @@ function account(call: Call): Account | undefined {
   throw queryRefusal(401, 'PGRST301', 'No suitable key or wrong key type');
 }
 
+interface Project {
+  web: Web;
+  procedures: ReadonlyMap<string, Procedure>;
+  tables: ReadonlyMap<string, Table>;
+  live: Live;
+}
+
 /** Answers the hosted project's procedures and tables as its client library asks for them. */
-export function serveRest({ web, procedures, tables, live }: Backend): void {
+export function serveRest({ web, procedures, tables, live }: Project): void {
   web.post('/rest/v1/rpc/:name', async (call) => {
     const name = call.req.param('name');
     const procedure = procedures.get(name);

@@ -1,8 +1,4 @@
-/**
- * The host that uploaded pictures and videos are said to come from. The app only takes them from an
- * https address without a port, which a backend on plain localhost cannot be.
- */
-export const MEDIA_ORIGIN = 'https://tarnova.example';
+import { MEDIA_ORIGIN } from '../core/storedFile';
 
 export const MEDIA_WORKER_PATH = '/media-worker.js';
 

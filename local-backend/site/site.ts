@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { proxy } from 'hono/proxy';
 
-import type { Backend } from '../core/family';
+import type { Web } from '../hosted/call';
 import { MEDIA_WORKER_PATH, mediaWorker, withMediaWorker } from './mediaHost';
 
 /** Where the app's pages come from: an exported build, or a development server that makes them. */
@@ -16,7 +16,7 @@ function notReady(): Response {
 }
 
 /** Serves the app under every path that is not an API's, so that its deep links work. */
-export function serveSite({ web }: Backend, site: Site, ownsMediaHost: boolean): void {
+export function serveSite(web: Web, site: Site, ownsMediaHost: boolean): void {
   const page = (html: string) =>
     new Response(ownsMediaHost ? html : withMediaWorker(html), {
       headers: { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-cache' },

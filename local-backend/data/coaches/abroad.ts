@@ -1,4 +1,5 @@
 import { certified } from '../certifications';
+import { people } from '../people';
 import { RESORTS } from '../resorts';
 import { type Coach, coachId, DAILY, INTRO_VIDEOS, WEEKDAYS } from './coach';
 
@@ -6,8 +7,8 @@ const { whistler, chamonix, wanlong } = RESORTS;
 
 export const coachesAbroad: Coach[] = [
   {
-    id: coachId(26),
-    name: 'Claire Fontaine',
+    id: people.coachAbroad.id,
+    name: people.coachAbroad.name,
     nationality: 'FR',
     sport: 'double_board',
     level: 'level_3',

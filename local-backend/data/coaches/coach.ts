@@ -16,6 +16,9 @@ export interface LessonPrices {
   group?: { price: number; min: number; max: number };
 }
 
+/** Until how many days before a lesson cancelling it is free. */
+export const FREE_CANCEL_DAYS = { flexible: 2, standard: 7, strict: 14 };
+
 export interface Coach {
   id: string;
   name: string;
@@ -33,6 +36,8 @@ export interface Coach {
   /** Where the prices still have to be confirmed. */
   unpricedResorts?: Resort[];
   prices: LessonPrices;
+  /** `flexible` when left out. */
+  cancellationPolicy?: keyof typeof FREE_CANCEL_DAYS;
   certifications: HeldCertification[];
   /** What the coach wrote, in one of the two languages or in both. */
   bio: { en?: string; zh?: string };
@@ -58,10 +63,15 @@ export const INTRO_VIDEOS = {
   bilibili: { site: 'bilibili', url: 'https://www.bilibili.com/video/BV1xx411c7mD/' },
 } satisfies Record<string, IntroVideo>;
 
+export const freeCancelDaysOf = (coach: Coach): number =>
+  FREE_CANCEL_DAYS[coach.cancellationPolicy ?? 'flexible'];
+
+/** The zone of the coach's calendar is that of the main resort. */
+export const zoneOf = (coach: Coach): string => coach.resorts[0]?.timezone ?? 'Asia/Tokyo';
+
 export const DAILY = [0, 1, 2, 3, 4, 5, 6];
 export const WEEKENDS = [0, 6];
 export const WEEKDAYS = [1, 2, 3, 4, 5];
 
-/** The sample accounts of coaches have the first two numbers. */
 export const coachId = (number: number) =>
   `22222222-0000-4000-8000-${String(number).padStart(12, '0')}`;

@@ -3,12 +3,12 @@ import { join } from 'node:path';
 
 import { Dice } from '../../core/dice';
 import { stableUuid } from '../../core/stableUuid';
+import type { StoredFile } from '../../core/storedFile';
 import { drawCertificate } from '../../drawings/certificate';
 import { namesOf } from '../../drawings/colours';
 import { LIGHTS } from '../../drawings/landscape';
 import { drawPortrait } from '../../drawings/portrait';
 import { drawScene, type Scene, type Subject } from '../../drawings/scene';
-import type { StoredFile } from '../../hosted/files';
 import { PUBLIC_MEDIA_PATH, publicMediaFile } from '../publicMedia';
 import type { Coach } from './coach';
 

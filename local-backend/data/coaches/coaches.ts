@@ -7,7 +7,7 @@ import { hokkaidoCoaches } from './hokkaido';
 import { naganoCoaches } from './nagano';
 import { northernHonshuCoaches } from './northernHonshu';
 
-const sampleAccounts: string[] = [people.coach.id, people.secondCoach.id];
+const sampleAccounts: string[] = [people.coach.id, people.secondCoach.id, people.coachAbroad.id];
 
 /** The coaches whom learners can find. */
 export const coaches = records<Coach[]>(({ dataSet }) => {

@@ -1,3 +1,4 @@
+import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
 import { Dice } from '../../core/dice';
 import { stableUuid } from '../../core/stableUuid';
 import { records, type State } from '../../core/state';
@@ -8,7 +9,7 @@ import type { Phrases } from './phrases';
 import { simplifiedChinese } from './simplifiedChinese';
 import { traditionalChinese } from './traditionalChinese';
 
-const DIMENSIONS = [
+export const DIMENSIONS = [
   'teaching_quality',
   'safety',
   'communication',
@@ -23,13 +24,13 @@ export interface Review {
   createdAt: string;
   /** All scores are out of 10. */
   overallScore: number;
-  scores: Record<(typeof DIMENSIONS)[number], number>;
+  scores: Partial<Record<(typeof DIMENSIONS)[number], number>>;
+  tags: string[];
   content: string;
   reply: string | null;
 }
 
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
+const PRAISES = ['pro_detail', 'encouraging', 'safety_minded', 'clear_communication'];
 
 const reviews = records((state) => {
   const now = state.dataSet.madeAt.getTime();
@@ -39,6 +40,14 @@ const reviews = records((state) => {
 /** What learners wrote of a coach, the newest first. */
 export const reviewsOf = (state: State, coachId: string): Review[] =>
   reviews(state).get(coachId) ?? [];
+
+export function addReview(state: State, coachId: string, review: Review): void {
+  const all = [review, ...reviewsOf(state, coachId)];
+  reviews(state).set(
+    coachId,
+    all.sort((a, b) => b.createdAt.localeCompare(a.createdAt)),
+  );
+}
 
 export const findReview = (state: State, id: string): Review | undefined =>
   [...reviews(state).values()].flat().find((review) => review.id === id);
@@ -70,6 +79,7 @@ function writeReviews(coach: Coach, now: number): Review[] {
         professionalism: scoreOf('professionalism'),
         interesting: scoreOf('interesting'),
       },
+      tags: isDoubtful ? ['pace_average'] : PRAISES.filter((_, place) => index % (place + 2) === 0),
       ...write(isDoubtful),
     };
   });
@@ -109,10 +119,12 @@ export function ratingOf(written: Review[]): { average: number; count: number } 
   return { average: rounded(average), count: written.length };
 }
 
-/** The average of each dimension out of 10; none without reviews. */
-export function dimensionAverages(written: Review[]): Partial<Review['scores']> {
-  if (written.length === 0) return {};
+/** The average out of 10 of each dimension that somebody rated. */
+export function dimensionAverages(written: Review[]): Review['scores'] {
   return Object.fromEntries(
-    DIMENSIONS.map((name) => [name, rounded(mean(written.map(({ scores }) => scores[name])))]),
+    DIMENSIONS.flatMap((name) => {
+      const given = written.flatMap(({ scores }) => scores[name] ?? []);
+      return given.length > 0 ? [[name, rounded(mean(given))]] : [];
+    }),
   );
 }

@@ -1,0 +1,56 @@
+import { backendForTests } from '../../backendForTests';
+import type { Message } from '../../core/outbox';
+import { people } from '../../data/people';
+
+const { learner } = people;
+const { call, control, signIn } = backendForTests();
+
+async function codeSentTo(address: string): Promise<string> {
+  const messages = (await control(`outbox?to=${encodeURIComponent(address)}`)) as Message[];
+  return messages.at(-1)?.code ?? '';
+}
+
+test('a new phone number counts once its code came back, and the profile takes it over', async () => {
+  const phone = '+886912345678';
+  const client = await signIn(learner.email);
+  await client.auth.updateUser({ phone });
+  expect((await client.auth.getUser()).data.user?.phone).toBe(learner.phone);
+
+  const token = await codeSentTo(phone);
+  await client.auth.verifyOtp({ type: 'phone_change', phone, token });
+  expect((await client.auth.getUser()).data.user?.phone).toBe(phone.slice(1));
+  const synced = await call('POST /api/mobile/account/contact/sync', undefined, client);
+  expect(synced.body.data).toMatchObject({ phone, phoneVerified: true });
+});
+
+test('the pages of the points ledger add up to the balance', async () => {
+  const client = await signIn(learner.email);
+  const read = async (path: string) =>
+    (await call(`GET /api/mobile/account/points/${path}`, undefined, client)).body.data;
+  const first = await read('ledger?limit=20');
+  const last = await read(`ledger?limit=20&cursor=${first.nextCursor}`);
+  expect(last.nextCursor).toBeNull();
+
+  const entries: { points: number }[] = [...first.items, ...last.items];
+  const { available, pending } = await read('summary');
+  expect(entries.reduce((sum, { points }) => sum + points, 0)).toBe(available + pending);
+});
+
+test('an account goes for a code, and its data can be taken along once before', async () => {
+  const client = await signIn(learner.email);
+  const post = (path: string, body = {}) => call(`POST /api/${path}`, body, client);
+  const { token } = (await post('mobile/account/deletion/export-link')).body.data;
+  const taken = await post('account-deletion/export', { token });
+  expect(taken.body).toMatchObject({ account: { email: learner.email } });
+  expect((await post('account-deletion/export', { token })).status).toBe(404);
+
+  const contact = { kind: 'email', value: learner.email };
+  expect((await post('account-deletion/otp', contact)).body).toMatchObject({ ok: true });
+  expect((await post('account-deletion/otp', contact)).body.error).toBe('RATE_LIMITED');
+  const confirm = (otp: string) =>
+    post('account-deletion/confirm', { ...contact, otp, acknowledged: true });
+  expect((await confirm('1')).body.error).toBe('INVALID_OTP');
+  const deletion = await confirm(await codeSentTo(learner.email));
+  expect(deletion.body).toMatchObject({ ok: true, data: { deleted: true } });
+  expect((await client.auth.getUser()).error?.status).toBe(403);
+});

@@ -1,0 +1,47 @@
+import { randomUUID } from 'node:crypto';
+
+import { text } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import type { StoredFile } from '../../core/storedFile';
+import type { Family } from '../../family';
+import { sentRecord, signedIn, type Call } from '../../hosted/call';
+import { publish } from '../../rules/publishFile';
+import { answer } from '../answers';
+
+const MAX_INLINE_BYTES = 2_097_152;
+const MAX_BYTES = 10_485_760;
+const TYPES = ['image/jpeg', 'image/png', 'image/webp'];
+
+/** Takes pictures of people: small ones within the call, larger ones as a file of their own. */
+export const accountAvatar: Family = ({ web, files }) => {
+  const root = '/api/mobile/account/avatar';
+  const place = (call: Call, id: string) => `avatar-uploads/${signedIn(call).id}/${id}`;
+
+  function published(call: Call, file: StoredFile): Response {
+    if (file.bytes.length === 0) throw refusal(400, 'AVATAR_FILE_INVALID');
+    const { origin } = new URL(call.req.url);
+    return answer({ publicUrl: origin + publish(files, 'avatars', file) });
+  }
+
+  web.post(root, async (call) => {
+    signedIn(call);
+    const bytes = new Uint8Array(Buffer.from(text((await sentRecord(call)).base64), 'base64'));
+    if (bytes.length > MAX_INLINE_BYTES) throw refusal(413, 'AVATAR_TOO_LARGE');
+    return published(call, { type: 'image/jpeg', bytes });
+  });
+
+  web.post(`${root}/presign`, async (call) => {
+    const { mimeType, byteSize } = await sentRecord(call);
+    if (!TYPES.includes(text(mimeType))) throw refusal(400, 'AVATAR_UNSUPPORTED_CONTENT');
+    if (!(Number(byteSize) <= MAX_BYTES)) throw refusal(413, 'AVATAR_TOO_LARGE');
+    const id = randomUUID();
+    const { origin } = new URL(call.req.url);
+    return answer({ id, signedUrl: origin + files.uploadPath(place(call, id)) });
+  });
+
+  web.post(`${root}/:id`, (call) => {
+    const file = files.get(place(call, call.req.param('id')));
+    if (!file) throw refusal(404, 'AVATAR_NOT_UPLOADED');
+    return published(call, file);
+  });
+};

@@ -1,0 +1,89 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+
+import { text } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import { accountDeletions } from '../../data/accountDeletions';
+import { accounts, type Account } from '../../data/accounts';
+import { pointsLedger } from '../../data/points';
+import { users } from '../../data/users';
+import type { Family } from '../../family';
+import { sentRecord, signedIn } from '../../hosted/call';
+import { phoneDigits } from '../../hosted/contacts';
+import { newCode } from '../../hosted/oneTimeCodes';
+import { pointsSummary } from '../../rules/points';
+import { answer } from '../answers';
+
+const SEND_AGAIN_MS = 60_000;
+const CODE_LIFETIME_MS = 10 * 60_000;
+const EXPORT_SCHEMA_VERSION = '2026-07-29.1';
+
+/** Lets people take their data along and delete their account, for which they need a code. */
+export const accountDeletion: Family = ({ web, state, outbox }) => {
+  const isOwnContact = (account: Account, { kind, value }: Record<string, unknown>) =>
+    kind === 'email' ? account.email === value : account.phone === phoneDigits(value);
+
+  web.get('/api/mobile/account/deletion/eligibility', (call) => {
+    const { id } = signedIn(call);
+    const role = users(state).find((user) => user.id === id)?.role;
+    const { available: points } = pointsSummary(state, id);
+    return answer({ eligible: true, role, blockers: [], impact: { points } });
+  });
+
+  web.post('/api/account-deletion/otp', async (call) => {
+    const account = signedIn(call);
+    const body = await sentRecord(call);
+    if (!text(body.value) || !isOwnContact(account, body)) throw refusal(400, 'INVALID_CONTACT');
+    const { codes } = accountDeletions(state);
+    const now = Date.now();
+    if (now - (codes.get(account.id)?.sentAt ?? 0) < SEND_AGAIN_MS) {
+      return Response.json({ ok: false, error: 'RATE_LIMITED' });
+    }
+    const code = newCode();
+    codes.set(account.id, { code, sentAt: now });
+    outbox.send({ to: text(body.value), subject: 'Delete your account', code });
+    return answer();
+  });
+
+  web.post('/api/account-deletion/confirm', async (call) => {
+    const account = signedIn(call);
+    const body = await sentRecord(call);
+    const { codes } = accountDeletions(state);
+    const sent = codes.get(account.id);
+    const isValid =
+      sent &&
+      isOwnContact(account, body) &&
+      sent.code === body.otp &&
+      Date.now() - sent.sentAt < CODE_LIFETIME_MS;
+    if (!isValid || body.acknowledged !== true) throw refusal(400, 'INVALID_OTP');
+    codes.delete(account.id);
+    removeRecord(accounts(state), account.id);
+    removeRecord(users(state), account.id);
+    return answer({ deleted: true, requestId: randomUUID() });
+  });
+
+  web.post('/api/mobile/account/deletion/export-link', (call) => {
+    const token = randomBytes(32).toString('hex');
+    accountDeletions(state).exports.set(token, signedIn(call).id);
+    return answer({ token });
+  });
+
+  web.post('/api/account-deletion/export', async (call) => {
+    const { id, email, phone, createdAt } = signedIn(call);
+    const token = text((await sentRecord(call)).token);
+    const { exports } = accountDeletions(state);
+    if (exports.get(token) !== id) throw refusal(404, 'EXPORT_LINK_INVALID');
+    exports.delete(token);
+    return Response.json({
+      schemaVersion: EXPORT_SCHEMA_VERSION,
+      exportedAt: new Date().toISOString(),
+      account: { id, email, phone, createdAt },
+      profile: users(state).find((user) => user.id === id) ?? null,
+      points: pointsLedger(state).filter(({ userId }) => userId === id),
+    });
+  });
+};
+
+function removeRecord(list: { id: string }[], id: string): void {
+  const index = list.findIndex((record) => record.id === id);
+  if (index >= 0) list.splice(index, 1);
+}

@@ -1,0 +1,88 @@
+import { text } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import { marketingConsents } from '../../data/marketingConsents';
+import { savedBy } from '../../data/savedCoaches';
+import { users } from '../../data/users';
+import type { Family } from '../../family';
+import { sentRecord, signedIn, type Call } from '../../hosted/call';
+import { pointsSummary } from '../../rules/points';
+import { answer } from '../answers';
+
+const MAX_NAME = 100;
+const LANGUAGES = ['en', 'zh-CN', 'zh-TW'];
+
+/** What people see and change of their own account. */
+export const accountProfile: Family = ({ web, state }) => {
+  const root = '/api/mobile/account';
+
+  function ownUser(call: Call) {
+    const { id } = signedIn(call);
+    const user = users(state).find((candidate) => candidate.id === id);
+    if (!user) throw refusal(404, 'ACCOUNT_NOT_FOUND');
+    return user;
+  }
+
+  function contacts(call: Call) {
+    const { email, emailConfirmedAt, phone, phoneConfirmedAt } = signedIn(call);
+    return {
+      email: email || null,
+      emailVerified: emailConfirmedAt !== null,
+      phone: phone ? `+${phone}` : null,
+      phoneVerified: phoneConfirmedAt !== null,
+    };
+  }
+
+  web.get(`${root}/bootstrap`, (call) => {
+    const user = ownUser(call);
+    const { available, expiring, earliestExpiry } = pointsSummary(state, user.id);
+    return answer({
+      points: { available, expiring, earliestExpiry },
+      savedCount: savedBy(state, user.id).length,
+      account: { displayName: user.display_name, avatarUrl: user.avatar_url },
+    });
+  });
+
+  web.get(`${root}/profile`, (call) => {
+    const { role, display_name: displayName, avatar_url: avatarUrl } = ownUser(call);
+    const publicName = role === 'coach' ? displayName : '';
+    return answer({ role, displayName, publicName, avatarUrl, ...contacts(call) });
+  });
+
+  web.patch(`${root}/profile`, async (call) => {
+    const user = ownUser(call);
+    const { displayName, avatarUrl, preferredLanguage } = await sentRecord(call);
+    const name = text(displayName).trim();
+    const language = text(preferredLanguage);
+    if (!name || [...name].length > MAX_NAME) throw refusal(400, 'INVALID_DISPLAY_NAME');
+    if (!LANGUAGES.includes(language)) throw refusal(400, 'INVALID_LANGUAGE');
+    Object.assign(user, {
+      display_name: name,
+      avatar_url: text(avatarUrl) || null,
+      preferred_language: language,
+      updated_at: new Date().toISOString(),
+    });
+    return answer({ displayName: name, avatarUrl: user.avatar_url });
+  });
+
+  // The sign-in service changed a contact; the profile takes it over.
+  web.post(`${root}/contact/sync`, (call) => answer(contacts(call)));
+
+  const preferences = (id: string) => ({
+    pushEnabled: false,
+    registeredDeviceCount: 0,
+    marketingEmail: marketingConsents(state).has(id),
+  });
+
+  web.get(`${root}/notification-preferences`, (call) => answer(preferences(signedIn(call).id)));
+
+  web.patch(`${root}/notification-preferences`, async (call) => {
+    const { id } = signedIn(call);
+    const { marketingEmail, idempotencyKey } = await sentRecord(call);
+    if (typeof marketingEmail !== 'boolean' || !idempotencyKey) {
+      throw refusal(400, 'INVALID_PREFERENCES');
+    }
+    if (marketingEmail) marketingConsents(state).add(id);
+    else marketingConsents(state).delete(id);
+    return answer(preferences(id));
+  });
+};

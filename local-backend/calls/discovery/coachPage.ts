@@ -1,0 +1,125 @@
+import { normalizeParameterizedCoachSearch } from '../../../src/domain/coachSearch';
+import { refusal } from '../../core/refusal';
+import type { Coach } from '../../data/coaches/coach';
+import { findCoach } from '../../data/coaches/coaches';
+import {
+  certificateKey,
+  lessonPictures,
+  portraitUrl,
+  uploadedIntro,
+} from '../../data/coaches/coachFiles';
+import { currencyOf, resortName } from '../../data/resorts';
+import { dimensionAverages, ratingOf, type Review, reviewsOf } from '../../data/reviews/reviews';
+import type { Family } from '../../family';
+import type { Call } from '../../hosted/call';
+import type { Files } from '../../hosted/files';
+import { freeDaysOfTrip, hasFreeTime } from '../../rules/slots';
+
+const MOST_REVIEWS = 50;
+
+/** A coach as everybody may see one. These answers are bare records. */
+export const coachPage: Family = ({ web, state, files }) => {
+  // What the app shares is an address of the web site, whose visitors meet the coach here too.
+  web.get('/:locale{en|zh-CN|zh-TW}/coaches/:id', (call) =>
+    call.redirect(`/coaches/${encodeURIComponent(call.req.param('id'))}`),
+  );
+
+  web.get('/api/coaches/:id', (call) => {
+    const coach = findCoach(state, call.req.param('id'));
+    if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
+    const written = reviewsOf(state, coach.id);
+    const page = reviewPage(call, written);
+    if (call.req.query('reviewsOnly') === '1') return Response.json(page);
+
+    const { locale } = call.req.query();
+    const rating = ratingOf(written);
+    return Response.json({
+      ...profile(coach, locale),
+      avgRating: rating.average,
+      ratingCount: rating.count,
+      sidebarDimensionAverages: dimensionAverages(written),
+      videos: media(coach, files),
+      hasAvailability: hasFreeTime(state, coach),
+      availableDaysInTrip: freeDaysOfTrip(state, coach, trip(call)),
+      ...page,
+    });
+  });
+};
+
+function trip(call: Call) {
+  const { dateStart, dateEnd } = call.req.query();
+  try {
+    return normalizeParameterizedCoachSearch({ dateStart, dateEnd });
+  } catch {
+    throw refusal(400, 'INVALID_DATES');
+  }
+}
+
+function reviewPage(call: Call, written: Review[]) {
+  const page = Number(call.req.query('reviewPage') ?? 1);
+  const size = Number(call.req.query('reviewPageSize') ?? 6);
+  if (!(page >= 1 && size >= 1 && size <= MOST_REVIEWS)) throw refusal(400, 'INVALID_PAGE');
+  return {
+    reviews: written.slice((page - 1) * size, page * size).map(({ scores, reply, ...review }) => ({
+      ...review,
+      coachReply: reply === null ? null : { content: reply },
+    })),
+    reviewPage: page,
+    reviewPageSize: size,
+    reviewTotal: written.length,
+  };
+}
+
+function profile(coach: Coach, locale = 'en') {
+  const { bio, certifications, prices, unpricedResorts = [] } = coach;
+  return {
+    coachId: coach.id,
+    publicName: coach.name,
+    avatarUrl: portraitUrl(coach),
+    // Better the coach's own language than nothing.
+    bio: locale.startsWith('zh') ? (bio.zh ?? bio.en) : (bio.en ?? bio.zh),
+    nationality: coach.nationality,
+    sportType: coach.sport,
+    coachLevel: coach.level,
+    teachingExperienceYears: coach.years,
+    teachingLanguages: coach.languages,
+    teachingLanguageOtherName: coach.otherLanguage ?? null,
+    teachingStyles: coach.styles,
+    supportedResorts: coach.resorts.map((resort) => ({
+      id: resort.id,
+      name: resortName(resort, locale),
+      pricingConfirmed: !unpricedResorts.includes(resort),
+      privatePrice: prices.private,
+      groupPrice: prices.group?.price ?? null,
+      groupPriceMinRiders: prices.group?.min ?? null,
+      groupPriceMaxRiders: prices.group?.max ?? null,
+      settlementCurrency: currencyOf(resort),
+    })),
+    certificates: certifications.map((display, index) => ({
+      displayKey: certificateKey(index),
+      display: { ...display, matched: true },
+    })),
+    showCertificateSection: certifications.length > 0,
+    showCertificateImages: certifications.length > 0,
+  };
+}
+
+/** The intro video, if there is one, and pictures of lessons. */
+function media(coach: Coach, files: Files) {
+  const { id, introVideo } = coach;
+  const pictures = lessonPictures(coach).map(({ path }, index) => ({
+    id: `${id}-${index + 1}`,
+    sourceUrl: files.readUrl(path),
+    sourceType: 'upload',
+    thumbnailUrl: '',
+  }));
+  if (!introVideo) return pictures;
+  const isUpload = introVideo.site === 'upload';
+  const video = {
+    id: `${id}-intro`,
+    sourceUrl: isUpload ? files.readUrl(uploadedIntro(coach).path) : introVideo.url,
+    sourceType: introVideo.site,
+    thumbnailUrl: (isUpload && pictures[0]?.sourceUrl) || '',
+  };
+  return [video, ...pictures];
+}

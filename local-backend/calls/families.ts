@@ -1,0 +1,41 @@
+import type { Family } from '../family';
+import { accountAvatar } from './account/accountAvatar';
+import { accountDeletion } from './account/accountDeletion';
+import { accountProfile } from './account/accountProfile';
+import { invites } from './account/invites';
+import { points } from './account/points';
+import { preferredLanguage } from './account/preferredLanguage';
+import { coachFiles } from './discovery/coachFiles';
+import { coachPage } from './discovery/coachPage';
+import { coachSearch } from './discovery/coachSearch';
+import { resorts } from './discovery/resorts';
+import { reviewReports } from './discovery/reviewReports';
+import { wishlist } from './discovery/wishlist';
+import { ensureThreads } from './messaging/ensureThreads';
+import { exchange } from './runtime/exchangeRates';
+import { publicMedia } from './runtime/publicMedia';
+import { telemetry } from './runtime/telemetry';
+import { identity } from './session/identity';
+import { legalConsent } from './session/legalConsent';
+import { passwordRecovery } from './session/passwordRecovery';
+import { phoneRegistration } from './session/phoneRegistration';
+import { releasePolicy } from './session/releasePolicy';
+import { signIn } from './session/signIn';
+import { signUp } from './session/signUp';
+
+/** Every family of calls, by the feature of the app that makes them. */
+export const FAMILIES: Record<string, Family[]> = {
+  runtime: [exchange, publicMedia, telemetry],
+  session: [
+    identity,
+    legalConsent,
+    passwordRecovery,
+    phoneRegistration,
+    releasePolicy,
+    signIn,
+    signUp,
+  ],
+  discovery: [coachFiles, coachPage, coachSearch, resorts, reviewReports, wishlist],
+  messaging: [ensureThreads],
+  account: [accountAvatar, accountDeletion, accountProfile, invites, points, preferredLanguage],
+};

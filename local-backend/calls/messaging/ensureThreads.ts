@@ -1,0 +1,24 @@
+import { refusal } from '../../core/refusal';
+import { findCoach } from '../../data/coaches/coaches';
+import type { Family } from '../../family';
+import { sentRecord, signedIn } from '../../hosted/call';
+import { orderSeenBy } from '../../rules/orders/parties';
+import { ensureThread } from '../../rules/threads';
+import { answer } from '../answers';
+
+/** A learner and a coach have one thread for each order, and one for questions outside any. */
+export const ensureThreads: Family = ({ web, state }) => {
+  web.post('/api/mobile/messages/threads/consultation', async (call) => {
+    const studentId = signedIn(call).id;
+    const coachId = findCoach(state, (await sentRecord(call)).coachUserId)?.id;
+    if (!coachId) throw refusal(404, 'COACH_NOT_FOUND');
+    if (coachId === studentId) throw refusal(400, 'OWN_PROFILE');
+    return answer({ threadId: ensureThread(state, { studentId, coachId, orderId: null }).id });
+  });
+
+  web.post('/api/mobile/messages/threads/order', async (call) => {
+    const { order } = orderSeenBy(state, signedIn(call).id, (await sentRecord(call)).orderId);
+    const { id: orderId, learnerId: studentId, coachId } = order;
+    return answer({ threadId: ensureThread(state, { studentId, coachId, orderId }).id });
+  });
+};

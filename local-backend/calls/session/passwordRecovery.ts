@@ -1,0 +1,137 @@
+import { randomUUID } from 'node:crypto';
+
+import { text } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import { accounts } from '../../data/accounts';
+import { recoveries, type RecoveryOperation } from '../../data/recoveries';
+import type { Family } from '../../family';
+import { sentRecord, type Call } from '../../hosted/call';
+import { accountAt, phoneDigits } from '../../hosted/contacts';
+import { changePassword } from '../../hosted/newPasswords';
+import { newCode } from '../../hosted/oneTimeCodes';
+import { answer } from '../answers';
+
+const LINK_LIFETIME_MS = 60 * 60_000;
+const CODE_LIFETIME_MS = 10 * 60_000;
+const WRONG_CODES_BEFORE_WAIT = 3;
+const MOST_WRONG_CODES = 5;
+const WAIT_MS = 30_000;
+
+/** Gives people who forgot their password a new one, in exchange for a mailed link or a code. */
+export const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
+  const root = '/api/mobile/auth/recovery';
+
+  function begin(accountId: string, standing: RecoveryOperation['state']): Response {
+    const operationToken = randomUUID();
+    recoveries(state).operations.set(operationToken, { accountId, state: standing });
+    return answer({ operationToken, state: standing });
+  }
+
+  async function sentOperation(call: Call) {
+    const body = await sentRecord(call);
+    const operation = recoveries(state).operations.get(text(body.operationToken));
+    const account = accounts(state).find(({ id }) => id === operation?.accountId);
+    if (!operation || !account) throw refusal(404, 'RECOVERY_NOT_FOUND');
+    return { operation, account, body };
+  }
+
+  web.post(`${root}/email/request`, async (call) => {
+    const email = text((await sentRecord(call)).email);
+    const account = accountAt(state, { kind: 'email', value: email });
+    if (account) {
+      const tokenHash = randomUUID();
+      recoveries(state).links.set(tokenHash, { accountId: account.id, sentAt: Date.now() });
+      outbox.send({
+        to: email,
+        subject: 'Set a new password',
+        link: recoveryLink(new URL(call.req.url).origin, tokenHash),
+      });
+    }
+    return answer();
+  });
+
+  web.post(`${root}/validate`, async (call) => {
+    const tokenHash = text((await sentRecord(call)).tokenHash);
+    const { links } = recoveries(state);
+    const link = links.get(tokenHash);
+    if (!link) throw refusal(400, 'RECOVERY_LINK_INVALID');
+    links.delete(tokenHash);
+    const isOld = Date.now() - link.sentAt > LINK_LIFETIME_MS;
+    return begin(link.accountId, isOld ? 'expired' : 'verified');
+  });
+
+  web.post(`${root}/phone/request`, async (call) => {
+    const phone = phoneDigits((await sentRecord(call)).phone);
+    const accountId = accountAt(state, { kind: 'phone', value: phone })?.id;
+    const code = newCode();
+    const challengeToken = randomUUID();
+    const challenge = { accountId, phone, code, sentAt: Date.now(), wrongCodes: 0, waitUntil: 0 };
+    recoveries(state).challenges.set(challengeToken, challenge);
+    if (accountId) outbox.send({ to: `+${phone}`, subject: 'Set a new password', code });
+    return answer({ challengeToken });
+  });
+
+  web.post(`${root}/phone/verify`, async (call) => {
+    const { phone, code, challengeToken } = await sentRecord(call);
+    const challenge = recoveries(state).challenges.get(text(challengeToken));
+    const now = Date.now();
+    const isOpen =
+      challenge &&
+      challenge.phone === phoneDigits(phone) &&
+      challenge.wrongCodes < MOST_WRONG_CODES &&
+      now - challenge.sentAt < CODE_LIFETIME_MS;
+    if (!isOpen) throw refusal(400, 'RECOVERY_CODE_INVALID');
+
+    const cooldown = () =>
+      answer({
+        state: 'cooldown',
+        retryAfter: Math.ceil((challenge.waitUntil - now) / 1000),
+        remainingAttempts: MOST_WRONG_CODES - challenge.wrongCodes,
+      });
+    if (challenge.waitUntil > now) return cooldown();
+    if (challenge.accountId && challenge.code === code) {
+      recoveries(state).challenges.delete(text(challengeToken));
+      return begin(challenge.accountId, 'verified');
+    }
+    challenge.wrongCodes += 1;
+    if (challenge.wrongCodes !== WRONG_CODES_BEFORE_WAIT) {
+      throw refusal(400, 'RECOVERY_CODE_INVALID');
+    }
+    challenge.waitUntil = now + WAIT_MS;
+    return cooldown();
+  });
+
+  web.post(`${root}/password`, async (call) => {
+    const { operation, account, body } = await sentOperation(call);
+    if (operation.state !== 'verified') throw refusal(409, 'RECOVERY_NOT_OPEN');
+    try {
+      changePassword(account, text(body.password));
+    } catch {
+      throw refusal(422, 'RECOVERY_PASSWORD_REJECTED');
+    }
+    operation.state = 'completed';
+    sessions.endAll(account);
+    return answer({ state: operation.state });
+  });
+
+  web.post(`${root}/status`, async (call) => {
+    const { operation } = await sentOperation(call);
+    return answer({ state: operation.state });
+  });
+
+  web.post(`${root}/revoke`, async (call) => {
+    const { operation, account } = await sentOperation(call);
+    if (operation.state !== 'completed') throw refusal(409, 'RECOVERY_PASSWORD_NOT_CHANGED');
+    sessions.endAll(account);
+    return answer({ state: operation.state });
+  });
+};
+
+/**
+ * Leads into the app. Its own address counts over https only: elsewhere the page makes a link of the
+ * app's scheme from what follows the host.
+ */
+function recoveryLink(origin: string, tokenHash: string): string {
+  const path = origin.startsWith('https:') ? '/app/auth/recovery' : '/auth/recovery';
+  return `${origin}${path}#type=recovery&token_hash=${tokenHash}`;
+}

@@ -1,0 +1,100 @@
+import { isRecord, text } from '../../core/json';
+import type { Family } from '../../family';
+import { sentRecord } from '../../hosted/call';
+import { accountAt, confirmContact, sentContact } from '../../hosted/contacts';
+import { register } from '../../hosted/newAccounts';
+import { checkPasswordLength } from '../../hosted/newPasswords';
+import type { CodeType } from '../../hosted/oneTimeCodes';
+import { grantAnswer, signInRefusal, userAnswer } from '../../hosted/signInAnswers';
+import { addressConfirmedPage } from '../../site/addressConfirmedPage';
+
+/** What a client names when it gives back a code or asks for another. */
+const CODE_TYPES: Record<string, CodeType> = {
+  email: 'email',
+  signup: 'email',
+  magiclink: 'email',
+  sms: 'sms',
+  email_change: 'email_change',
+  phone_change: 'phone_change',
+};
+
+/** The calls of the sign-in service that open accounts and confirm addresses with codes. */
+export const signUp: Family = ({ web, state, sessions, codes }) => {
+  web.post('/auth/v1/signup', async (call) => {
+    const body = await sentRecord(call);
+    const contact = sentContact(body);
+    const password = text(body.password);
+    if (contact.kind === 'phone') {
+      throw signInRefusal(400, 'phone_provider_disabled', 'Phone signups are disabled');
+    }
+    checkPasswordLength(password);
+    const metadata = isRecord(body.data) ? body.data : {};
+    const known = accountAt(state, contact);
+    // Whoever asks for an address that is taken learns nothing: the answer looks the same.
+    if (known?.emailConfirmedAt) return Response.json({ ...userAnswer(known), identities: [] });
+
+    const { origin } = new URL(call.req.url);
+    const redirect = encodeURIComponent(call.req.query('redirect_to') ?? origin);
+    const account = known ?? register(state, contact, metadata, password);
+    codes.send(
+      'email',
+      contact.value,
+      account.id,
+      (token) => `${origin}/auth/v1/verify?token=${token}&type=signup&redirect_to=${redirect}`,
+    );
+    return Response.json(userAnswer(account));
+  });
+
+  // Opened from the message, in any browser.
+  web.get('/auth/v1/verify', (call) => {
+    const { token = '', redirect_to: target = '/' } = call.req.query();
+    const account = codes.redeemLink(token);
+    if (account) confirmContact(account, { kind: 'email', value: account.email });
+    const fault = 'error=access_denied&error_code=otp_expired';
+    return call.redirect(account ? target : `${target}${target.includes('?') ? '&' : '?'}${fault}`);
+  });
+
+  web.get('/:locale/auth/callback', (call) => {
+    const isConfirmed = call.req.query('error_code') === undefined;
+    return call.html(addressConfirmedPage(call.req.param('locale'), isConfirmed));
+  });
+
+  web.post('/auth/v1/otp', async (call) => {
+    const body = await sentRecord(call);
+    const contact = sentContact(body);
+    const metadata = isRecord(body.data) ? body.data : {};
+    const known = accountAt(state, contact);
+    if (!known && body.create_user === false) {
+      throw signInRefusal(422, 'otp_disabled', 'Signups not allowed for otp');
+    }
+    const { id } = known ?? register(state, contact, metadata);
+    codes.send(contact.kind === 'email' ? 'email' : 'sms', contact.value, id);
+    return Response.json({});
+  });
+
+  web.post('/auth/v1/resend', async (call) => {
+    const body = await sentRecord(call);
+    codes.sendAgain(codeType(body.type), sentContact(body).value);
+    return Response.json({});
+  });
+
+  web.post('/auth/v1/verify', async (call) => {
+    const body = await sentRecord(call);
+    const contact = sentContact(body);
+    const account = codes.redeem(codeType(body.type), contact.value, text(body.token));
+    if (account === 'too_often') {
+      throw signInRefusal(429, 'over_request_rate_limit', 'Request rate limit reached');
+    }
+    if (account === 'wrong') {
+      throw signInRefusal(403, 'otp_expired', 'Token has expired or is invalid');
+    }
+    confirmContact(account, contact);
+    return grantAnswer(sessions.begin(account));
+  });
+};
+
+function codeType(type: unknown): CodeType {
+  const known = CODE_TYPES[text(type)];
+  if (!known) throw signInRefusal(400, 'validation_failed', 'Verify requires a verification type');
+  return known;
+}

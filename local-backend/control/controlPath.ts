@@ -1,0 +1,3 @@
+export const ROOT = '/__control';
+
+export const done = () => Response.json({ ok: true });

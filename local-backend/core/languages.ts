@@ -1,0 +1,7 @@
+export type InThreeLanguages = readonly [english: string, simplified: string, traditional: string];
+
+/** English for a language that the product does not speak. */
+export function inLanguage(language: unknown, [en, zhCn, zhTw]: InThreeLanguages): string {
+  if (language === 'zh-TW') return zhTw;
+  return language === 'zh-CN' ? zhCn : en;
+}

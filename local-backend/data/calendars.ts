@@ -1,0 +1,90 @@
+import { addDateKeyDays, dayOfWeek } from '../../src/domain/dateKeys';
+import { dateKeyInTimezone, zonedLocalToIso } from '../../src/domain/zonedTime';
+import { Dice } from '../core/dice';
+import { records, type State } from '../core/state';
+import { type Coach, zoneOf } from './coaches/coach';
+import { people } from './people';
+
+export interface TimeSpan {
+  start: number;
+  end: number;
+}
+
+export interface Slot extends TimeSpan {
+  id: string;
+  type: 'available' | 'blocked';
+  /** The order that booked it, or holds it for a reschedule. */
+  orderId: string | null;
+}
+
+export interface Calendar {
+  /** Counts every change of a slot, the coach's own and those that orders make. */
+  version: number;
+  /** By their start; none overlaps another. */
+  slots: Slot[];
+}
+
+/** The wall times at which the sample coaches teach. */
+export const SAMPLE_HOURS = {
+  morning: ['09:00', '12:00'],
+  afternoon: ['13:00', '16:00'],
+} as const;
+
+const DAYS_BACK = 14;
+const DAYS_AHEAD = 120;
+const SHARE_OF_DAYS_OFF = 0.3;
+
+export function spanOn(
+  date: string,
+  [from, to]: readonly [string, string],
+  zone: string,
+): TimeSpan {
+  const timeOf = (wallTime: string) => Date.parse(zonedLocalToIso(date, wallTime, zone));
+  return { start: timeOf(from), end: timeOf(to) };
+}
+
+type SampleDay = { ahead: number; weekday: number; spans: TimeSpan[] };
+const sampleDays = records(() => new Map<string, SampleDay[]>());
+
+/** Worked out once for each zone: there may be thousands of coaches in it. */
+function sampleDaysIn(state: State, zone: string): SampleDay[] {
+  const known = sampleDays(state).get(zone);
+  if (known) return known;
+  const today = dateKeyInTimezone(state.dataSet.madeAt, zone);
+  const days = Array.from({ length: DAYS_BACK + 1 + DAYS_AHEAD }, (_, index) => {
+    const ahead = index - DAYS_BACK;
+    const date = addDateKeyDays(today, ahead);
+    const spans = Object.values(SAMPLE_HOURS).map((hours) => spanOn(date, hours, zone));
+    return { ahead, weekday: dayOfWeek(date), spans };
+  });
+  sampleDays(state).set(zone, days);
+  return days;
+}
+
+function sampleSlots(state: State, coach: Coach): Slot[] {
+  const dice = new Dice(coach.id);
+  const hasPast = coach.id === people.coach.id;
+  return sampleDaysIn(state, zoneOf(coach)).flatMap(({ ahead, weekday, spans }) => {
+    if ((ahead < 1 && !hasPast) || !coach.teachesOn.includes(weekday)) return [];
+    if (dice.roll() <= SHARE_OF_DAYS_OFF && !(hasPast && ahead < 7)) return [];
+    return spans.map(({ start, end }, place): Slot => {
+      const isBlocked = hasPast && weekday === 3 && place === 1;
+      const id = `slot-${coach.id.slice(-6)}-${start}`;
+      return { id, start, end, type: isBlocked ? 'blocked' : 'available', orderId: null };
+    });
+  });
+}
+
+const calendars = records(() => new Map<string, Calendar>());
+
+export function calendarOf(state: State, coach: Coach): Calendar {
+  let calendar = calendars(state).get(coach.id);
+  if (!calendar) {
+    calendar = { version: 1, slots: sampleSlots(state, coach) };
+    calendars(state).set(coach.id, calendar);
+  }
+  return calendar;
+}
+
+/** The calendar of a coach whose slots were looked at before, also when the coach has left. */
+export const knownCalendarOf = (state: State, coachId: string) => calendars(state).get(coachId);

@@ -1,0 +1,16 @@
+import type { JsonRecord } from '../core/json';
+import { records } from '../core/state';
+
+export interface Notification {
+  id: string;
+  accountId: string;
+  scenario: string;
+  title: string;
+  body: string;
+  /** What a tap needs to find its page, such as `order_id`. */
+  payload: JsonRecord;
+  createdAt: number;
+  readAt: number | undefined;
+}
+
+export const notifications = records<Notification[]>(() => []);

@@ -1,0 +1,28 @@
+import type { Outbox } from './core/outbox';
+import type { State } from './core/state';
+import type { Web } from './hosted/call';
+import type { Files } from './hosted/files';
+import type { Live } from './hosted/live';
+import type { OneTimeCodes } from './hosted/oneTimeCodes';
+import type { Procedure } from './hosted/rest';
+import type { Sessions } from './hosted/sessions';
+import type { Table } from './hosted/table';
+
+/** What rules and families of calls are built from. */
+export interface Backend {
+  readonly state: State;
+  /** Under tests, nobody plays the reviewers or the bank: the control path decides for them. */
+  readonly isSteered: boolean;
+  /** The product's web API and web site, and the hosted project's own paths. */
+  readonly web: Web;
+  readonly procedures: Map<string, Procedure>;
+  readonly tables: Map<string, Table>;
+  readonly sessions: Sessions;
+  readonly files: Files;
+  readonly live: Live;
+  readonly outbox: Outbox;
+  readonly codes: OneTimeCodes;
+}
+
+/** Adds one family of calls. */
+export type Family = (backend: Backend) => void;

@@ -1,0 +1,10 @@
+import type { Backend } from '../family';
+import { passTimeForOrders } from './orders/passingTime';
+
+/** All that happens by itself when its time has come. Each looks at the clock; none has a timer. */
+const DUTIES: ((backend: Backend) => void)[] = [passTimeForOrders];
+
+/** Runs before each call, each second, and when a test has moved the clock. */
+export function carryOutWhatIsDue(backend: Backend): void {
+  for (const duty of DUTIES) duty(backend);
+}

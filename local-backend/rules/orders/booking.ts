@@ -1,0 +1,102 @@
+// From placing an order to the coach's answer.
+import { randomUUID } from 'node:crypto';
+
+import { utcDateKey } from '../../../src/domain/dateKeys';
+import { MINUTE_MS } from '../../../src/domain/durations';
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import { type Coach, freeCancelDaysOf } from '../../data/coaches/coach';
+import { type Order, orders, type Riders } from '../../data/orders';
+import type { Resort } from '../../data/resorts';
+import { users } from '../../data/users';
+import type { Backend } from '../../family';
+import { bookPoints, pointsSummary } from '../points';
+import { priceOfLesson } from '../prices';
+import { assignSlots, chosenSlots, hoursOf } from '../slots';
+import { refundOrder } from './refunds';
+import { moveTo, requireStatus, tell } from './transitions';
+
+const PAYMENT_WINDOW_MS = 45 * MINUTE_MS;
+
+export interface LessonWish extends Riders {
+  learnerId: string;
+  coach: Coach;
+  resort: Resort;
+  slotIds: unknown;
+  points: number;
+}
+
+/** What a wish would book now and at what price, with no more points than the learner has. */
+export function quoteLesson(state: State, wish: LessonWish) {
+  const slots = chosenSlots(state, wish.coach, wish.slotIds);
+  const points = Math.min(wish.points, pointsSummary(state, wish.learnerId).available);
+  const price = priceOfLesson(wish.coach, wish.resort, { ...wish, hours: hoursOf(slots), points });
+  return { slots, price };
+}
+
+/** Makes the order and takes its slots and points, all or nothing. */
+export function placeOrder(
+  state: State,
+  wish: LessonWish & Pick<Order, 'sport' | 'contact'>,
+  id: string = randomUUID(),
+): Order {
+  const { learnerId, coach, resort, lessonType, adults, children, sport, contact } = wish;
+  const { slots, price } = quoteLesson(state, wish);
+  if (price.points !== wish.points) throw refusal(409, 'BOOKING_POINTS_CHANGED');
+  const now = state.now();
+  const count = `${orders(state).length + 1}`.padStart(4, '0');
+  const learner = users(state).find((user) => user.id === learnerId);
+  const order: Order = {
+    id,
+    number: `TN${utcDateKey(now).replaceAll('-', '').slice(2)}${count}`,
+    status: 'pending_payment',
+    learnerId,
+    coachId: coach.id,
+    names: { learner: learner?.display_name || contact.name, coach: coach.name },
+    resort,
+    lessonType,
+    adults,
+    children,
+    sport,
+    slots,
+    price,
+    contact,
+    freeCancelDays: freeCancelDaysOf(coach),
+    createdAt: now,
+    updatedAt: now,
+    holdExpiresAt: now + PAYMENT_WINDOW_MS,
+    isPaymentSettling: false,
+    charges: [],
+    refunds: [],
+  };
+  orders(state).push(order);
+  assignSlots(state, coach.id, slots, id);
+  bookPoints(state, learnerId, 'payment_deduction', -price.points);
+  return order;
+}
+
+/** An order that was never paid gives its slots and points back. */
+export function closeUnpaid(backend: Backend, order: Order): void {
+  const { state } = backend;
+  moveTo(state, order, 'cancelled');
+  assignSlots(state, order.coachId, order.slots, null);
+  bookPoints(state, order.learnerId, 'refund_points_released', order.price.points);
+  tell(backend, order, 'order.cancelled_unpaid_student', 'order.cancelled_coach');
+}
+
+export function acceptOrder(backend: Backend, order: Order): void {
+  requireStatus(order, 'paid_pending_coach_confirm');
+  moveTo(backend.state, order, 'coach_confirmed');
+  tell(backend, order, 'order.coach_confirmed_student');
+}
+
+export function declineOrder(backend: Backend, order: Order): void {
+  requireStatus(order, 'paid_pending_coach_confirm');
+  refundOrder(backend.state, order, 'declined');
+  tell(backend, order, 'order.coach_rejected_student');
+}
+
+export function closeUnanswered(backend: Backend, order: Order): void {
+  refundOrder(backend.state, order, 'unanswered');
+  tell(backend, order, 'order.cancelled_paid_student', 'order.cancelled_refund_coach');
+}

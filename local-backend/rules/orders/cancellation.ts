@@ -1,0 +1,44 @@
+import { DAY_MS } from '../../../src/domain/durations';
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import { type Order, type OrderStatus, startOf } from '../../data/orders';
+import type { Backend } from '../../family';
+import { closeUnpaid } from './booking';
+import { refundOrder } from './refunds';
+import { tell } from './transitions';
+
+const CANCELLABLE: OrderStatus[] = [
+  'pending_payment',
+  'paid_pending_coach_confirm',
+  'coach_confirmed',
+  'pending_topup',
+];
+
+/** Whether cancelling is offered; the preview then says whether it can be done. */
+export const offersCancellation = (order: Order): boolean =>
+  CANCELLABLE.includes(order.status) && !order.isPaymentSettling;
+
+/** It does not change after booking, so a reschedule does not move it. */
+export function freeCancelDeadlineOf(order: Order): number {
+  return startOf(order.reschedule?.original ?? order) - order.freeCancelDays * DAY_MS;
+}
+
+/** The code that says why the learner cannot cancel now; nothing when they can. */
+export function cancellationObstacle(state: State, order: Order): string | undefined {
+  if (!CANCELLABLE.includes(order.status)) return 'ORDER_STATUS_INVALID';
+  if (order.isPaymentSettling) return 'PAYMENT_CONFIRMING';
+  const isAccepted = order.status === 'coach_confirmed' || order.status === 'pending_topup';
+  return isAccepted && state.now() > freeCancelDeadlineOf(order) ? 'LATE_NONREFUNDABLE' : undefined;
+}
+
+export function cancelOrder(backend: Backend, order: Order, key: string): void {
+  const obstacle = cancellationObstacle(backend.state, order);
+  if (obstacle) throw refusal(409, obstacle);
+  order.cancellationKey = key;
+  if (order.status === 'pending_payment') {
+    closeUnpaid(backend, order);
+  } else {
+    refundOrder(backend.state, order, 'cancelled');
+    tell(backend, order, 'order.cancelled_paid_student', 'order.cancelled_refund_coach');
+  }
+}

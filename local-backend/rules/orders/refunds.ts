@@ -1,0 +1,50 @@
+import { randomBytes } from 'node:crypto';
+
+import { SECOND_MS } from '../../../src/domain/durations';
+import type { State } from '../../core/state';
+import type { Order, Refund, RefundReason } from '../../data/orders';
+import type { Backend } from '../../family';
+import { roundMoney } from '../money';
+import { bookPoints } from '../points';
+import { assignSlots } from '../slots';
+import { moveTo, tell } from './transitions';
+
+const SETTLES_AFTER_MS = 3 * SECOND_MS;
+
+/** What the learner has paid and not got back. */
+export function paidAmountOf({ charges, refunds, price }: Order): number {
+  const sum = (entries: { amount: number }[]) => entries.reduce((a, { amount }) => a + amount, 0);
+  return roundMoney(sum(charges) - sum(refunds), price.currency);
+}
+
+/** The refund that ends the order, if there is one. */
+export const closingRefundOf = ({ refunds }: Order): Refund | undefined =>
+  refunds.find(({ reason }) => reason !== 'cheaper_time');
+
+function newRefund(state: State, reason: RefundReason, amount: number): Refund {
+  const [id, now] = [`re_test_${randomBytes(6).toString('hex')}`, state.now()];
+  return { id, reason, amount, points: undefined, askedAt: now, dueAt: now + SETTLES_AFTER_MS };
+}
+
+/** Ends a paid order: its time is free again, and all money and points start on their way back. */
+export function refundOrder(state: State, order: Order, reason: RefundReason): void {
+  const wanted = order.status === 'pending_topup' ? order.reschedule?.wanted.slots : undefined;
+  moveTo(state, order, reason === 'declined' ? 'coach_rejected' : 'refund_processing');
+  assignSlots(state, order.coachId, [...order.slots, ...(wanted ?? [])], null);
+  order.refunds.push({
+    ...newRefund(state, reason, paidAmountOf(order)),
+    points: bookPoints(state, order.learnerId, 'refund_points_pending', order.price.points),
+  });
+}
+
+export function settleRefund(backend: Backend, order: Order, refund: Refund): void {
+  moveTo(backend.state, order, 'refunded');
+  refund.settledAt = backend.state.now();
+  if (refund.points) refund.points.change_type = 'refund_points_released';
+  tell(backend, order, 'order.cancelled_refund_student');
+}
+
+/** A lesson that became cheaper goes on; what was paid too much goes back at once. */
+export function refundDifference(state: State, order: Order, amount: number): void {
+  order.refunds.push({ ...newRefund(state, 'cheaper_time', amount), settledAt: state.now() });
+}

@@ -1,0 +1,124 @@
+import { DAY_MS } from '../../../src/domain/durations';
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import { findCoach } from '../../data/coaches/coaches';
+import { type Order, type Reschedule, startOf } from '../../data/orders';
+import type { Backend } from '../../family';
+import { inYen, roundMoney } from '../money';
+import { bookPoints } from '../points';
+import { priceOfLesson } from '../prices';
+import { assignSlots, chosenSlots, hoursOf } from '../slots';
+import { refundDifference } from './refunds';
+import { moveTo, requireStatus, tell } from './transitions';
+
+const WINDOW_CLOSES_BEFORE_MS = DAY_MS;
+const TOPUP_WINDOW_MS = DAY_MS;
+/** The payment service takes no smaller amount. */
+const LEAST_CHARGE_YEN = 50;
+
+export const mayReschedule = (state: State, order: Order): boolean =>
+  order.status === 'coach_confirmed' &&
+  !order.reschedule &&
+  state.now() < startOf(order) - WINDOW_CLOSES_BEFORE_MS;
+
+/** The coach of an order that can be rescheduled; otherwise the call ends here. */
+export function coachForReschedule(state: State, order: Order) {
+  requireStatus(order, 'coach_confirmed');
+  if (!mayReschedule(state, order)) throw refusal(409, 'NOT_ALLOWED');
+  const coach = findCoach(state, order.coachId);
+  if (!coach) throw refusal(409, 'COACH_PRICING_REQUIRED');
+  return coach;
+}
+
+/** Other times for the lesson, at today's prices and with the points that were spent on it. */
+export function quoteReschedule(state: State, order: Order, slotIds: unknown) {
+  const coach = coachForReschedule(state, order);
+  const slots = chosenSlots(state, coach, slotIds);
+  const lesson = { ...order, hours: hoursOf(slots), points: order.price.points };
+  if (lesson.hours < order.price.hours) throw refusal(400, 'SLOT_MISMATCH');
+  return { slots, price: priceOfLesson(coach, order.resort, lesson) };
+}
+
+/** The new slots are held beside the old ones until it is decided. */
+export function requestReschedule(backend: Backend, order: Order, slotIds: unknown): void {
+  const { state } = backend;
+  const wanted = quoteReschedule(state, order, slotIds);
+  moveTo(state, order, 'reschedule_pending');
+  assignSlots(state, order.coachId, wanted.slots, order.id);
+  const original = { slots: order.slots, price: order.price };
+  order.reschedule = { requestedAt: state.now(), original, wanted };
+  tell(backend, order, 'order.reschedule_requested_coach');
+}
+
+function openReschedule(order: Order, status: 'reschedule_pending' | 'pending_topup'): Reschedule {
+  if (order.status !== status || !order.reschedule) throw refusal(409, 'ORDER_STATUS_INVALID');
+  return order.reschedule;
+}
+
+/** A reschedule that is still open when either of its times comes is over. */
+export const lastMomentOf = ({ original, wanted }: Reschedule): number =>
+  Math.min(startOf(original), startOf(wanted));
+
+function takeNewTime(state: State, order: Order, { original, wanted }: Reschedule): void {
+  moveTo(state, order, 'coach_confirmed');
+  assignSlots(state, order.coachId, original.slots, null);
+  Object.assign(order, wanted, { isReminded: false });
+  // A cheaper lesson may take fewer points.
+  const pointsBack = original.price.points - wanted.price.points;
+  bookPoints(state, order.learnerId, 'refund_points_released', pointsBack);
+}
+
+function keepOriginalTime(state: State, order: Order, reschedule: Reschedule, reason?: string) {
+  moveTo(state, order, 'coach_confirmed');
+  assignSlots(state, order.coachId, reschedule.wanted.slots, null);
+  delete reschedule.approvedAt;
+  reschedule.rejectedAt = state.now();
+  if (reason) reschedule.rejectedReason = reason;
+}
+
+export function approveReschedule(backend: Backend, order: Order): void {
+  const { state } = backend;
+  const reschedule = openReschedule(order, 'reschedule_pending');
+  const { currency, payable } = order.price;
+  const amount = roundMoney(reschedule.wanted.price.payable - payable, currency);
+  const now = state.now();
+  reschedule.approvedAt = now;
+  if (amount <= 0) {
+    takeNewTime(state, order, reschedule);
+    if (amount < 0) refundDifference(state, order, -amount);
+    tell(backend, order, 'order.reschedule_approved_student');
+  } else if (inYen(amount, currency) < LEAST_CHARGE_YEN) {
+    reschedule.topup = { amount, expiresAt: now, paidAt: now, isCoveredByPlatform: true };
+    takeNewTime(state, order, reschedule);
+    const covered = 'order.reschedule_topup_platform_covered';
+    tell(backend, order, `${covered}_student`, `${covered}_coach`);
+  } else {
+    const expiresAt = Math.min(now + TOPUP_WINDOW_MS, lastMomentOf(reschedule));
+    reschedule.topup = { amount, expiresAt };
+    moveTo(state, order, 'pending_topup');
+    tell(backend, order, 'order.reschedule_topup_required_student');
+  }
+}
+
+/** The coach said no, or nothing in time. */
+export function rejectReschedule(backend: Backend, order: Order, reason?: string): void {
+  keepOriginalTime(backend.state, order, openReschedule(order, 'reschedule_pending'), reason);
+  tell(backend, order, 'order.reschedule_rejected_student');
+}
+
+export function confirmPaidReschedule(backend: Backend, order: Order): void {
+  const reschedule = openReschedule(order, 'pending_topup');
+  if (reschedule.topup) reschedule.topup.paidAt = backend.state.now();
+  takeNewTime(backend.state, order, reschedule);
+  tell(backend, order, 'order.reschedule_topup_paid_student', 'order.reschedule_topup_paid_coach');
+}
+
+/** The difference is not paid, so the original time stands. */
+export function dropTopup(backend: Backend, order: Order, how: 'withdrawn' | 'expired'): void {
+  const reschedule = openReschedule(order, 'pending_topup');
+  if (order.isPaymentSettling) throw refusal(409, 'TOPUP_PAYMENT_CONFIRMING');
+  const reason = how === 'expired' ? 'payment_timeout' : undefined;
+  keepOriginalTime(backend.state, order, reschedule, reason);
+  const dropped = `order.reschedule_topup_${how}` as const;
+  tell(backend, order, `${dropped}_student`, `${dropped}_coach`);
+}

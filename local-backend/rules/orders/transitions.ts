@@ -1,0 +1,56 @@
+import { formatInstant } from '../../../src/domain/formatters';
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import type { Scenario } from '../../data/notificationTitles';
+import { type Order, type OrderStatus, startOf } from '../../data/orders';
+import { resortName } from '../../data/resorts';
+import type { Backend } from '../../family';
+import { notify } from '../notify';
+
+/** The state machine of an order: where each status can lead. */
+const NEXT: Record<OrderStatus, OrderStatus[]> = {
+  draft: [],
+  pending_payment: ['paid_pending_coach_confirm', 'cancelled'],
+  paid_pending_coach_confirm: ['coach_confirmed', 'coach_rejected', 'refund_processing'],
+  coach_confirmed: ['reschedule_pending', 'class_in_progress', 'refund_processing'],
+  reschedule_pending: ['coach_confirmed', 'pending_topup'],
+  pending_topup: ['coach_confirmed', 'refund_processing'],
+  class_in_progress: ['pending_completion_confirmation', 'completed', 'disputed'],
+  pending_completion_confirmation: ['completed', 'disputed'],
+  disputed: ['refund_processing', 'completed'],
+  completed: ['refund_processing'],
+  coach_rejected: ['refunded'],
+  refund_processing: ['refunded'],
+  cancelled: [],
+  refunded: [],
+};
+
+export function requireStatus(order: Order, ...statuses: OrderStatus[]): void {
+  if (!statuses.includes(order.status)) throw refusal(409, 'ORDER_STATUS_INVALID');
+}
+
+/** Notes a change, also a second one within the same millisecond. */
+export function touch(state: State, order: Order): void {
+  order.updatedAt = Math.max(state.now(), order.updatedAt + 1);
+}
+
+export function moveTo(state: State, order: Order, status: OrderStatus): void {
+  if (!NEXT[order.status].includes(status)) throw refusal(409, 'ORDER_STATUS_INVALID');
+  order.status = status;
+  touch(state, order);
+}
+
+/** Notifies of an order; a scenario's ending says which of the two is meant. */
+export function tell(backend: Backend, order: Order, ...scenarios: Scenario[]): void {
+  const { id, number, resort } = order;
+  const when = { dateStyle: 'medium', timeStyle: 'short', timeZone: resort.timezone } as const;
+  for (const scenario of scenarios) {
+    notify(backend, scenario.endsWith('_coach') ? order.coachId : order.learnerId, scenario, {
+      payload: { kind: 'order', order_id: id },
+      body: (language) =>
+        [resortName(resort, language), formatInstant(startOf(order), language, when), number].join(
+          ' · ',
+        ),
+    });
+  }
+}

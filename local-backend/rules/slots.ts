@@ -1,0 +1,83 @@
+import { addDateKeyDays } from '../../src/domain/dateKeys';
+import { HOUR_MS } from '../../src/domain/durations';
+import { dateKeyInTimezone, zonedLocalToIso } from '../../src/domain/zonedTime';
+import { refusal } from '../core/refusal';
+import type { State } from '../core/state';
+import { iso } from '../core/time';
+import { calendarOf, knownCalendarOf, type Slot, type TimeSpan } from '../data/calendars';
+import { type Coach, zoneOf } from '../data/coaches/coach';
+
+export const BOOKING_POLICY = { minAdvanceHours: 24, minBookingHours: 3 };
+
+export const hoursOf = (spans: TimeSpan[]): number =>
+  spans.reduce((sum, { start, end }) => sum + end - start, 0) / HOUR_MS;
+
+export const overlap = (a: TimeSpan, b: TimeSpan): boolean => a.start < b.end && b.start < a.end;
+
+/** A slot as a learner is offered it. */
+export function offeredSlot(slot: Slot) {
+  return { id: slot.id, start: iso(slot.start), end: iso(slot.end), hours: hoursOf([slot]) };
+}
+
+/** The test of whether a slot can be booked now. */
+function bookableNow(state: State): (slot: Slot) => boolean {
+  const earliest = state.now() + BOOKING_POLICY.minAdvanceHours * HOUR_MS;
+  return ({ type, orderId, start }) => type === 'available' && !orderId && start >= earliest;
+}
+
+export const hasFreeTime = (state: State, coach: Coach): boolean =>
+  calendarOf(state, coach).slots.some(bookableNow(state));
+
+/** A search asks this of every coach, and reading a zone's clock is slow. */
+function remembered<Key, Value>(work: (key: Key, zone: string) => Value) {
+  const known = new Map<string, Value>();
+  return (key: Key, zone: string): Value => {
+    const value = known.get(`${zone} ${key}`) ?? work(key, zone);
+    known.set(`${zone} ${key}`, value);
+    return value;
+  };
+}
+const midnightOf = remembered((date: string, zone) =>
+  Date.parse(zonedLocalToIso(date, '00:00', zone)),
+);
+const dateOf = remembered<number, string>(dateKeyInTimezone);
+
+/** What can be booked between two dates of the coach's zone, both included. */
+export function freeSlots(state: State, coach: Coach, first: string, last: string): Slot[] {
+  const zone = zoneOf(coach);
+  const [from, to] = [midnightOf(first, zone), midnightOf(addDateKeyDays(last, 1), zone)];
+  const isBookable = bookableNow(state);
+  return calendarOf(state, coach).slots.filter(
+    (slot) => slot.start >= from && slot.start < to && isBookable(slot),
+  );
+}
+
+/** How many free days a trip has, both dates included; nothing without dates. */
+export function freeDaysOfTrip(
+  state: State,
+  coach: Coach,
+  { dateStart, dateEnd }: { dateStart: string | undefined; dateEnd: string | undefined },
+): number | undefined {
+  if (!dateStart || !dateEnd) return undefined;
+  const free = freeSlots(state, coach, dateStart, dateEnd);
+  return new Set(free.map(({ start }) => dateOf(start, zoneOf(coach)))).size;
+}
+
+/** The slots that somebody chose, by their start; the call ends here unless all can be booked. */
+export function chosenSlots(state: State, coach: Coach, ids: unknown): Slot[] {
+  const wanted: unknown[] = Array.isArray(ids) ? ids : [];
+  if (new Set(wanted).size < wanted.length) throw refusal(400, 'SLOT_OVERLAP');
+  const slots = calendarOf(state, coach).slots.filter(({ id }) => wanted.includes(id));
+  if (slots.length === 0 || slots.length < wanted.length) throw refusal(409, 'SLOT_NOT_FOUND');
+  if (slots.some(({ orderId }) => orderId)) throw refusal(409, 'SLOT_ALREADY_BOOKED');
+  if (!slots.every(bookableNow(state))) throw refusal(409, 'SLOT_NOT_FOUND');
+  if (hoursOf(slots) < BOOKING_POLICY.minBookingHours) throw refusal(400, 'MIN_BOOKING_HOURS');
+  return slots;
+}
+
+/** Gives slots to an order, or with null back to everybody. */
+export function assignSlots(state: State, coachId: string, slots: Slot[], orderId: string | null) {
+  for (const slot of slots) slot.orderId = orderId;
+  const calendar = knownCalendarOf(state, coachId);
+  if (calendar) calendar.version += 1;
+}

@@ -1,0 +1,13 @@
+import type { DataSetName } from '../core/state';
+import type { Backend } from '../family';
+import { playSampleOrders } from './orders';
+
+/** What the sample accounts have done. It goes through the rules, so all records agree. */
+const HISTORIES: ((backend: Backend) => void)[] = [playSampleOrders];
+
+/** Forgets everything and begins with a data set, whose dates count from `now`. */
+export function startOver(backend: Backend, name: DataSetName, now?: number): void {
+  backend.state.reset(name, now);
+  if (name === 'empty') return;
+  backend.outbox.muted(() => HISTORIES.forEach((play) => play(backend)));
+}
