@@ -30,7 +30,7 @@ test('a guest gets to know a coach, signs in to save and ask, and finds the coac
   ).toBeInViewport();
   await picture('credentials');
   await page.getByRole('tab', { name: 'Reviews' }).click();
-  await button('View all 34 reviews').click();
+  await button('View all 36 reviews').click();
   await expect(button('Report this review')).toHaveCount(6);
   await button('Load more reviews').click();
   await expect(button('Report this review')).toHaveCount(12);

@@ -27,11 +27,14 @@ test('the pages of the points ledger add up to the balance', async () => {
   const client = await signIn(learner.email);
   const read = async (path: string) =>
     (await call(`GET /api/mobile/account/points/${path}`, undefined, client)).body.data;
-  const first = await read('ledger?limit=20');
-  const last = await read(`ledger?limit=20&cursor=${first.nextCursor}`);
-  expect(last.nextCursor).toBeNull();
+  const entries: { points: number }[] = [];
+  for (let cursor: string | null = '0'; cursor;) {
+    const page = await read(`ledger?limit=20&cursor=${cursor}`);
+    entries.push(...page.items);
+    cursor = page.nextCursor;
+  }
+  expect(entries.length).toBeGreaterThan(20);
 
-  const entries: { points: number }[] = [...first.items, ...last.items];
   const { available, pending } = await read('summary');
   expect(entries.reduce((sum, { points }) => sum + points, 0)).toBe(available + pending);
 });
