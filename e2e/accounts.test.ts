@@ -72,6 +72,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await press(texts.registerNow);
       await field(texts.emailAddress).fill(email);
       await field(texts.emailAddress).press('Enter');
+      await expect(field(texts.password)).toBeFocused();
       await page.keyboard.type(NEW_PASSWORD);
       await chooseRoleAndAgree();
       await picture('registration');

@@ -2,7 +2,7 @@ import type { JsonRecord } from '../core/json';
 import { Refusal } from '../core/refusal';
 import type { Account } from '../data/accounts';
 import { sentRecord } from './call';
-import type { Call , Web } from './call';
+import type { Call, Web } from './call';
 import type { Live } from './live';
 import { filterRows, orderRows, pickColumns } from './query';
 import type { Table } from './table';
