@@ -12,6 +12,11 @@ import { resorts } from './discovery/resorts';
 import { reviewReports } from './discovery/reviewReports';
 import { wishlist } from './discovery/wishlist';
 import { ensureThreads } from './messaging/ensureThreads';
+import { orderActions } from './orders/orderActions';
+import { orderCancellation } from './orders/orderCancellation';
+import { orderDetail } from './orders/orderDetail';
+import { orderLists } from './orders/orderLists';
+import { orderReviews } from './orders/orderReviews';
 import { exchange } from './runtime/exchangeRates';
 import { publicMedia } from './runtime/publicMedia';
 import { telemetry } from './runtime/telemetry';
@@ -37,5 +42,6 @@ export const FAMILIES: Record<string, Family[]> = {
   ],
   discovery: [coachFiles, coachPage, coachSearch, resorts, reviewReports, wishlist],
   messaging: [ensureThreads],
+  orders: [orderActions, orderCancellation, orderDetail, orderLists, orderReviews],
   account: [accountAvatar, accountDeletion, accountProfile, invites, points, preferredLanguage],
 };

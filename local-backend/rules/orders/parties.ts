@@ -35,3 +35,21 @@ export function coachOfOrder(state: State, { coachId: id, names }: Order) {
   const coach = findCoach(state, id);
   return { id, name: coach?.name ?? names.coach, avatarUrl: (coach && portraitUrl(coach)) || null };
 }
+
+/** Who must act for the order to go on; nobody while it waits for time, money or our team. */
+export function waitsFor({ status, dispute, isPaymentSettling }: Order): Side | undefined {
+  if (isPaymentSettling) return undefined;
+  switch (status) {
+    case 'pending_payment':
+    case 'pending_topup':
+    case 'pending_completion_confirmation':
+      return 'student';
+    case 'paid_pending_coach_confirm':
+    case 'reschedule_pending':
+      return 'coach';
+    case 'disputed':
+      return dispute?.status === 'submitted' ? 'coach' : undefined;
+    default:
+      return undefined;
+  }
+}

@@ -1,0 +1,87 @@
+import { isDateKey } from '../../../src/domain/dateKeys';
+import { isRecord, type JsonRecord, text } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import type { Order } from '../../data/orders';
+import type { Backend, Family } from '../../family';
+import { sentRecord } from '../../hosted/call';
+import { acceptOrder, declineOrder } from '../../rules/orders/booking';
+import {
+  agreeToDispute,
+  confirmCompletion,
+  disagreeWithDispute,
+  reportProblem,
+} from '../../rules/orders/completion';
+import type { Side } from '../../rules/orders/parties';
+import {
+  approveReschedule,
+  coachForReschedule,
+  dropTopup,
+  quoteReschedule,
+  rejectReschedule,
+  requestReschedule,
+} from '../../rules/orders/reschedules';
+import { freeSlots, offeredSlot } from '../../rules/slots';
+import { answer } from '../answers';
+import { calledOrder, ORDER_PATH } from './orderCall';
+
+const ACKNOWLEDGEMENTS = ['visaWorkAuthorization', 'soleLegalLiability', 'indemnifyPlatform'];
+
+type Action = (backend: Backend, order: Order, sent: JsonRecord) => void;
+
+/** What each side can do to an order, by the end of its path. */
+const ACTIONS: Record<Side, Record<string, Action>> = {
+  student: {
+    'confirm-completion': confirmCompletion,
+    dispute: (backend, order, { reasonCode, description }) =>
+      reportProblem(backend, order, text(reasonCode), text(description)),
+    reschedule: (backend, order, { slotIds }) => requestReschedule(backend, order, slotIds),
+    'reschedule/withdraw': (backend, order) => dropTopup(backend, order, 'withdrawn'),
+  },
+  coach: {
+    'coach-approve': (backend, order, { visaAck }) => {
+      if (!isRecord(visaAck) || !ACKNOWLEDGEMENTS.every((name) => visaAck[name] === true)) {
+        throw refusal(400, 'COACH_VISA_ACK_INCOMPLETE');
+      }
+      acceptOrder(backend, order);
+    },
+    'coach-reject': declineOrder,
+    'reschedule/approve': approveReschedule,
+    'reschedule/reject': (backend, order, { reason }) =>
+      rejectReschedule(backend, order, text(reason).trim() || 'reschedule_rejected_by_coach'),
+    'dispute/coach-agree': agreeToDispute,
+    'dispute/coach-disagree': (backend, order, { reason }) =>
+      disagreeWithDispute(backend, order, text(reason)),
+  },
+};
+
+export const orderActions: Family = (backend) => {
+  const { web, state } = backend;
+
+  for (const side of ['student', 'coach'] as const) {
+    for (const [name, act] of Object.entries(ACTIONS[side])) {
+      web.post(`${ORDER_PATH}/${name}`, async (call) => {
+        const sent = await sentRecord(call);
+        act(backend, calledOrder(state, call, side), sent);
+        return answer();
+      });
+    }
+  }
+
+  web.get(`${ORDER_PATH}/reschedule/availability`, (call) => {
+    const order = calledOrder(state, call, 'student');
+    const { startDate, endDate = startDate } = call.req.query();
+    if (!isDateKey(startDate) || !isDateKey(endDate)) throw refusal(400, 'DATE_REQUIRED');
+    const slots = freeSlots(state, coachForReschedule(state, order), startDate, endDate);
+    return answer({
+      slots: slots.map(offeredSlot),
+      resortTimezone: order.resort.timezone,
+      originalHours: order.price.hours,
+    });
+  });
+
+  web.post(`${ORDER_PATH}/reschedule/preview`, async (call) => {
+    const { slotIds } = await sentRecord(call);
+    const { price } = quoteReschedule(state, calledOrder(state, call, 'student'), slotIds);
+    return answer({ newPayableAmount: price.payable, currency: price.currency });
+  });
+};

@@ -1,0 +1,115 @@
+import { randomUUID } from 'node:crypto';
+
+import { MINUTE_MS } from '../../../src/domain/durations';
+import { text } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import { records, type State } from '../../core/state';
+import { iso } from '../../core/time';
+import type { Order } from '../../data/orders';
+import type { Family } from '../../family';
+import { sentRecord } from '../../hosted/call';
+import { roundMoney } from '../../rules/money';
+import {
+  cancellationObstacle,
+  cancelOrder,
+  freeCancelDeadlineOf,
+} from '../../rules/orders/cancellation';
+import { closingRefundOf, paidAmountOf } from '../../rules/orders/refunds';
+import { answer } from '../answers';
+import { calledOrder, ORDER_PATH } from './orderCall';
+
+const PREVIEW_LIFETIME_MS = 5 * MINUTE_MS;
+
+/** What a learner was shown. It holds for the order as it was then, and not for long. */
+interface Preview {
+  orderId: string;
+  orderVersion: number;
+  token: string;
+  operationKey: string;
+  expiresAt: number;
+}
+
+const previews = records(() => new Map<string, Preview>());
+
+function modeOf({ charges, price }: Order): string {
+  if (charges.length === 0) return 'unpaid';
+  if (charges.length > 1) return 'aggregate_refundable';
+  return price.points > 0 ? 'cash_points_split' : 'full_refundable';
+}
+
+/** What goes back by each payment. Whatever a cheaper time gave back came out of the first. */
+function breakdownOf({ charges, price: { currency } }: Order, amount: number) {
+  const later = charges.slice(1).reduce((sum, charge) => sum + charge.amount, 0);
+  return charges.map(({ channel, amount: charged }, index) => ({
+    channel,
+    currency,
+    refundAmount: index === 0 ? roundMoney(amount - later, currency) : charged,
+  }));
+}
+
+function previewView(state: State, order: Order) {
+  const { price, charges, cancellationKey } = order;
+  const obstacle = cancellationKey ? undefined : cancellationObstacle(state, order);
+  const paid = closingRefundOf(order)?.amount ?? paidAmountOf(order);
+  const [spent, held] = charges.length > 0 ? [price.points, 0] : [0, price.points];
+  return {
+    orderId: order.id,
+    status: cancellationKey ? 'accepted' : 'preview',
+    canExecute: !cancellationKey && !obstacle,
+    mode: obstacle ? 'blocked' : modeOf(order),
+    blockedReason: obstacle ?? null,
+    currency: price.currency,
+    originalCashAmount: paid,
+    cashRefundAmount: obstacle ? 0 : paid,
+    originalPoints: spent,
+    pointsRefund: obstacle ? 0 : spent,
+    paymentCount: charges.length,
+    freeCancelDeadlineAt: iso(freeCancelDeadlineOf(order)),
+    financial: {
+      heldPointsRelease: obstacle ? 0 : held,
+      paymentBreakdown: obstacle ? [] : breakdownOf(order, paid),
+      deductionsAmount: 0,
+      nonrefundableAmount: obstacle === 'LATE_NONREFUNDABLE' ? paid : 0,
+      refundEtaBusinessDays: paid > 0 && !obstacle ? { min: 5, max: 10 } : null,
+    },
+  };
+}
+
+export const orderCancellation: Family = (backend) => {
+  const { web, state } = backend;
+
+  web.get(`${ORDER_PATH}/cancel`, (call) => {
+    const order = calledOrder(state, call, 'student');
+    const [previewId, token, operationKey] = [randomUUID(), randomUUID(), randomUUID()];
+    const expiresAt = state.now() + PREVIEW_LIFETIME_MS;
+    const shown = { orderId: order.id, orderVersion: order.updatedAt };
+    previews(state).set(previewId, { ...shown, token, operationKey, expiresAt });
+    return answer({
+      ...previewView(state, order),
+      previewId,
+      previewToken: token,
+      operationKey,
+      expiresAt: iso(expiresAt),
+    });
+  });
+
+  web.post(`${ORDER_PATH}/cancel`, async (call) => {
+    const { previewId, previewToken, operationKey } = await sentRecord(call);
+    const order = calledOrder(state, call, 'student');
+    if (!text(previewId)) throw refusal(400, 'CANCELLATION_PREVIEW_REQUIRED');
+    const preview = previews(state).get(text(previewId));
+    if (preview?.orderId !== order.id) throw refusal(404, 'PREVIEW_NOT_FOUND');
+    if (preview.token !== previewToken || preview.operationKey !== operationKey) {
+      throw refusal(400, 'PREVIEW_TOKEN_INVALID');
+    }
+    if (order.cancellationKey !== preview.operationKey) {
+      if (preview.orderVersion !== order.updatedAt || state.now() > preview.expiresAt) {
+        return answer({ success: false, status: 'stale', error: 'PREVIEW_STALE' });
+      }
+      const obstacle = cancellationObstacle(state, order);
+      if (obstacle) return answer({ success: false, status: 'blocked', error: obstacle });
+      cancelOrder(backend, order, preview.operationKey);
+    }
+    return answer({ success: true, status: 'accepted' });
+  });
+};

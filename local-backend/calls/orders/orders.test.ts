@@ -1,0 +1,140 @@
+import { addDateKeyDays, utcDateKey } from '../../../src/domain/dateKeys';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../src/domain/durations';
+import { backendForTests } from '../../backendForTests';
+import type { OrderWish } from '../../control/orders';
+import { endOf, type Order, startOf } from '../../data/orders';
+import { people, type Person } from '../../data/people';
+import { sampleOrderId } from '../../data/sampleOrderIds';
+
+const { call, control, signIn } = backendForTests();
+
+async function as({ email }: Person) {
+  const client = await signIn(email);
+  const ask = async (request: string, body?: object) =>
+    (await call(request.replace(' ', ' /api/mobile/'), body, client)).body;
+  return {
+    ask,
+    read: (id: string) => ask(`GET orders/${id}`),
+    act: (id: string, action: string, body = {}) => ask(`POST orders/${id}/${action}`, body),
+    points: async () => (await ask('GET account/points/summary')).data.available,
+    /** The times that the order could move to. */
+    async freeTimes(id: string): Promise<{ id: string }[]> {
+      const today = utcDateKey(Date.now());
+      const range = `startDate=${today}&endDate=${addDateKeyDays(today, 21)}`;
+      return (await ask(`GET orders/${id}/reschedule/availability?${range}`)).data.slots;
+    },
+  };
+}
+
+const place = (wish: OrderWish) => control('orders', wish) as Promise<Order>;
+const moveClockTo = (time: number) => control('clock', { to: new Date(time) });
+const sides = () => Promise.all([as(people.learner), as(people.coach)]);
+
+test('the samples have an order in every status, and each is in one tab', async () => {
+  const [learner] = await sides();
+  const { items, counts } = (await learner.ask('GET orders?tab=all&pageSize=50')).data;
+  expect(new Set(items.map(({ status }: Order) => status)).size).toBe(14);
+  const { all, ...tabs }: Record<string, number> = counts;
+  // A draft is listed under "all" only.
+  expect(Object.values(tabs).reduce((sum, count) => sum + count) + 1).toBe(all);
+  expect(tabs.completed).toBeGreaterThan(20);
+});
+
+test('an order is there for its two sides alone, each with their own fields and actions', async () => {
+  const [learner, coach] = await sides();
+  const id = sampleOrderId('awaitingCoach');
+  expect((await (await as(people.secondLearner)).read(id)).error).toBe('ORDER_NOT_FOUND');
+  expect(await learner.read(id)).not.toHaveProperty('coachEarnings');
+  expect((await coach.read(id)).coachEarnings).toMatchObject({ displayAmount: 38_250 });
+  expect((await learner.act(id, 'coach-reject')).error).toBe('NOT_ALLOWED');
+  expect((await coach.act(id, 'coach-approve')).error).toBe('COACH_VISA_ACK_INCOMPLETE');
+  expect((await learner.act(id, 'confirm-completion')).error).toBe('ORDER_STATUS_INVALID');
+});
+
+test.each<[OrderWish['upTo'] & string, (order: Order) => number, string]>([
+  ['placed', ({ createdAt }) => createdAt + 44 * MINUTE_MS, 'pending_payment'],
+  ['placed', ({ createdAt }) => createdAt + 45 * MINUTE_MS, 'cancelled'],
+  ['paid', (order) => startOf(order) - 25 * HOUR_MS, 'paid_pending_coach_confirm'],
+  ['paid', (order) => startOf(order) - 23 * HOUR_MS, 'refunded'],
+  ['accepted', startOf, 'class_in_progress'],
+  ['accepted', endOf, 'pending_completion_confirmation'],
+  ['accepted', (order) => endOf(order) + 3 * DAY_MS, 'completed'],
+])('time takes an order that is %s to its next status (%#)', async (upTo, when, status) => {
+  const order = await place({ upTo });
+  await moveClockTo(when(order));
+  expect((await (await as(people.learner)).read(order.id)).orderStatus).toBe(status);
+});
+
+test('a cancellation needs a fresh preview, and gives back money, points and time once', async () => {
+  const [learner, coach] = await sides();
+  await control('clock', { aheadMs: HOUR_MS });
+  const before = await learner.points();
+  const { id, slots, price } = await place({ points: 1000 });
+  const preview = async () => (await learner.ask(`GET orders/${id}/cancel`)).data;
+
+  const old = await preview();
+  const visaAck = {
+    visaWorkAuthorization: true,
+    soleLegalLiability: true,
+    indemnifyPlatform: true,
+  };
+  await coach.act(id, 'coach-approve', { visaAck });
+  expect((await learner.act(id, 'cancel', old)).data.status).toBe('stale');
+
+  const fresh = await preview();
+  expect(fresh).toMatchObject({ cashRefundAmount: 44_000, pointsRefund: 1000 });
+  expect((await learner.act(id, 'cancel', fresh)).data.success).toBe(true);
+  expect((await learner.act(id, 'cancel', fresh)).data.success).toBe(true);
+  expect((await preview()).status).toBe('accepted');
+
+  await control('clock', { aheadMs: MINUTE_MS });
+  expect((await learner.read(id)).refund).toMatchObject({
+    status: 'succeeded',
+    amount: price.payable,
+  });
+  expect(await learner.points()).toBe(before);
+  const free = await learner.freeTimes(sampleOrderId('confirmed'));
+  expect(free.map((slot) => slot.id)).toContain(slots[0]?.id);
+});
+
+test('too late, an accepted order is not cancelled', async () => {
+  const [learner] = await sides();
+  const id = sampleOrderId('tooLateToCancel');
+  const { data } = await learner.ask(`GET orders/${id}/cancel`);
+  expect(data).toMatchObject({ canExecute: false, blockedReason: 'LATE_NONREFUNDABLE' });
+  expect((await learner.act(id, 'cancel', data)).data.status).toBe('blocked');
+});
+
+test('a dearer time is held until its difference runs out, and is asked for once', async () => {
+  const [learner, coach] = await sides();
+  const { id } = await place({ upTo: 'accepted' });
+  const slotIds = (await learner.freeTimes(id)).slice(-2).map((slot) => slot.id);
+  const isOffered = async () =>
+    (await learner.freeTimes(sampleOrderId('confirmed'))).some((slot) => slot.id === slotIds[0]);
+
+  await learner.act(id, 'reschedule', { slotIds });
+  await coach.act(id, 'reschedule/approve');
+  expect((await learner.read(id)).rescheduleTopup.requiredAmount).toBe(45_000);
+  expect(await isOffered()).toBe(false);
+
+  await control('clock', { aheadMs: DAY_MS });
+  expect(await learner.read(id)).toMatchObject({ orderStatus: 'coach_confirmed', hours: 3 });
+  expect(await isOffered()).toBe(true);
+  expect((await learner.act(id, 'reschedule', { slotIds })).error).toBe('NOT_ALLOWED');
+});
+
+test('completing and reviewing each reward once, and the review closes after 30 days', async () => {
+  const [learner, coach] = await sides();
+  const id = sampleOrderId('awaitingCompletion');
+  const before = await learner.points();
+  for (const action of ['confirm-completion', 'confirm-completion', 'review', 'review']) {
+    await learner.act(id, action, { overallScore: 8, content: 'Patient and clear.' });
+  }
+  expect(await learner.points()).toBe(before + 350);
+  expect((await coach.read(id)).coachEarnings.settlementStatus).toBe('settled');
+  expect((await coach.ask('GET coach/reviews')).data.items[0].content).toBe('Patient and clear.');
+
+  await control('clock', { aheadMs: 31 * DAY_MS });
+  const edited = await learner.ask(`PATCH orders/${id}/review`, { overallScore: 2 });
+  expect(edited.error).toBe('REVIEW_EDIT_WINDOW_EXPIRED');
+});
