@@ -144,3 +144,32 @@ test('an abort while a lost connection gets its second chance makes no second ca
   await new Promise((resolve) => setTimeout(resolve, 250));
   expect(calls).toHaveLength(1);
 });
+
+describe('a silent server', () => {
+  const silence = () => new Promise(() => undefined);
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  async function searchFor(milliseconds: number) {
+    const ended = jest.fn();
+    void mobileSearchCoaches({ locale: 'en' }).then(ended);
+    await jest.advanceTimersByTimeAsync(milliseconds);
+    return ended.mock.lastCall?.[0];
+  }
+
+  test('gets two tries of 15 seconds', async () => {
+    const calls = fakeBackend({ [SEARCH]: silence });
+    expect(await searchFor(30_500)).toMatchObject({ error: { code: 'rpc_failed' } });
+    expect(calls).toHaveLength(2);
+  });
+
+  test('holds finished results no longer than that', async () => {
+    fakeBackend({ [SEARCH]: () => [{ user_id: 'ann' }], [ENRICHMENT]: silence });
+    expect(await searchFor(15_100)).toMatchObject({ items: [{ coachId: 'ann' }] });
+  });
+});
+
+test('counts the rows itself when their count is no number', async () => {
+  fakeBackend({ [SEARCH]: () => [{ user_id: 'ann', total_count: 'many' }] });
+  expect(await mobileSearchCoaches({ locale: 'en' })).toMatchObject({ total: 1 });
+});

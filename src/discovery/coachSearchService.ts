@@ -1,6 +1,6 @@
 import { textOf, type Fields } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
-import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import type { CoachSearchItem } from './coachTypes';
@@ -12,7 +12,7 @@ import {
   type CoachSearchInput,
   type CoachSearchParams,
 } from './searchParams';
-import { searchCoachRows, throwIfAborted } from './searchProcedure';
+import { readProcedure, searchCoachRows, throwIfAborted } from './searchProcedure';
 
 const ENRICHMENT_PROCEDURE = 'release091_get_mobile_coach_search_enrichment';
 const MAX_ENRICHED = 50;
@@ -73,7 +73,8 @@ async function searchPage(
 
   const items = await readCoaches(rows, params, signal);
   const { page, pageSize } = params;
-  const total = Number(rows[0]?.total_count ?? 0);
+  const count = Number(rows[0]?.total_count ?? 0);
+  const total = Number.isSafeInteger(count) && count >= 0 ? count : items.length;
   return { items, total, page, pageSize, hasMore, nextCursor };
 }
 
@@ -96,7 +97,5 @@ async function fetchEnrichment(
   const ids = new Set(rows.map((row) => textOf(row.user_id).trim()).filter(Boolean));
   if (ids.size === 0) return undefined;
   const names = { p_coach_user_ids: [...ids].slice(0, MAX_ENRICHED), p_locale: locale };
-  const { data } = await getSupabase().rpc(ENRICHMENT_PROCEDURE, names).abortSignal(signal);
-  throwIfAborted(signal);
-  return data;
+  return (await readProcedure(ENRICHMENT_PROCEDURE, names, signal))?.data;
 }

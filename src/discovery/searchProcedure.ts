@@ -1,7 +1,8 @@
 import { recordsOf, textOf, type Fields } from '@/domain/fields';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
-import { abortError, delay } from '@/runtime/network/abortSignals';
+import { abortError, delay, inTime } from '@/runtime/network/abortSignals';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { READ_DEADLINE_MS } from '@/runtime/network/requestPolicy';
 
 import type { CoachSearchParams } from './searchParams';
 
@@ -40,10 +41,19 @@ export function searchArguments(params: CoachSearchParams) {
   };
 }
 
-async function callOnce(params: CoachSearchParams, signal: AbortSignal) {
-  const call = getSupabase().rpc(SEARCH_PROCEDURE, searchArguments(params)).abortSignal(signal);
-  const { data, error, status } = await call;
+/** A procedure's answer; nothing when it takes longer than any read may. Fails when aborted. */
+export async function readProcedure(name: string, values: object, signal: AbortSignal) {
+  const answer = await inTime(signal, READ_DEADLINE_MS, (timed) =>
+    getSupabase().rpc(name, values).abortSignal(timed),
+  );
   throwIfAborted(signal);
+  return answer;
+}
+
+async function callOnce(params: CoachSearchParams, signal: AbortSignal) {
+  const answer = await readProcedure(SEARCH_PROCEDURE, searchArguments(params), signal);
+  if (!answer) return { rows: [], failure: 'network' };
+  const { data, error, status } = answer;
   // The client names no code when no response came at all.
   const failure = error && (textOf(error.code).trim() || (status === 0 ? 'network' : 'unknown'));
   return { rows: recordsOf(data), failure };

@@ -2,7 +2,6 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { keyValueStore } from '@/platform/keyValueStore';
 import { removeStoredSession } from '@/runtime/backend/storedSession';
-import { renewSupabase } from '@/runtime/backend/supabaseClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 import { STARTUP_METRICS_KEY } from '@/runtime/telemetry/startupMetrics';
@@ -27,7 +26,6 @@ jest.mock('@/runtime/backend/supabaseClient', () => ({
     },
     rpc: () => ({ abortSignal: () => mockBackend.identity() }),
   }),
-  renewSupabase: jest.fn(),
 }));
 
 type TestSession = ReturnType<typeof testSession>;
@@ -283,7 +281,6 @@ test('takes nobody for a guest whose session cannot be read, and tries again whe
   mockBackend.session.mockImplementation(stored(COACH));
   mobileNetworkRuntime.setOnline(true);
   await pass(1);
-  expect(renewSupabase).toHaveBeenCalledTimes(1);
   expect(auth.current).toMatchObject({ authStatus: 'ready', role: 'coach' });
 });
 

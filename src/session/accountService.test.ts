@@ -1,21 +1,23 @@
+import type { Session } from '@supabase/supabase-js';
+
+import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import * as service from './accountService';
-import { currentSession } from './currentSession';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('./currentSession', () => ({ currentSession: jest.fn() }));
+jest.mock('@/runtime/backend/sessionRead', () => ({ readSessionInTime: jest.fn() }));
 
 const server = jest.mocked(fetchWebApi);
-const session = { access_token: 'token' } as Awaited<ReturnType<typeof currentSession>>;
+const session = { access_token: 'token' } as Session;
 
 function answer(data: object) {
   server.mockResolvedValue({ ok: true, data, correlationId: 'trace' });
 }
 
 beforeEach(() => {
-  jest.mocked(currentSession).mockResolvedValue(session);
+  jest.mocked(readSessionInTime).mockResolvedValue({ ok: true, session });
   server.mockReset();
 });
 
@@ -100,7 +102,7 @@ test('says why nothing was sent or answered', async () => {
   expect(await service.fetchPointsRules()).toBe(failure);
 
   server.mockClear();
-  jest.mocked(currentSession).mockResolvedValue(null);
+  jest.mocked(readSessionInTime).mockResolvedValue({ ok: true, session: null });
   expect(isSupabaseConfigured).toBe(true);
   expect(await service.fetchPointsRules()).toMatchObject({ status: 401, error: 'missing_session' });
   expect(server).not.toHaveBeenCalled();

@@ -36,6 +36,7 @@ test('lets versions run, recommends an update or requires one', () => {
   expect(decide('1.2.0', { directApkUrl })).toEqual({ kind: 'update_recommended', ...update });
   expect(decide('1.2.0', { latestVersion: undefined })).toEqual({ kind: 'allowed' });
   expect(decide('1.2.0', {}, { recommendedUpdateEnabled: false })).toEqual({ kind: 'allowed' });
+  expect(decide('1.2.0', { latestVersion: null })).toEqual({ kind: 'allowed' });
   expect(decide('1.11.0')).toEqual({ kind: 'allowed' });
   expect(decide('', {}, { enforce: false, releaseStage: 'pre_market' })).toEqual({
     kind: 'allowed',

@@ -97,7 +97,8 @@ export function evaluateMinimumVersion(
 
   const entry = fieldsOf(entries[platform]);
   const links = readLinks(platform, entry);
-  const { minimumVersion, latestVersion = minimumVersion } = entry;
+  const { minimumVersion } = entry;
+  const latestVersion = entry.latestVersion ?? minimumVersion;
   const againstMinimum = compareAppVersions(appVersion, minimumVersion);
   const againstLatest = compareAppVersions(appVersion, latestVersion);
   const isUsable =

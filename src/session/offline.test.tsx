@@ -1,10 +1,12 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { WebSocket } from 'ws';
 
 import { secretStore } from '@/platform/secretStore';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
+import { callAccountApi } from './account/accountApi';
 import { AuthProvider, useAuth } from './AuthProvider';
+import { currentSession } from './currentSession';
 
 // Node has none of its own yet, and the client library wants one at once.
 Object.assign(globalThis, { WebSocket });
@@ -29,7 +31,7 @@ async function answer(url: string) {
   if (!isOnline) throw new TypeError('Network request failed');
   if (url.includes('/auth/v1/token')) return Response.json(grant(3_600));
   if (url.includes('/rpc/release112')) return Response.json([{ status: 'active', role: 'coach' }]);
-  return Response.json({});
+  return Response.json({ ok: true, data: {} });
 }
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
@@ -55,8 +57,48 @@ test('with the real client: an expired session waits for the connection, a sign-
   expect(result.current).toMatchObject({ session: null, roleStatus: 'idle' });
   unmount();
   connect(true);
-  const { result: nextStart } = renderHook(useAuth, { wrapper: AuthProvider });
+  const { result: nextStart, unmount: close } = renderHook(useAuth, { wrapper: AuthProvider });
   await pass(500);
   expect(nextStart.current).toMatchObject({ authStatus: 'ready', session: null, loading: false });
+  close();
   jest.useRealTimers();
+});
+
+test.each([
+  ['while the client still tries', 20_000],
+  ['after the client has given up', 50_000],
+])('a token that expired offline is refreshed as the connection returns, %s', async (_, waitMs) => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  jest.spyOn(globalThis, 'fetch').mockImplementation((request) => answer(String(request)));
+  connect(true);
+  await secretStore.setItem('sb-localhost-auth-token', JSON.stringify(grant(600)));
+  const { result, unmount } = renderHook(useAuth, { wrapper: AuthProvider });
+  await pass(500);
+  expect(result.current.roleStatus).toBe('ready');
+  const reads: unknown[] = [];
+  const read = async () => reads.push(await callAccountApi('/api/mobile/account/profile'));
+  const endRounds = mobileNetworkRuntime.subscribeForeground('screen', read);
+
+  connect(false);
+  jest.setSystemTime(Date.now() + 600_000);
+  void currentSession();
+  void read();
+  await pass(0);
+  expect(reads).toMatchObject([{ error: 'network_offline' }]);
+
+  await pass(waitMs);
+  connect(true);
+  await pass(1_000);
+  expect(reads.at(-1)).toMatchObject({ ok: true });
+  endRounds();
+  unmount();
+  jest.useRealTimers();
+});
+
+test('a stored session whose token is no text is none', async () => {
+  const spoiled = { ...grant(600), access_token: 42 };
+  await secretStore.setItem('sb-localhost-auth-token', JSON.stringify(spoiled));
+  const { result } = renderHook(useAuth, { wrapper: AuthProvider });
+  await waitFor(() => expect(result.current).toMatchObject({ loading: false, session: null }));
 });

@@ -32,12 +32,15 @@ test('keeps the session encrypted until it is removed behind the back of the cli
   await auth.stopAutoRefresh();
 });
 
-test('gives up on a server that does not answer', async () => {
+test.each([
+  ['does not answer', (signal: AbortSignal) => untilAborted(signal)],
+  ['stalls within its answer', async () => new Response(new ReadableStream())],
+])('gives up on a server that %s', async (_, answer) => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   jest
     .spyOn(globalThis, 'fetch')
-    .mockImplementation((_url, init) => untilAborted(init?.signal ?? new AbortController().signal));
+    .mockImplementation((_url, init) => answer(init?.signal ?? new AbortController().signal));
   const { auth } = getSupabase();
   const signIn = auth.signInWithPassword({ email: 'a@tarnova.example', password: 'secret' });
   await jest.advanceTimersByTimeAsync(30_000);

@@ -73,3 +73,20 @@ export function timedSignal(
 }
 
 export type TimedSignal = ReturnType<typeof timedSignal>;
+
+/**
+ * The work's result, or nothing once the signal aborts or the time is up, even if the work takes no
+ * notice of the signal that it is given.
+ */
+export async function inTime<Value>(
+  outer: AbortSignal | null | undefined,
+  milliseconds: number,
+  work: (signal: AbortSignal) => PromiseLike<Value>,
+): Promise<Value | undefined> {
+  const { signal, release } = timedSignal(outer, milliseconds, 'timeout');
+  try {
+    return await Promise.race([work(signal), untilAborted(signal).catch(() => undefined)]);
+  } finally {
+    release();
+  }
+}

@@ -12,6 +12,7 @@ import { ownedResponse, type OwnedWebResponse } from './ownedResponse';
 import { isProofCurrent, type RequestProof } from './requestOwnership';
 import type { RequestPolicy } from './requestPolicy';
 import { backoffBeforeRetry, parseRetryAfter } from './retryTiming';
+import { wholeResponse } from './wholeResponse';
 
 /** What a request comes to when no response of it can be used. */
 export type UnansweredRequest = NetworkFailure & { readonly response?: undefined };
@@ -59,16 +60,6 @@ export async function attemptRequest(
   }
 }
 
-/**
- * The response once its body is there, too. Clients hand it over before that, and a body that never
- * comes must run into the same limits.
- */
-async function sendForWhole(url: string, init: RequestInit, policy: RequestPolicy) {
-  const response = await policy.send(url, init);
-  await response.clone().arrayBuffer();
-  return response;
-}
-
 /** One attempt: its response, or the kind of failure when none came. */
 async function sendOnce(
   url: string,
@@ -81,7 +72,7 @@ async function sendOnce(
   try {
     // A client that ignores its signal must not hold the request, and its slot, any longer.
     return await Promise.race([
-      sendForWhole(url, { ...init, signal }, policy),
+      wholeResponse(policy.send(url, { ...init, signal })),
       untilAborted(signal),
     ]);
   } catch {

@@ -15,8 +15,10 @@ export interface MobileFetchOptions {
 
 type FetchImplementation = (url: string, init: RequestInit) => Promise<Response>;
 
+export const READ_DEADLINE_MS = 15_000;
+
 const MAX_RETRIES = 2;
-const READ_DEFAULTS = { totalDeadlineMs: 15_000, attemptTimeoutMs: 5_000 };
+const READ_DEFAULTS = { totalDeadlineMs: READ_DEADLINE_MS, attemptTimeoutMs: 5_000 };
 const WRITE_DEFAULTS = { totalDeadlineMs: 30_000, attemptTimeoutMs: 30_000 };
 
 // Looked up at each call: the platform installs its client after this module may have loaded.

@@ -1,15 +1,10 @@
+import { randomUuid } from '@/platform/randomUuid';
+
 export const MOBILE_TRACE_HEADER = 'x-alpinix-trace-id';
 export const MOBILE_REQUEST_HEADER = 'x-alpinix-request-id';
 
 const VERSION_4_UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;
 const FALLBACK_ID = '00000000-0000-4000-8000-000000000000';
-
-let generateId = () => FALLBACK_ID;
-
-/** Sets where fresh ids come from; until then, and when it fails, they are the fallback id. */
-export function configureMobileTelemetryIdGenerator(generator: () => string): void {
-  generateId = generator;
-}
 
 /** The value in lower case when it is a random UUID, the only form in which ids travel. */
 export function normalizeTraceId(value: string | null | undefined): string | undefined {
@@ -21,7 +16,7 @@ export function mobileTelemetryId(value?: string | null): string {
   const given = normalizeTraceId(value);
   if (given) return given;
   try {
-    return generateId();
+    return randomUuid();
   } catch {
     return FALLBACK_ID;
   }

@@ -4,9 +4,10 @@ const ann = testSession('ann');
 const TRACE = '0f8fad5b-d9cb-469f-a165-70867728950e';
 
 let mockSession: typeof ann | null;
+const mockRead = jest.fn();
 jest.mock('@/runtime/backend/supabaseClient', () => ({
   isSupabaseConfigured: true,
-  getSupabase: () => ({ auth: { getSession: async () => ({ data: { session: mockSession } }) } }),
+  getSupabase: () => ({ auth: { getSession: mockRead } }),
 }));
 
 let network: ReturnType<typeof freshNetwork>;
@@ -19,6 +20,7 @@ function sentHeaders(): Headers {
 beforeEach(() => {
   network = freshNetwork();
   mockSession = null;
+  mockRead.mockImplementation(async () => ({ data: { session: mockSession } }));
   server.mockReset().mockImplementation(async () => new Response('{"ok":true}'));
   jest
     .spyOn(globalThis, 'fetch')
@@ -64,6 +66,26 @@ describe('whose request it is', () => {
     });
     const init = { method: 'POST' };
     expect(await network.fetchPublicWebApi('/api/feedback', init)).toMatchObject(aborted);
+  });
+});
+
+describe('a session that cannot be read', () => {
+  it('is no missing one', async () => {
+    mockRead.mockResolvedValue({ data: { session: null }, error: new Error('No answer') });
+    expect(await network.fetchWebApi('/api/x')).toMatchObject({ error: 'network_server' });
+    expect(server).not.toHaveBeenCalled();
+  });
+
+  it('holds no request beyond its deadline or its signal, and none offline', async () => {
+    mockRead.mockReturnValue(new Promise(() => undefined));
+    const late = network.fetchWebApi('/api/x', {}, { totalDeadlineMs: 5 });
+    expect(await late).toMatchObject({ error: 'network_timeout' });
+    const caller = new AbortController();
+    const calledOff = network.fetchWebApi('/api/x', { signal: caller.signal });
+    caller.abort();
+    expect(await calledOff).toMatchObject({ error: 'network_aborted' });
+    network.mobileNetworkRuntime.setOnline(false);
+    expect(await network.fetchWebApi('/api/x')).toMatchObject({ error: 'network_offline' });
   });
 });
 

@@ -1,6 +1,4 @@
-import { randomUuid } from '@/platform/randomUuid';
-
-import { configureMobileTelemetryIdGenerator, mobileTelemetryId } from '../network/traceIds';
+import { mobileTelemetryId } from '../network/traceIds';
 import { buildWebUrl } from '../network/webUrls';
 import { createEventQueue, isEventOfType, newEvent, type QueuedEvent } from './eventQueue';
 
@@ -38,8 +36,6 @@ const queue = createEventQueue({
 
 let lastCapture = { code: '', at: 0 };
 let uploading: Promise<boolean> | undefined;
-
-configureMobileTelemetryIdGenerator(randomUuid);
 
 /**
  * Queues an error event for a known code; a repeat of the last code within half a minute is

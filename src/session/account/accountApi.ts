@@ -4,7 +4,7 @@ import type { NetworkFailureKind } from '@/runtime/network/networkFailure';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
 
-import { currentSession } from '../currentSession';
+import { requireSession } from '../currentSession';
 
 export type AccountApiResult<Data> =
   | { readonly ok: true; readonly data: Data }
@@ -31,8 +31,8 @@ export async function callAccountApi(
   policy: MobileFetchOptions = {},
 ): Promise<AccountApiResult<unknown>> {
   if (!isSupabaseConfigured) return { ok: false, status: 0, error: 'supabase_not_configured' };
-  const session = await currentSession();
-  if (!session?.access_token) return { ok: false, status: 401, error: 'missing_session' };
+  const signedIn = await requireSession(request.signal);
+  if (!signedIn.ok) return signedIn;
   const result = await fetchWebApi(path, request, policy);
   if (!result.ok) return result;
   const { ok, data, error } = fieldsOf(result.data);

@@ -1,9 +1,16 @@
 import type { AuthChangeEvent, Session } from '@supabase/supabase-js';
 
 import { monotonicNow } from '@/platform/clock';
-import { getSupabase, isSupabaseConfigured, renewSupabase } from '@/runtime/backend/supabaseClient';
+import {
+  allowRefreshNow,
+  hasRefreshFailed,
+  forgetFailedRefresh,
+} from '@/runtime/backend/failedRefresh';
+import { readStoredSession, soundSession } from '@/runtime/backend/sessionRead';
+import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { clearMobileMediaMemoryCache } from '@/runtime/media/mediaCache';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { scheduleRecovery } from '@/runtime/network/recoveryRounds';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 
 import {
@@ -23,11 +30,13 @@ import { resolveRole } from './roleResolution';
 import { signOut } from './signOut';
 import { createStartupRuns, type MeasuredRun } from './startupRuns';
 
-/** Fails when the client cannot tell, as with an expired token that it cannot refresh offline. */
-async function readStoredSession(): Promise<Session | null> {
-  const { data, error } = await getSupabase().auth.getSession();
-  if (error) throw error;
-  return data.session;
+/** Does not leave a refresh that failed to the client's own next try, a minute later. */
+async function repeatFailedRefresh(): Promise<void> {
+  // The first read may only join a try that is just ending.
+  for (let tries = 0; tries < 2 && hasRefreshFailed(); tries += 1) {
+    allowRefreshNow(getSupabase().auth);
+    await readStoredSession().catch(() => undefined);
+  }
 }
 
 /**
@@ -43,7 +52,6 @@ export function createAuthController() {
   });
   let reading = new AbortController();
   let resolving = new AbortController();
-  let hasReadFailed = false;
   let stopListening = () => {};
 
   function takeSession(session: Session | null): void {
@@ -68,7 +76,6 @@ export function createAuthController() {
     try {
       session = await readStoredSession();
     } catch {
-      hasReadFailed = true;
       if (isOvertaken()) return;
       store.apply(sessionUnreadable);
       const errorCode = 'AUTH_UNAVAILABLE';
@@ -88,15 +95,22 @@ export function createAuthController() {
     if (store.read().roleStatus !== 'ready') findRole(run);
   }
 
-  function handleAuthEvent(event: AuthChangeEvent, session: Session | null): void {
+  function handleAuthEvent(event: AuthChangeEvent, reported: Session | null): void {
+    const session = soundSession(reported);
     // It comes without a session when the client could not refresh one, too; the read knows better.
     if (event === 'INITIAL_SESSION' && !session) return;
     reading.abort();
+    const wasCutOff = hasRefreshFailed();
+    if (event === 'TOKEN_REFRESHED' || event === 'SIGNED_OUT') forgetFailedRefresh();
 
     const { session: held, authStatus } = store.read();
     if (event !== 'SIGNED_OUT' && held && session?.user.id === held.user.id) {
       const hasNewToken = session.access_token !== held.access_token;
-      if (hasNewToken) void mobileNetworkRuntime.advanceAuthSession(session);
+      if (hasNewToken) {
+        const advanced = mobileNetworkRuntime.advanceAuthSession(session);
+        // What failed for want of a token can be had now.
+        if (wasCutOff) void advanced.then(scheduleRecovery);
+      }
       // A browser reports the session again whenever its tab is shown, which is no news.
       takeSession(hasNewToken || event === 'USER_UPDATED' ? session : held);
       return;
@@ -123,7 +137,11 @@ export function createAuthController() {
     const run = runs.begin();
     void readSession(run);
     const { data } = getSupabase().auth.onAuthStateChange(handleAuthEvent);
-    stopListening = () => data.subscription.unsubscribe();
+    const endRounds = mobileNetworkRuntime.subscribeForeground('auth:refresh', repeatFailedRefresh);
+    stopListening = () => {
+      data.subscription.unsubscribe();
+      endRounds();
+    };
     // After a retry the role need not wait until the session has been read again.
     if (store.read().session) findRole(run);
   }
@@ -143,9 +161,7 @@ export function createAuthController() {
     /** Reads the session and loads the role anew, in a start-up run of its own. */
     retryRole(): void {
       stop();
-      // A client that failed to refresh its token answers from memory for a minute.
-      if (hasReadFailed) renewSupabase();
-      hasReadFailed = false;
+      if (isSupabaseConfigured) allowRefreshNow(getSupabase().auth);
       store.apply(retryStarted);
       start();
     },

@@ -165,6 +165,9 @@ test('one countdown holds back links and codes alike, until the phone steps are 
   fireEvent.press(button('Send reset link'));
   await screen.findByText(/a reset link is on its way/);
   expect(isDisabled('Send reset link (60s)')).toBe(true);
+  const sent = calls.length;
+  await act(async () => fireEvent(screen.getByLabelText('Email address'), 'submitEditing'));
+  expect(calls).toHaveLength(sent);
 
   fireEvent.press(screen.getByRole('tab', { name: 'Phone' }));
   fireEvent.press(button('Forgot password?'));

@@ -2,6 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 
+import { isCountingDown } from './authForm';
 import { AuthPasswordField } from './AuthPasswordField';
 import { handleEmailSubmit } from './emailFlow';
 import { OtherWays } from './OtherWays';
@@ -15,7 +16,11 @@ export function EmailSteps({ auth }: { auth: AuthFormHandle }) {
   const { form, busy, edit, focus } = auth;
   const step = form.emailStep;
   const isRecovery = step === 'recovery';
-  const submit = () => auth.submit((valid) => handleEmailSubmit(valid, locale));
+  const submit = () => {
+    // The return key comes here too, while the button is still counting down.
+    if (isRecovery && isCountingDown(form)) return;
+    auth.submit((valid) => handleEmailSubmit(valid, locale));
+  };
   return (
     <>
       {step !== 'credentials' && (

@@ -82,3 +82,5 @@ const SEND_AGAIN_SECONDS = 60;
 export function countdown(seconds = SEND_AGAIN_SECONDS): AuthFormChange {
   return { nextSendAt: Date.now() + Math.max(1, Math.ceil(seconds)) * 1000 };
 }
+
+export const isCountingDown = ({ nextSendAt }: AuthForm) => nextSendAt > Date.now();

@@ -9,6 +9,7 @@ import {
   type AuthFormChange,
   codeDigits,
   countdown,
+  isCountingDown,
   type FlowOutcome,
   notice,
   phoneIdentity,
@@ -50,7 +51,7 @@ const credentials = (form: AuthForm) => ({
 
 /** Holds back the next code once one was sent; does nothing while that lasts. */
 export async function sendPhoneCode(form: AuthForm, locale: Locale): Promise<AuthFormChange> {
-  if (form.nextSendAt > Date.now()) return {};
+  if (isCountingDown(form)) return {};
   const phone = phoneIdentity(form);
   const { documents, nonce } = await beginRegistrationConsent(locale, 'phone', phone);
   const refusal = await askSignInService((auth) =>

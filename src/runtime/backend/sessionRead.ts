@@ -1,0 +1,38 @@
+import type { Session } from '@supabase/supabase-js';
+
+import { fieldsOf } from '@/domain/fields';
+
+import { inTime } from '../network/abortSignals';
+import { networkFailure, type NetworkFailure } from '../network/networkFailure';
+import { knownOnline } from '../network/networkHealth';
+import { getSupabase, isSupabaseConfigured } from './supabaseClient';
+
+/** The client hands on whatever the device or the server gave it; a spoiled session is none. */
+export function soundSession(session: Session | null): Session | null {
+  const { access_token: token, user } = fieldsOf(session);
+  return typeof token === 'string' && typeof fieldsOf(user).id === 'string' ? session : null;
+}
+
+/** Fails when the client cannot tell, as with an expired token that it cannot refresh offline. */
+export async function readStoredSession(): Promise<Session | null> {
+  if (!isSupabaseConfigured) return null;
+  const { data, error } = await getSupabase().auth.getSession();
+  if (error) throw error;
+  return soundSession(data.session);
+}
+
+type SessionRead = { readonly ok: true; readonly session: Session | null } | NetworkFailure;
+
+/** The same for a request, within its limits: an expired token is refreshed first, which may hang. */
+export async function readSessionInTime(
+  signal: AbortSignal | null | undefined,
+  deadlineMs: number,
+): Promise<SessionRead> {
+  try {
+    const session = await inTime(signal, deadlineMs, readStoredSession);
+    if (session !== undefined) return { ok: true, session };
+    return networkFailure(signal?.aborted ? 'aborted' : 'timeout');
+  } catch {
+    return networkFailure(knownOnline() === false ? 'offline' : 'server');
+  }
+}
