@@ -1,7 +1,7 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
-import { currentSession } from '@/session/currentSession';
+import { requireSession } from '@/session/currentSession';
 
 export interface CoachApiFailure {
   readonly ok: false;
@@ -23,8 +23,8 @@ export async function callCoachApi(
   request: WebApiRequest = {},
 ): Promise<CoachApiResult<unknown>> {
   if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured', status: 0 };
-  const session = await currentSession();
-  if (!session?.access_token) return { ok: false, error: 'missing_session', status: 401 };
+  const signedIn = await requireSession(request.signal);
+  if (!signedIn.ok) return { ok: false, error: signedIn.error, status: signedIn.status };
   const result = await fetchWebApi(path, request);
   if (!result.ok) return { ok: false, error: result.error, status: result.status };
   const { ok, data, error } = fieldsOf(result.data);

@@ -2,6 +2,7 @@ import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { requireSession } from '@/session/currentSession';
 
 import { noteOrdersChanged } from './orderChanges';
 
@@ -22,11 +23,14 @@ interface OrderRequest {
 }
 
 /** Why no request can be sent; nothing when one can. The web API client adds the token itself. */
-async function sessionProblem(refresh: boolean): Promise<string | undefined> {
+async function sessionProblem(refresh: boolean, signal?: AbortSignal): Promise<string | undefined> {
   if (!isSupabaseConfigured) return 'supabase_not_configured';
+  if (!refresh) {
+    const signedIn = await requireSession(signal);
+    return signedIn.ok ? undefined : signedIn.error;
+  }
   try {
-    const { auth } = getSupabase();
-    const { data } = await (refresh ? auth.refreshSession() : auth.getSession());
+    const { data } = await getSupabase().auth.refreshSession();
     return data.session?.access_token ? undefined : 'missing_session';
   } catch {
     return 'session_unavailable';
@@ -38,7 +42,7 @@ async function send(
   { method = 'GET', body, signal, policy }: OrderRequest,
   refresh = false,
 ): Promise<OrderApiResult<Fields>> {
-  const problem = await sessionProblem(refresh);
+  const problem = await sessionProblem(refresh, signal);
   if (problem) return { ok: false, error: problem };
   const request = { method, signal, body: body && JSON.stringify(body) };
   const result = await fetchWebApi(path, request, policy);

@@ -1,7 +1,7 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
-import { currentSession } from '@/session/currentSession';
+import { requireSession } from '@/session/currentSession';
 
 export interface PushFailure {
   readonly ok: false;
@@ -13,9 +13,9 @@ export type PushApiResult<Data = Fields> = { readonly ok: true; readonly data: D
 /** The session's user; with an owner, only as long as that is the one. */
 export async function sessionOwner(ownerId?: string): Promise<PushApiResult<string>> {
   if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured' };
-  const session = await currentSession();
-  if (!session?.access_token) return { ok: false, error: 'missing_session' };
-  const userId = session.user.id;
+  const signedIn = await requireSession();
+  if (!signedIn.ok) return { ok: false, error: signedIn.error };
+  const userId = signedIn.session.user.id;
   if (ownerId && ownerId !== userId) return { ok: false, error: 'session_owner_changed' };
   return { ok: true, data: userId };
 }
