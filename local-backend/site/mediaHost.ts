@@ -6,6 +6,7 @@ export const MEDIA_WORKER_PATH = '/media-worker.js';
 export const mediaWorker = `
 self.addEventListener('install', () => self.skipWaiting());
 self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()));
+self.addEventListener('message', (event) => event.waitUntil(self.clients.claim()));
 self.addEventListener('fetch', (event) => {
   const { origin, pathname, search } = new URL(event.request.url);
   if (origin !== '${MEDIA_ORIGIN}') return;
@@ -13,7 +14,13 @@ self.addEventListener('fetch', (event) => {
 });
 `;
 
+/** A hard reload takes the page from the worker: the page asks to be taken back. */
+const registration = `
+navigator.serviceWorker?.register('${MEDIA_WORKER_PATH}');
+navigator.serviceWorker?.ready.then(({ active }) => active.postMessage('claim'));
+`;
+
 export function withMediaWorker(page: string): string {
-  const script = `<script>navigator.serviceWorker?.register('${MEDIA_WORKER_PATH}')</script>`;
+  const script = `<script>${registration}</script>`;
   return page.replace('</head>', `${script}</head>`);
 }

@@ -1,0 +1,46 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { expect, test } from '@playwright/test';
+
+import {
+  MEDIA_ORIGIN,
+  MEDIA_WORKER_PATH,
+  mediaWorker,
+  withMediaWorker,
+} from '../local-backend/site/mediaHost';
+import { findChromium } from '../scripts/support/findChromium';
+
+// The other tests own the media host; people on plain localhost get it from a service worker.
+const executablePath = findChromium();
+test.use({ launchOptions: executablePath ? { executablePath } : {} });
+
+test('on localhost the media host answers, also after a hard reload', async ({ page, context }) => {
+  const server = createServer(({ url }, answer) => {
+    const isWorker = url === MEDIA_WORKER_PATH;
+    answer.setHeader('content-type', isWorker ? 'text/javascript' : 'text/html');
+    answer.end(isWorker ? mediaWorker : withMediaWorker('<head></head>'));
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  const isAnswered = () =>
+    page.evaluate(
+      (url) =>
+        fetch(url).then(
+          ({ ok }) => ok,
+          () => false,
+        ),
+      `${MEDIA_ORIGIN}/a.png`,
+    );
+  try {
+    await page.goto(`http://127.0.0.1:${(server.address() as AddressInfo).port}`);
+    await expect.poll(isAnswered).toBe(true);
+    const browser = await context.newCDPSession(page);
+    await Promise.all([
+      page.waitForEvent('load'),
+      browser.send('Page.reload', { ignoreCache: true }),
+    ]);
+    await expect.poll(isAnswered).toBe(true);
+  } finally {
+    server.close();
+  }
+});
