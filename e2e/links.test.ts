@@ -1,5 +1,6 @@
 import { people } from '../local-backend/data/people';
-import { signIn } from './support/signIn';
+import { cardsOf } from './support/coachCards';
+import { openSignedIn, signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
 const ORDER = '/orders/11111111-1111-4111-8111-111111111111';
@@ -37,4 +38,28 @@ test('the app opens again where the user left it', async ({ page }) => {
   await expect.poll(restored).toContain('ThreadList');
   await page.goto('/');
   await expect(page).toHaveURL('/app/messages');
+});
+
+test('a search takes only its own values from a link', async ({ page }) => {
+  await page.goto('/search?valueOf=1&pageSize=100');
+  await expect(cardsOf(page).first()).toBeVisible();
+});
+
+test("a saved coach's address leads back to the page", async ({ page }) => {
+  await openSignedIn(page, people.learner, '/saved');
+  await cardsOf(page).first().click();
+  await expect(page).toHaveURL(/\/saved\/coaches\//);
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Coach profile' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Saved', selected: true })).toBeVisible();
+});
+
+test('a guest who signs in from a found coach keeps the results beneath', async ({ page }) => {
+  await page.goto('/search?q=Hakuba');
+  await cardsOf(page).first().click();
+  await page.getByRole('button', { name: 'Contact coach' }).click();
+  await signIn(page, people.learner);
+  await expect(page.getByRole('heading', { name: 'Coach profile' })).toBeVisible();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await expect(page).toHaveURL('/search?q=Hakuba');
 });

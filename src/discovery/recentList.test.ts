@@ -58,3 +58,14 @@ test('a coach who is seen again moves to the front', async () => {
     { coachId: 'ben' },
   ]);
 });
+
+test('what is spoiled in a stored entry is left out of it', async () => {
+  const coach = { coachId: 'ann', name: 'Ann', avatarUrl: {}, rating: '5', privatePriceJpy: 'low' };
+  await keyValueStore.setItem('alpinix.search.recentlyViewed', JSON.stringify([coach]));
+  expect(await getRecentlyViewedCoaches()).toMatchObject([
+    { name: 'Ann', avatarUrl: '', rating: 0, privatePriceJpy: undefined },
+  ]);
+  const params = { q: {}, resortIds: 7, riders: 2 };
+  await keyValueStore.setItem(KEY, JSON.stringify([{ id: 'a', label: 'a', params }]));
+  expect((await getSearchHistory())[0]?.params).toEqual({ riders: 2 });
+});

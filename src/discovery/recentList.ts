@@ -1,3 +1,4 @@
+import { type Fields, recordsOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { oneByOne } from '@/platform/oneByOne';
 
@@ -5,7 +6,8 @@ const MAX_ENTRIES = 6;
 
 interface RecentListOptions<Entry> {
   key: string;
-  isEntry: (value: unknown) => value is Entry;
+  /** Gives nothing for a stored record that is of no use. */
+  readEntry: (stored: Fields) => Entry | undefined;
   /** Of two entries with the same id, the later one takes the earlier one's place. */
   idOf: (entry: Entry) => string;
 }
@@ -14,13 +16,13 @@ interface RecentListOptions<Entry> {
  * A short list on the device, newest first. It belongs to the device and not to a user. Every
  * change resolves with the list that it meant to store, even when the device refuses to keep it.
  */
-export function recentList<Entry>({ key, isEntry, idOf }: RecentListOptions<Entry>) {
+export function recentList<Entry>({ key, readEntry, idOf }: RecentListOptions<Entry>) {
   const inTurn = oneByOne();
 
   async function read(): Promise<Entry[]> {
     try {
       const stored: unknown = JSON.parse((await keyValueStore.getItem(key)) ?? '[]');
-      return Array.isArray(stored) ? stored.filter(isEntry) : [];
+      return recordsOf(stored).flatMap((entry) => readEntry(entry) ?? []);
     } catch {
       return [];
     }

@@ -1,5 +1,5 @@
-import type { CoachSearchSport } from '@/domain/coachSearch';
-import { fieldsOf } from '@/domain/fields';
+import { type CoachSearchSport, coachSportOf } from '@/domain/coachSearch';
+import { countOf, numberOf, textOf } from '@/domain/fields';
 
 import { recentList } from './recentList';
 
@@ -16,9 +16,18 @@ export interface RecentlyViewedCoach {
 const viewed = recentList<RecentlyViewedCoach>({
   key: 'alpinix.search.recentlyViewed',
   idOf: ({ coachId }) => coachId,
-  isEntry: (value): value is RecentlyViewedCoach => {
-    const { coachId, name, rating } = fieldsOf(value);
-    return typeof coachId === 'string' && typeof name === 'string' && typeof rating === 'number';
+  readEntry(stored) {
+    const { coachId, name } = stored;
+    if (typeof coachId !== 'string' || typeof name !== 'string') return undefined;
+    return {
+      coachId,
+      name,
+      avatarUrl: typeof stored.avatarUrl === 'string' ? stored.avatarUrl : '',
+      rating: countOf(stored.rating),
+      privatePriceJpy: numberOf(stored.privatePriceJpy),
+      sportType: coachSportOf(stored.sportType),
+      viewedAt: textOf(stored.viewedAt),
+    };
   },
 });
 

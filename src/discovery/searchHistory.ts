@@ -1,5 +1,6 @@
-import { fieldsOf } from '@/domain/fields';
+import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
+import { selectStorableSearch } from '@/navigation/searchRouteParams';
 
 import { recentList } from './recentList';
 
@@ -14,12 +15,22 @@ export interface SearchHistoryEntry {
 const history = recentList<SearchHistoryEntry>({
   key: 'alpinix.search.history',
   idOf: ({ id }) => id,
-  isEntry: (value): value is SearchHistoryEntry => {
-    const { id, label, params } = fieldsOf(value);
+  readEntry({ id, label, params, createdAt }) {
     const hasParams = typeof params === 'object' && params !== null;
-    return typeof id === 'string' && typeof label === 'string' && hasParams;
+    if (typeof id !== 'string' || typeof label !== 'string' || !hasParams) return undefined;
+    return { id, label, params: readSearch(fieldsOf(params)), createdAt: textOf(createdAt) };
   },
 });
+
+function readSearch(stored: Fields): CoachSearchRouteParams {
+  const text = (value: unknown) => textOf(value) || undefined;
+  return {
+    ...selectStorableSearch(stored),
+    q: text(stored.q),
+    dateStart: text(stored.dateStart),
+    dateEnd: text(stored.dateEnd),
+  };
+}
 
 /** Searches that differ only in price, language, level or order count as the same one. */
 function identityOf(params: CoachSearchRouteParams): string {

@@ -9,7 +9,7 @@ function leadsTo(link: string) {
 
 test.each([
   ['tarnova://', 'SearchTab', 'SearchEntry', undefined],
-  ['https://tarnova.example?ref=A1B2C3', 'SearchTab', 'SearchEntry', { ref: 'A1B2C3' }],
+  ['https://tarnova.example?ref=A1B2C3', 'SearchTab', 'SearchEntry', undefined],
   ['tarnova://coach/workspace', 'CoachWorkspaceTab', 'CoachWorkspaceHome', undefined],
   ['tarnova://coach/schedule', 'CoachScheduleTab', undefined, undefined],
   [`tarnova://coaches/${ID}#about`, 'SearchTab', 'CoachDetail', { id: ID }],
@@ -42,6 +42,7 @@ test.each([
 test.each([
   ['riders=3&resortIds=a,%20b%20,,c&sort=newest', { riders: 3, resortIds: ['a', 'b', 'c'] }],
   ['riders=&minPrice=-1.5e3&maxPrice=cheap', { riders: 0, minPrice: -1500 }],
+  ['valueOf=1&pageSize=100&__proto__=a&locale=fr&q=park', { q: 'park' }],
   ['sportType=both&coachLevel=level_2', { coachLevel: 'level_2' }],
   ['q=powder+snow&q=park&languageCodes=', { q: 'park', languageCodes: [] }],
 ])('reads the search %s', (query, params) => {
@@ -71,4 +72,6 @@ test('writes addresses that lead back, and no records into them', () => {
     { q: 'a b', riders: 2, resortIds: ['x', 'y'] },
   ]);
   expect(address('SearchTab', 'CoachDetail', { id: 'a', search })).toBe('/coaches/a');
+  const saved = address('SavedTab', 'CoachDetail', { id: 'a' });
+  expect(leadsTo(`tarnova:/${saved}`)).toEqual(['SavedTab', 'CoachDetail', { id: 'a' }]);
 });

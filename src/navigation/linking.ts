@@ -1,15 +1,18 @@
-import { getPathFromState, getStateFromPath, type LinkingOptions } from '@react-navigation/native';
+import {
+  findFocusedRoute,
+  getPathFromState,
+  getStateFromPath,
+  type LinkingOptions,
+} from '@react-navigation/native';
 
 import { parseUrl } from '@/domain/parseUrl';
 import { PRODUCTION_CANONICAL_ORIGIN } from '@/runtime/config/productionContract';
 
+import { queryNamesOf } from './linkParameters';
 import { rootNavigationRef } from './rootNavigation';
 import { FIRST_SCREENS, type RootStackParamList, TABS } from './routes';
 import { parseSearchLink, stringifySearchLink } from './searchRouteParams';
 import type { AnyTabPage } from './tabPages';
-
-/** Links hold texts only: a search that a link names is none. */
-const parseCoachPageParams = { search: () => undefined };
 
 const config = {
   screens: {
@@ -26,11 +29,18 @@ const config = {
               parse: parseSearchLink,
               stringify: stringifySearchLink,
             },
-            CoachDetail: { path: 'coaches/:id', parse: parseCoachPageParams },
-            BookingWizard: { path: 'booking/:coachId?', parse: parseCoachPageParams },
+            CoachDetail: 'coaches/:id',
+            BookingWizard: 'booking/:coachId?',
           },
         },
-        SavedTab: { screens: { SavedList: { path: 'saved', alias: ['account/wishlist'] } } },
+        SavedTab: {
+          initialRouteName: FIRST_SCREENS.SavedTab,
+          screens: {
+            SavedList: { path: 'saved', alias: ['account/wishlist'] },
+            CoachDetail: 'saved/coaches/:id',
+            BookingWizard: 'saved/booking/:coachId?',
+          },
+        },
         MessagesTab: {
           initialRouteName: FIRST_SCREENS.MessagesTab,
           screens: {
@@ -90,18 +100,20 @@ function rewriteQuery(path: string, rewrite: (values: QueryValues) => QueryValue
   return values.length > 0 ? `${place}?${new URLSearchParams(values)}` : place;
 }
 
-/** A key that a link repeats would reach its screen as a list: only the last value counts. */
-function withSingleValues(path: string): string {
-  return rewriteQuery(path, (values) => [...new Map(values)]);
-}
-
 /** A record among a screen's parameters has no place in an address, yet is written there. */
 function withoutRecords(path: string): string {
   return rewriteQuery(path, (values) => values.filter(([, value]) => value !== String({})));
 }
 
 function stateOfPath(path: string) {
-  return getStateFromPath<RootStackParamList>(withSingleValues(path), config);
+  const read = (known: string) => getStateFromPath<RootStackParamList>(known, config);
+  const place = read(rewriteQuery(path, () => []));
+  if (!place) return undefined;
+  const names = queryNamesOf(findFocusedRoute(place)?.name);
+  // A key that a link repeats would reach its screen as a list: only the last value counts.
+  return read(
+    rewriteQuery(path, (values) => [...new Map(values)].filter(([key]) => names.includes(key))),
+  );
 }
 
 const PREFIXES = ['tarnova://', `${PRODUCTION_CANONICAL_ORIGIN}/`];

@@ -1,3 +1,5 @@
+import { fieldsOf } from '@/domain/fields';
+
 import type { AuthRedirect } from './routes';
 import { stateAtTabPage } from './tabPages';
 
@@ -25,5 +27,12 @@ export function takeSignInDestination() {
 
 function stateOfAuthRedirect({ screen, params: target }: AuthRedirect) {
   if (!target) return { routes: [{ name: screen }] };
-  return stateAtTabPage({ tab: target.screen, ...target.params });
+  const page = { tab: target.screen, ...target.params };
+  // Whoever came from a search goes back to its results.
+  const { search } = fieldsOf(target.params?.params);
+  const cameFromSearch = page.tab === 'SearchTab' && search !== undefined;
+  return stateAtTabPage(
+    page,
+    cameFromSearch ? [{ name: 'SearchResults', params: fieldsOf(search) }] : [],
+  );
 }

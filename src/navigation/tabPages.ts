@@ -27,17 +27,26 @@ export function moveToTabPage({ tab, screen, params }: AnyTabPage) {
   };
 }
 
-function stackAt(screen: string, params: object | undefined, firstScreen: string | undefined) {
-  const routes: PartialRoute<Route<string>>[] = [
-    params ? { name: screen, params } : { name: screen },
-  ];
+type Page = PartialRoute<Route<string>>;
+
+function stackAt(
+  screen: string,
+  params: object | undefined,
+  firstScreen: string | undefined,
+  between: Page[],
+) {
+  const routes: Page[] = [...between, params ? { name: screen, params } : { name: screen }];
   if (firstScreen !== undefined && firstScreen !== screen) routes.unshift({ name: firstScreen });
   return { stale: true, index: routes.length - 1, routes } satisfies StateToOpen;
 }
 
-/** The state of an app that opens on a page, with the first screen of its tab beneath it. */
-export function stateAtTabPage({ tab, screen, params }: AnyTabPage): StateToOpen {
-  const stack = screen === undefined ? {} : { state: stackAt(screen, params, firstScreenOf(tab)) };
+/** The state of an app that opens on a page, above its tab's first screen and any pages between. */
+export function stateAtTabPage(
+  { tab, screen, params }: AnyTabPage,
+  between: Page[] = [],
+): StateToOpen {
+  const stack =
+    screen === undefined ? {} : { state: stackAt(screen, params, firstScreenOf(tab), between) };
   const routes = TABS.map((name) => (name === tab ? { name, ...stack } : { name }));
   const tabs = { stale: true, index: TABS.indexOf(tab), routes } satisfies StateToOpen;
   return { stale: true, index: 0, routes: [{ name: 'Main', state: tabs }] };
