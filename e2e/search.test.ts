@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { people } from '../local-backend/data/people';
+import { enCatalog } from '../src/i18n/catalogs/en';
 import { fill } from '../src/i18n/fill';
 import { cardsOf, nameOf, readCards } from './support/coachCards';
 import { LANGUAGES } from './support/languages';
@@ -161,4 +162,16 @@ test.describe('without a connection', () => {
     await scrollUntil(page, seen, shows(page.getByText(END)));
     await expectTotal(page, seen.size);
   });
+});
+
+test('a recent search is repeated as it was, whatever the form holds', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: enCatalog.search.viewResults }).click();
+  await expect(cardsOf(page).first()).toBeVisible();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await page.getByRole('textbox').fill('Hakuba');
+  await page.getByRole('button', { name: 'Any destination', exact: true }).click();
+  await expect(
+    page.getByRole('button', { name: /Any destination · Any.date · 1.rider$/ }),
+  ).toBeVisible();
 });

@@ -73,10 +73,10 @@ test('a known learner starts although the server does not tell the role', async 
 test('an account without a role can try again and sign out', async ({ page, picture }) => {
   await signInFromBookings(page, people.withoutRole);
   const alert = page.getByRole('alert');
-  await expect(alert).toContainText('We could not load your account role');
+  await expect(alert).toContainText('This account can’t be used');
   await picture('no role');
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(alert).toContainText('We could not load your account role');
+  await expect(alert).toContainText('This account can’t be used');
   await page.getByRole('button', { name: 'Sign out' }).click();
   await expect(openTab(page, 'Search')).toBeVisible();
   await page.reload();

@@ -23,6 +23,9 @@ test('the saved coaches are those of all lists of the user', async () => {
     { select: 'id', user_id: 'eq.me' },
     { select: 'coach_user_id', wishlist_id: 'in.(1,2)' },
   ]);
+
+  fakeBackend({ ...answers, wishlist_items: () => Promise.reject({ code: '57014' }) });
+  expect(await getSavedCoachIds()).toBeUndefined();
 });
 
 test('a saved coach is a coach of a list, with what is known', async () => {

@@ -1,3 +1,5 @@
+import { isAuthSessionMissingError } from '@supabase/supabase-js';
+
 import { recordsOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
@@ -10,23 +12,25 @@ import {
 
 import type { CoachSearchItem } from './coachTypes';
 
-/** The coaches that the signed-in user has saved; none when they can't be read. */
-export async function getSavedCoachIds(): Promise<Set<string>> {
+/** The coaches that the signed-in user has saved; nothing when they can't be read. */
+export async function getSavedCoachIds(): Promise<Set<string> | undefined> {
   if (!isSupabaseConfigured) return new Set();
   try {
     const backend = getSupabase();
-    const { user } = (await backend.auth.getUser()).data;
-    if (!user) return new Set();
+    const { data, error } = await backend.auth.getUser();
+    const { user } = data;
+    if (!user) return isAuthSessionMissingError(error) ? new Set() : undefined;
     const lists = await backend.from('wishlists').select('id').eq('user_id', user.id);
+    if (lists.error) return undefined;
     const listIds = idsIn(lists.data, 'id');
     if (listIds.length === 0) return new Set();
     const coaches = await backend
       .from('wishlist_items')
       .select('coach_user_id')
       .in('wishlist_id', listIds);
-    return new Set(idsIn(coaches.data, 'coach_user_id'));
+    return coaches.error ? undefined : new Set(idsIn(coaches.data, 'coach_user_id'));
   } catch {
-    return new Set();
+    return undefined;
   }
 }
 

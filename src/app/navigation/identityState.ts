@@ -5,8 +5,12 @@ type Identity = Pick<
   'session' | 'role' | 'roleStatus' | 'authStatus' | 'loading'
 >;
 
-const BLOCKING_ROLES: readonly string[] = ['not_found', 'invalid', 'inactive', 'timeout', 'error'];
+const REFUSALS: readonly string[] = ['not_found', 'invalid', 'inactive'];
+const BLOCKING_ROLES = [...REFUSALS, 'timeout', 'error'];
 const BLOCKING_SESSIONS: readonly string[] = ['timeout', 'error'];
+
+/** The server has answered, and its answer is that the account has no way in. */
+export const isRefused = (roleStatus: Identity['roleStatus']) => REFUSALS.includes(roleStatus);
 
 /** Whether it is known who uses the app, will be known, or could not be found out. */
 export function identityState({

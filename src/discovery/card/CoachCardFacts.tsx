@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { fillFirst } from '@/i18n/fill';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
 import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { Icon, type IconName } from '@/ui/content/Icon';
@@ -16,20 +17,21 @@ import {
   teachingLanguageTexts,
   teachingStyleText,
 } from '../kit/coachTexts';
+import { counted } from '../kit/countedTexts';
 
 interface Fact {
   icon: IconName;
   text: string;
 }
 
-function tagsOf(coach: CoachSearchItem, t: Translate): Fact[] {
+function tagsOf(coach: CoachSearchItem, t: Translate, locale: Locale): Fact[] {
   const { coachLevel, teachingStyles = [], availableDaysInTrip: days } = coach;
   const tags: Fact[] = teachingStyles
     .slice(0, 2)
     .map((style) => ({ icon: 'school-outline', text: teachingStyleText(t, style) }));
   if (coachLevel) tags.unshift({ icon: 'medal-outline', text: levelText(t, coachLevel) });
   if (days !== undefined) {
-    const text = fillFirst(t('search.matchDaysCompact'), { days });
+    const text = fillFirst(counted(t, locale, 'search.matchDaysCompact', days), { days });
     tags.push({ icon: 'calendar-outline', text });
   }
   return tags;
@@ -37,12 +39,12 @@ function tagsOf(coach: CoachSearchItem, t: Translate): Fact[] {
 
 /** What the coach teaches, where, and in which languages. */
 export function CoachCardFacts({ coach }: { coach: CoachSearchItem }) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const styles = useStyles();
   const { sportType, topCertification: certification, supportedResorts = [] } = coach;
   const resorts = supportedResorts.map(({ name }) => name).filter(Boolean);
   const languages = teachingLanguageTexts(t, coach.teachingLanguages);
-  const tags = tagsOf(coach, t);
+  const tags = tagsOf(coach, t, locale);
   const credential = certification ? certificationText(certification) : t('search.verifiedCoach');
   return (
     <>

@@ -8,10 +8,11 @@ import { createStyles } from '@/ui/createStyles';
 import { tintColors, useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
+import { counted } from '../kit/countedTexts';
 
 /** Who the coach is and what learners think; leaves room for the heart at its end. */
 export function CoachCardHead({ coach }: { coach: CoachSearchItem }) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
   const { avatarUrl, publicName, avgRating, ratingCount } = coach;
@@ -35,7 +36,7 @@ export function CoachCardHead({ coach }: { coach: CoachSearchItem }) {
             </AppText>
           </View>
           <AppText color="textSecondary" numberOfLines={1} style={styles.count} variant="small">
-            {`${ratingCount} ${t('search.reviews')}`}
+            {`${ratingCount} ${counted(t, locale, 'search.reviews', ratingCount)}`}
           </AppText>
         </View>
       </View>

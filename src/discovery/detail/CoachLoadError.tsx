@@ -3,7 +3,6 @@ import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRe
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { ErrorState } from '@/ui/states/ErrorState';
 
-import { searchErrorText } from '../kit/searchTexts';
 import type { CoachSearchError } from '../searchErrors';
 
 interface CoachLoadErrorProps {
@@ -16,10 +15,12 @@ interface CoachLoadErrorProps {
 export function CoachLoadError({ error, onRetry }: CoachLoadErrorProps) {
   const { t } = useI18n();
   useNetworkForegroundRefresh('coach:detail', onRetry);
+  // An id that cannot be one names no coach either.
+  const isMissing = !error || error.code === 'invalid_search_query';
   return (
     <AppScreen>
       <ErrorState
-        description={error ? searchErrorText(t, error) : t('search.detailNotFound')}
+        description={t(isMissing ? 'search.detailNotFound' : 'state.errorBody')}
         onRetry={onRetry}
         title={t('search.detailErrorTitle')}
       />

@@ -7,6 +7,7 @@ import { createStyles } from '@/ui/createStyles';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
 import { teachingStyleText } from '../kit/coachTexts';
+import { counted } from '../kit/countedTexts';
 import { PageSection } from './sections/PageSection';
 import { TextToggle } from './TextToggle';
 
@@ -21,13 +22,14 @@ interface TeachingSectionProps {
 
 /** What lessons are like, in the coach's own words. */
 export function TeachingSection({ coach, expanded, onToggle }: TeachingSectionProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const styles = useStyles();
   const { bio = '', teachingExperienceYears: years, teachingStyles } = coach;
   const tags = teachingStyles.map((code) => teachingStyleText(t, code));
   // Whatever is cut off can be opened.
   const isLong = bio.length > LONG_BIO;
-  if (years) tags.unshift(fillFirst(t('search.detailExperienceYears'), { years }));
+  if (years)
+    tags.unshift(fillFirst(counted(t, locale, 'search.detailExperienceYears', years), { years }));
   return (
     <PageSection subtitle={t('search.detailAboutBody')} title={t('search.detailAboutTitle')}>
       <View>

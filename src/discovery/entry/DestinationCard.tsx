@@ -10,6 +10,8 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
 
+import { counted } from '../kit/countedTexts';
+import { destinationName } from '../kit/destinationNames';
 import type { Destination, DestinationStats } from './destinations';
 
 interface DestinationCardProps {
@@ -22,7 +24,7 @@ interface DestinationCardProps {
 }
 
 function useStatsTexts(stats: DestinationStats | undefined) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const { formatJpy } = useCurrency();
   if (!stats) {
     return {
@@ -35,7 +37,9 @@ function useStatsTexts(stats: DestinationStats | undefined) {
     coaches:
       count === undefined
         ? t('navigation.search.destinationCoachFallback')
-        : fillFirst(t('navigation.search.destinationCoachCount'), { count }),
+        : fillFirst(counted(t, locale, 'navigation.search.destinationCoachCount', count), {
+            count,
+          }),
     price: startingPriceJpy
       ? fillFirst(t('navigation.search.destinationStartingPrice'), {
           price: formatJpy(startingPriceJpy),
@@ -45,7 +49,7 @@ function useStatsTexts(stats: DestinationStats | undefined) {
 }
 
 export function DestinationCard({ destination, stats, first, onPress }: DestinationCardProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
   const { coaches, price } = useStatsTexts(stats);
@@ -77,7 +81,7 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
       </View>
       <View>
         <AppText numberOfLines={1} variant="h3">
-          {name}
+          {destinationName(name, locale)}
         </AppText>
         <AppText color="textSecondary" numberOfLines={1} variant="caption">
           {t(region)}

@@ -24,7 +24,7 @@ interface EntryOptionSheetProps {
 }
 
 export function EntryOptionSheet({ open, form, onEdit, onClose }: EntryOptionSheetProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const styles = useStyles();
   const { riders, sportType, teachingStyleCodes } = form;
   const closeLabel = t('common.close');
@@ -34,7 +34,10 @@ export function EntryOptionSheet({ open, form, onEdit, onClose }: EntryOptionShe
         closeLabel={closeLabel}
         onClose={onClose}
         onSelect={(choice) => onEdit({ riders: Number(choice) })}
-        options={SEARCH_RIDERS.map((count) => ({ value: `${count}`, label: ridersText(t, count) }))}
+        options={SEARCH_RIDERS.map((count) => ({
+          value: `${count}`,
+          label: ridersText(t, locale, count),
+        }))}
         selectedValue={`${riders}`}
         title={t('search.quickRidersTitle')}
         visible={open === 'riders'}

@@ -19,7 +19,7 @@ import { useRecentLists } from './useRecentLists';
 
 /** Where finding a coach begins: what to look for, what was looked for, and where others go. */
 export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab', 'SearchEntry'>) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const styles = useStyles();
   const [form, setForm] = useState(EMPTY_FORM);
   const recent = useRecentLists();
@@ -27,9 +27,8 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
   // The rail lies below the first screenful: the form need not wait for it.
   const hasRail = useDeferredValue(true, false);
 
-  const search = (given?: CoachSearchRouteParams) => {
-    const params = searchFor(form, given);
-    recent.addSearch(searchLabel(params, t), params);
+  const search = (params: CoachSearchRouteParams) => {
+    recent.addSearch(searchLabel(params, t, locale), params);
     navigation.navigate('SearchResults', params);
   };
 
@@ -39,7 +38,7 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
       <SearchFormCard
         form={form}
         onEdit={(changes) => setForm((latest) => ({ ...latest, ...changes }))}
-        onSubmit={() => search()}
+        onSubmit={() => search(searchFor(form))}
       />
       <RecentList
         entries={recent.searches}
@@ -66,7 +65,7 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
         <TrustChip icon="card-outline" label={t('navigation.search.securePay')} />
         <TrustChip icon="star-outline" label="4.9" />
       </View>
-      {hasRail && <DestinationRail onChoose={(q) => search({ q })} />}
+      {hasRail && <DestinationRail onChoose={(q) => search(searchFor(form, { q }))} />}
     </AppScreen>
   );
 }

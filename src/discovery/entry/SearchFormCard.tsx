@@ -52,7 +52,7 @@ export function SearchFormCard({ form, onEdit, onSubmit }: SearchFormCardProps) 
           icon="people-outline"
           label={t('search.quickRidersTitle')}
           onPress={() => setOpen('riders')}
-          value={ridersText(t, form.riders)}
+          value={ridersText(t, locale, form.riders)}
         />
         <FieldButton
           icon="snow-outline"

@@ -8,7 +8,7 @@ import { lessonPrice } from '../kit/lessonPrice';
 import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';
 
 export interface Destination {
-  /** Also the keyword that finds its coaches; the same in every language. */
+  /** The keyword that finds its coaches; the same in every language. */
   name: string;
   region: MessageKey;
   reason: MessageKey;

@@ -50,7 +50,7 @@ test.each<[CoachSearchRouteParams, string]>([
     'Niseko · 2 riders · Snowboard',
   ],
 ])('%j is remembered as "%s"', (search, label) => {
-  expect(searchLabel(search, inEnglish)).toBe(label);
+  expect(searchLabel(search, inEnglish, 'en')).toBe(label);
 });
 
 test.each([

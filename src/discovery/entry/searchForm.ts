@@ -1,7 +1,9 @@
 import type { Translate } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 
 import { sportText, TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
+import { destinationName } from '../kit/destinationNames';
 import { ridersText } from '../kit/searchTexts';
 import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';
 
@@ -46,11 +48,11 @@ export function searchFor(
 }
 
 /** The search in one short line, for the list of recent ones. */
-export function searchLabel(search: CoachSearchRouteParams, t: Translate): string {
+export function searchLabel(search: CoachSearchRouteParams, t: Translate, locale: Locale): string {
   const { q, riders = 1, sportType, dateStart, dateEnd } = search;
   const parts = [
-    q || t('search.anyDestination'),
-    riders > 1 && ridersText(t, riders),
+    q ? destinationName(q, locale) : t('search.anyDestination'),
+    riders > 1 && ridersText(t, locale, riders),
     sportType && sportText(t, sportType),
     dateStart && dateEnd && t('search.withDates'),
   ];

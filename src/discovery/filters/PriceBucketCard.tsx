@@ -5,6 +5,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
+import { counted } from '../kit/countedTexts';
 import type { PriceBucket } from './priceBuckets';
 import { priceRangeText } from './priceRange';
 
@@ -31,7 +32,7 @@ export function PriceBucketCard({
   active,
   onPress,
 }: PriceBucketCardProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const { formatJpyShort } = useCurrency();
   const styles = useStyles();
   return (
@@ -50,7 +51,7 @@ export function PriceBucketCard({
       <AppText variant="small">{priceRangeText(bucket, t, formatJpyShort)}</AppText>
       {isFromResults ? (
         <AppText color="textSecondary" variant="caption">
-          {`${bucket.resultCount} ${t('search.resultsCount')}`}
+          {`${bucket.resultCount} ${counted(t, locale, 'search.resultsCount', bucket.resultCount)}`}
         </AppText>
       ) : null}
     </AppPressable>

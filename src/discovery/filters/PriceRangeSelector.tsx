@@ -9,6 +9,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
+import { counted } from '../kit/countedTexts';
 import { FilterChips } from './FilterChips';
 import { PriceBucketCard } from './PriceBucketCard';
 import { FALLBACK_PRICE_BUCKETS, mostAvailable, type PriceBucket } from './priceBuckets';
@@ -33,7 +34,7 @@ interface PriceRangeSelectorProps {
 }
 
 export function PriceRangeSelector({ range, riders, buckets, onChange }: PriceRangeSelectorProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const { formatJpyShort } = useCurrency();
   const styles = useStyles();
   const { minPrice, maxPrice } = range;
@@ -52,7 +53,7 @@ export function PriceRangeSelector({ range, riders, buckets, onChange }: PriceRa
           {best ? (
             <Note
               icon="trending-up-outline"
-              text={fillFirst(t('search.priceMostAvailable'), {
+              text={fillFirst(counted(t, locale, 'search.priceMostAvailable', best.resultCount), {
                 range: priceRangeText(best, t, formatJpyShort),
                 count: best.resultCount,
               })}

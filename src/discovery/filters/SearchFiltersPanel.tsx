@@ -1,4 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -6,8 +7,10 @@ import { useNewestAnswer } from '@/runtime/useNewestAnswer';
 import { AppButton } from '@/ui/controls/AppButton';
 import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
+import { theme } from '@/ui/theme';
 
 import { mobileSearchCoaches } from '../coachSearchService';
+import { counted } from '../kit/countedTexts';
 import type { SearchResort } from '../searchResorts';
 import { type FiltersDraft, filtersDraftToParams } from './filtersDraft';
 import { LessonFitSection } from './LessonFitSection';
@@ -44,7 +47,7 @@ function SearchFiltersPanelContent({
   onClear,
   onClose,
 }: Omit<SearchFiltersPanelProps, 'visible'>) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const sheet = useRef<BottomSheetHandle>(null);
   const [draft, setDraft] = useState(applied);
   const edit = (changes: Partial<FiltersDraft>) =>
@@ -56,13 +59,14 @@ function SearchFiltersPanelContent({
       closeButton
       closeLabel={t('common.close')}
       footer={
-        <>
+        <View style={styles.footer}>
           <AppButton label={t('search.clearFilters')} onPress={onClear} variant="secondary" />
           <AppButton
-            label={fillFirst(t('search.viewCoachCount'), { count })}
+            label={fillFirst(counted(t, locale, 'search.viewCoachCount', count), { count })}
             onPress={() => onApply(draft)}
+            style={styles.apply}
           />
-        </>
+        </View>
       }
       footerDirection="row"
       maxHeightShare={0.92}
@@ -92,3 +96,9 @@ function useLiveCount(draft: FiltersDraft, initial: number): number {
   }, [draft, locale]);
   return useNewestAnswer(ask, initial, PAUSE_MS);
 }
+
+const styles = StyleSheet.create({
+  footer: { flexDirection: 'row', gap: theme.spacing.space3 },
+  // Its label is the long one.
+  apply: { flex: 1 },
+});

@@ -46,4 +46,9 @@ test('a list that was read while a heart turned does not turn it back', async ()
   read.mockResolvedValueOnce(new Set(['c']));
   await hearts.load();
   expect(shown(hearts)).toBe('c');
+
+  // One that cannot be read changes nothing.
+  read.mockResolvedValueOnce(undefined);
+  await hearts.load();
+  expect(shown(hearts)).toBe('c');
 });

@@ -31,8 +31,8 @@ export class SavedHearts {
     const { savingIds } = this.state.read();
     for (const id of this.changes.keys()) if (!savingIds.has(id)) this.changes.delete(id);
 
-    let savedIds: ReadonlySet<string> = await getSavedCoachIds();
-    if (load !== this.loads) return;
+    let savedIds: ReadonlySet<string> | undefined = await getSavedCoachIds();
+    if (!savedIds || load !== this.loads) return;
     for (const [id, isSaved] of this.changes) savedIds = changed(savedIds, id, isSaved);
     this.state.change({ savedIds });
   }

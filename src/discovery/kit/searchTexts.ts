@@ -2,10 +2,12 @@
 import type { CoachSearchSort } from '@/domain/coachSearch';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
 
 import type { CoachSearchError } from '../searchErrors';
 import { SEARCH_SPORT_TYPES } from '../searchParams';
 import { sportText } from './coachTexts';
+import { counted } from './countedTexts';
 
 const SORTS: Record<CoachSearchSort, MessageKey> = {
   recommended: 'search.sortRecommended',
@@ -16,7 +18,8 @@ const SORTS: Record<CoachSearchSort, MessageKey> = {
 
 export const sortText = (t: Translate, sort: CoachSearchSort) => t(SORTS[sort]);
 
-export const ridersText = (t: Translate, riders: number) => `${riders} ${t('search.ridersShort')}`;
+export const ridersText = (t: Translate, locale: Locale, riders: number) =>
+  `${riders} ${counted(t, locale, 'search.ridersShort', riders)}`;
 
 /** The sports to choose from, after the choice of none. */
 export const sportOptions = (t: Translate) => [

@@ -22,7 +22,8 @@ export function readSupportedResorts(resorts: unknown): SearchResortPricing[] {
     name: textOf(resort.name),
     settlementCurrency: textOf(resort.settlementCurrency) || undefined,
     privatePrice: numberOf(resort.privatePrice),
-    groupPrice: numberOf(resort.groupPrice) ?? null,
+    // A price of 0 means that there is none.
+    groupPrice: numberOf(resort.groupPrice) || null,
     groupPriceMinRiders: numberOf(resort.groupPriceMinRiders),
     groupPriceMaxRiders: numberOf(resort.groupPriceMaxRiders),
     pricingConfirmed: resort.pricingConfirmed === true,

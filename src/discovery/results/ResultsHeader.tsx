@@ -12,7 +12,9 @@ import { Rail } from '@/ui/lists/Rail';
 import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
 
 import { type FiltersDraft, hasFilters } from '../filters/filtersDraft';
+import { counted } from '../kit/countedTexts';
 import { rangeText } from '../kit/dateRange';
+import { destinationName } from '../kit/destinationNames';
 import { ridersText, sortText } from '../kit/searchTexts';
 import { type CoachSearchParams, DEFAULT_SEARCH_SORT } from '../searchParams';
 
@@ -40,9 +42,9 @@ export function ResultsHeader({
   const styles = useStyles();
   const { q, dateStart, dateEnd, riders, sort } = params;
   const summary = [
-    q ?? t('search.anyDestination'),
+    q ? destinationName(q, locale) : t('search.anyDestination'),
     unbroken(rangeText(locale, dateStart, dateEnd) ?? t('search.anyDate')),
-    unbroken(ridersText(t, riders)),
+    unbroken(ridersText(t, locale, riders)),
   ];
   return (
     <View style={styles.header}>
@@ -56,7 +58,7 @@ export function ResultsHeader({
             {total === undefined ? null : (
               <DetailPill
                 icon="shield-checkmark-outline"
-                label={`${total} ${t('search.resultsCount')}`}
+                label={`${total} ${counted(t, locale, 'search.resultsCount', total)}`}
                 style={styles.count}
                 tone="strong"
               />

@@ -5,6 +5,7 @@ import type { Translate } from '@/i18n/I18nProvider';
 
 import type { CoachSearchItem } from '../coachTypes';
 import { certificationText } from '../kit/coachTexts';
+import { counted } from '../kit/countedTexts';
 import { lessonPrice } from '../kit/lessonPrice';
 import type { CoachSearchParams } from '../searchParams';
 
@@ -38,8 +39,10 @@ type Reason = (
   t: Translate,
 ) => string | false | undefined;
 
-const fitsTrip: Reason = ({ availableDaysInTrip: days = 0 }, { dateStart }, t) =>
-  Boolean(dateStart) && days > 0 && fillFirst(t('search.matchReasonDate'), { days });
+const fitsTrip: Reason = ({ availableDaysInTrip: days = 0 }, { dateStart, locale }, t) =>
+  Boolean(dateStart) &&
+  days > 0 &&
+  fillFirst(counted(t, locale, 'search.matchReasonDate', days), { days });
 
 const speaksLanguage: Reason = ({ teachingLanguages = [] }, { languageCodes }, t) => {
   const language = matchedTeachingLanguage(languageCodes, teachingLanguages, t);

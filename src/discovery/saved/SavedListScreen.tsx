@@ -16,6 +16,7 @@ import type { CoachSearchItem } from '../coachTypes';
 import { SavedCoachSkeletons } from './SavedCoachSkeletons';
 import { SavedEmptyState } from './SavedEmptyState';
 import { SavedListHeader } from './SavedListHeader';
+import { UndoBar } from './UndoBar';
 import { useSavedCoaches } from './useSavedCoaches';
 
 type SavedListProps = ScreenProps<'SavedTab', 'SavedList'>;
@@ -79,14 +80,7 @@ function SavedList({ navigation }: Pick<SavedListProps, 'navigation'>) {
         {...pages.listProps}
         ListEmptyComponent={nothing()}
         ListFooterComponent={saved.loadingMore ? <Skeleton height={120} radius={12} /> : null}
-        ListHeaderComponent={
-          <SavedListHeader
-            canUndo={saved.undoable !== undefined}
-            filter={filter}
-            onFilter={setFilter}
-            onUndo={() => void saved.undo()}
-          />
-        }
+        ListHeaderComponent={<SavedListHeader filter={filter} onFilter={setFilter} />}
         contentContainerStyle={styles.content}
         data={shown}
         keyExtractor={({ coachId }) => coachId}
@@ -96,6 +90,7 @@ function SavedList({ navigation }: Pick<SavedListProps, 'navigation'>) {
         refreshing={saved.refreshing}
         renderItem={renderCoach}
       />
+      {saved.undoable ? <UndoBar onUndo={() => void saved.undo()} /> : null}
     </AppScreen>
   );
 }

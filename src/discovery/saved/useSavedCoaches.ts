@@ -38,8 +38,8 @@ export function useSavedCoaches() {
   const unsave = useCallback(
     async (coach: CoachSearchItem) => {
       if (list.state.read().leaving.has(coach.coachId)) return;
-      if (await list.remove(coach)) show(t('search.unsavedToast'), 'success');
-      else show(t('search.saveErrorToast'), 'error');
+      // The bar that undoes a removal tells of it, in the place where a toast would stand.
+      if (!(await list.remove(coach))) show(t('search.saveErrorToast'), 'error');
     },
     [list, show, t],
   );

@@ -18,7 +18,7 @@ const ASSUMED = {
   data: { ok: true, data: { deleted: true, requestId: '', recovered: true } },
 };
 
-const signedIn = { data: { session: { access_token: 'token' } }, error: null };
+const signedIn = { data: { session: { access_token: 'token', user: { id: 'me' } } }, error: null };
 const signedOut = { data: { session: null }, error: null };
 const offline = { data: { session: null, user: null }, error: new AuthRetryableFetchError('', 0) };
 const refused = (message: string, status: number) => ({

@@ -5,10 +5,11 @@ import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
-import { AppPressable } from '@/ui/controls/AppPressable';
+import { CheckRow } from '@/ui/controls/CheckRow';
 import { createStyles } from '@/ui/createStyles';
 import { KEYBOARD_SCROLLING } from '@/ui/lists/keyboardScrolling';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
+import { Notice } from '@/ui/states/Notice';
 
 import { documentStamp, LEGAL_TITLES } from './documentText';
 import { useApprovedDocument } from './useApprovedDocument';
@@ -37,7 +38,7 @@ export function AgreementModal(props: AgreementModalProps) {
 function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const loaded = useApprovedDocument(type, visible);
+  const { document: loaded, retry } = useApprovedDocument(type, visible);
   const document = typeof loaded === 'object' ? loaded : null;
   const { reachedEnd, scrollProps } = useReadToEnd();
   const [ticked, setTicked] = useState(false);
@@ -67,7 +68,8 @@ function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
           />
         </>
       }
-      maxHeightShare={0.88}
+      footerDirection="row"
+      maxHeightShare={0.96}
       onClose={onClose}
       scroll={false}
       // The blank keeps the line free, so that nothing moves when the document arrives.
@@ -79,9 +81,12 @@ function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
         <View style={styles.frame}>
           {loaded === 'loading' && <AppText style={styles.text}>{t('common.loading')}</AppText>}
           {loaded === 'unavailable' && (
-            <AppText role="alert" style={styles.text}>
-              {t('agreement.unavailable')}
-            </AppText>
+            <Notice
+              action={{ label: t('common.retry'), onPress: retry }}
+              style={styles.failure}
+              text={t('agreement.unavailable')}
+              tone="danger"
+            />
           )}
           {document && (
             <ScrollView
@@ -89,7 +94,9 @@ function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
               {...scrollProps}
               contentContainerStyle={styles.text}
             >
-              <AppText style={styles.summary}>{document.summary}</AppText>
+              <AppText style={styles.summary} variant="small">
+                {document.summary}
+              </AppText>
               {document.sections.map(({ heading, body }) => (
                 <View key={heading}>
                   <AppText variant="h3">{heading}</AppText>
@@ -101,23 +108,17 @@ function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
         </View>
         <View style={styles.hint}>
           {document && !reachedEnd && (
-            <AppText color="textSecondary" variant="small">
+            <AppText color="textSecondary" variant="caption">
               {t('agreement.scrollToContinue')}
             </AppText>
           )}
         </View>
-        <AppPressable
-          aria-checked={ticked}
+        <CheckRow
+          checked={ticked}
           disabled={!reachedEnd}
-          onPress={() => setTicked(!ticked)}
-          role="checkbox"
-          style={[styles.choice, !reachedEnd && styles.dimmed]}
-        >
-          <View style={[styles.box, ticked && styles.boxTicked]}>
-            {ticked && <AppText style={styles.tick}>✓</AppText>}
-          </View>
-          <AppText style={styles.choiceLabel}>{t('agreement.iHaveRead')}</AppText>
-        </AppPressable>
+          label={t('agreement.iHaveRead')}
+          onChange={setTicked}
+        />
       </View>
     </BottomSheet>
   );
@@ -133,21 +134,8 @@ const useStyles = createStyles(({ colors, radius, spacing, typography }) => ({
     borderRadius: radius.md,
   },
   text: { gap: spacing.space3, padding: spacing.space3 },
+  failure: { margin: spacing.space3 },
   summary: { fontWeight: '700' },
-  hint: { minHeight: typography.small.lineHeight },
-  choice: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
-  dimmed: { opacity: 0.45 },
-  box: {
-    width: 24,
-    height: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderColor: colors.controlBoundary,
-    borderRadius: radius.sm,
-  },
-  boxTicked: { borderColor: colors.actionPrimary, backgroundColor: colors.actionPrimary },
-  tick: { color: colors.textOnPrimary, fontSize: 14, fontWeight: '800', lineHeight: 18 },
-  choiceLabel: { flex: 1 },
+  hint: { minHeight: typography.caption.lineHeight },
   button: { flex: 1 },
 }));

@@ -1,18 +1,20 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useId, useReducer, useState } from 'react';
 
 import type { LegalDocument } from '@/domain/legal/documents';
 import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 import { useI18n } from '@/i18n/I18nProvider';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { getApprovedLegalDocument } from '../legalConsent';
 
-/** Loads a legal document in the app's language, anew whenever it comes to be wanted. */
+/** Loads a legal document in the app's language, anew when it is wanted or the connection is back. */
 export function useApprovedDocument(
   type: LegalDocumentType,
   wanted = true,
-): LegalDocument | 'loading' | 'unavailable' {
+): { document: LegalDocument | 'loading' | 'unavailable'; retry: () => void } {
   const { locale } = useI18n();
-  const subject = `${locale} ${type}`;
+  const [attempt, retry] = useReducer((count: number) => count + 1, 0);
+  const subject = `${locale} ${type} ${attempt}`;
   const [loaded, setLoaded] = useState({ subject: '', document: null as LegalDocument | null });
 
   useEffect(() => {
@@ -27,6 +29,12 @@ export function useApprovedDocument(
     };
   }, [locale, type, subject, wanted]);
 
-  if (loaded.subject !== subject) return 'loading';
-  return loaded.document ?? 'unavailable';
+  const document = loaded.subject === subject ? (loaded.document ?? 'unavailable') : 'loading';
+  const key = `legal:document:${useId()}`;
+  const isMissed = wanted && document === 'unavailable';
+  useEffect(
+    () => (isMissed ? mobileNetworkRuntime.subscribeForeground(key, () => retry()) : undefined),
+    [isMissed, key],
+  );
+  return { document, retry };
 }

@@ -25,10 +25,10 @@ export function AuthHero() {
           <Icon color={colors.textOnPrimary} name="snow-outline" size={24} />
         </View>
         <View style={styles.titles}>
-          <AppText numberOfLines={1} role="heading" style={styles.white} variant="h2">
+          <AppText role="heading" style={styles.white} variant="h2">
             {t('auth.loginCompactTitle')}
           </AppText>
-          <AppText numberOfLines={1} style={styles.white} variant="small">
+          <AppText style={styles.white} variant="small">
             {t('auth.loginCompactSubtitle')}
           </AppText>
         </View>
@@ -48,7 +48,7 @@ function AuthBenefit({ icon, text }: { icon: IconName; text: string }) {
   return (
     <View style={styles.benefit}>
       <Icon color={colors.textOnPrimary} name={icon} size={14} />
-      <AppText numberOfLines={1} style={styles.benefitText} variant="caption">
+      <AppText style={styles.benefitText} variant="caption">
         {text}
       </AppText>
     </View>
@@ -67,14 +67,15 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   },
   titles: { flex: 1 },
   white: { color: colors.textOnPrimary },
-  benefits: { flexDirection: 'row', gap: spacing.space2 },
+  benefits: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
   benefit: {
-    flex: 1,
+    flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: spacing.space1,
-    padding: spacing.space1,
+    paddingHorizontal: spacing.space2,
+    paddingVertical: spacing.space1,
     borderRadius: radius.full,
     backgroundColor: veilColors.onDark,
   },

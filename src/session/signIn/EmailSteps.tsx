@@ -26,7 +26,7 @@ export function EmailSteps({ auth }: { auth: AuthFormHandle }) {
       {step !== 'credentials' && (
         <StepHead
           back={{
-            text: isRecovery ? 'auth.backToLogin' : 'auth.changeEmail',
+            text: 'auth.backToLogin',
             disabled: busy,
             onPress: () => edit({ emailStep: 'credentials', error: null, success: null }),
           }}

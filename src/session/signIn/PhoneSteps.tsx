@@ -46,7 +46,7 @@ export function PhoneSteps({ auth, enabled }: PhoneStepsProps) {
       {step !== 'credentials' && (
         <StepHead
           back={{
-            text: isRecovery ? 'auth.backToLogin' : 'auth.changePhone',
+            text: step === 'verify' ? 'auth.changePhone' : 'auth.backToLogin',
             disabled: busy,
             onPress: () => edit({ phoneStep: 'credentials', code: '', nextSendAt: 0 }),
           }}

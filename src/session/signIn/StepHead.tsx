@@ -2,19 +2,26 @@ import { View } from 'react-native';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 
+const REGISTRATION_TITLE: Record<Locale, string> = {
+  en: 'Create your account',
+  'zh-CN': '创建账号',
+  'zh-TW': '建立帳號',
+};
+
 interface StepHeadProps {
   back: { text: MessageKey; disabled: boolean; onPress: () => void };
-  /** What a recovery asks for. */
+  /** What a recovery asks for; without it the step is one of a registration. */
   recoveryText?: MessageKey | undefined;
 }
 
-/** The way back to signing in, and the heading of a recovery. */
+/** The way back to signing in, and the heading of a registration or a recovery. */
 export function StepHead({ back, recoveryText }: StepHeadProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const styles = useStyles();
   return (
     <>
@@ -26,16 +33,16 @@ export function StepHead({ back, recoveryText }: StepHeadProps) {
         style={styles.back}
         variant="secondary"
       />
-      {recoveryText && (
-        <View style={styles.texts}>
-          <AppText role="heading" variant="h2">
-            {t('auth.recoveryRequestTitle')}
-          </AppText>
+      <View style={styles.texts}>
+        <AppText role="heading" variant="h2">
+          {recoveryText ? t('auth.recoveryRequestTitle') : REGISTRATION_TITLE[locale]}
+        </AppText>
+        {recoveryText && (
           <AppText color="textSecondary" variant="small">
             {t(recoveryText)}
           </AppText>
-        </View>
-      )}
+        )}
+      </View>
     </>
   );
 }

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Modal } from 'react-native';
+import { createElement } from 'react';
+import { Modal, View } from 'react-native';
 
-import { renderHookWithProviders } from '@/testing/renderWithProviders';
+import { renderHookWithProviders, renderWithProviders } from '@/testing/renderWithProviders';
 
 import { type DialogApi, useDialog } from './DialogProvider';
 
@@ -65,4 +66,17 @@ test('a second question waits for the first one', async () => {
   await press('Close');
   expect([first, second]).toStrictEqual([[undefined], []]);
   expect(screen.getByText('Second')).toBeTruthy();
+});
+
+test('a question goes with the component that asked it', async () => {
+  const drawn = jest.fn<null, [DialogApi]>(() => null);
+  const Asker = () => drawn(useDialog());
+  const { rerender } = renderWithProviders(createElement(Asker));
+  [dialog = dialog] = drawn.mock.lastCall ?? [];
+  const answers = ask(LEAVE);
+  expect(screen.getByText('Discard changes?')).toBeTruthy();
+  await act(async () => rerender(createElement(View)));
+  expect(answers).toStrictEqual([undefined]);
+  expect(await dialog.ask(LEAVE)).toBeUndefined();
+  expect(screen.queryByText('Discard changes?')).toBeNull();
 });

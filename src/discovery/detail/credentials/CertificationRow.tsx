@@ -6,14 +6,17 @@ import { createStyles } from '@/ui/createStyles';
 import { medalSurfaces } from '@/ui/theme';
 
 import type { CoachCertification } from '../../coachDetailTypes';
-import { certificationTitle } from './credentialRules';
+import { certificationOrigin, certificationTitle } from './credentialRules';
 
 /** One certification, tinted by its level; faded when it no longer holds. */
 export function CertificationRow({ certification }: { certification: CoachCertification }) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const styles = useStyles();
-  const { country, expired, flag, levelKey, matched, sport } = certification;
-  const details = [sport?.toUpperCase(), country, expired && t('search.detailExpiredCert')];
+  const { expired, flag, levelKey, matched } = certification;
+  const details = [
+    ...certificationOrigin(certification, t, locale),
+    expired && t('search.detailExpiredCert'),
+  ];
   const tint = matched && !expired ? styles[tintOf(levelKey)] : styles.neutral;
   return (
     <View style={[styles.row, tint, expired && styles.expired]}>

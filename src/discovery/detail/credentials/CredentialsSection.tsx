@@ -7,6 +7,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
+import { counted } from '../../kit/countedTexts';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { CertificateImageGrid } from './CertificateImageGrid';
@@ -21,7 +22,7 @@ interface CredentialsSectionProps {
 
 /** What the platform has checked about the coach. */
 export function CredentialsSection({ coach, images }: CredentialsSectionProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const styles = useStyles();
   const { certifications, showCertificateImages } = coach;
   const { verifiedCertificateCount: count } = coach.trustSummary;
@@ -30,7 +31,7 @@ export function CredentialsSection({ coach, images }: CredentialsSectionProps) {
     <PageSection
       subtitle={
         count
-          ? fillFirst(t('search.detailTrustBody'), { count })
+          ? fillFirst(counted(t, locale, 'search.detailTrustBody', count), { count })
           : t('search.detailTrustNoCredentialsBody')
       }
       title={t('search.detailTrustTitle')}

@@ -1,4 +1,6 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import type { Translate } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
 
 import type { CoachCertification, MobileCoachDetail } from '../../coachDetailTypes';
 
@@ -40,6 +42,28 @@ export function certificationTitle({
 }: Pick<CoachCertification, 'levelKey' | 'level' | 'org'>): string {
   const shortLevel = levelKey ? levelKey.replace('level_', 'L') : level;
   return [shortLevel, org, level].filter(Boolean).join(' ');
+}
+
+/** The countries of the recognised certifying bodies, as the server names them. */
+const CHINESE_COUNTRIES = new Map<string, Record<Exclude<Locale, 'en'>, string>>([
+  ['Austria', { 'zh-CN': '奥地利', 'zh-TW': '奧地利' }],
+  ['Canada', { 'zh-CN': '加拿大', 'zh-TW': '加拿大' }],
+  ['NZL', { 'zh-CN': '新西兰', 'zh-TW': '紐西蘭' }],
+  ['UK', { 'zh-CN': '英国', 'zh-TW': '英國' }],
+  ['USA', { 'zh-CN': '美国', 'zh-TW': '美國' }],
+]);
+
+/** The sport and the country of a certification, as "SKI" and "Canada". */
+export function certificationOrigin(
+  { sport, country }: Pick<CoachCertification, 'sport' | 'country'>,
+  t: Translate,
+  locale: Locale,
+): (string | undefined)[] {
+  if (locale === 'en') return [sport?.toUpperCase(), country];
+  return [
+    sport && t(sport === 'ski' ? 'search.sportDouble' : 'search.sportSingle'),
+    CHINESE_COUNTRIES.get(country)?.[locale] ?? country,
+  ];
 }
 
 /** Adds the pictures' addresses to the certifications that are there by now. */

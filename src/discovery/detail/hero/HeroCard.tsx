@@ -12,6 +12,7 @@ import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachDetailTypes';
 import { sportText } from '../../kit/coachTexts';
+import { counted } from '../../kit/countedTexts';
 import { certificationTitle } from '../credentials/credentialRules';
 import { MediaCarousel } from './MediaCarousel';
 import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';
@@ -25,7 +26,7 @@ interface HeroCardProps extends SaveAndShareProps {
 
 /** Who the coach is, at a glance. */
 export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
   const { avatarUrl, avgRating, nationality, publicName, ratingCount, sportType } = coach;
@@ -52,7 +53,7 @@ export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProp
                 {avgRating ? avgRating.toFixed(1) : t('search.newCoach')}
               </AppText>
               <AppText color="textSecondary" variant="small">
-                {`· ${ratingCount} ${t('search.reviews')}`}
+                {`· ${ratingCount} ${counted(t, locale, 'search.reviews', ratingCount)}`}
               </AppText>
             </View>
             <AppText color="textSecondary" variant="small">
@@ -66,7 +67,10 @@ export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProp
             icon="shield-checkmark-outline"
             label={
               count
-                ? fillFirst(t('search.detailVerifiedCredentialCountShort'), { count })
+                ? fillFirst(
+                    counted(t, locale, 'search.detailVerifiedCredentialCountShort', count),
+                    { count },
+                  )
                 : t('search.detailIdentityVerifiedTitle')
             }
             tone="strong"

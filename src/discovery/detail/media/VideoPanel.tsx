@@ -2,12 +2,14 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
 import { openUrl } from '@/platform/openUrl';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
+import { useToast } from '@/ui/overlays/ToastProvider';
 import { useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachDetailMediaItem } from '../../coachDetailTypes';
@@ -44,9 +46,16 @@ const OPEN_LABELS = {
   bilibili: 'search.detailOpenBilibiliFallback',
 } as const;
 
+const NOT_OPENED: Record<Locale, string> = {
+  en: 'The video could not be opened.',
+  'zh-CN': '无法打开该视频。',
+  'zh-TW': '無法開啟這部影片。',
+};
+
 /** Says that a video cannot be played here, and leads to where it can. */
 export function VideoFailure({ media }: { media: CoachDetailMediaItem }) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
+  const { show } = useToast();
   const { colors } = useTheme();
   const styles = useStyles();
   const platform = videoPlatform(media.sourceUrl, media.sourceType);
@@ -60,7 +69,9 @@ export function VideoFailure({ media }: { media: CoachDetailMediaItem }) {
         {platform === 'other' ? null : (
           <AppButton
             label={t(OPEN_LABELS[platform])}
-            onPress={() => void openUrl(media.sourceUrl)}
+            onPress={() =>
+              void openUrl(media.sourceUrl).catch(() => show(NOT_OPENED[locale], 'error'))
+            }
             size="sm"
           />
         )}

@@ -1,16 +1,19 @@
 import { fillFirst } from '@/i18n/fill';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
 import { Notice } from '@/ui/states/Notice';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
+import { counted } from '../../kit/countedTexts';
 
 function availabilityText(
   t: Translate,
+  locale: Locale,
   { hasAvailability, availableDaysInTrip: days }: MobileCoachDetail['ctaState'],
 ): string {
   if (!hasAvailability || days === 0) return t('search.detailNoAvailability');
   if (days === undefined) return t('search.detailHasAvailability');
-  return fillFirst(t('search.detailAvailabilityTripHint'), { days });
+  return fillFirst(counted(t, locale, 'search.detailAvailabilityTripHint', days), { days });
 }
 
 interface AvailabilityBoxProps {
@@ -21,12 +24,12 @@ interface AvailabilityBoxProps {
 
 /** Whether there is time for a lesson. */
 export function AvailabilityBox({ state, isForTrip }: AvailabilityBoxProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   return (
     <Notice
       icon={state.hasAvailability ? 'checkmark-circle' : 'information-circle-outline'}
       text={t(isForTrip ? 'search.detailTripContextBody' : 'search.detailAvailabilityContextBody')}
-      title={availabilityText(t, state)}
+      title={availabilityText(t, locale, state)}
       tone={state.hasAvailability ? 'success' : 'info'}
     />
   );

@@ -5,6 +5,7 @@ import { DetailPill } from '@/ui/content/DetailPill';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
 import { levelText } from '../../kit/coachTexts';
+import { counted } from '../../kit/countedTexts';
 import { PageSection } from '../sections/PageSection';
 import { AvailabilityBox } from './AvailabilityBox';
 import { DetailFactRow } from './DetailFactRow';
@@ -30,7 +31,7 @@ export function OverviewSection({ coach, search = {} }: OverviewSectionProps) {
       {isForTrip && days ? (
         <DetailPill
           icon="calendar-outline"
-          label={fillFirst(t('search.matchDaysInTrip'), { days })}
+          label={fillFirst(counted(t, locale, 'search.matchDaysInTrip', days), { days })}
           style={{ alignSelf: 'flex-start' }}
           tone="strong"
         />

@@ -3,6 +3,7 @@ import { type Translate, useI18n } from '@/i18n/I18nProvider';
 import { Notice } from '@/ui/states/Notice';
 
 import type { CoachReviewsSummary } from '../../coachDetailTypes';
+import { counted } from '../../kit/countedTexts';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { DimensionRow } from './DimensionRow';
@@ -22,7 +23,7 @@ interface ReviewsSectionProps {
 
 /** What learners say of the coach. */
 export function ReviewsSection(props: ReviewsSectionProps) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const { summary, reviews, reportingId, onReport } = props;
   const { average = 0, dimensionAverages, hasMore, recent, total } = summary;
   const title = t('search.detailReviewsTitle');
@@ -35,7 +36,7 @@ export function ReviewsSection(props: ReviewsSectionProps) {
     );
   }
 
-  const subtitle = fillFirst(t('search.detailReviewsBody'), {
+  const subtitle = fillFirst(counted(t, locale, 'search.detailReviewsBody', total), {
     rating: average.toFixed(1),
     count: total,
   });

@@ -57,7 +57,7 @@ export const booking: MessageCatalog['booking'] = {
   availableDateHint: '有標記的日期可預約',
   availabilityLoadingShort: '載入中',
   availableSlotsCount: '{count} 個時段',
-  inventoryTight: '快滿了 · {count}',
+  inventoryTight: '僅剩 {count}',
   inventoryRecommended: '推薦 · {count}',
   noSlotsShort: '暫無時段',
   emptySlots: '當天沒有可預約時間，可以換一天看看，或傳訊息給教練。',

@@ -322,7 +322,7 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
     ground_trick: '平花',
     park_freestyle: '公園自由式',
     powder_freeride: '粉雪',
-    backcountry_guiding: '後山',
+    backcountry_guiding: '野雪',
   },
   styleDescription: {
     piste_lessons: '在壓雪道上練習轉彎與控速。',
