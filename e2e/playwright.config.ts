@@ -11,8 +11,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list']],
-  workers: 4,
-  // Generous, because builds and unit tests may run at the same time.
+  // A worker keeps more than one core busy: its browser, its backend and itself.
+  workers: '60%',
+  // Generous, for slow machines; a test that passes does not wait for them.
   timeout: 60_000,
   expect: { timeout: 15_000 },
   use: {
@@ -22,6 +23,7 @@ export default defineConfig({
     locale: 'en-US',
     timezoneId: 'Asia/Tokyo',
     contextOptions: { reducedMotion: 'reduce' },
-    trace: 'retain-on-failure',
+    // Filming every test would slow all of them; a trace shows the page at each step without it.
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
 });

@@ -1,4 +1,5 @@
-// `npm test`: everything that tells whether the project is sound, side by side.
+// `npm test`: everything that tells whether the project is sound. What only computes runs side by
+// side; the tests that wait for a running app come afterwards, and have the processor to themselves.
 import './support/requireNode.mjs';
 
 import { stripVTControlCharacters } from 'node:util';
@@ -25,23 +26,24 @@ async function step(name, work) {
   return ok;
 }
 
-const roads = (project) => runTool('playwright', ['test', '--config', 'e2e', '--project', project]);
-
-async function browserTests(bundle) {
-  const [hasBundle, browser] = await Promise.all([bundle, installChromium()]);
-  if (!hasBundle) return { ok: false, output: 'There is no browser bundle to test.' };
-  return browser.ok ? roads('browser') : browser;
-}
-
-async function phoneChecks() {
-  if (!(await step('Android bundle', bundleForPhone()))) return;
-  await Promise.all([
-    step('Android bytecode', compileForPhone()),
-    step('Phone tests', roads('phone')),
+function roads(project) {
+  return runTool('playwright', [
+    'test',
+    '--config',
+    'e2e',
+    '--project',
+    project,
+    '--reporter',
+    'dot',
   ]);
 }
 
-const bundle = step('Browser bundle', exportApp('web', 'dist/e2e', TEST_ORIGIN));
+async function buildForPhone() {
+  const isBuilt = await step('Android bundle', bundleForPhone());
+  if (isBuilt) await step('Android bytecode', compileForPhone());
+  return isBuilt;
+}
+
 function checkTypes(project) {
   const memory = `.cache/${project}.tsbuildinfo`;
   return runTool('tsc', ['--project', project, '--incremental', '--tsBuildInfoFile', memory]);
@@ -54,16 +56,26 @@ function shortened(output) {
   return (lines.length > MOST_LINES ? ['…', ...cut.slice(-MOST_LINES)] : cut).join('\n');
 }
 
-await Promise.all([
-  step('Format', runTool('prettier', ['--check', '.'])),
+const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
+  step('Browser and fonts', installChromium()),
+  step('Browser bundle', exportApp('web', 'dist/e2e', TEST_ORIGIN)),
+  buildForPhone(),
+  step(
+    'Format',
+    runTool('prettier', ['--check', '.', '--cache', '--cache-location', '.cache/format']),
+  ),
+  // Not cached: what the rules say of a file depends on the types and imports of others.
   step('Lint', runTool('eslint', ['.', '--max-warnings', '0'])),
   step('Types for Android', checkTypes('tsconfig.json')),
   step('Types for the browser', checkTypes('tsconfig.web.json')),
-  step('Unit tests', runTool('jest', ['--silent', '--reporters', 'summary'])),
-  phoneChecks(),
-  bundle,
-  step('Browser tests', browserTests(bundle)),
+  step(
+    'Unit tests',
+    runTool('jest', ['--silent', '--reporters', 'summary', '--maxWorkers', '50%']),
+  ),
 ]);
+
+if (hasPhoneBundle) await step('Phone tests', roads('phone'));
+if (hasBrowser && hasBrowserBundle) await step('Browser tests', roads('browser'));
 
 const failed = results.filter(({ ok }) => !ok);
 for (const { name, output } of failed) console.log(`\n--- ${name} ---\n${shortened(output)}`);
