@@ -40,7 +40,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await choose(texts.sportDouble);
       await page.getByRole('checkbox', { name: language }).click();
       await picture('filters');
-      await button(fill(texts.viewCoachCount, { count: 1 })).click();
+      await button(fill(texts.viewCoachCount, { count: 1 }).replace('coaches', 'coach')).click();
       await expect(cards).toHaveCount(1);
       await expect(cards).toContainText(fill(texts.matchReasonLanguageSpecific, { language }));
 

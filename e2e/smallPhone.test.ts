@@ -18,7 +18,9 @@ test('a wrong password is told within sight, and the terms have room', async ({
   await picture('wrong password');
 
   await page.getByRole('button', { name: 'Register now' }).click();
-  await expect(page.locator(':focus').getByRole('heading')).toHaveText('Create your account');
+  await expect(page.locator(':focus').getByRole('heading').first()).toHaveText(
+    'Create your account',
+  );
   await picture('registration');
   await page.getByRole('button', { name: /: Terms of Service$/ }).click();
   await expect(page.getByText('Please scroll to the bottom')).toBeVisible();

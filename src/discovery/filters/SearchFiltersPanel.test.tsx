@@ -88,6 +88,6 @@ test('a keyword is looked up after a pause; choosing a resort takes the place of
   expect(screen.queryByRole('button', { name: 'Niseko United' })).toBeNull();
   screen.getByRole('checkbox', { name: 'Niseko United' });
 
-  fireEvent.press(screen.getByText('View 1 coaches'));
+  fireEvent.press(screen.getByText('View 1 coach'));
   expect(onApply).toHaveBeenCalledWith({ ...draft, q: 'Niseko United', resortIds: ['niseko'] });
 });

@@ -30,7 +30,7 @@ export const backendFetch: typeof fetch = async (input, init) => {
     noteFailedRefresh();
     // The library pauses ever longer between its tries, and would sleep through the connection's
     // return. Told of the failure only then, it tries again at once.
-    if (knownOnline() === false) await untilOnline(signal);
+    if (knownOnline() === false) await untilOnline(signal).catch(() => undefined);
     throw error;
   } finally {
     release();

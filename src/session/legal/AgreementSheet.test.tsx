@@ -102,7 +102,8 @@ test.each([
       locale: 'zh-TW',
     },
   );
-  expect(await screen.findByRole('alert')).toHaveTextContent(/暫時無法顯示/);
+  expect(await screen.findByText(/暫時無法顯示/)).toBeTruthy();
+  expect(screen.getByRole('button', { name: '重試' })).toBeTruthy();
 });
 
 test('the page shows one document as plain text', async () => {

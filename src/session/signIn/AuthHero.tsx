@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -14,16 +15,22 @@ const BENEFITS: readonly { icon: IconName; text: MessageKey }[] = [
   { icon: 'card-outline', text: 'auth.benefitSecure' },
 ];
 
+/** On a narrower phone the titles need the logo's place. */
+const LOGO_FROM_WIDTH = 360;
+
 export function AuthHero() {
+  const { width } = useSafeAreaFrame();
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
   return (
     <HeroPanel>
       <View style={styles.head}>
-        <View style={styles.logo}>
-          <Icon color={colors.textOnPrimary} name="snow-outline" size={24} />
-        </View>
+        {width >= LOGO_FROM_WIDTH && (
+          <View style={styles.logo}>
+            <Icon color={colors.textOnPrimary} name="snow-outline" size={24} />
+          </View>
+        )}
         <View style={styles.titles}>
           <AppText role="heading" style={styles.white} variant="h2">
             {t('auth.loginCompactTitle')}
