@@ -11,6 +11,7 @@ import { Files, serveFiles } from './hosted/files';
 import { Live } from './hosted/live';
 import { OneTimeCodes } from './hosted/oneTimeCodes';
 import { requirePublicKey } from './hosted/publicKey';
+import { servePushRelay } from './hosted/pushRelay';
 import { serveRest, type Procedure } from './hosted/rest';
 import { Sessions } from './hosted/sessions';
 import { Signer } from './hosted/signer';
@@ -76,6 +77,7 @@ export function createBackend(options: BackendOptions): Backend {
   requirePublicKey(web, publicKey);
   for (const family of Object.values(FAMILIES).flat()) family(backend);
   serveRest(backend);
+  servePushRelay(web, state);
   serveFiles(web, backend.files);
   for (const path of ['/api/*', '/auth/v1/*', '/rest/*', '/storage/*', '/realtime/*']) {
     web.all(path, () => {

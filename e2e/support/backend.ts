@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { request, type APIRequestContext } from '@playwright/test';
 
 import type { ClockMove } from '../../local-backend/control/control';
+import type { NotificationWish } from '../../local-backend/control/notifications';
 import type { OrderWish } from '../../local-backend/control/orders';
 import type { Plan } from '../../local-backend/control/plannedAnswers';
 import type { SentCall } from '../../local-backend/control/sentCalls';
@@ -11,6 +12,7 @@ import type { Message } from '../../local-backend/core/outbox';
 import type { DataSetName } from '../../local-backend/core/state';
 import type { Order } from '../../local-backend/data/orders';
 import type { Change } from '../../local-backend/hosted/live';
+import type { Push } from '../../local-backend/hosted/pushRelay';
 
 const ROOT = join(__dirname, '..', '..');
 
@@ -64,6 +66,16 @@ export class TestBackend {
   /** A learner's orders as the server keeps them, with charges and refunds; the newest last. */
   ordersOf({ id }: { id: string }): Promise<Order[]> {
     return this.get('orders', { learnerId: id });
+  }
+
+  /** Stores a notification for an account, and pushes it to its devices. */
+  notify({ id }: { id: string }, wish: NotificationWish): Promise<void> {
+    return this.post(`notifications/${id}`, wish);
+  }
+
+  /** What was pushed to any device, oldest first. */
+  pushes(): Promise<Push[]> {
+    return this.get('pushes');
   }
 
   /** Makes the next calls of a path fail, wait or get lost. */

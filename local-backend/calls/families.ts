@@ -12,6 +12,8 @@ import { resorts } from './discovery/resorts';
 import { reviewReports } from './discovery/reviewReports';
 import { wishlist } from './discovery/wishlist';
 import { ensureThreads } from './messaging/ensureThreads';
+import { notificationCenter } from './notifications/notificationCenter';
+import { pushSettings } from './notifications/pushSettings';
 import { orderActions } from './orders/orderActions';
 import { orderCancellation } from './orders/orderCancellation';
 import { orderDetail } from './orders/orderDetail';
@@ -40,6 +42,7 @@ export const FAMILIES: Record<string, Family[]> = {
     signIn,
     signUp,
   ],
+  notifications: [notificationCenter, pushSettings],
   discovery: [coachFiles, coachPage, coachSearch, resorts, reviewReports, wishlist],
   messaging: [ensureThreads],
   orders: [orderActions, orderCancellation, orderDetail, orderLists, orderReviews],

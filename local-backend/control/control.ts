@@ -7,6 +7,7 @@ import type { Change } from '../hosted/live';
 import { carryOutWhatIsDue } from '../rules/due';
 import { startOver } from '../samples/startOver';
 import { done, ROOT } from './controlPath';
+import { notificationControls } from './notifications';
 import { orderControls } from './orders';
 import { PlannedAnswers, type Plan } from './plannedAnswers';
 import { SentCalls } from './sentCalls';
@@ -15,7 +16,7 @@ const API = /^\/(api|auth|rest|storage)\//;
 const THIS_MACHINE = /^(127\.0\.0\.1|localhost):\d+$/;
 
 /** What tests do in the place of other people and services. */
-const FEATURE_CONTROLS: Family[] = [orderControls];
+const FEATURE_CONTROLS: Family[] = [notificationControls, orderControls];
 
 export interface ClockMove {
   to?: string;

@@ -4,6 +4,10 @@ import { records } from '../core/state';
 export interface Notification {
   id: string;
   accountId: string;
+  /** Those about one order share it. */
+  groupKey: string;
+  /** 2 is important. */
+  priority: number;
   scenario: string;
   title: string;
   body: string;

@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
-import type { JsonRecord } from '../core/json';
-import { inLanguage } from '../core/languages';
+import { type JsonRecord, text } from '../core/json';
+import { inLanguage, type InThreeLanguages } from '../core/languages';
 import { accounts } from '../data/accounts';
 import { notifications } from '../data/notifications';
 import { NOTIFICATION_TITLES, type Scenario } from '../data/notificationTitles';
 import { users } from '../data/users';
 import type { Backend } from '../family';
+import { pushTo } from './pushes';
 
 export interface News {
   payload?: JsonRecord;
@@ -14,22 +15,47 @@ export interface News {
   body?: (language: string) => string;
 }
 
+/** Money or a lesson is at stake unless the reader acts: these stand at the top of the center. */
+const CRITICAL: string[] = [
+  'coach.payout_failed',
+  'order.dispute_submitted_coach',
+  'order.refund_failed_student',
+  'order.reschedule_topup_required_student',
+] satisfies Scenario[];
+
 /** Tells an account that something happened. Sample coaches without an account hear nothing. */
 export function notify(backend: Backend, accountId: string, scenario: Scenario, news: News = {}) {
-  const { state, outbox } = backend;
+  announce(backend, accountId, scenario, NOTIFICATION_TITLES[scenario], news);
+}
+
+/** The same for any scenario, such as one that the app does not know yet. */
+export function announce(
+  { state, outbox }: Backend,
+  accountId: string,
+  scenario: string,
+  titles: InThreeLanguages,
+  { payload = {}, body: bodyIn }: News,
+): void {
   const account = accounts(state).find(({ id }) => id === accountId);
   const language = users(state).find(({ id }) => id === accountId)?.preferred_language;
   if (!account || !language) return;
-  const title = inLanguage(language, NOTIFICATION_TITLES[scenario]);
+  const id = randomUUID();
+  const title = inLanguage(language, titles);
+  const body = bodyIn?.(language) ?? '';
+  const orderId = text(payload.order_id);
   notifications(state).push({
-    id: randomUUID(),
+    id,
     accountId,
+    groupKey: orderId ? `order:${orderId}` : `notification:${id}`,
+    priority: CRITICAL.includes(scenario) ? 2 : 0,
     scenario,
     title,
-    body: news.body?.(language) ?? '',
-    payload: news.payload ?? {},
+    body,
+    payload,
     createdAt: state.now(),
     readAt: undefined,
   });
+  const data = { ...payload, scenario, notificationId: id };
+  pushTo(state, accountId, { title, body, channelId: 'bookings-private-v1', data });
   outbox.send({ to: account.email || `+${account.phone}`, subject: title });
 }

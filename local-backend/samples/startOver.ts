@@ -1,9 +1,10 @@
 import type { DataSetName } from '../core/state';
 import type { Backend } from '../family';
+import { playSampleNotifications } from './notifications';
 import { playSampleOrders } from './orders';
 
 /** What the sample accounts have done. It goes through the rules, so all records agree. */
-const HISTORIES: ((backend: Backend) => void)[] = [playSampleOrders];
+const HISTORIES: ((backend: Backend) => void)[] = [playSampleOrders, playSampleNotifications];
 
 /** Forgets everything and begins with a data set, whose dates count from `now`. */
 export function startOver(backend: Backend, name: DataSetName, now?: number): void {

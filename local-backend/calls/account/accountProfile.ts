@@ -1,6 +1,5 @@
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
-import { marketingConsents } from '../../data/marketingConsents';
 import { savedBy } from '../../data/savedCoaches';
 import { users } from '../../data/users';
 import type { Family } from '../../family';
@@ -66,23 +65,4 @@ export const accountProfile: Family = ({ web, state }) => {
 
   // The sign-in service changed a contact; the profile takes it over.
   web.post(`${root}/contact/sync`, (call) => answer(contacts(call)));
-
-  const preferences = (id: string) => ({
-    pushEnabled: false,
-    registeredDeviceCount: 0,
-    marketingEmail: marketingConsents(state).has(id),
-  });
-
-  web.get(`${root}/notification-preferences`, (call) => answer(preferences(signedIn(call).id)));
-
-  web.patch(`${root}/notification-preferences`, async (call) => {
-    const { id } = signedIn(call);
-    const { marketingEmail, idempotencyKey } = await sentRecord(call);
-    if (typeof marketingEmail !== 'boolean' || !idempotencyKey) {
-      throw refusal(400, 'INVALID_PREFERENCES');
-    }
-    if (marketingEmail) marketingConsents(state).add(id);
-    else marketingConsents(state).delete(id);
-    return answer(preferences(id));
-  });
 };

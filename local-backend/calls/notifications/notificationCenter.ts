@@ -1,0 +1,76 @@
+import { refusal } from '../../core/refusal';
+import { iso, isoOrNull } from '../../core/time';
+import type { Family } from '../../family';
+import { type Call, sentRecord, signedIn } from '../../hosted/call';
+import {
+  byPlace,
+  groupsOf,
+  markRead,
+  type Place,
+  unreadNotifications,
+} from '../../rules/notificationCenter';
+import { answer } from '../answers';
+
+const ROOT = '/api/mobile/account';
+const LONGEST_PAGE = 50;
+
+const placeRow = ({ priority, createdAt, id }: Place) => ({
+  id,
+  priority,
+  created_at: iso(createdAt),
+});
+
+function askedPage(call: Call): { limit: number; before?: Place } {
+  const { beforePriority, beforeCreatedAt = '', beforeId: id, ...query } = call.req.query();
+  const limit = Number(query.limit ?? 20);
+  if (!(limit >= 1 && limit <= LONGEST_PAGE)) throw refusal(400, 'INVALID_LIMIT');
+  if (!id) return { limit };
+  const before = { id, priority: Number(beforePriority), createdAt: Date.parse(beforeCreatedAt) };
+  if (Number.isNaN(before.priority + before.createdAt)) throw refusal(400, 'INVALID_CURSOR');
+  return { limit, before };
+}
+
+/** An account's own notifications, and the counts of what it has not read. */
+export const notificationCenter: Family = ({ web, state }) => {
+  const counts = (id: string) => answer({ unreadCount: unreadNotifications(state, id) });
+
+  web.get(`${ROOT}/notifications`, (call) => {
+    const { id } = signedIn(call);
+    const { limit, before } = askedPage(call);
+    const rest = groupsOf(state, id).filter((group) => !before || byPlace(before, group) < 0);
+    const page = rest.slice(0, limit);
+    const last = rest.length > limit ? page.at(-1) : undefined;
+    return answer({
+      items: page.map((group) => ({
+        ...placeRow(group),
+        group_key: group.groupKey,
+        event_count: group.eventCount,
+        scenario_code: group.scenario,
+        title: group.title,
+        body: group.body || null,
+        payload_json: group.payload,
+        read_at: isoOrNull(group.readAt),
+      })),
+      unread_count: unreadNotifications(state, id),
+      next_cursor: last ? placeRow(last) : null,
+    });
+  });
+
+  web.patch(`${ROOT}/notifications`, async (call) => {
+    const { id } = signedIn(call);
+    const { action, groupKey } = await sentRecord(call);
+    const isAll = action === 'read_all';
+    if (!isAll && (action !== 'read_group' || !groupKey)) throw refusal(400, 'INVALID_ACTION');
+    markRead(state, id, (notification) => isAll || notification.groupKey === groupKey);
+    return counts(id);
+  });
+
+  web.get(`${ROOT}/notification-badge`, (call) => counts(signedIn(call).id));
+
+  web.post(`${ROOT}/notification-badge`, async (call) => {
+    const { id } = signedIn(call);
+    const { notificationId } = await sentRecord(call);
+    markRead(state, id, (notification) => notification.id === notificationId);
+    return counts(id);
+  });
+};

@@ -1,0 +1,61 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+
+import { backendForTests } from '../../backendForTests';
+import { people, type Person } from '../../data/people';
+import type { Push } from '../../hosted/pushRelay';
+
+const { call, control, signIn } = backendForTests();
+
+const account = async (request: string, client: SupabaseClient, body?: object) =>
+  (await call(request.replace(' ', ' /api/mobile/account/'), body, client)).body.data;
+const notify = ({ id }: Person, title: string, payload = {}) =>
+  control(`notifications/${id}`, { scenario: 'news', title, payload });
+
+test.each([people.learner, people.coach])(
+  'the pages of $name hold each group once, also while new ones come',
+  async (person) => {
+    const client = await signIn(person.email);
+    const { items: all } = await account('GET notifications?limit=50', client);
+    const { items, next_cursor: next } = await account('GET notifications', client);
+    await notify(person, 'Meanwhile');
+    const before = `beforePriority=${next.priority}&beforeCreatedAt=${next.created_at}&beforeId=${next.id}`;
+    const rest = await account(`GET notifications?limit=50&${before}`, client);
+    expect([[...items, ...rest.items], rest.next_cursor]).toEqual([all, null]);
+    expect(all[0].priority).toBe(2);
+  },
+);
+
+test('a group is read as one, and only by its owner', async () => {
+  await control('reset', { dataSet: 'empty' });
+  const [learner, coach] = [await signIn(people.learner.email), await signIn(people.coach.email)];
+  await notify(people.learner, 'Paid', { order_id: '1' });
+  await notify(people.learner, 'Accepted', { order_id: '1' });
+  const { items } = await account('GET notifications', learner);
+  expect(items).toMatchObject([{ title: 'Accepted', event_count: 2, read_at: null }]);
+
+  const group = { action: 'read_group', groupKey: items[0].group_key };
+  await account('PATCH notifications', coach, group);
+  await account('PATCH notifications', coach, { action: 'read_all' });
+  await account('POST notification-badge', coach, { notificationId: items[0].id });
+  expect((await account('GET notifications', coach)).items).toEqual([]);
+  expect((await account('GET notification-badge', learner)).unreadCount).toBe(1);
+  expect((await account('PATCH notifications', learner, group)).unreadCount).toBe(0);
+});
+
+test('a push goes to the installations of its account, once push is switched on', async () => {
+  const [learner, coach] = [await signIn(people.learner.email), await signIn(people.coach.email)];
+  const device = { installationId: 'phone', pushToken: 'token', platform: 'android' };
+  await account('POST push-devices', learner, device);
+  await notify(people.learner, 'Switched off');
+  await account('PATCH notification-preferences', learner, { pushEnabled: true });
+  await account('DELETE push-devices', coach, device);
+  await notify(people.learner, 'Switched on');
+
+  await account('POST push-devices', coach, device);
+  await notify(people.learner, 'Handed over');
+  expect(((await control('pushes')) as Push[]).map(({ title }) => title)).toEqual(['Switched on']);
+  expect(await account('GET notification-preferences', learner)).toMatchObject({
+    pushEnabled: true,
+    registeredDeviceCount: 0,
+  });
+});

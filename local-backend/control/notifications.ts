@@ -1,0 +1,32 @@
+import type { JsonRecord } from '../core/json';
+import { pushDevices } from '../data/pushDevices';
+import type { Family } from '../family';
+import { relayedPushes } from '../hosted/pushRelay';
+import { announce } from '../rules/notify';
+import { done, ROOT } from './controlPath';
+
+export interface NotificationWish {
+  scenario: string;
+  title: string;
+  body?: string;
+  payload?: JsonRecord;
+}
+
+/** Tests notify an account, read what was pushed, and make the server forget all devices. */
+export const notificationControls: Family = (backend) => {
+  const { web, state } = backend;
+
+  web.post(`${ROOT}/notifications/:accountId`, async (call) => {
+    const { scenario, title, body = '', payload = {} } = await call.req.json<NotificationWish>();
+    const news = { payload, body: () => body };
+    announce(backend, call.req.param('accountId'), scenario, [title, title, title], news);
+    return done();
+  });
+
+  web.get(`${ROOT}/pushes`, () => Response.json(relayedPushes(state).map(({ push }) => push)));
+
+  web.post(`${ROOT}/forget-devices`, () => {
+    pushDevices(state).clear();
+    return done();
+  });
+};

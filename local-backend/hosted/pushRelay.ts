@@ -1,0 +1,63 @@
+import { streamSSE } from 'hono/streaming';
+
+import { type JsonRecord, text } from '../core/json';
+import { refusal } from '../core/refusal';
+import { stableUuid } from '../core/stableUuid';
+import { records, type State } from '../core/state';
+import { sentRecord, type Web } from './call';
+
+export interface Push {
+  /** The token of the device. */
+  to: string;
+  id: string;
+  title: string;
+  body: string;
+  channelId: string;
+  data: JsonRecord;
+}
+
+const ROOT = '/push-relay';
+const MOST_KEPT = 200;
+
+/** The newest pushes. One waits here until its device listens. */
+export const relayedPushes = records<{ push: Push; isDelivered: boolean }[]>(() => []);
+const listeners = records(() => new Set<{ token: string; take: (push: Push) => void }>());
+
+function deliver(state: State): void {
+  for (const entry of relayedPushes(state).filter(({ isDelivered }) => !isDelivered)) {
+    for (const { token, take } of listeners(state)) {
+      if (token !== entry.push.to) continue;
+      entry.isDelivered = true;
+      take(entry.push);
+    }
+  }
+}
+
+export function relayPush(state: State, push: Push): void {
+  const kept = relayedPushes(state);
+  if (kept.push({ push, isDelivered: false }) > MOST_KEPT) kept.shift();
+  deliver(state);
+}
+
+/** Stands in for the push service: a browser takes its token here, and listens for its pushes. */
+export function servePushRelay(web: Web, state: State): void {
+  web.get(ROOT, () => Response.json({ ok: true }));
+
+  // A device's token is always the same, so that it outlives a restart.
+  web.post(`${ROOT}/tokens`, async (call) => {
+    const { projectId, deviceId } = await sentRecord(call);
+    if (!text(projectId) || !text(deviceId)) throw refusal(400, 'INVALID_DEVICE');
+    return Response.json({ token: stableUuid(`push ${text(projectId)} ${text(deviceId)}`) });
+  });
+
+  web.get(`${ROOT}/messages`, (call) =>
+    streamSSE(call, async (stream) => {
+      const take = (push: Push) => void stream.writeSSE({ data: JSON.stringify(push) });
+      const listener = { token: call.req.query('token') ?? '', take };
+      listeners(state).add(listener);
+      deliver(state);
+      await new Promise<void>((end) => stream.onAbort(end));
+      listeners(state).delete(listener);
+    }),
+  );
+}
