@@ -18,6 +18,7 @@ import {
 } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { IconName } from '../content/Icon';
 import { createStyles } from '../createStyles';
 import { FormScrollContext } from '../layout/reveal';
 import { type BottomSheetHandle, useFieldAboveKeyboard } from '../layout/useFieldAboveKeyboard';
@@ -35,6 +36,8 @@ interface BottomSheetProps {
   onClose: () => void;
   /** What a screen reader says of the scrim and of the close button. */
   closeLabel: string;
+  /** Leads the title. */
+  icon?: IconName | undefined;
   title?: string | undefined;
   subtitle?: string | undefined;
   closeButton?: boolean | undefined;
@@ -61,6 +64,7 @@ export function BottomSheet({
   visible,
   onClose,
   closeLabel,
+  icon,
   title,
   subtitle,
   closeButton = false,
@@ -117,6 +121,7 @@ export function BottomSheet({
               <View style={sides}>
                 <BottomSheetHead
                   closeLabel={closeLabel}
+                  icon={icon}
                   onClose={closeButton ? onClose : undefined}
                   subtitle={subtitle}
                   title={title}

@@ -1,10 +1,13 @@
 import { View } from 'react-native';
 
 import { AppText } from '../content/AppText';
+import type { IconName } from '../content/Icon';
+import { IconDisc } from '../content/IconDisc';
 import { IconButton } from '../controls/IconButton';
 import { createStyles } from '../createStyles';
 
 interface BottomSheetHeadProps {
+  icon?: IconName | undefined;
   title?: string | undefined;
   subtitle?: string | undefined;
   closeLabel: string;
@@ -12,10 +15,11 @@ interface BottomSheetHeadProps {
   onClose?: (() => void) | undefined;
 }
 
-export function BottomSheetHead({ title, subtitle, closeLabel, onClose }: BottomSheetHeadProps) {
+export function BottomSheetHead({ icon, title, subtitle, closeLabel, onClose }: BottomSheetHeadProps) {
   const styles = useStyles();
   return (
     <View style={styles.head}>
+      {icon ? <IconDisc icon={icon} size={40} /> : null}
       <View style={styles.texts}>
         {title ? (
           <AppText role="heading" variant="h2">
