@@ -4,6 +4,8 @@ import { readBuildSettings, resourceIdentity } from './config/buildSettings';
 
 const settings = readBuildSettings();
 const webHost = new URL(settings.TARNOVA_WEB_ORIGIN ?? 'http://localhost').host;
+// The push service's own file. Without it the app builds and runs, but gets no push token.
+const googleServicesFile = process.env.TARNOVA_PUSH_SERVICES_FILE;
 
 const config: ExpoConfig = {
   name: 'Tarnova',
@@ -18,6 +20,7 @@ const config: ExpoConfig = {
   android: {
     package: 'com.tarnova.app',
     versionCode: 1,
+    ...(googleServicesFile && { googleServicesFile }),
     adaptiveIcon: {
       foregroundImage: './assets/mark.png',
       backgroundImage: './assets/icon-background.png',
@@ -37,6 +40,14 @@ const config: ExpoConfig = {
     [
       'expo-splash-screen',
       { image: './assets/mark.png', imageWidth: 260, backgroundColor: '#2B62D9' },
+    ],
+    [
+      'expo-notifications',
+      {
+        icon: './assets/notification-icon.png',
+        color: '#075FA8',
+        defaultChannel: 'bookings-private-v1',
+      },
     ],
     // Photos come from the library only.
     ['expo-image-picker', { cameraPermission: false, microphonePermission: false }],

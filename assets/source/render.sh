@@ -8,6 +8,7 @@ draw() {
 draw icon.svg 1024 ../icon.png
 draw icon-background.svg 1024 ../icon-background.png
 draw mark.svg 1024 ../mark.png
+draw notification-icon.svg 96 ../notification-icon.png
 for avatar in avatars/*.svg; do
   draw "$avatar" 400 "../avatars/$(basename "$avatar" .svg).png"
 done
