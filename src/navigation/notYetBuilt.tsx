@@ -63,7 +63,6 @@ export {
   NotYetAvailable as LegalHubScreen,
   NotYetAvailable as MessagesInboxScreen,
   NotYetAvailable as MessageThreadScreen,
-  NotYetAvailable as NotificationCenterScreen,
   NotYetAvailable as NotificationDetailScreen,
   NotYetAvailable as OrderDetailFeatureScreen,
   NotYetAvailable as OrdersListFeatureScreen,
@@ -71,36 +70,5 @@ export {
   NotYetAvailable as PaymentReturnScreen,
   NotYetAvailable as PointsScreen,
   NotYetAvailable as ReviewFeatureScreen,
-  NotYetAvailable as SettingsScreen,
 };
 
-export function usePushNotifications(_userId: string | undefined, _role: string | null): void {}
-
-/** Whether a tapped notification is waiting to be opened. */
-export function hasPendingPushNavigation(): Promise<boolean> {
-  return Promise.resolve(false);
-}
-
-export function unregisterCurrentPushDevice(_userId: string): Promise<void> {
-  return Promise.resolve();
-}
-
-export function useBadges() {
-  return { messagesUnread: 0, notificationsUnread: 0 };
-}
-
-const NO_NOTIFICATIONS: Readonly<{ ownerId: string | null; unreadCount: number }> = {
-  ownerId: null,
-  unreadCount: 0,
-};
-
-export function getNotificationBadgeSnapshot() {
-  return NO_NOTIFICATIONS;
-}
-
-export function subscribeNotificationBadge(
-  listener: (badge: typeof NO_NOTIFICATIONS) => void,
-): () => void {
-  listener(NO_NOTIFICATIONS);
-  return () => undefined;
-}

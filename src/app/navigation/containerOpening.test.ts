@@ -1,7 +1,7 @@
 import { stateOfLink, waitingLink } from '@/navigation/incomingLinks';
-import { hasPendingPushNavigation } from '@/navigation/notYetBuilt';
 import { readNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { stateAtTabPage } from '@/navigation/tabPages';
+import { hasPendingPushNavigation } from '@/notifications/pushNotifications';
 
 import { findContainerOpening } from './containerOpening';
 
@@ -9,7 +9,7 @@ jest.mock('@/navigation/incomingLinks', () => ({
   ...jest.requireActual<object>('@/navigation/incomingLinks'),
   waitingLink: jest.fn(),
 }));
-jest.mock('@/navigation/notYetBuilt', () => ({ hasPendingPushNavigation: jest.fn() }));
+jest.mock('@/notifications/pushNotifications', () => ({ hasPendingPushNavigation: jest.fn() }));
 jest.mock('@/navigation/restore/navigationRestore', () => ({
   ...jest.requireActual<object>('@/navigation/restore/navigationRestore'),
   readNavigationRestore: jest.fn(),

@@ -1,12 +1,12 @@
 import type { NavigationContainerProps } from '@react-navigation/native';
 
 import { stateOfLink, waitingLink } from '@/navigation/incomingLinks';
-import { hasPendingPushNavigation } from '@/navigation/notYetBuilt';
 import {
   createNavigationScope,
   isValidExplicitNavigationUrl,
   readNavigationRestore,
 } from '@/navigation/restore/navigationRestore';
+import { hasPendingPushNavigation } from '@/notifications/pushNotifications';
 
 const LONGEST_STEP_MS = 1_500;
 

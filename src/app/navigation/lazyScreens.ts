@@ -59,7 +59,7 @@ export const CurrencyScreen = createReloadableLazy(
   async () => (await notYetBuilt()).CurrencyScreen,
 );
 export const SettingsScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).SettingsScreen,
+  async () => (await import('@/account/settings/SettingsScreen')).SettingsScreen,
 );
 export const AboutTarnovaScreen = createReloadableLazy(
   async () => (await notYetBuilt()).AboutTarnovaScreen,
@@ -73,7 +73,7 @@ export const LegalHubScreen = createReloadableLazy(
 export const PointsScreen = createReloadableLazy(async () => (await notYetBuilt()).PointsScreen);
 export const InviteScreen = createReloadableLazy(async () => (await notYetBuilt()).InviteScreen);
 export const NotificationCenterScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).NotificationCenterScreen,
+  async () => (await import('@/notifications/center/NotificationCenterScreen')).NotificationCenterScreen,
 );
 export const NotificationDetailScreen = createReloadableLazy(
   async () => (await notYetBuilt()).NotificationDetailScreen,

@@ -1,5 +1,5 @@
+import { untilAppIsInFront } from '@/platform/appState';
 import { push } from '@/platform/push';
-import { waitForForeground } from '@/runtime/network/foregroundWait';
 
 import { registerCurrentToken } from './deviceRegistration';
 import { authenticatedPushApi, type PushFailure } from './pushApi';
@@ -16,7 +16,7 @@ async function obtainPermission(): Promise<boolean> {
   if (granted || !canAskAgain) return granted;
   const answer = await push.requestPermission();
   // It comes before the app is in front again, and no request outlives that return.
-  await waitForForeground(new AbortController().signal);
+  await untilAppIsInFront();
   return answer.granted;
 }
 

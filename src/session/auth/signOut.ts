@@ -1,6 +1,6 @@
-import { unregisterCurrentPushDevice } from '@/navigation/notYetBuilt';
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { forgetSignInDestination } from '@/navigation/signInDestination';
+import { unregisterCurrentPushDevice } from '@/notifications/pushNotifications';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 

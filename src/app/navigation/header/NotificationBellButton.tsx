@@ -2,8 +2,11 @@ import { useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { getNotificationBadgeSnapshot, subscribeNotificationBadge } from '@/navigation/notYetBuilt';
 import { openNotificationCenter } from '@/navigation/rootNavigation';
+import {
+  getNotificationBadgeSnapshot,
+  subscribeNotificationBadge,
+} from '@/notifications/notificationBadgeStore';
 import { useAuth } from '@/session/AuthProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';

@@ -1,7 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { AccountDashboardPage } from '@/navigation/notYetBuilt';
 import { redirectTo } from '@/navigation/redirectTo';
-import { navigateToAuth } from '@/navigation/rootNavigation';
+import { navigateToAuth, openTabPage } from '@/navigation/rootNavigation';
 import { useAuth } from '@/session/AuthProvider';
 import { SignOutButton } from '@/session/SignOutButton';
 import { AppButton } from '@/ui/controls/AppButton';
@@ -14,6 +14,12 @@ export function AccountDashboardScreen() {
   const { user } = useAuth();
   return (
     <AccountDashboardPage>
+      <AppButton
+        label={t('navigation.settings.title')}
+        onPress={() => openTabPage({ tab: 'AccountTab', screen: 'Settings' })}
+        style={{ marginBottom: 12 }}
+        variant="secondary"
+      />
       {user ? (
         <SignOutButton />
       ) : (

@@ -1,0 +1,43 @@
+import { Children, Fragment, type ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { AppText } from '@/ui/content/AppText';
+import { Card } from '@/ui/content/Card';
+import { SectionTitle } from '@/ui/content/SectionTitle';
+import { createStyles } from '@/ui/createStyles';
+
+interface AccountSectionProps {
+  title?: string | undefined;
+  footnote?: string | undefined;
+  /** The rows; a line is drawn between each two. */
+  children: ReactNode;
+}
+
+/** A card of rows under its heading. */
+export function AccountSection({ title, footnote, children }: AccountSectionProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.section}>
+      {title ? <SectionTitle title={title} variant="h3" /> : null}
+      <Card style={styles.card}>
+        {Children.toArray(children).map((row, place) => (
+          <Fragment key={place}>
+            {place > 0 ? <View style={styles.divider} /> : null}
+            {row}
+          </Fragment>
+        ))}
+      </Card>
+      {footnote ? (
+        <AppText color="textSecondary" variant="caption">
+          {footnote}
+        </AppText>
+      ) : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, spacing }) => ({
+  section: { gap: spacing.space2 },
+  card: { paddingVertical: spacing.space3 },
+  divider: { height: 1, backgroundColor: colors.border },
+}));

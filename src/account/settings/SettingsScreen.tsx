@@ -1,0 +1,57 @@
+import { useCurrency } from '@/i18n/CurrencyProvider';
+import { useI18n } from '@/i18n/I18nProvider';
+import type { ScreenProps } from '@/navigation/routes';
+import { useAuth } from '@/session/AuthProvider';
+import { AppText } from '@/ui/content/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/layout/AppScreen';
+
+import { AccountRow } from '../AccountRow';
+import { AccountSection } from '../AccountSection';
+import { NotificationSettings } from './NotificationSettings';
+
+/** Language and currency for everybody; notifications and deletion for those with an account. */
+export function SettingsScreen({ navigation }: ScreenProps<'AccountTab', 'Settings'>) {
+  const { locale, t } = useI18n();
+  const { currency } = useCurrency();
+  const { user } = useAuth();
+  const styles = useStyles();
+  const current = t('navigation.settings.currentPrefix');
+  return (
+    <AppScreen style={styles.page}>
+      <AppText color="textSecondary">{t('navigation.settings.description')}</AppText>
+      <AccountSection title={t('navigation.settings.preferencesTitle')}>
+        <AccountRow
+          icon="language-outline"
+          onPress={() => navigation.navigate('Language')}
+          subtitle={`${current} ${t(`language.${locale}`)}`}
+          title={t('language.label')}
+        />
+        <AccountRow
+          icon="cash-outline"
+          onPress={() => navigation.navigate('Currency')}
+          subtitle={`${current} ${t(`currency.${currency}`)}`}
+          title={t('currency.label')}
+        />
+      </AccountSection>
+      {user ? (
+        <>
+          <NotificationSettings userId={user.id} />
+          <AccountSection title={t('navigation.settings.accountSecurityTitle')}>
+            <AccountRow
+              icon="person-remove-outline"
+              onPress={() => navigation.navigate('DeleteAccount')}
+              subtitle={t('navigation.settings.deleteAccountSubtitle')}
+              title={t('navigation.settings.deleteAccountTitle')}
+              tone="danger"
+            />
+          </AccountSection>
+        </>
+      ) : null}
+    </AppScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  page: { gap: spacing.space5 },
+}));

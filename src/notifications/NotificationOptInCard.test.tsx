@@ -1,0 +1,83 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+
+import { keyValueStore } from '@/platform/keyValueStore';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { useAuth } from '@/session/AuthProvider';
+import { library, permission, pushPhone } from '@/testing/pushPhone';
+import { renderWithProviders } from '@/testing/renderWithProviders';
+import { userAuth } from '@/testing/testAuth';
+
+import { NotificationOptInCard } from './NotificationOptInCard';
+
+jest.mock('@/runtime/network/webApiClient');
+jest.mock('@/session/currentSession');
+jest.mock('@/session/AuthProvider');
+
+const LEARNERS = "Don't miss your coach's response";
+const COACHES = 'Stay ahead of new bookings';
+const afterPayment = <NotificationOptInCard audience="student" dismissKey="payment" />;
+const inWorkspace = <NotificationOptInCard audience="coach" compact dismissKey="workspace" />;
+
+beforeEach(() => jest.mocked(useAuth).mockReturnValue(userAuth('ann')));
+
+test('a permission granted in the settings enables push on the return, though another screen has gone', async () => {
+  const server = await pushPhone({
+    'GET notification-preferences': () => ({
+      pushEnabled: true,
+      registeredDeviceCount: server.sent('POST push-devices').length,
+    }),
+  });
+  library.getPermissionsAsync.mockResolvedValue(permission(false, false));
+  renderWithProviders(
+    <>
+      {inWorkspace}
+      {afterPayment}
+    </>,
+  );
+  await screen.findAllByRole('button', { name: 'Open settings' });
+  screen.rerender(
+    <>
+      {inWorkspace}
+      {null}
+    </>,
+  );
+  await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Open settings' })));
+  expect(Linking.openSettings).toHaveBeenCalled();
+
+  mobileNetworkRuntime.setForeground(false);
+  library.getPermissionsAsync.mockResolvedValue(permission(true));
+  mobileNetworkRuntime.setForeground(true);
+  await waitFor(() => expect(screen.queryByText(COACHES)).toBeNull());
+});
+
+test('an enabling that the check does not confirm has failed', async () => {
+  await pushPhone();
+  renderWithProviders(afterPayment);
+  await act(async () => undefined);
+  fireEvent.press(screen.getByRole('button', { name: 'Enable notifications' }));
+  await screen.findByText('Notifications could not be enabled. Please try again.');
+  expect(screen.getByText(LEARNERS)).toBeTruthy();
+});
+
+test('"Not now" holds for one user and one place, and so does a record that cannot be read', async () => {
+  await pushPhone();
+  async function shownTo(userId: string) {
+    jest.mocked(useAuth).mockReturnValue(userAuth(userId));
+    renderWithProviders(
+      <>
+        {afterPayment}
+        {inWorkspace}
+      </>,
+    );
+    await act(async () => undefined);
+    return [LEARNERS, COACHES].filter((title) => screen.queryByText(title));
+  }
+  await shownTo('ann');
+  fireEvent.press(screen.getByText('Not now'));
+  expect(screen.queryByText(LEARNERS)).toBeNull();
+  expect(await shownTo('ann')).toEqual([COACHES]);
+  expect(await shownTo('bob')).toEqual([LEARNERS, COACHES]);
+  jest.spyOn(keyValueStore, 'getItem').mockRejectedValue(new Error('No storage'));
+  expect(await shownTo('bob')).toEqual([]);
+});

@@ -1,0 +1,48 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { AppButton } from '@/ui/controls/AppButton';
+import { createStyles } from '@/ui/createStyles';
+import { Notice } from '@/ui/states/Notice';
+import { surfaceColors } from '@/ui/theme';
+
+interface CenterToolbarProps {
+  /** A refresh or a read mark has failed. */
+  failed: boolean;
+  onMarkAllRead: () => void;
+}
+
+export function CenterToolbar({ failed, onMarkAllRead }: CenterToolbarProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  return (
+    <View style={styles.toolbar}>
+      <View style={styles.line}>
+        <AppText color="textSecondary" style={styles.meaning} variant="caption">
+          {t('navigation.notifications.badgeMeaning')}
+        </AppText>
+        <AppButton
+          label={t('navigation.notifications.markAllRead')}
+          onPress={onMarkAllRead}
+          size="sm"
+          variant="secondary"
+        />
+      </View>
+      {failed ? <Notice text={t('state.errorBody')} tone="danger" /> : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, spacing }) => ({
+  toolbar: {
+    gap: spacing.space2,
+    paddingHorizontal: spacing.space4,
+    paddingVertical: spacing.space3,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.border,
+    backgroundColor: surfaceColors.card,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
+  meaning: { flex: 1 },
+}));

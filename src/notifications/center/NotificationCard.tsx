@@ -1,0 +1,106 @@
+import { memo } from 'react';
+import { View } from 'react-native';
+
+import { formatInstant } from '@/domain/formatters';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { StatusPill } from '@/ui/content/StatusPill';
+import { AppPressable } from '@/ui/controls/AppPressable';
+import { createStyles } from '@/ui/createStyles';
+import { cardSurface, surfaceColors, toneColors, useTheme } from '@/ui/theme';
+
+import { CRITICAL_PRIORITY, type NotificationItem } from '../notificationCenterApi';
+
+const DATE_AND_TIME = { dateStyle: 'medium', timeStyle: 'short' } as const;
+
+interface NotificationCardProps {
+  item: NotificationItem;
+  onOpen: (item: NotificationItem) => void;
+}
+
+export const NotificationCard = memo(function NotificationCard({
+  item,
+  onOpen,
+}: NotificationCardProps) {
+  const { locale, t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const title = item.title?.trim() || t('navigation.notifications.fallbackTitle');
+  const time = formatInstant(item.createdAt, locale, DATE_AND_TIME);
+  const isUnread = item.readAt === null;
+  const isCritical = item.priority === CRITICAL_PRIORITY;
+  return (
+    <AppPressable
+      accessibilityHint={item.body ?? undefined}
+      aria-label={title}
+      onPress={() => onOpen(item)}
+      style={[styles.card, isUnread && (isCritical ? styles.unreadCritical : styles.unread)]}
+    >
+      <View style={styles.mark}>
+        {isCritical ? (
+          <Icon color={colors.danger} name="alert-circle" size={18} />
+        ) : (
+          isUnread && <View style={styles.dot} testID="unread-dot" />
+        )}
+      </View>
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <AppText style={styles.title} variant="h3">
+            {title}
+          </AppText>
+          {isCritical ? (
+            <StatusPill label={t('navigation.notifications.priorityCritical')} tone="danger" />
+          ) : null}
+        </View>
+        {item.body ? (
+          <AppText numberOfLines={3} style={styles.quiet} variant="small">
+            {item.body}
+          </AppText>
+        ) : null}
+        {item.eventCount > 1 ? (
+          <View style={styles.line}>
+            <Icon color={colors.textLink} name="layers-outline" size={14} />
+            <AppText color="primary" variant="caption">
+              {`${item.eventCount} ${t('navigation.notifications.groupedUpdates')}`}
+            </AppText>
+          </View>
+        ) : null}
+        {time ? (
+          <AppText style={styles.quiet} variant="caption">
+            {time}
+          </AppText>
+        ) : null}
+      </View>
+      <Icon color={colors.textSecondary} name="chevron-forward" size={18} />
+    </AppPressable>
+  );
+});
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  card: {
+    ...cardSurface,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space2,
+    padding: spacing.space3,
+    borderWidth: 1,
+    borderColor: surfaceColors.card,
+  },
+  unread: { backgroundColor: toneColors.info.bg, borderColor: toneColors.info.border },
+  unreadCritical: { backgroundColor: toneColors.danger.bg, borderColor: toneColors.danger.border },
+  // As high as the title's first line.
+  mark: {
+    alignSelf: 'flex-start',
+    width: 18,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  dot: { width: 8, height: 8, borderRadius: radius.full, backgroundColor: colors.primary },
+  texts: { flex: 1, gap: spacing.space1 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space1 },
+  title: { flexShrink: 1 },
+  // The usual secondary text is too light on the tints.
+  quiet: { color: toneColors.neutral.text },
+}));

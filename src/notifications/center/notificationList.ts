@@ -1,0 +1,67 @@
+import type { TabPage } from '@/navigation/routes';
+import { withDeadline } from '@/runtime/deadline';
+import { heldState } from '@/runtime/heldState';
+import { type ListPage, PagedList } from '@/runtime/pagedList';
+
+import { setNotificationBadge } from '../notificationBadgeStore';
+import {
+  fetchNotificationPage,
+  markAllNotificationsRead,
+  markNotificationFlowRead,
+  type NotificationItem,
+  type ReadResult,
+} from '../notificationCenterApi';
+import { resolvePushNavigationPlan } from '../notificationRouting';
+
+/** On a bad connection the reader must not wait half a minute for the page behind an item. */
+const LONGEST_MARKING_MS = 2_000;
+
+type FailedPage = 'first' | 'next';
+
+/** The page that an item opens. Its own scenario and id count, whatever its payload says. */
+export function destinationOf(item: NotificationItem, role: string | null): TabPage {
+  const payload = { ...item.payload, scenario: item.scenarioCode, notificationId: item.id };
+  return resolvePushNavigationPlan(payload, role, item);
+}
+
+/** One user's notifications as the center shows them. Each answer also sets the bell's count. */
+export class NotificationList {
+  readonly pages = new PagedList<NotificationItem, ListPage<NotificationItem>, FailedPage>({
+    idOf: ({ id }) => id,
+    load: (cursor, signal) => this.loadPage(cursor, signal),
+  });
+  readonly marking = heldState({ failed: false });
+
+  constructor(private readonly userId: string) {}
+
+  markAllRead = (): Promise<void> => this.mark(markAllNotificationsRead(), () => true);
+
+  /** The server marks the item's whole group. A slow answer is not waited for. */
+  async markRead({ id, groupKey, readAt }: NotificationItem): Promise<void> {
+    if (readAt !== null) return;
+    const marked = this.mark(markNotificationFlowRead(groupKey), (item) => item.id === id);
+    await withDeadline(marked, LONGEST_MARKING_MS, 'slow_marking').catch(() => undefined);
+  }
+
+  private async loadPage(cursor: string | undefined, signal: AbortSignal) {
+    if (!cursor) this.marking.change({ failed: false });
+    const answer = await fetchNotificationPage(cursor ? JSON.parse(cursor) : null, 20, signal);
+    if (!answer.ok) return { ok: false, error: cursor ? 'next' : 'first' } as const;
+    const { items, unreadCount, nextCursor } = answer.data;
+    if (!signal.aborted) setNotificationBadge(this.userId, unreadCount);
+    const data = { items, nextCursor: nextCursor && JSON.stringify(nextCursor) };
+    return { ok: true, data } as const;
+  }
+
+  private async mark(request: Promise<ReadResult>, isMeant: (item: NotificationItem) => boolean) {
+    const answer = await request;
+    this.marking.change({ failed: !answer.ok });
+    if (!answer.ok) return;
+    const readAt = new Date().toISOString();
+    const items = this.pages.state
+      .read()
+      .items.map((item) => (item.readAt === null && isMeant(item) ? { ...item, readAt } : item));
+    this.pages.state.change({ items });
+    setNotificationBadge(this.userId, answer.unreadCount);
+  }
+}

@@ -1,0 +1,55 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useMemo } from 'react';
+
+import { openTabPage } from '@/navigation/rootNavigation';
+import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { useHeldState } from '@/runtime/heldState';
+import { useOneAtATime } from '@/runtime/useOneAtATime';
+import { usePageGuard } from '@/ui/lists/usePageGuard';
+
+import type { NotificationItem } from '../notificationCenterApi';
+import { destinationOf, NotificationList } from './notificationList';
+
+/** Loads the user's notifications anew each time that the screen is shown. */
+export function useNotificationCenter(userId: string, role: string | null) {
+  const navigation = useNavigation();
+  const list = useMemo(() => new NotificationList(userId), [userId]);
+  const { pages } = list;
+  const guard = usePageGuard(pages.loadMore);
+  const reload = useCallback(() => {
+    guard.reset();
+    void pages.reload();
+  }, [guard, pages]);
+  useFocusEffect(
+    useCallback(() => {
+      reload();
+      return () => pages.close();
+    }, [pages, reload]),
+  );
+  useNetworkForegroundRefresh('notifications:center', pages.recover);
+
+  const { run: openOne } = useOneAtATime();
+  const open = useCallback(
+    (item: NotificationItem) =>
+      void openOne(async () => {
+        await list.markRead(item);
+        if (navigation.isFocused()) openTabPage(destinationOf(item, role));
+      }),
+    [list, navigation, openOne, role],
+  );
+  const markingAll = useOneAtATime();
+
+  const { items, run, error } = useHeldState(pages.state);
+  const marking = useHeldState(list.marking);
+  return {
+    items,
+    run,
+    failed: error === 'first' || marking.failed,
+    nextPageFailed: error === 'next',
+    listProps: guard.listProps,
+    reload,
+    loadMore: guard.retry,
+    open,
+    markAllRead: () => void markingAll.run(list.markAllRead),
+  };
+}

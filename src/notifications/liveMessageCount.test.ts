@@ -1,0 +1,27 @@
+import { activateMessageBadgeOwner, getMessageBadgeSnapshot } from '@/messaging/messageBadgeStore';
+import { messageRealtime } from '@/messaging/messageRealtimeOwner';
+import { later, pushPhone } from '@/testing/pushPhone';
+
+import { followMessageCount } from './liveMessageCount';
+
+jest.mock('@/runtime/network/webApiClient');
+jest.mock('@/session/currentSession');
+
+test('one refresh runs and one waits, and an answer after the end changes nothing', async () => {
+  jest.useFakeTimers();
+  const answers = [later(), later()];
+  const waiting = [...answers];
+  const { sent } = await pushPhone({ 'GET threads': () => waiting.shift()?.promise });
+  const subscribe = jest.spyOn(messageRealtime, 'subscribe').mockReturnValue(() => undefined);
+  activateMessageBadgeOwner('ann');
+  const end = followMessageCount('ann', 'coach');
+  for (let times = 0; times < 3; times += 1) await subscribe.mock.lastCall?.[0].onCatchUp();
+
+  answers[0]?.arrive({ items: [], nextCursor: null, unreadCount: 3 });
+  await jest.advanceTimersByTimeAsync(0);
+  end();
+  answers[1]?.arrive({ items: [], nextCursor: null, unreadCount: 8 });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(sent('GET threads')).toHaveLength(2);
+  expect(getMessageBadgeSnapshot().unreadCount).toBe(3);
+});

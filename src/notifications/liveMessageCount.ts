@@ -1,0 +1,47 @@
+import { setMessageBadge } from '@/messaging/messageBadgeStore';
+import { messageRealtime } from '@/messaging/messageRealtimeOwner';
+import { fetchThreads } from '@/messaging/messageService';
+import type { MessagesCatchUpSnapshot } from '@/messaging/messageTypes';
+
+/** Keeps the user's count of unread messages fresh, until the returned function is called. */
+export function followMessageCount(userId: string, role: string): () => void {
+  let isAlive = true;
+  let isRunning = false;
+  let isQueued = false;
+
+  async function refresh(): Promise<MessagesCatchUpSnapshot | undefined> {
+    if (isRunning) {
+      isQueued = true;
+      return undefined;
+    }
+    isRunning = true;
+    isQueued = false;
+    const answer = await fetchThreads({ filter: 'unread', limit: 50 });
+    isRunning = false;
+    if (!isAlive) return undefined;
+    if (isQueued) void refresh();
+    if (!answer.ok) return undefined;
+    setMessageBadge(userId, answer.data.unreadCount);
+    return { messagesUnread: answer.data.unreadCount };
+  }
+
+  void refresh();
+  const endRealtime = messageRealtime.subscribe({
+    key: 'messages:badges',
+    userId,
+    role,
+    domain: 'inbox',
+    // While the inbox shows, its own reload comes first and brings the count along.
+    refreshGroup: 'messages:list',
+    refreshPriority: 0,
+    onEvent: () => undefined,
+    onCatchUp: refresh,
+    onSnapshot({ messagesUnread }) {
+      if (typeof messagesUnread === 'number') setMessageBadge(userId, messagesUnread);
+    },
+  });
+  return () => {
+    isAlive = false;
+    endRealtime();
+  };
+}

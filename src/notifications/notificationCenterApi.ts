@@ -1,0 +1,95 @@
+import { type Fields, fieldsOf, recordsOf, textOf } from '@/domain/fields';
+
+import { authenticatedPushApi, type PushApiResult, type PushFailure } from './push/pushApi';
+
+const PATH = '/api/mobile/account/notifications';
+
+export const CRITICAL_PRIORITY = 2;
+
+export interface NotificationItem {
+  id: string;
+  /** What the notifications about one matter, such as an order, have in common. */
+  groupKey: string;
+  eventCount: number;
+  priority: number;
+  scenarioCode: string;
+  title: string | null;
+  body: string | null;
+  payload: Fields;
+  createdAt: string;
+  /** Null while it is unread. */
+  readAt: string | null;
+}
+
+/** The place behind which the next page begins. */
+export type NotificationCursor = Pick<NotificationItem, 'priority' | 'createdAt' | 'id'>;
+
+export interface NotificationPage {
+  items: NotificationItem[];
+  unreadCount: number;
+  nextCursor: NotificationCursor | null;
+}
+
+export type ReadResult = { ok: true; unreadCount: number } | PushFailure;
+
+const atLeast = (least: number, value: unknown) => Math.max(least, Number(textOf(value)) || 0);
+const onlyText = (value: unknown) => (typeof value === 'string' ? value : null);
+
+function readPlace(row: Fields): NotificationCursor | null {
+  const priority = Math.min(CRITICAL_PRIORITY, atLeast(0, row.priority));
+  const place = { priority, createdAt: textOf(row.created_at), id: textOf(row.id) };
+  return place.id && place.createdAt ? place : null;
+}
+
+function readItem(row: Fields): NotificationItem[] {
+  const place = readPlace(row);
+  const groupKey = textOf(row.group_key ?? `notification:${textOf(row.id)}`);
+  if (!place || !groupKey) return [];
+  const item = {
+    ...place,
+    groupKey,
+    eventCount: atLeast(1, row.event_count),
+    scenarioCode: textOf(row.scenario_code),
+    title: onlyText(row.title),
+    body: onlyText(row.body),
+    payload: Array.isArray(row.payload_json) ? {} : fieldsOf(row.payload_json),
+    readAt: onlyText(row.read_at),
+  };
+  return [item];
+}
+
+export async function fetchNotificationPage(
+  cursor: NotificationCursor | null,
+  limit = 20,
+  signal?: AbortSignal,
+): Promise<PushApiResult<NotificationPage>> {
+  const query = new URLSearchParams({
+    limit: String(limit),
+    ...(cursor && {
+      beforePriority: String(cursor.priority),
+      beforeCreatedAt: cursor.createdAt,
+      beforeId: cursor.id,
+    }),
+  });
+  const answer = await authenticatedPushApi(`${PATH}?${query}`, { signal });
+  if (!answer.ok) return answer;
+  const data = {
+    items: recordsOf(answer.data.items).flatMap(readItem),
+    unreadCount: atLeast(0, answer.data.unread_count),
+    nextCursor: readPlace(fieldsOf(answer.data.next_cursor)),
+  };
+  return { ok: true, data };
+}
+
+async function markRead(action: object): Promise<ReadResult> {
+  const answer = await authenticatedPushApi(PATH, { method: 'PATCH', body: JSON.stringify(action) });
+  return answer.ok ? { ok: true, unreadCount: atLeast(0, answer.data.unreadCount) } : answer;
+}
+
+export function markNotificationFlowRead(groupKey: string): Promise<ReadResult> {
+  return markRead({ action: 'read_group', groupKey });
+}
+
+export function markAllNotificationsRead(): Promise<ReadResult> {
+  return markRead({ action: 'read_all' });
+}

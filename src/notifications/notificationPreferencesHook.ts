@@ -1,0 +1,78 @@
+import { useEffect, useMemo } from 'react';
+
+import { heldState, useHeldState } from '@/runtime/heldState';
+import {
+  fetchNotificationPreferences,
+  saveNotificationPreferences,
+} from '@/session/accountService';
+
+export type PreferenceNotice = 'marketing_saved' | 'save_failed';
+
+/** One user's consent. Another user gets another, so that no late answer can reach them. */
+class MarketingConsent {
+  readonly state;
+  private isShown = false;
+
+  constructor(private readonly userId: string | null) {
+    this.state = heldState({ marketingEmail: false, loading: userId !== null, saving: false });
+  }
+
+  /** Loads it; gives back the end of its being shown. */
+  show(): () => void {
+    this.isShown = true;
+    if (this.userId) void this.load();
+    return () => (this.isShown = false);
+  }
+
+  /** Shows the value at once, and then the server's. Gives what there is to tell, if anything. */
+  async change(marketingEmail: boolean, locale: string): Promise<PreferenceNotice | undefined> {
+    const before = this.state.read();
+    if (!this.userId || before.saving) return undefined;
+    this.state.change({ marketingEmail, saving: true });
+    const step = marketingEmail ? 'grant' : 'withdraw';
+    const idempotencyKey = `marketing-email:${this.userId}:${Date.now()}:${step}`;
+    const answer = await saveNotificationPreferences({ marketingEmail, locale, idempotencyKey });
+    const now = answer.ok ? answer.data : before;
+    this.state.change({ marketingEmail: now.marketingEmail, saving: false });
+    if (!this.isShown) return undefined;
+    return answer.ok ? 'marketing_saved' : 'save_failed';
+  }
+
+  private async load(): Promise<void> {
+    const answer = await fetchNotificationPreferences();
+    this.state.change({ loading: false, marketingEmail: answer.ok && answer.data.marketingEmail });
+  }
+}
+
+interface NotificationPreferencesOptions {
+  userId: string | null;
+  locale: string;
+  onNotice: (notice: PreferenceNotice) => void;
+}
+
+export interface NotificationPreferencesState {
+  marketingEmail: boolean;
+  loading: boolean;
+  isSaving: (preference: 'marketing') => boolean;
+  toggleMarketing: (value: boolean) => Promise<void>;
+}
+
+/** The user's consent to marketing e-mail. */
+export function useNotificationPreferences({
+  userId,
+  locale,
+  onNotice,
+}: NotificationPreferencesOptions): NotificationPreferencesState {
+  const consent = useMemo(() => new MarketingConsent(userId), [userId]);
+  useEffect(() => consent.show(), [consent]);
+  const { marketingEmail, loading, saving } = useHeldState(consent.state);
+  return {
+    marketingEmail,
+    loading,
+    isSaving: () => saving,
+    async toggleMarketing(value) {
+      const notice = await consent.change(value, locale);
+      if (notice) onNotice(notice);
+    },
+  };
+}

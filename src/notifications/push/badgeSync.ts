@@ -1,0 +1,55 @@
+import { numberOf } from '@/domain/fields';
+import { setMessageBadge } from '@/messaging/messageBadgeStore';
+
+import { setNotificationBadge } from '../notificationBadgeStore';
+import { authenticatedPushApi, type PushApiResult, sessionOwner } from './pushApi';
+
+const PATH = '/api/mobile/account/notification-badge';
+const REST_MS = 30_000;
+
+let inFlight: { ownerId: string; done: Promise<void> } | undefined;
+const lastAnswerTimes = new Map<string, number>();
+
+function applyCounts(ownerId: string, answer: PushApiResult): void {
+  if (!answer.ok) return;
+  setNotificationBadge(ownerId, answer.data.unreadCount);
+  const messages = numberOf(answer.data.messageUnreadCount);
+  if (messages !== undefined) setMessageBadge(ownerId, messages);
+}
+
+/** Takes both unread counts from the server; unless forced, not within 30 s of its last answer. */
+export async function syncApplicationBadge(wantedId?: string, force = false): Promise<void> {
+  const owner = await sessionOwner(wantedId);
+  if (!owner.ok) return;
+  const ownerId = owner.data;
+  if (inFlight?.ownerId === ownerId) return inFlight.done;
+  if (!force && Date.now() - (lastAnswerTimes.get(ownerId) ?? -Infinity) < REST_MS) return;
+
+  const done: Promise<void> = authenticatedPushApi(PATH, {}, ownerId).then((answer) => {
+    // A sync that was forgotten meanwhile must not make the next binding wait.
+    if (inFlight?.done === done) {
+      inFlight = undefined;
+      lastAnswerTimes.set(ownerId, Date.now());
+    }
+    applyCounts(ownerId, answer);
+  });
+  inFlight = { ownerId, done };
+  return done;
+}
+
+/** The next sync neither shares an earlier one nor waits for its rest to end. */
+export function forgetBadgeSyncs(): void {
+  inFlight = undefined;
+  lastAnswerTimes.clear();
+}
+
+export async function markPushNotificationRead(
+  notificationId: unknown,
+  wantedId?: string,
+): Promise<void> {
+  if (typeof notificationId !== 'string' || !notificationId) return;
+  const owner = await sessionOwner(wantedId);
+  if (!owner.ok) return;
+  const request = { method: 'POST', body: JSON.stringify({ notificationId }) };
+  applyCounts(owner.data, await authenticatedPushApi(PATH, request, owner.data));
+}

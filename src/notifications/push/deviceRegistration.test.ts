@@ -1,0 +1,124 @@
+import { keyValueStore } from '@/platform/keyValueStore';
+import { later, library, lost, permission, pushPhone, signInAs } from '@/testing/pushPhone';
+
+import {
+  activateNotificationBadgeOwner,
+  getNotificationBadgeSnapshot,
+} from '../notificationBadgeStore';
+import { unregisterCurrentPushDevice } from '../pushNotifications';
+import { registerCurrentToken } from './deviceRegistration';
+import { enablePushNotifications } from './enablePush';
+import { getPushPermissionState } from './pushPermission';
+
+jest.mock('@/runtime/network/webApiClient');
+jest.mock('@/session/currentSession');
+
+const POST = 'POST push-devices';
+const RECORD = '@tarnova/push-registration/v1/ann';
+const DAY = 86_400_000;
+const stored = async () => JSON.parse((await keyValueStore.getItem(RECORD)) ?? 'null');
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('channels that failed are tried again, and then never more', async () => {
+  await pushPhone();
+  library.setNotificationChannelAsync.mockRejectedValueOnce(new Error('No service'));
+  expect(await getPushPermissionState()).toBe('unavailable');
+  expect(await getPushPermissionState()).toBe('granted');
+  library.getPermissionsAsync.mockResolvedValue(permission(false, true));
+  expect(await getPushPermissionState()).toBe('undetermined');
+  expect(library.setNotificationChannelAsync).toHaveBeenCalledTimes(8);
+});
+
+test('two registrations at once send one request, and a fresh record none', async () => {
+  const { sent } = await pushPhone();
+  await Promise.all([registerCurrentToken('ann'), registerCurrentToken()]);
+  jest.advanceTimersByTime(DAY - 1);
+  expect(await registerCurrentToken('ann')).toEqual({ ok: true, data: 'token' });
+  expect(sent(POST).map(({ body }) => Object.keys(body as object))).toEqual([
+    ['pushToken', 'platform', 'appVersion', 'deviceName', 'installationId'],
+  ]);
+});
+
+test.each([
+  ['a day old', () => ({ registeredAt: Date.now() - DAY })],
+  ['from the future', () => ({ registeredAt: Date.now() + 1 })],
+  ['of another version', () => ({ appVersion: '0.9.0' })],
+  ['of another token', () => ({ pushToken: 'old' })],
+  ['broken', () => ({ installationId: 7 })],
+])('a record that is %s is sent again', async (_, change) => {
+  const { sent } = await pushPhone();
+  await registerCurrentToken('ann');
+  await keyValueStore.setItem(RECORD, JSON.stringify({ ...(await stored()), ...change() }));
+  await registerCurrentToken('ann');
+  expect(sent(POST)).toHaveLength(2);
+});
+
+test('enabling sends the registration in spite of its record, also when it shares one', async () => {
+  const { calls } = await pushPhone();
+  await registerCurrentToken('ann');
+  const token = later<{ type: 'expo'; data: string }>();
+  library.getExpoPushTokenAsync.mockReturnValue(token.promise);
+  void registerCurrentToken('ann');
+  const enabling = enablePushNotifications();
+  await jest.advanceTimersByTimeAsync(0);
+  token.arrive({ type: 'expo', data: 'token' });
+  expect(await enabling).toEqual({ ok: true, permission: 'granted' });
+  expect(calls.map(({ name }) => name)).toEqual([POST, 'PATCH notification-preferences', POST]);
+});
+
+test('who has refused for good is not asked again', async () => {
+  const { calls } = await pushPhone();
+  library.getPermissionsAsync.mockResolvedValue(permission(false, false));
+  expect(await enablePushNotifications()).toEqual({
+    ok: false,
+    permission: 'denied',
+    error: 'permission_not_granted',
+  });
+  expect(library.requestPermissionsAsync).not.toHaveBeenCalled();
+  expect(calls).toEqual([]);
+});
+
+test('a token that never comes fails the enabling, which can be tried again', async () => {
+  await pushPhone();
+  library.getExpoPushTokenAsync.mockReturnValueOnce(later<never>().promise);
+  const enabling = enablePushNotifications();
+  await jest.advanceTimersByTimeAsync(15_000);
+  expect(await enabling).toMatchObject({ ok: false, error: 'push_token_timeout' });
+  expect(await enablePushNotifications()).toMatchObject({ ok: true });
+});
+
+test.each([
+  ['another user has signed in', async () => signInAs('bob')],
+  ['its user is signing out', () => unregisterCurrentPushDevice('ann')],
+])('a token that comes when %s registers nothing', async (_, meanwhile) => {
+  const { calls } = await pushPhone();
+  const token = later<{ type: 'expo'; data: string }>();
+  library.getExpoPushTokenAsync.mockReturnValue(token.promise);
+  const registration = registerCurrentToken('ann');
+  await jest.advanceTimersByTimeAsync(0);
+  await meanwhile();
+  token.arrive({ type: 'expo', data: 'token' });
+  expect(await registration).toMatchObject({ ok: false });
+  expect(calls).toEqual([]);
+});
+
+test('signing out sends the record, keeps it until the server agrees, and always clears up', async () => {
+  const { sent, answers } = await pushPhone({ 'DELETE push-devices': lost });
+  await registerCurrentToken('ann');
+  const record = await stored();
+  activateNotificationBadgeOwner('ann');
+  expect(await unregisterCurrentPushDevice('ann')).toEqual({ ok: false, error: 'network_offline' });
+  expect(sent('DELETE push-devices')[0]?.body).toEqual(record);
+  expect(getNotificationBadgeSnapshot().ownerId).toBeNull();
+  expect(library.dismissAllNotificationsAsync).toHaveBeenCalled();
+  expect(library.clearLastNotificationResponse).toHaveBeenCalled();
+
+  answers['DELETE push-devices'] = () => ({});
+  expect(await unregisterCurrentPushDevice('ann')).toMatchObject({ ok: true });
+  expect(await unregisterCurrentPushDevice('ann')).toEqual({
+    ok: false,
+    error: 'missing_device_identity',
+  });
+});

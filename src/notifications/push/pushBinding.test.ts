@@ -1,0 +1,144 @@
+import type { NotificationResponse } from 'expo-notifications';
+
+import { clearMessageBadge, getMessageBadgeSnapshot } from '@/messaging/messageBadgeStore';
+import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { later, library, lost, pushPhone, signInAs } from '@/testing/pushPhone';
+
+import { getNotificationBadgeSnapshot } from '../notificationBadgeStore';
+import { bindPush } from './pushBinding';
+import { hasPendingPushNavigation } from './pushTaps';
+
+jest.mock('@/runtime/network/webApiClient');
+jest.mock('@/session/currentSession');
+jest.mock('@/navigation/rootNavigation', () => ({
+  openTabPage: jest.fn(),
+  rootNavigationRef: { isReady: jest.fn() },
+}));
+
+const BADGE = 'GET notification-badge';
+const wait = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
+let unbind: () => void = () => undefined;
+
+async function bind(userId = 'ann') {
+  unbind();
+  signInAs(userId);
+  unbind = bindPush({ userId, role: 'student_parent' });
+  await wait();
+}
+
+function tapOn(identifier: string, data?: object) {
+  const request = { identifier, content: { title: identifier, data } };
+  return { notification: { request } } as NotificationResponse;
+}
+const tap = (response: NotificationResponse) =>
+  library.addNotificationResponseReceivedListener.mock.lastCall?.[0](response);
+const receive = () => library.addNotificationReceivedListener.mock.lastCall?.[0]({} as never);
+const counts = () =>
+  [getNotificationBadgeSnapshot(), getMessageBadgeSnapshot()].map((badge) => badge.unreadCount);
+
+async function leaveAndReturn() {
+  mobileNetworkRuntime.setForeground(false);
+  mobileNetworkRuntime.setForeground(true);
+  await wait();
+}
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: Date.UTC(2026, 0, 1) });
+  jest.mocked(rootNavigationRef.isReady).mockReturnValue(true);
+  clearMessageBadge();
+});
+afterEach(() => {
+  unbind();
+  jest.useRealTimers();
+});
+
+test('asks for the counts at most every 30 s, unless a notification arrives', async () => {
+  const { sent, answers } = await pushPhone({ [BADGE]: lost });
+  await bind();
+  await wait(29_999);
+  await leaveAndReturn();
+  expect(sent(BADGE)).toHaveLength(1);
+
+  answers[BADGE] = () => ({ unreadCount: 2, messageUnreadCount: 5 });
+  receive();
+  receive();
+  await wait();
+  expect([sent(BADGE).length, counts()]).toEqual([2, [2, 5]]);
+
+  answers[BADGE] = () => ({ unreadCount: 1 });
+  await wait(270_001);
+  expect([sent(BADGE).length, counts()]).toEqual([3, [1, 5]]);
+});
+
+test('a count of none leaves the tray alone, unless the icon had one', async () => {
+  const { answers } = await pushPhone({ [BADGE]: () => ({ messageUnreadCount: 0 }) });
+  await bind();
+  for (const messageUnreadCount of [2, 0, 0]) {
+    answers[BADGE] = () => ({ messageUnreadCount });
+    receive();
+    await wait();
+  }
+  expect(library.setBadgeCountAsync.mock.calls).toEqual([[2], [0]]);
+});
+
+test('the next user gets neither a late answer nor a waiting tap of the first', async () => {
+  const answer = later();
+  const { answers } = await pushPhone({ [BADGE]: () => answer.promise });
+  await bind();
+  jest.mocked(rootNavigationRef.isReady).mockReturnValue(false);
+  tap(tapOn('for ann'));
+  answers[BADGE] = () => ({ unreadCount: 0 });
+  await bind('bob');
+  jest.mocked(rootNavigationRef.isReady).mockReturnValue(true);
+  answer.arrive({ unreadCount: 9, messageUnreadCount: 9 });
+  await wait(1_000);
+  expect(counts()).toEqual([0, 0]);
+  expect(openTabPage).not.toHaveBeenCalled();
+});
+
+test('the tap that launches the app comes twice, opens once and is marked read', async () => {
+  const { sent } = await pushPhone({ 'POST notification-badge': () => ({ unreadCount: 4 }) });
+  const launch = tapOn('launch', { scenario: 'points.ledger_change', notificationId: 'n1' });
+  library.getLastNotificationResponse.mockReturnValue(launch);
+  expect(await hasPendingPushNavigation()).toBe(true);
+  await bind();
+  tap(launch);
+  await wait();
+  expect(jest.mocked(openTabPage).mock.calls).toEqual([[{ tab: 'AccountTab', screen: 'Points' }]]);
+  expect(sent('POST notification-badge')).toMatchObject([{ body: { notificationId: 'n1' } }]);
+  expect(counts()[0]).toBe(4);
+  expect(await hasPendingPushNavigation()).toBe(false);
+});
+
+test('of two taps before navigation is ready the later one opens', async () => {
+  await pushPhone();
+  await bind();
+  jest.mocked(rootNavigationRef.isReady).mockReturnValue(false);
+  tap(tapOn('earlier'));
+  tap(tapOn('later'));
+  await wait(1_000);
+  jest.mocked(rootNavigationRef.isReady).mockReturnValue(true);
+  await wait(250);
+  expect(jest.mocked(openTabPage).mock.calls).toMatchObject([[{ params: { title: 'later' } }]]);
+});
+
+test('a library that reports the token after each ask starts no endless registrations', async () => {
+  const { sent } = await pushPhone();
+  let data = 'first';
+  const report = () => library.addPushTokenListener.mock.lastCall?.[0]({ type: 'android', data });
+  library.getExpoPushTokenAsync.mockImplementation(async () => {
+    setTimeout(report, 10);
+    return { type: 'expo', data };
+  });
+  await bind();
+  await wait(1_000);
+  expect(library.getExpoPushTokenAsync).toHaveBeenCalledTimes(2);
+  data = 'second';
+  report();
+  await wait(1_000);
+  expect(sent('POST push-devices').map(({ body }) => body)).toMatchObject([
+    { pushToken: 'first' },
+    { pushToken: 'second' },
+  ]);
+});

@@ -1,0 +1,52 @@
+import { activateMessageBadgeOwner } from '@/messaging/messageBadgeStore';
+import { createLifecycleScheduler } from '@/navigation/lifecycleScheduler';
+import { push } from '@/platform/push';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+
+import { activateNotificationBadgeOwner } from '../notificationBadgeStore';
+import { forgetBadgeSyncs, syncApplicationBadge } from './badgeSync';
+import { registerCurrentToken, syncGrantedPushRegistration } from './deviceRegistration';
+import { createTapOpener, type Recipient } from './pushTaps';
+
+const TICK_KEY = 'push:registration-and-badge';
+const TICK_MS = 300_000;
+
+type End = () => void;
+
+function listenToDevice(recipient: Recipient): End[] {
+  const { userId } = recipient;
+  const taps = createTapOpener(recipient);
+  const ends = [taps.end];
+  try {
+    push.showWhileOpen();
+    ends.push(push.onTap(taps.open));
+    ends.push(push.onReceived(() => void syncApplicationBadge(userId, true)));
+    ends.push(push.onTokenChange(() => void registerCurrentToken(userId)));
+  } catch {
+    // The app goes on without push.
+  }
+  push.lastTap().then(taps.open, () => undefined);
+  return ends;
+}
+
+function keepFresh(userId: string): End[] {
+  const scheduler = createLifecycleScheduler({ intervalMs: TICK_MS });
+  scheduler.setForeground(mobileNetworkRuntime.snapshot().foreground);
+  scheduler.subscribe(`${TICK_KEY}:${userId}`, async (tick) => {
+    await syncGrantedPushRegistration(userId);
+    if (tick.isCurrent()) await syncApplicationBadge(userId);
+  });
+  const endLifecycle = mobileNetworkRuntime.subscribeLifecycle(TICK_KEY, scheduler.setForeground);
+  return [endLifecycle, scheduler.retire];
+}
+
+/** Makes the counts, the device's registration and all taps this user's, until it is undone. */
+export function bindPush(recipient: Recipient): End {
+  const { userId } = recipient;
+  activateNotificationBadgeOwner(userId);
+  activateMessageBadgeOwner(userId);
+  void syncGrantedPushRegistration(userId);
+  void syncApplicationBadge(userId);
+  const ends = [...listenToDevice(recipient), ...keepFresh(userId), forgetBadgeSyncs];
+  return () => ends.forEach((end) => end());
+}

@@ -1,0 +1,73 @@
+import { fieldsOf, textOf } from '@/domain/fields';
+import { createBoundedTtlKeys } from '@/navigation/boundedTtlKeys';
+import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
+import { push } from '@/platform/push';
+import type { PushTap } from '@/platform/pushContract';
+
+import { resolvePushNavigationPlan } from '../notificationRouting';
+import { markPushNotificationRead } from './badgeSync';
+
+const RETRY_MS = 250;
+
+export interface Recipient {
+  readonly userId: string;
+  readonly role: string | null;
+}
+
+/** The tap that launches the app comes twice: to the listener, and as the last one. */
+const handledTaps = createBoundedTtlKeys({ maxSize: 256, ttlMs: 86_400_000 });
+let bound: Recipient | undefined;
+
+function responseReplayKey({ id, data }: PushTap, ownerId: string | undefined): string {
+  const { notificationId, orderId, threadId, type } = fieldsOf(data);
+  const parts = [ownerId, id, notificationId, orderId, threadId, type];
+  // As JSON, since percent-encoding throws for a character that the cut has halved.
+  return JSON.stringify(parts.map((part) => textOf(part).slice(0, 160)));
+}
+
+export function forgetLastTap(): Promise<void> {
+  return push.clearLastTap().catch(() => undefined);
+}
+
+function openPushDestination(tap: PushTap, { userId, role }: Recipient): void {
+  void markPushNotificationRead(fieldsOf(tap.data).notificationId, userId);
+  openTabPage(resolvePushNavigationPlan(tap.data, role, tap));
+}
+
+/**
+ * Opens each tap once for a recipient, as soon as navigation is ready; of those that wait, the last.
+ * After its end it opens none, whenever they came.
+ */
+export function createTapOpener(recipient: Recipient) {
+  bound = recipient;
+  let retry: ReturnType<typeof setTimeout> | undefined;
+
+  function open(tap: PushTap | null): void {
+    if (!tap || bound !== recipient) return;
+    const key = responseReplayKey(tap, recipient.userId);
+    // The device has noted it anew, where it would keep the next start from restoring its page.
+    if (handledTaps.has(key)) return void forgetLastTap();
+    clearTimeout(retry);
+    if (!rootNavigationRef.isReady()) {
+      retry = setTimeout(() => open(tap), RETRY_MS);
+      return;
+    }
+    handledTaps.add(key);
+    void forgetLastTap();
+    openPushDestination(tap, recipient);
+  }
+
+  return {
+    open,
+    end(): void {
+      clearTimeout(retry);
+      if (bound === recipient) bound = undefined;
+    },
+  };
+}
+
+/** Whether a tapped notification is waiting to be opened. Never fails. */
+export async function hasPendingPushNavigation(): Promise<boolean> {
+  const tap = await push.lastTap().catch(() => null);
+  return tap !== null && !handledTaps.has(responseReplayKey(tap, bound?.userId));
+}

@@ -1,0 +1,32 @@
+// Signing out calls this module, so nothing below it may import the auth context.
+import { useEffect } from 'react';
+
+import { clearMessageBadge } from '@/messaging/messageBadgeStore';
+import { push } from '@/platform/push';
+
+import { clearNotificationBadge } from './notificationBadgeStore';
+import { unregisterDevice } from './push/deviceRegistration';
+import type { PushApiResult } from './push/pushApi';
+import { bindPush } from './push/pushBinding';
+import { forgetLastTap } from './push/pushTaps';
+
+export { hasPendingPushNavigation } from './push/pushTaps';
+
+/** Binds push and the unread counts to the signed-in user while the tabs are shown. */
+export function usePushNotifications(userId: string | undefined, role: string | null): void {
+  useEffect(() => {
+    if (userId) return bindPush({ userId, role });
+    clearNotificationBadge();
+    clearMessageBadge();
+    return undefined;
+  }, [userId, role]);
+}
+
+/** For signing out. Whatever the server says, the device shows nothing of the user any more. */
+export async function unregisterCurrentPushDevice(userId: string): Promise<PushApiResult<unknown>> {
+  const result = await unregisterDevice(userId);
+  void forgetLastTap();
+  push.clearTray().catch(() => undefined);
+  clearNotificationBadge(userId);
+  return result;
+}

@@ -1,0 +1,45 @@
+import { useEffect, useSyncExternalStore } from 'react';
+
+import {
+  activateMessageBadgeOwner,
+  clearMessageBadge,
+  getMessageBadgeSnapshot,
+  subscribeMessageBadge,
+} from '@/messaging/messageBadgeStore';
+import { hasLiveMessages } from '@/messaging/messageRealtimeOwner';
+import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import type { BadgeSnapshot } from '@/runtime/badgeStore';
+import { useAuth } from '@/session/AuthProvider';
+
+import { followMessageCount } from './liveMessageCount';
+import { getNotificationBadgeSnapshot, subscribeNotificationBadge } from './notificationBadgeStore';
+
+export interface BadgeCounts {
+  messagesUnread: number;
+  notificationsUnread: number;
+}
+
+/** The signed-in user's unread counts, for the tabs; it keeps that of the messages live. */
+export function useBadges(): BadgeCounts {
+  const { user, role } = useAuth();
+  const userId = user?.id;
+  useEffect(() => {
+    if (!userId) return undefined;
+    activateMessageBadgeOwner(userId);
+    return () => clearMessageBadge(userId);
+  }, [userId]);
+  useEffect(() => {
+    const isLive = userId && role && isSupabaseConfigured && hasLiveMessages(role);
+    return isLive ? followMessageCount(userId, role) : undefined;
+  }, [userId, role]);
+
+  const own = ({ ownerId, unreadCount }: BadgeSnapshot) => (ownerId === userId ? unreadCount : 0);
+  return {
+    messagesUnread: useSyncExternalStore(subscribeMessageBadge, () =>
+      own(getMessageBadgeSnapshot()),
+    ),
+    notificationsUnread: useSyncExternalStore(subscribeNotificationBadge, () =>
+      own(getNotificationBadgeSnapshot()),
+    ),
+  };
+}

@@ -1,0 +1,60 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import * as Notifications from 'expo-notifications';
+
+import { fetchWebApi, type WebApiResult } from '@/runtime/network/webApiClient';
+import { currentSession } from '@/session/currentSession';
+
+import { userAuth } from './testAuth';
+
+/** The push library's stand-in, as `device.ts` makes it. */
+export const library = jest.mocked(Notifications);
+
+export function permission(granted: boolean, canAskAgain = true) {
+  return { granted, canAskAgain, status: 'denied' } as Notifications.NotificationPermissionsStatus;
+}
+
+export function signInAs(userId: string): void {
+  jest.mocked(currentSession).mockResolvedValue(userAuth(userId).session);
+}
+
+/** Gives an envelope's data, or throws an error whose message is the code of a lost request. */
+type Answer = (body: Record<string, unknown>) => unknown;
+
+/**
+ * A phone that has granted push to "ann", and a web API that answers by the method and the last
+ * part of the path. The test must mock `webApiClient` and `currentSession`. Gives back the calls.
+ */
+export async function pushPhone(answers: Record<string, Answer> = {}) {
+  jest.clearAllMocks();
+  await AsyncStorage.clear();
+  signInAs('ann');
+  library.getPermissionsAsync.mockResolvedValue(permission(true));
+  library.getExpoPushTokenAsync.mockResolvedValue({ type: 'expo', data: 'token' });
+  library.getLastNotificationResponse.mockReturnValue(null);
+
+  const calls: { name: string; query: string | undefined; body: unknown }[] = [];
+  jest.mocked(fetchWebApi).mockImplementation(async (url, { method = 'GET', body } = {}) => {
+    const [path = '', query] = url.split('?');
+    const call = {
+      name: `${method} ${path.split('/').at(-1)}`,
+      query,
+      body: JSON.parse(String(body ?? '{}')),
+    };
+    calls.push(call);
+    try {
+      return { ok: true, data: { ok: true, data: (await answers[call.name]?.(call.body)) ?? {} } };
+    } catch (thrown) {
+      return { ok: false, status: 0, error: (thrown as Error).message } as WebApiResult;
+    }
+  });
+  return { answers, sent: (name: string) => calls.filter((call) => call.name === name), calls };
+}
+
+export const lost = () => Promise.reject(new Error('network_offline'));
+
+/** Something that takes until the test says so. */
+export function later<Value = unknown>() {
+  let arrive: (value: Value) => void = () => undefined;
+  const promise = new Promise<Value>((resolve) => (arrive = resolve));
+  return { promise, arrive };
+}
