@@ -5,6 +5,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { LinkRow } from '@/ui/controls/LinkRow';
+import { phoneName } from '@/ui/controls/phoneName';
 import { TextButton } from '@/ui/controls/TextButton';
 import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
@@ -43,8 +44,7 @@ export function OppoPushGuide({ vendor, onOpenSystemSettings }: OppoPushGuidePro
   return (
     <>
       <LinkRow
-        accessibilityHint={t(`${TEXTS}.entryBody`)}
-        aria-label={t(`${TEXTS}.action`)}
+        {...phoneName(t(`${TEXTS}.action`), t(`${TEXTS}.entryBody`))}
         icon="flash-outline"
         onPress={open}
         subtitle={t(`${TEXTS}.entryBody`)}

@@ -45,7 +45,11 @@ function bridgeMembers(app: AppProcess, kind: ModuleKind, owner: string, members
 /** A stand-in as the app gets it. Calling what it does not play fails the test. */
 export function nativeModule(app: AppProcess, kind: ModuleKind, name: string, members: object) {
   bridgeMembers(app, kind, name, members);
-  if (kind === 'expo') Object.setPrototypeOf(members, SharedObject.prototype);
+  if (kind === 'expo') {
+    Object.setPrototypeOf(members, SharedObject.prototype);
+    // By this Expo's older emitter knows that the module sends its events itself.
+    Object.assign(members, { __expo_module_name__: name });
+  }
   return new Proxy(members, {
     get(_, key, receiver) {
       if (key in members || typeof key !== 'string' || PROBES.test(key)) {

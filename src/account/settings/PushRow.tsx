@@ -4,6 +4,7 @@ import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppPressable } from '@/ui/controls/AppPressable';
+import { phoneName } from '@/ui/controls/phoneName';
 import { useToast } from '@/ui/overlays/ToastProvider';
 import { Spinner } from '@/ui/states/Spinner';
 
@@ -44,7 +45,11 @@ function PushControl({ optIn, preferencesLoading }: PushRowProps) {
   if (optIn.enabled) {
     const status = t('navigation.settings.pushEnabledStatus');
     return (
-      <AppPressable aria-label={status} hitSlop={11} onPress={() => void optIn.openSystemSettings()}>
+      <AppPressable
+        aria-label={status}
+        hitSlop={11}
+        onPress={() => void optIn.openSystemSettings()}
+      >
         <StatusPill icon="checkmark-circle" label={status} tone="success" />
       </AppPressable>
     );
@@ -59,8 +64,7 @@ function PushControl({ optIn, preferencesLoading }: PushRowProps) {
   }
   return (
     <AppButton
-      accessibilityHint={t('navigation.settings.pushSubtitle')}
-      aria-label={t('navigation.settings.pushTitle')}
+      {...phoneName(t('navigation.settings.pushTitle'), t('navigation.settings.pushSubtitle'))}
       label={t(`navigation.settings.${isDenied ? 'openSystemSettings' : 'enablePush'}`)}
       onPress={() => void action.run(turnOn)}
       size="sm"

@@ -7,6 +7,7 @@ import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { AppPressable } from '@/ui/controls/AppPressable';
+import { phoneName } from '@/ui/controls/phoneName';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface, surfaceColors, toneColors, useTheme } from '@/ui/theme';
 
@@ -32,8 +33,7 @@ export const NotificationCard = memo(function NotificationCard({
   const isCritical = item.priority === CRITICAL_PRIORITY;
   return (
     <AppPressable
-      accessibilityHint={item.body ?? undefined}
-      aria-label={title}
+      {...phoneName(title, item.body ?? undefined)}
       onPress={() => onOpen(item)}
       style={[styles.card, isUnread && (isCritical ? styles.unreadCritical : styles.unread)]}
     >

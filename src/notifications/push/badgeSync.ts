@@ -1,5 +1,6 @@
 import { numberOf } from '@/domain/fields';
 import { setMessageBadge } from '@/messaging/messageBadgeStore';
+import { waitForForeground } from '@/runtime/network/foregroundWait';
 
 import { setNotificationBadge } from '../notificationBadgeStore';
 import { authenticatedPushApi, type PushApiResult, sessionOwner } from './pushApi';
@@ -48,6 +49,8 @@ export async function markPushNotificationRead(
   wantedId?: string,
 ): Promise<void> {
   if (typeof notificationId !== 'string' || !notificationId) return;
+  // A tap comes before the app is in front again, and no request outlives that return.
+  await waitForForeground(new AbortController().signal);
   const owner = await sessionOwner(wantedId);
   if (!owner.ok) return;
   const request = { method: 'POST', body: JSON.stringify({ notificationId }) };
