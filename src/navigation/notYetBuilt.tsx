@@ -71,4 +71,3 @@ export {
   NotYetAvailable as PointsScreen,
   NotYetAvailable as ReviewFeatureScreen,
 };
-

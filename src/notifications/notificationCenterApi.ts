@@ -82,7 +82,10 @@ export async function fetchNotificationPage(
 }
 
 async function markRead(action: object): Promise<ReadResult> {
-  const answer = await authenticatedPushApi(PATH, { method: 'PATCH', body: JSON.stringify(action) });
+  const answer = await authenticatedPushApi(PATH, {
+    method: 'PATCH',
+    body: JSON.stringify(action),
+  });
   return answer.ok ? { ok: true, unreadCount: atLeast(0, answer.data.unreadCount) } : answer;
 }
 

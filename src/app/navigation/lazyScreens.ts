@@ -73,7 +73,8 @@ export const LegalHubScreen = createReloadableLazy(
 export const PointsScreen = createReloadableLazy(async () => (await notYetBuilt()).PointsScreen);
 export const InviteScreen = createReloadableLazy(async () => (await notYetBuilt()).InviteScreen);
 export const NotificationCenterScreen = createReloadableLazy(
-  async () => (await import('@/notifications/center/NotificationCenterScreen')).NotificationCenterScreen,
+  async () =>
+    (await import('@/notifications/center/NotificationCenterScreen')).NotificationCenterScreen,
 );
 export const NotificationDetailScreen = createReloadableLazy(
   async () => (await notYetBuilt()).NotificationDetailScreen,

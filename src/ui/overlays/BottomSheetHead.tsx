@@ -15,7 +15,13 @@ interface BottomSheetHeadProps {
   onClose?: (() => void) | undefined;
 }
 
-export function BottomSheetHead({ icon, title, subtitle, closeLabel, onClose }: BottomSheetHeadProps) {
+export function BottomSheetHead({
+  icon,
+  title,
+  subtitle,
+  closeLabel,
+  onClose,
+}: BottomSheetHeadProps) {
   const styles = useStyles();
   return (
     <View style={styles.head}>
