@@ -48,3 +48,19 @@ test('the focus moves to each new page, within the main landmark', async ({ page
   await page.getByRole('button', { name: 'Back', exact: true }).press('Enter');
   await expect(focused).toContainText('Details');
 });
+
+test('a toast that replaces a fading one comes to be seen fully', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await page.goto('/gallery');
+  await page
+    .getByRole('button', { name: 'error', exact: true })
+    .evaluate(async (button: HTMLElement) => {
+      button.click();
+      await new Promise(requestAnimationFrame);
+      button.click();
+    });
+  await expect(page.getByLabel('Please try again in a moment.', { exact: true })).toHaveCSS(
+    'opacity',
+    '1',
+  );
+});

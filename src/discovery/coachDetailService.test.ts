@@ -66,15 +66,17 @@ const VERBIER = {
   groupPrice: null,
   settlementCurrency: 'EUR',
 };
+const KIRORO = { ...NISEKO, id: 'kiroro', groupPrice: 0 };
 const HAKUBA = { ...NISEKO, id: 'hakuba', pricingConfirmed: false };
 
 test.each([
   ['the searched resort', { resortIds: ['verbier'] }, 85, 'EUR', 'private', undefined],
   ['the first resort', { resortIds: ['elsewhere'] }, 9_000, 'JPY', 'private', 9_000],
   ['a group that fits', { riders: 3 }, 5_000, 'JPY', 'group', 9_000],
+  ['a group price of 0', { resortIds: ['kiroro'], riders: 3 }, 9_000, 'JPY', 'private', 9_000],
   ['a group that is too large', { riders: 5 }, 9_000, 'JPY', 'private', 9_000],
 ])('names the price of %s', async (_what, search, amount, currency, kind, privatePriceJpy) => {
-  const coach = await load({ supportedResorts: [NISEKO, VERBIER, HAKUBA] }, search);
+  const coach = await load({ supportedResorts: [NISEKO, VERBIER, HAKUBA, KIRORO] }, search);
   expect(coach).toMatchObject({ pricingPending: false, contextPrice: { amount, currency, kind } });
   expect(coach.privatePriceJpy).toBe(privatePriceJpy);
 });

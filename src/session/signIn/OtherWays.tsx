@@ -42,5 +42,10 @@ export function OtherWays({ auth }: { auth: AuthFormHandle }) {
 
 const useStyles = createStyles(({ spacing }) => ({
   row: { flexDirection: 'row', gap: spacing.space3 },
-  button: { flexGrow: 1, flexShrink: 1, minHeight: TOUCH_TARGET },
+  button: {
+    flexGrow: 1,
+    flexShrink: 1,
+    minHeight: TOUCH_TARGET,
+    paddingHorizontal: spacing.space2,
+  },
 }));

@@ -66,9 +66,11 @@ export function RolePicker({ role: chosen, onChange, disabled }: RolePickerProps
 }
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  cards: { flexDirection: 'row', gap: spacing.space3 },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space3 },
   card: {
-    flex: 1,
+    flexGrow: 1,
+    // Narrower, a role's name would break within a word.
+    flexBasis: 136,
     justifyContent: 'flex-start',
     gap: spacing.space1,
     padding: spacing.space3,

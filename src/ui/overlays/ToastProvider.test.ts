@@ -97,12 +97,3 @@ test('an error is announced as an alert, everything else politely, a repetition 
   show('Copied', 'success');
   expect(screen.getByLabelText('Copied')).not.toBe(first);
 });
-
-test('a toast that replaces a fading one comes to be seen fully', async () => {
-  renderToasts();
-  show('First');
-  pass(2_950);
-  await act(async () => toast.show('Second'));
-  await act(() => jest.advanceTimersByTimeAsync(300));
-  expect(seen('Second')).toBe(1);
-});
