@@ -1,4 +1,5 @@
 import type { Locale } from '@/i18n/locales';
+import { currentAppState, subscribeAppState, untilAppIsInFront } from '@/platform/appState';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { withDeadline } from '@/runtime/deadline';
 import { fetchPublicWebApi } from '@/runtime/network/webApiClient';
@@ -32,6 +33,20 @@ async function fetchPolicy(): Promise<unknown> {
   return answer.data;
 }
 
+/**
+ * Leaving the app, or coming back to it, drops the request, and the time away runs against every
+ * deadline. Neither says anything of the server: it is asked again once the app is in front.
+ */
+async function fetchPolicyInTime(): Promise<unknown> {
+  let wasAway = currentAppState() === 'background';
+  const endWatch = subscribeAppState(() => (wasAway = true));
+  const fetched = withDeadline(fetchPolicy(), DECISION_DEADLINE_MS, 'RELEASE_POLICY_TIMEOUT');
+  const policy = await fetched.catch(() => null).finally(endWatch);
+  if (policy || !wasAway) return policy;
+  await untilAppIsInFront();
+  return fetchPolicyInTime();
+}
+
 async function readCachedPolicy(): Promise<unknown> {
   try {
     return JSON.parse((await keyValueStore.getItem(CACHE_KEY)) ?? 'null');
@@ -51,8 +66,7 @@ export async function loadMinimumVersionDecision(
   appVersion: string,
   { allowUnavailable, locale }: { allowUnavailable: boolean; locale: Locale },
 ): Promise<MinimumVersionDecision> {
-  const fetched = withDeadline(fetchPolicy(), DECISION_DEADLINE_MS, 'RELEASE_POLICY_TIMEOUT');
-  const policy = (await fetched.catch(() => null)) ?? (await readCachedPolicy());
+  const policy = (await fetchPolicyInTime()) ?? (await readCachedPolicy());
   if (policy) return evaluateMinimumVersion(policy, platform, appVersion, locale);
   return { kind: allowUnavailable ? 'allowed' : 'configuration_error' };
 }

@@ -1,0 +1,59 @@
+import { people } from '../../local-backend/data/people';
+import { zhTwCatalog } from '../../src/i18n/catalogs/zh-TW';
+import { CACHE_FOLDER } from './standIns/fileSystem';
+import { expect, test } from './support/test';
+
+const HOME = 'Where would you like';
+const VERSION_CHECK = '/api/mobile/app-version';
+
+test("the app works where the system's own probe is blocked, and knows a lost network", async ({
+  phone,
+}) => {
+  await phone.open();
+  await phone.see(HOME);
+  phone.native.netInfo.blockSystemProbe();
+  await phone.open(`tarnova://coaches/${people.coach.id}`);
+  await phone.see('Book lesson');
+  await phone.seeNo(/offline/i);
+
+  phone.native.netInfo.setConnected(false);
+  await phone.see(/offline/i);
+});
+
+test('leaving the app during its first version check does not block it', async ({
+  phone,
+  backend,
+}) => {
+  await backend.plan({ path: VERSION_CHECK, delayMs: 1_000 });
+  await phone.open();
+  await phone.until('the check', () =>
+    phone.device.network.requests.includes(`GET ${VERSION_CHECK}`),
+  );
+  await phone.background();
+  await phone.skipTime(60_000);
+  await phone.open();
+  await phone.see(HOME);
+});
+
+test('on an English phone, the Chinese app writes Chinese dates', async ({ phone }) => {
+  await phone.open('tarnova://orders');
+  await phone.tap('繁體中文');
+  await phone.see(zhTwCatalog.auth.password);
+  await phone.open('tarnova://search?dateStart=2099-01-10&dateEnd=2099-01-12');
+  await phone.see('1月10日');
+});
+
+test('a full picture cache is listed once, and stays as large as it was', async ({ phone }) => {
+  const { files, counts } = phone.device;
+  const kept = () => [...files.keys()].filter((uri) => uri.endsWith('.webp'));
+  const drawn = () =>
+    phone.views().filter(({ props }) => JSON.stringify(props.source ?? '').includes('.webp'));
+  const old = Array.from({ length: 128 }, (_, n) => `${CACHE_FOLDER}release068-media-v1/${n}.webp`);
+  for (const uri of old) phone.device.writeFile(uri, Buffer.from('picture'));
+
+  await phone.open('tarnova://search');
+  await phone.until('three kept pictures', () => drawn().length >= 3);
+  expect(counts.blockingCalls.filter((call) => call.endsWith('.listAsRecords'))).toHaveLength(1);
+  await expect.poll(kept).toHaveLength(old.length);
+  expect(kept()).not.toContain(old[0]);
+});
