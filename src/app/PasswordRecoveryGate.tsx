@@ -1,5 +1,3 @@
-import { StatusBar } from 'react-native';
-
 import { StripeMobileProvider } from '@/booking/StripeMobileProvider';
 import { useI18n } from '@/i18n/I18nProvider';
 import { MobileTelemetrySync } from '@/runtime/telemetry/MobileTelemetrySync';
@@ -33,7 +31,6 @@ function AuthenticatedApp({ initialRouteName }: { initialRouteName: 'Main' | 'Au
   return (
     <>
       <MobileTelemetrySync accessToken={session?.access_token} />
-      <StatusBar barStyle="dark-content" />
       <RootNavigator initialRouteName={initialRouteName} />
     </>
   );

@@ -1,4 +1,4 @@
-import { AccessibilityInfo, type ScrollView, type View } from 'react-native';
+import { AccessibilityInfo, type HostInstance, type ScrollView, type View } from 'react-native';
 
 const MARGIN = 16;
 
@@ -8,7 +8,11 @@ export function moveFocusTo(view: View): void {
 }
 
 /** Scrolls no further than it takes to show the view. */
-export function scrollIntoView(view: View, scroller: ScrollView, animated: boolean): void {
+export function scrollIntoView(
+  view: View | HostInstance,
+  scroller: ScrollView,
+  animated: boolean,
+): void {
   const frame = scroller.getNativeScrollRef();
   if (!frame) return;
   frame.measureInWindow((_left, frameTop, _frameWidth, frameHeight) => {

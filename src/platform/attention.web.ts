@@ -1,4 +1,4 @@
-import type { ScrollView, View } from 'react-native';
+import type { HostInstance, ScrollView, View } from 'react-native';
 
 /** Lets the keyboard and a screen reader go on at the view, unless they are in it or in a dialog. */
 export function moveFocusTo(view: View): void {
@@ -9,7 +9,11 @@ export function moveFocusTo(view: View): void {
   view.focus({ preventScroll: true });
 }
 
-export function scrollIntoView(view: View, _scroller: ScrollView, animated: boolean): void {
+export function scrollIntoView(
+  view: View | HostInstance,
+  _scroller: ScrollView,
+  animated: boolean,
+): void {
   if (!(view instanceof HTMLElement)) return;
   view.style.scrollMargin = '16px';
   view.scrollIntoView({ block: 'nearest', behavior: animated ? 'smooth' : 'instant' });

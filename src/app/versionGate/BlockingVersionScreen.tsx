@@ -1,13 +1,6 @@
-import { StatusBar } from 'react-native';
-
 import { NoticePage, type NoticePageProps } from '../NoticePage';
 
 /** Holds back the whole app; there is no way past it but its actions. */
 export function BlockingVersionScreen(page: Omit<NoticePageProps, 'insideSafeArea'>) {
-  return (
-    <>
-      <StatusBar barStyle="dark-content" />
-      <NoticePage {...page} />
-    </>
-  );
+  return <NoticePage {...page} />;
 }

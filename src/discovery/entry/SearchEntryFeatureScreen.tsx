@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachSearchRouteParams, ScreenProps } from '@/navigation/routes';
 import { createStyles } from '@/ui/createStyles';
-import { AppScreen } from '@/ui/layout/AppScreen';
+import { FormScreen } from '@/ui/layout/FormScreen';
 
 import { useSavedHearts } from '../kit/useSavedHearts';
 import { DestinationRail } from './DestinationRail';
@@ -33,7 +33,7 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
   };
 
   return (
-    <AppScreen style={styles.content}>
+    <FormScreen style={styles.content}>
       <EntryHero />
       <SearchFormCard
         form={form}
@@ -66,7 +66,7 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
         <TrustChip icon="star-outline" label="4.9" />
       </View>
       {hasRail && <DestinationRail onChoose={(q) => search(searchFor(form, { q }))} />}
-    </AppScreen>
+    </FormScreen>
   );
 }
 

@@ -8,6 +8,7 @@ import { Icon } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { AppTextInput, type AppTextInputProps } from '@/ui/controls/AppTextInput';
 import { createStyles } from '@/ui/createStyles';
+import { useRevealed } from '@/ui/layout/reveal';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 import type { SearchSuggestion } from '../searchSuggestions';
@@ -49,8 +50,9 @@ export function KeywordField({
   // What the field opened with, or what was chosen, needs no suggestions.
   const [settled, setSettled] = useState<string | undefined>(value);
   const suggestions = useSuggestions(suggests && value !== settled ? value : '');
+  const block = useRevealed(suggestions.map(({ id }) => id).join());
   return (
-    <View style={styles.block}>
+    <View ref={block} style={styles.block}>
       <AppTextInput
         {...field}
         aria-label={t('search.keywordLabel')}

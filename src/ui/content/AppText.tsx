@@ -1,4 +1,4 @@
-import { Text, type TextProps } from 'react-native';
+import { Platform, Text, type TextProps } from 'react-native';
 
 import { createStyles } from '../createStyles';
 import type { Theme } from '../theme';
@@ -14,7 +14,10 @@ export interface AppTextProps extends TextProps {
 
 export function AppText({ variant = 'body', color = 'textPrimary', style, ...text }: AppTextProps) {
   const styles = useStyles();
-  return <Text {...text} style={[styles[variant], styles[color], style]} />;
+  // On a phone only views understand `aria-live`.
+  const live = Platform.OS === 'web' ? undefined : text['aria-live'];
+  const region = live && live !== 'off' && { accessibilityLiveRegion: live };
+  return <Text {...text} {...region} style={[styles[variant], styles[color], style]} />;
 }
 
 const useStyles = createStyles(({ colors, typography }) => ({

@@ -1,6 +1,7 @@
-import { HeaderShownContext } from '@react-navigation/elements';
+import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
+import { HeaderHeightContext, HeaderShownContext } from '@react-navigation/elements';
 import { useContext } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { KeyboardAvoidingView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { type Edge, SafeAreaView } from 'react-native-safe-area-context';
 
 import { createStyles } from '../createStyles';
@@ -15,41 +16,61 @@ export interface AppScreenProps extends Omit<
 > {
   scroll?: boolean | undefined;
   padded?: boolean | undefined;
+  /** Makes the content shrink for the keyboard, as `FormScreen` does. */
+  avoidsKeyboard?: boolean | undefined;
   /** For the content; applied after the padding. */
   style?: StyleProp<ViewStyle>;
 }
 
-const SIDES: Edge[] = ['left', 'right'];
-const SIDES_AND_TOP: Edge[] = ['top', ...SIDES];
+/** The edges at which no header or tab bar keeps the screen clear of the system's bars. */
+function useOpenEdges(): Edge[] {
+  const edges: Edge[] = ['left', 'right'];
+  if (!useContext(HeaderShownContext)) edges.push('top');
+  if (useContext(BottomTabBarHeightContext) === undefined) edges.push('bottom');
+  return edges;
+}
 
 /** The frame of a screen. Further properties go to the view or scroll view that holds the content. */
 export function AppScreen({
   scroll = true,
   padded = true,
+  avoidsKeyboard = false,
   style,
   children,
   ref,
   ...content
 }: AppScreenProps) {
   const styles = useStyles();
-  // A navigator's header already keeps the screen below the status bar.
-  const underHeader = useContext(HeaderShownContext);
+  const edges = useOpenEdges();
+  const headerHeight = useContext(HeaderHeightContext) ?? 0;
+  const body = scroll ? (
+    <RefreshableScrollView
+      keyboardShouldPersistTaps="handled"
+      {...content}
+      ref={ref}
+      contentContainerStyle={[styles.scrolled, padded && styles.padded, style]}
+      style={styles.fill}
+    >
+      {children}
+    </RefreshableScrollView>
+  ) : (
+    <View {...content} style={[styles.fill, padded && styles.padded, style]}>
+      {children}
+    </View>
+  );
   return (
-    <SafeAreaView edges={underHeader ? SIDES : SIDES_AND_TOP} style={styles.screen}>
-      {scroll ? (
-        <RefreshableScrollView
-          keyboardShouldPersistTaps="handled"
-          {...content}
-          ref={ref}
-          contentContainerStyle={[styles.scrolled, padded && styles.padded, style]}
+    <SafeAreaView edges={edges} style={styles.screen}>
+      {avoidsKeyboard ? (
+        // Within the insets, so that the bottom one lies under the keyboard and takes no room then.
+        <KeyboardAvoidingView
+          behavior="padding"
+          keyboardVerticalOffset={headerHeight}
           style={styles.fill}
         >
-          {children}
-        </RefreshableScrollView>
+          {body}
+        </KeyboardAvoidingView>
       ) : (
-        <View {...content} style={[styles.fill, padded && styles.padded, style]}>
-          {children}
-        </View>
+        body
       )}
     </SafeAreaView>
   );

@@ -1,6 +1,5 @@
-import { HeaderHeightContext } from '@react-navigation/elements';
-import { useContext, useImperativeHandle, useRef } from 'react';
-import { KeyboardAvoidingView, type ScrollView, StyleSheet } from 'react-native';
+import { useImperativeHandle, useRef } from 'react';
+import type { ScrollView } from 'react-native';
 
 import { AppScreen, type AppScreenProps } from './AppScreen';
 import { FormScrollContext } from './reveal';
@@ -9,18 +8,9 @@ import { FormScrollContext } from './reveal';
 export function FormScreen({ ref, ...screen }: AppScreenProps) {
   const scroller = useRef<ScrollView>(null);
   useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scroller.current);
-  const headerHeight = useContext(HeaderHeightContext) ?? 0;
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      keyboardVerticalOffset={headerHeight}
-      style={styles.fill}
-    >
-      <FormScrollContext.Provider value={scroller}>
-        <AppScreen {...screen} ref={scroller} />
-      </FormScrollContext.Provider>
-    </KeyboardAvoidingView>
+    <FormScrollContext.Provider value={scroller}>
+      <AppScreen {...screen} ref={scroller} avoidsKeyboard />
+    </FormScrollContext.Provider>
   );
 }
-
-const styles = StyleSheet.create({ fill: { flex: 1 } });

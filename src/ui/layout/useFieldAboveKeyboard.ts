@@ -1,5 +1,7 @@
 import { type RefObject, useCallback, useEffect, useMemo, useRef } from 'react';
-import { type HostInstance, Keyboard, Platform, type ScrollView } from 'react-native';
+import type { HostInstance, ScrollView } from 'react-native';
+
+import { scrollIntoView } from '@/platform/attention';
 
 export interface BottomSheetHandle {
   /** Takes the target of a text field's focus event, and keeps that field above the keyboard. */
@@ -8,41 +10,22 @@ export interface BottomSheetHandle {
   clearFocusedInput: (field?: HostInstance) => void;
 }
 
-interface Sheet {
-  visible: boolean;
-  /** What stays free between the field and the keyboard. */
-  margin: number;
-  /** The field is brought above the keyboard again whenever this changes. */
-  windowKey: string;
-}
-
-/** Scrolls a sheet's body so that the field being filled in is not under the keyboard. */
-export function useFieldAboveKeyboard(
-  body: RefObject<ScrollView | null>,
-  { visible, margin, windowKey }: Sheet,
-): BottomSheetHandle {
+/**
+ * Keeps the field being filled in within a sheet's body. The body ends above the keyboard and the
+ * sheet's buttons, so call `reveal` whenever it is laid out anew.
+ */
+export function useFieldAboveKeyboard(body: RefObject<ScrollView | null>, visible: boolean) {
   const field = useRef<HostInstance | null>(null);
 
   const reveal = useCallback(() => {
-    // A browser does this by itself.
-    if (!field.current || Platform.OS === 'web') return;
-    body.current?.scrollResponderScrollNativeHandleToKeyboard(field.current, margin, true);
-  }, [body, margin]);
+    if (field.current && body.current) scrollIntoView(field.current, body.current, true);
+  }, [body]);
 
   useEffect(() => {
-    const subscriptions = [
-      Keyboard.addListener('keyboardDidShow', reveal),
-      Keyboard.addListener('keyboardDidChangeFrame', reveal),
-    ];
-    return () => subscriptions.forEach((subscription) => subscription.remove());
-  }, [reveal]);
+    if (!visible) field.current = null;
+  }, [visible]);
 
-  useEffect(() => {
-    if (visible) reveal();
-    else field.current = null;
-  }, [visible, windowKey, reveal]);
-
-  return useMemo(
+  const handle = useMemo<BottomSheetHandle>(
     () => ({
       scrollToFocusedInput: (focused) => {
         field.current = focused;
@@ -54,4 +37,5 @@ export function useFieldAboveKeyboard(
     }),
     [reveal],
   );
+  return { handle, reveal };
 }

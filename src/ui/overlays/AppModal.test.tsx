@@ -19,6 +19,16 @@ test.each([
   expect(screen.UNSAFE_getByType(Modal).props.animationType).toBe(animation);
 });
 
+test('a window tells once that it has gone, and not before it was there', () => {
+  const onDismiss = jest.fn();
+  renderWithProviders(<AppModal onDismiss={onDismiss} visible={false} />);
+  screen.rerender(<AppModal onDismiss={onDismiss} visible />);
+  expect(onDismiss).not.toHaveBeenCalled();
+  screen.rerender(<AppModal onDismiss={onDismiss} visible={false} />);
+  screen.rerender(<AppModal onDismiss={() => onDismiss()} visible={false} />);
+  expect(onDismiss).toHaveBeenCalledTimes(1);
+});
+
 test('the topmost window shows the toast, which would lie under it on the page', () => {
   jest.mocked(useReducedMotion).mockReturnValue(true);
   let toast: ToastApi | undefined;
@@ -34,7 +44,7 @@ test('the topmost window shows the toast, which would lie under it on the page',
   const place = () => {
     expect(screen.getAllByRole('alert')).toHaveLength(1);
     const holder = screen
-      .UNSAFE_getAllByType(Modal)
+      .UNSAFE_queryAllByType(Modal)
       .find((window) => within(window).queryByRole('alert'));
     return holder ? within(holder).getByText(/sheet|dialog/).props.children : 'page';
   };

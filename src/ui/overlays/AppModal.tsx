@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Modal, type ModalProps, Platform, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
@@ -10,6 +10,15 @@ import { WindowToastLayer } from './ToastLayer';
 interface AppModalProps extends ModalProps {
   /** Lays the content out above the system's bottom bar. */
   protectBottomInset?: boolean | undefined;
+}
+
+function useDismissal(mounted: boolean, onDismiss: (() => void) | undefined): void {
+  const wasMounted = useRef(mounted);
+  const tell = useEffectEvent(() => onDismiss?.());
+  useEffect(() => {
+    if (wasMounted.current && !mounted) tell();
+    wasMounted.current = mounted;
+  }, [mounted]);
 }
 
 export function AppModal({
@@ -25,6 +34,9 @@ export function AppModal({
   // opens, and stays until it has left the screen.
   const [mounted, setMounted] = useState(visible);
   if (visible && !mounted) setMounted(true);
+  // Android takes a window away at once, and never tells of it.
+  if (!visible && mounted && Platform.OS === 'android') setMounted(false);
+  useDismissal(mounted, onDismiss);
   if (!mounted) return null;
 
   const content = (
@@ -45,10 +57,7 @@ export function AppModal({
       statusBarTranslucent
       {...modal}
       animationType={reducedMotion ? 'none' : animationType}
-      onDismiss={() => {
-        setMounted(false);
-        onDismiss?.();
-      }}
+      onDismiss={() => setMounted(false)}
       visible={visible}
     >
       {Platform.OS === 'web' ? <View style={phoneColumn.column}>{content}</View> : content}

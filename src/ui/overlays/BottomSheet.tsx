@@ -82,11 +82,7 @@ export function BottomSheet({
   const layout = getBottomSheetLayout({ width, height, fontScale, safeTop, safeBottom });
 
   const body = useRef<ScrollView>(null);
-  const handle = useFieldAboveKeyboard(body, {
-    visible,
-    margin: layout.bottomClearance + 72,
-    windowKey: `${width} ${height} ${fontScale}`,
-  });
+  const { handle, reveal } = useFieldAboveKeyboard(body, visible);
   useImperativeHandle(ref, () => handle, [handle]);
   const offset = useRise(visible, height / 2);
 
@@ -135,6 +131,7 @@ export function BottomSheet({
                 contentContainerStyle={[styles.content, bodyPadding]}
                 keyboardDismissMode="on-drag"
                 keyboardShouldPersistTaps="handled"
+                onLayout={reveal}
                 showsVerticalScrollIndicator={false}
                 style={styles.body}
               >

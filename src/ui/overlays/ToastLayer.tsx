@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useId } from 'react';
 import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 interface ToastStage {
   /** The app's toast as it is drawn; most of the time there is none. */
@@ -16,10 +17,11 @@ export const ToastStageContext = createContext<ToastStage>({
   openWindow: () => () => undefined,
 });
 
-/** Where a toast stands in a page or a window: near the bottom, above the keyboard. */
+/** Where a toast stands in a page or a window: near the bottom, above keyboard and bar. */
 export function ToastLayer({ children }: { children: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.layer}>
+    <KeyboardAvoidingView behavior="padding" style={[styles.layer, { bottom }]}>
       {children}
     </KeyboardAvoidingView>
   );
