@@ -1,4 +1,4 @@
-import { initialUrl, subscribeUrls } from '@/platform/links';
+import { initialUrl, renewInitialUrl, subscribeUrls } from '@/platform/links';
 
 import { pageOfLink } from './linking';
 import { rootNavigationRef } from './rootNavigation';
@@ -23,8 +23,13 @@ export function stateOfLink(link: string) {
   return page && stateAtTabPage(page);
 }
 
-/** Opens the page of each link that comes, or of the newest once there is a container for it. */
+/**
+ * Call it once for each window of the app. Opens the page of each link that comes, or of the newest
+ * once there is a container for it.
+ */
 export function followIncomingLinks(): () => void {
+  renewInitialUrl();
+  launchLink = undefined;
   let awaited: AnyTabPage | undefined;
 
   function openAwaited(): void {

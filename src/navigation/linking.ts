@@ -6,7 +6,7 @@ import {
 } from '@react-navigation/native';
 
 import { parseUrl } from '@/domain/parseUrl';
-import { PRODUCTION_CANONICAL_ORIGIN } from '@/runtime/config/productionContract';
+import { SITE_ORIGIN } from '@/runtime/config/siteOrigin';
 
 import { queryNamesOf } from './linkParameters';
 import { rootNavigationRef } from './rootNavigation';
@@ -116,7 +116,7 @@ function stateOfPath(path: string) {
   );
 }
 
-const PREFIXES = ['tarnova://', `${PRODUCTION_CANONICAL_ORIGIN}/`];
+const PREFIXES = ['tarnova://', `${SITE_ORIGIN}/`];
 
 /** The page that a link leads to, if it is one of the app's links. */
 export function pageOfLink(link: string): AnyTabPage | undefined {

@@ -22,6 +22,7 @@ import {
 
 let mockOpenLink: (url: string) => void;
 jest.mock('@/platform/links', () => ({
+  renewInitialUrl: () => undefined,
   initialUrl: async () => 'tarnova://coaches/a',
   subscribeUrls: (listener: typeof mockOpenLink) => {
     mockOpenLink = listener;

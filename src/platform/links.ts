@@ -12,6 +12,11 @@ export function forgetInitialUrl(): void {
   isSpent = true;
 }
 
+/** Call it when the app gets a window: the process can outlive one, and each has its own link. */
+export function renewInitialUrl(): void {
+  isSpent = false;
+}
+
 /** Tells the listener of each link that is opened while the app runs. */
 export function subscribeUrls(listener: (url: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => listener(url));

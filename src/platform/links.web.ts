@@ -24,6 +24,9 @@ export function forgetInitialUrl(): void {
   window.history.replaceState(null, '', '/');
 }
 
+/** A page has one window for as long as it lives. */
+export function renewInitialUrl(): void {}
+
 export function subscribeUrls(listener: (url: string) => void): () => void {
   const tell = (event: Event) => {
     if (event instanceof CustomEvent && typeof event.detail === 'string') listener(event.detail);

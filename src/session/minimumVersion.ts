@@ -1,7 +1,7 @@
 import { type Fields, fieldsOf } from '@/domain/fields';
 import { parseUrl } from '@/domain/parseUrl';
 import type { Locale } from '@/i18n/locales';
-import { PRODUCTION_CANONICAL_ORIGIN } from '@/runtime/config/productionContract';
+import { SITE_ORIGIN } from '@/runtime/config/siteOrigin';
 
 const ANDROID_APPLICATION_ID = 'com.tarnova.app';
 
@@ -61,7 +61,7 @@ function isCorrectStoreUrl(platform: AppPlatform, link: string): boolean {
 function isCorrectDirectApkUrl(link: string): boolean {
   const url = parseUrl(link);
   return (
-    url?.origin === PRODUCTION_CANONICAL_ORIGIN &&
+    url?.origin === SITE_ORIGIN &&
     !url.username &&
     !url.password &&
     !url.hash &&

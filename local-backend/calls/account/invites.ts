@@ -32,7 +32,7 @@ export const invites: Family = ({ web, procedures, state }) => {
 
   web.get(`${root}/share-link`, (call) => {
     const { origin } = new URL(call.req.url);
-    return answer({ shareUrl: `${origin}/?ref=${inviteCode(signedIn(call).id)}` });
+    return answer({ shareUrl: `${origin}/app/account?ref=${inviteCode(signedIn(call).id)}` });
   });
 
   web.get(root, (call) => {

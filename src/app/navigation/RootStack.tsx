@@ -5,13 +5,13 @@ import type { RootStackParamList } from '@/navigation/routes';
 import { HealthScreen } from '@/session/HealthScreen';
 import { LEGAL_TITLES } from '@/session/legal/documentText';
 import { LegalScreen } from '@/session/legal/LegalScreen';
-import { AuthScreen } from '@/session/signIn/AuthScreen';
 
 import { BackButton } from './header/BackButton';
 import { standardHeader } from './header/headerOptions';
 import { MainTabs } from './MainTabs';
 import { PageFocus } from './PageFocus';
 import { backWithin } from './stacks/backWithin';
+import { AuthRoute } from './wrappers/AuthRoute';
 
 const Stack = createNativeStackNavigator<RootStackParamList>();
 
@@ -26,7 +26,7 @@ export function RootStack() {
     >
       <Stack.Screen component={MainTabs} name="Main" options={{ headerShown: false }} />
       <Stack.Screen
-        component={AuthScreen}
+        component={AuthRoute}
         name="Auth"
         options={({ navigation }) => ({
           title: t('common.loginOrRegister'),

@@ -1,5 +1,5 @@
 import { parseUrl } from '@/domain/parseUrl';
-import { PRODUCTION_CANONICAL_ORIGIN } from '@/runtime/config/productionContract';
+import { SITE_ORIGIN } from '@/runtime/config/siteOrigin';
 
 import { normalizeMessageThreadResourceId } from '../threadId';
 
@@ -28,7 +28,7 @@ const EXPLICIT_PLACES = new RegExp(
 );
 
 function placeIn(link: string, url: URL): string | undefined {
-  if (url.origin === PRODUCTION_CANONICAL_ORIGIN) return url.pathname.replace(/^\/+|\/+$/g, '');
+  if (url.origin === SITE_ORIGIN) return url.pathname.replace(/^\/+|\/+$/g, '');
   return PLAIN_OWN_LINK.test(link) ? `${url.host}${url.pathname}` : undefined;
 }
 

@@ -1,0 +1,34 @@
+import { people } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import { ORIGIN } from '../support/browser';
+import { expect, test } from './support/test';
+
+const COACH = `${ORIGIN}/coaches/${people.coach.id}`;
+const recovery = (token: string) => `${ORIGIN}/app/auth/recovery#type=recovery&token_hash=${token}`;
+
+test('each window follows its own link, also in a process that has had one', async ({ phone }) => {
+  await phone.open('tarnova://search');
+  await phone.control(/Details$/);
+
+  await phone.closeWindow();
+  await phone.open(COACH);
+  await phone.see('Book lesson');
+});
+
+test('a recovery has dark status icons and a way back, and does not use up later links', async ({
+  phone,
+}) => {
+  await phone.open(recovery('first'));
+  await phone.control('Request a new link');
+  await expect.poll(phone.native.statusBar.icons).toBe('dark');
+
+  await phone.tap('Request a new link');
+  await phone.field(enCatalog.auth.emailAddress);
+  await phone.back();
+  await phone.see('Where would you like');
+  expect(phone.device.isInFront).toBe(true);
+
+  await phone.closeWindow();
+  await phone.open(recovery('second'));
+  await phone.control('Request a new link');
+});
