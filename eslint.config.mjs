@@ -5,6 +5,7 @@ import globals from 'globals';
 import noCircle from './config/importCircles.js';
 import backendLayers from './config/lintBackendLayers.js';
 import layers from './config/lintLayers.js';
+import phoneEngine from './config/lintPhoneEngine.js';
 
 const tarnova = { rules: { layers, 'backend-layers': backendLayers, 'no-circle': noCircle } };
 
@@ -80,6 +81,7 @@ export default defineConfig([
       'tarnova/layers': 'error',
     },
   },
+  phoneEngine,
   {
     files: ['src/**/*.tsx'],
     ignores: ['src/ui/**', '**/*.test.tsx'],
