@@ -1,8 +1,14 @@
 const { getDefaultConfig } = require('expo/metro-config');
-const { exposeToBundler, readBuildSettings, settingsDigest } = require('./config/buildSettings');
+const {
+  exposeToBundler,
+  readBuildSettings,
+  requireReleaseSettings,
+  settingsDigest,
+} = require('./config/buildSettings');
 const loadWhenUsed = require('./config/loadWhenUsed');
 
 const settings = readBuildSettings();
+requireReleaseSettings(settings);
 exposeToBundler(settings);
 
 const config = loadWhenUsed(getDefaultConfig(__dirname));

@@ -52,6 +52,13 @@ function readBuildSettings(environment = process.env) {
   return settings;
 }
 
+/** Only a release embeds its bundle; with a developer's settings it would call localhost. */
+function requireReleaseSettings(settings, commandLine = process.argv) {
+  if (commandLine.includes('export:embed') && settings.TARNOVA_ENVIRONMENT === 'development') {
+    throw new Error('A release needs TARNOVA_ENVIRONMENT and its settings: see docs/release.md.');
+  }
+}
+
 /** Puts the settings where the bundler finds the values that it writes into the app's code. */
 function exposeToBundler(settings) {
   for (const [name, compiledName] of Object.entries(COMPILED)) {
@@ -97,4 +104,10 @@ function resourceIdentity(settings) {
   };
 }
 
-module.exports = { exposeToBundler, readBuildSettings, resourceIdentity, settingsDigest };
+module.exports = {
+  exposeToBundler,
+  readBuildSettings,
+  requireReleaseSettings,
+  resourceIdentity,
+  settingsDigest,
+};

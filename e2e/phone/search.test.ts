@@ -1,4 +1,6 @@
 import { people } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import { takesTaps } from './support/shownViews';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
@@ -9,13 +11,13 @@ test('a guest finds a coach, signs in to save them, and finds them after a resta
 }) => {
   await phone.open();
   await phone.see(HOME);
-  await phone.type(/./, 'nise');
+  await phone.type(enCatalog.search.keywordLabel, 'nise');
   await phone.tap(/^Niseko United/);
   await phone.tap(/^When do you want/);
   await phone.see('Apply');
-  const days = phone.views().filter(({ name, props }) => /day, /.test(name) && props.focusable);
-  await phone.tap(days.at(-3)?.name ?? '');
-  await phone.tap(days.at(-1)?.name ?? '');
+  const days = phone.views().filter((view) => /day, /.test(view.name) && takesTaps(view));
+  await phone.tap(days[2]?.name ?? '');
+  await phone.tap(days[8]?.name ?? '');
   await phone.tap(/^Apply/);
   await phone.tap(/^How many riders/);
   await phone.tap('2 riders');

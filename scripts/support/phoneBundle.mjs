@@ -17,7 +17,7 @@ const COMPILERS = {
 const SETTINGS = {
   ...readBuildSettings({}),
   TARNOVA_ENVIRONMENT: 'preview',
-  TARNOVA_BUILD_PROFILE: 'preview',
+  TARNOVA_BUILD_PROFILE: 'played-phone',
   TARNOVA_WEB_ORIGIN: ORIGIN,
   TARNOVA_BACKEND_URL: ORIGIN,
   NODE_ENV: 'production',

@@ -14,6 +14,7 @@ import { FIRST_SCREENS, type RootStackParamList, TABS } from './routes';
 import { parseSearchLink, stringifySearchLink } from './searchRouteParams';
 import type { AnyTabPage } from './tabPages';
 
+/** Android opens a path in the app only when config/claimedPaths.js names it, too. */
 const config = {
   screens: {
     Main: {

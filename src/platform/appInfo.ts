@@ -1,3 +1,4 @@
+import { requireOptionalNativeModule } from 'expo';
 import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
 import Constants from 'expo-constants';
 
@@ -16,7 +17,13 @@ export function configuredAppVersion(): string | undefined {
   return Constants.expoConfig?.version;
 }
 
-/** The extra settings of the app configuration that the build carries. */
+/**
+ * The extra settings of the app configuration that was installed. `Constants.expoConfig` would be
+ * that of a downloaded update, which could then vouch for itself; a browser has no other.
+ */
 export function appConfigExtra(): Record<string, unknown> | undefined {
-  return Constants.expoConfig?.extra;
+  const installed = requireOptionalNativeModule<{ manifest?: unknown }>('ExponentConstants');
+  const config: typeof Constants.expoConfig =
+    typeof installed?.manifest === 'string' ? JSON.parse(installed.manifest) : Constants.expoConfig;
+  return config?.extra;
 }

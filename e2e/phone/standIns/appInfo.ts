@@ -4,7 +4,7 @@ import type { Device } from '../device/Device';
 /** What the installed build and the phone say of themselves. */
 export function appInfo(device: Device) {
   const { config } = builtApp();
-  const { name, version, android } = JSON.parse(config);
+  const { name, version, android, updates } = JSON.parse(config);
   device.expoModule('ExponentConstants', () => ({
     name: 'ExponentConstants',
     manifest: config,
@@ -24,9 +24,10 @@ export function appInfo(device: Device) {
     deviceName: 'Played phone',
   }));
   device.expoModule('ExpoUpdates', () => ({
-    isEnabled: false,
-    channel: '',
-    runtimeVersion: '',
+    isEnabled: true,
+    isEmbeddedLaunch: true,
+    channel: updates.requestHeaders['expo-channel-name'],
+    runtimeVersion: version,
     checkAutomatically: 'NEVER',
     initialContext: {},
     localAssets: {},

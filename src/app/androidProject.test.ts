@@ -1,0 +1,87 @@
+import { execFileSync } from 'node:child_process';
+import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+import { linking, pageOfLink } from '@/navigation/linking';
+
+import { readBuildSettings } from '../../config/buildSettings';
+import profiles from '../../eas.json';
+
+const ROOT = join(__dirname, '..', '..');
+const RECOVERY = '/app/auth/recovery';
+const PROFILE = profiles.build['apk-test'];
+
+const copy = mkdtempSync(join(tmpdir(), 'tarnova-'));
+const generated = (path: string) => readFileSync(join(copy, 'android/app', path), 'utf8');
+let manifest: string;
+
+// The Android project as a release generates it, before the libraries add their own entries.
+beforeAll(() => {
+  for (const name of ['app.config.ts', 'assets', 'config', 'package.json']) {
+    cpSync(join(ROOT, name), join(copy, name), { recursive: true });
+  }
+  symlinkSync(join(ROOT, 'node_modules'), join(copy, 'node_modules'), 'junction');
+  const settings = { ...readBuildSettings({}), ...PROFILE.env };
+  const site = { TARNOVA_WEB_ORIGIN: 'https://preview.tarnova.example:8443' };
+  const cli = join(ROOT, 'node_modules/expo/bin/cli');
+  execFileSync(process.execPath, [cli, 'prebuild', '--platform', 'android', '--no-install'], {
+    cwd: copy,
+    env: { ...process.env, ...settings, ...site, CI: '1', EXPO_OFFLINE: '1' },
+    stdio: 'pipe',
+  });
+  manifest = generated('src/main/AndroidManifest.xml');
+});
+
+afterAll(() => rmSync(copy, { recursive: true }));
+
+const valuesOf = (attribute: string) =>
+  [...manifest.matchAll(new RegExp(`android:${attribute}="(.*?)"`, 'g'))].map(([, v = '']) => v);
+
+const opensInApp = (path: string) =>
+  valuesOf('path').includes(path) || valuesOf('pathPrefix').some((start) => path.startsWith(start));
+
+type Entry = string | { path?: string; alias?: string[]; screens?: Record<string, Entry> };
+
+/** A sample of each address in the link table, with and without what is optional. */
+function samplesOf(entry: Entry): string[] {
+  if (typeof entry === 'string') {
+    const forms = [entry.replace(/\/:\w+\?/, ''), entry];
+    return entry ? forms.map((form) => `/${form.replace(/:\w+\??/g, '1')}`) : [];
+  }
+  const { path = '', alias = [], screens = {} } = entry;
+  return [path, ...alias, ...Object.values(screens)].flatMap(samplesOf);
+}
+
+test('the app claims the link table and the recovery link, and no more of its site', () => {
+  const own = [...samplesOf(linking.config as Entry), RECOVERY];
+  expect(own.length).toBeGreaterThan(40);
+  expect(own.filter((path) => !opensInApp(path))).toEqual([]);
+
+  const claimed = [...valuesOf('path'), ...valuesOf('pathPrefix').map((start) => `${start}1`)];
+  expect(claimed.filter((path) => !pageOfLink(`tarnova:/${path}`))).toEqual([RECOVERY]);
+  expect(['/', '/api/download/android', '/en/coaches/1'].filter(opensInApp)).toEqual([]);
+  expect(new Set(valuesOf('host'))).toEqual(new Set(['preview.tarnova.example']));
+});
+
+test('the app asks for nothing that it does not use, and stays on its phone', () => {
+  const blocked = [...manifest.matchAll(/permission\.(\w+)" tools:node="remove"/g)];
+  expect(blocked.map(([, name]) => name).sort()).toEqual([
+    'CAMERA',
+    'RECORD_AUDIO',
+    'SYSTEM_ALERT_WINDOW',
+  ]);
+  expect(valuesOf('allowBackup')).toEqual(['false']);
+  const [rules = ''] = valuesOf('dataExtractionRules');
+  expect(generated(`src/main/res/${rules.slice(1)}.xml`)).toMatch(
+    /<device-transfer>[^]*"database"[^]*"sharedpref"/,
+  );
+});
+
+test('a release keeps its light look, knows its channel and never gets the debug key', () => {
+  expect(generated('src/main/res/values/strings.xml')).toMatch(/user_interface_style.*>light</);
+  expect(manifest).toContain(`expo-channel-name&quot;:&quot;${PROFILE.channel}&quot;`);
+  const [, release] = generated('build.gradle').split(/\brelease \{/);
+  expect(release).toContain('minifyEnabled');
+  expect(release).not.toContain('signingConfigs.debug');
+});

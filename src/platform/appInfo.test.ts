@@ -1,0 +1,10 @@
+import { appConfigExtra } from './appInfo';
+
+jest.mock('expo', () => ({
+  requireOptionalNativeModule: () => ({ manifest: '{"extra":{"from":"the installed build"}}' }),
+}));
+jest.mock('expo-constants', () => ({ expoConfig: { extra: { from: 'a downloaded update' } } }));
+
+test('the native record of the settings is never that of a downloaded update', () => {
+  expect(appConfigExtra()).toEqual({ from: 'the installed build' });
+});
