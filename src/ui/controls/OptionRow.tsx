@@ -1,33 +1,51 @@
+import { View } from 'react-native';
+
 import { AppText } from '../content/AppText';
-import { Icon } from '../content/Icon';
+import { Icon, type IconName } from '../content/Icon';
 import { createStyles } from '../createStyles';
-import { surfaceColors, useTheme } from '../theme';
+import { surfaceColors, toneColors, useTheme } from '../theme';
 import { AppPressable } from './AppPressable';
 
 interface OptionRowProps {
   label: string;
+  /** Stands below the label. */
+  description?: string | undefined;
+  icon?: IconName | undefined;
+  'aria-label'?: string | undefined;
   active: boolean;
   onPress: () => void;
   /** A radio is one of several of which one holds; a checkbox holds by itself. */
   role?: 'radio' | 'checkbox' | undefined;
 }
 
-export function OptionRow({ label, active, onPress, role = 'radio' }: OptionRowProps) {
+export function OptionRow({
+  label,
+  description,
+  icon,
+  active,
+  role = 'radio',
+  ...pressable
+}: OptionRowProps) {
   const { colors } = useTheme();
   const styles = useStyles();
   return (
     <AppPressable
+      {...pressable}
       aria-checked={active}
-      onPress={onPress}
       role={role}
       style={[styles.row, active && styles.active]}
     >
-      <AppText
-        color={active ? 'primary' : 'textPrimary'}
-        style={[styles.label, active && styles.activeLabel]}
-      >
-        {label}
-      </AppText>
+      {icon ? <Icon color={active ? colors.textLink : colors.textSecondary} name={icon} /> : null}
+      <View style={styles.texts}>
+        <AppText color={active ? 'primary' : 'textPrimary'} style={active && styles.activeLabel}>
+          {label}
+        </AppText>
+        {description ? (
+          <AppText style={styles.description} variant="caption">
+            {description}
+          </AppText>
+        ) : null}
+      </View>
       <Icon
         color={active ? colors.primary : colors.border}
         name={active ? 'checkmark-circle' : 'ellipse-outline'}
@@ -51,6 +69,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     backgroundColor: colors.pageBackground,
   },
   active: { borderColor: colors.primary, backgroundColor: surfaceColors.selected },
-  label: { flex: 1 },
+  texts: { flex: 1 },
+  description: { color: toneColors.neutral.text },
   activeLabel: { fontWeight: '800' },
 }));

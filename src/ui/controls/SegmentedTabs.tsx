@@ -11,6 +11,8 @@ interface SegmentedTabsProps<Value> {
   selected: Value;
   onSelect: (value: Value) => void;
   disabled?: boolean | undefined;
+  /** The icons above the labels, for three long ones. */
+  stacked?: boolean | undefined;
 }
 
 /** Two or three views of the same thing, of which one shows. */
@@ -19,6 +21,7 @@ export function SegmentedTabs<Value extends string>({
   selected,
   onSelect,
   disabled = false,
+  stacked = false,
 }: SegmentedTabsProps<Value>) {
   const { colors } = useTheme();
   const styles = useStyles();
@@ -35,10 +38,10 @@ export function SegmentedTabs<Value extends string>({
             disabled={disabled}
             onPress={() => onSelect(value)}
             role="tab"
-            style={[styles.tab, isSelected && styles.selected]}
+            style={[styles.tab, stacked && styles.stacked, isSelected && styles.selected]}
           >
             {icon ? <Icon color={color} name={icon} size={18} /> : null}
-            <AppText style={[styles.label, { color }]} variant="small">
+            <AppText style={[styles.label, { color }]} variant={stacked ? 'caption' : 'small'}>
               {label}
             </AppText>
           </AppPressable>
@@ -62,6 +65,13 @@ const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
     gap: spacing.space2,
     paddingHorizontal: spacing.space1,
     borderRadius: radius.md,
+  },
+  stacked: {
+    flexDirection: 'column',
+    justifyContent: 'flex-start',
+    gap: 0,
+    paddingHorizontal: 0,
+    paddingVertical: spacing.space1,
   },
   selected: { backgroundColor: surfaceColors.card, ...shadows.sm },
   label: { flexShrink: 1, textAlign: 'center', fontWeight: '600' },
