@@ -32,18 +32,21 @@ export async function callCoachApi(
   return { ok: false, error: textOf(error) || 'request_failed', status: 400 };
 }
 
-/** Loads a record. An answer that holds none is a failure: there would be nothing to show. */
+/**
+ * Loads a record. An answer that holds none, or one that its reader gives nothing for, is a
+ * failure: there would be nothing to show.
+ */
 export async function readCoachRecord<Data>(
-  read: (answer: Fields) => Data,
+  read: (answer: Fields) => Data | undefined,
   path: string,
   request?: WebApiRequest,
 ): Promise<CoachApiResult<Data>> {
   const result = await callCoachApi(path, request);
   if (!result.ok) return result;
-  if (typeof result.data !== 'object' || result.data === null) {
-    return { ok: false, error: 'COACH_RESPONSE_INVALID', status: 502 };
-  }
-  return { ok: true, data: read(fieldsOf(result.data)) };
+  const isRecord = typeof result.data === 'object' && result.data !== null;
+  const data = isRecord ? read(fieldsOf(result.data)) : undefined;
+  if (data === undefined) return { ok: false, error: 'COACH_RESPONSE_INVALID', status: 502 };
+  return { ok: true, data };
 }
 
 interface CoachWrite extends Omit<WebApiRequest, 'method' | 'body'> {

@@ -73,6 +73,14 @@ export const tintColors = {
   marked: '#BFDBFE',
 } as const;
 
+/** The cards of a coach's figures: their ground, their edge and the chip of their icon. */
+export const metricColors = {
+  blue: { card: '#F3F7FF', border: '#C7D7FE', chip: '#DCE8FF' },
+  gold: { card: '#FFFAEB', border: '#FEDF89', chip: '#FDECC8' },
+  green: { card: '#F0FDF4', border: '#ABEFC6', chip: '#D1FADF' },
+  purple: { card: '#F9F5FF', border: '#D9D6FE', chip: '#E9D7FE' },
+} as const;
+
 /** What is laid over pictures and dark panels, so that white can be read on it. */
 export const veilColors = {
   onDark: 'rgba(255, 255, 255, 0.16)',

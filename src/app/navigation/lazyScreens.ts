@@ -102,8 +102,9 @@ export const CoachScheduleScreen = createReloadableLazy(
   async () => (await notYetBuilt()).CoachScheduleScreen,
 );
 export const CoachReviewsFeatureScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).CoachReviewsFeatureScreen,
+  async () =>
+    (await import('@/coach/business/reviews/CoachReviewsFeatureScreen')).CoachReviewsFeatureScreen,
 );
 export const CoachWalletScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).CoachWalletScreen,
+  async () => (await import('@/coach/business/wallet/CoachWalletScreen')).CoachWalletScreen,
 );

@@ -1,0 +1,52 @@
+import { formatInstant, formatNumber } from '@/domain/formatters';
+import type { Locale } from '@/i18n/locales';
+
+import type { MoneyUnit } from './records/walletRecords';
+
+/** Stands for what is missing or cannot be read. */
+export const NO_VALUE = '—';
+
+/** An amount in minor units, with all digits of its own currency. It is never converted. */
+export function moneyText(amountMinor: number, unit: MoneyUnit, locale: Locale): string {
+  const { currency, minorUnit } = unit;
+  const amount = amountMinor / 10 ** minorUnit;
+  const digits = { minimumFractionDigits: minorUnit, maximumFractionDigits: minorUnit };
+  try {
+    return formatNumber(amount, locale, { style: 'currency', currency, ...digits });
+  } catch {
+    return `${currency} ${formatNumber(amount, locale, digits)}`;
+  }
+}
+
+/** A score out of 10 as one out of 5, with one fraction digit and halves away from zero. */
+export function scoreOutOfFive(score: number): string {
+  // A decimal half may be stored a hair below it.
+  const tenths = Math.round(Math.abs(score) * 5 + 1e-9);
+  return `${score < 0 ? '-' : ''}${(tenths / 10).toFixed(1)}`;
+}
+
+const DATE = { year: 'numeric', month: 'short', day: 'numeric' } as const;
+const TIME = { hour: 'numeric', minute: '2-digit' } as const;
+
+const TIME_FORMATS = {
+  date: DATE,
+  dateAndTime: { ...DATE, ...TIME },
+  longDateAndTime: { ...DATE, month: 'long', ...TIME },
+  appointment: { month: 'short', day: 'numeric', weekday: 'short', ...TIME, hour: '2-digit' },
+} as const satisfies Record<string, Intl.DateTimeFormatOptions>;
+
+/** In the device's zone, unless one is given. */
+export function timeText(
+  instant: string | undefined,
+  format: keyof typeof TIME_FORMATS,
+  locale: Locale,
+  timeZone?: string,
+): string {
+  const options = { ...TIME_FORMATS[format], ...(timeZone && { timeZone }) };
+  return formatInstant(instant, locale, options) ?? NO_VALUE;
+}
+
+/** The parts that there are, on one line. */
+export function dotted(...parts: (string | false | null | undefined)[]): string {
+  return parts.filter(Boolean).join(' · ');
+}

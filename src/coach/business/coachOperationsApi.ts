@@ -1,0 +1,124 @@
+import type { Locale } from '@/i18n/locales';
+
+import { COACH_API, nothingRead, readCoachRecord, writeCoachRecord } from '../coachApi';
+import { readCashPickupOptions } from './records/cashPickupRecords';
+import { readReviewInsights } from './records/insightsRecord';
+import { readCoachOperations } from './records/operationsRecord';
+import {
+  type PayoutFields,
+  readBankOption,
+  readPayoutAccount,
+} from './records/payoutAccountRecords';
+import {
+  pageOf,
+  readLedgerItem,
+  readMadeWithdrawal,
+  readWalletSummary,
+  readWithdrawal,
+} from './records/walletRecords';
+
+export { randomUuid as createIdempotencyKey } from '@/platform/randomUuid';
+
+const WITHDRAWALS = `${COACH_API}/withdrawals`;
+const CASH = `${COACH_API}/cash-withdrawals`;
+const ACCOUNTS = `${COACH_API}/payout-accounts`;
+const UNCACHED = { cache: 'no-store' } as const;
+
+const query = (values: Record<string, string>) => `?${new URLSearchParams(values).toString()}`;
+const pageQuery = (cursor?: string) => query({ limit: '20', ...(cursor && { cursor }) });
+const accountPath = (id: string) => `${ACCOUNTS}/${encodeURIComponent(id)}`;
+
+export function fetchCoachOperations(locale: Locale, signal?: AbortSignal) {
+  const path = `${COACH_API}/operations/bootstrap${query({ locale })}`;
+  return readCoachRecord(readCoachOperations, path, { signal });
+}
+
+export function fetchReviewInsights() {
+  return readCoachRecord(readReviewInsights, `${COACH_API}/review-insights`);
+}
+
+export function fetchCoachWallet() {
+  return readCoachRecord(readWalletSummary, `${COACH_API}/wallet`);
+}
+
+export function fetchWalletLedger(cursor?: string) {
+  return readCoachRecord(pageOf(readLedgerItem), `${COACH_API}/wallet/ledger${pageQuery(cursor)}`);
+}
+
+export function fetchWithdrawals(cursor?: string) {
+  return readCoachRecord(pageOf(readWithdrawal), `${WITHDRAWALS}${pageQuery(cursor)}`);
+}
+
+export function fetchCashPickupOptions() {
+  return readCoachRecord(readCashPickupOptions, `${CASH}/options`, UNCACHED);
+}
+
+function createWithdrawal(details: object, idempotencyKey: string) {
+  return writeCoachRecord(readMadeWithdrawal, WITHDRAWALS, {
+    method: 'POST',
+    headers: { 'Idempotency-Key': idempotencyKey },
+    body: { ...details, idempotencyKey },
+  });
+}
+
+export function submitWithdrawal(payoutAccountId: string, amountMinor: number, key: string) {
+  return createWithdrawal({ payoutAccountId, amountMinor }, key);
+}
+
+export function submitCashWithdrawal(
+  cashPickupLocationId: string,
+  cashPickupSlotId: string,
+  amountMinor: number,
+  key: string,
+) {
+  const pickup = { method: 'cash_pickup', cashPickupLocationId, cashPickupSlotId };
+  return createWithdrawal({ ...pickup, amountMinor }, key);
+}
+
+/** Fails with status 404, and only then, when no withdrawal was ever made with the key. */
+export function fetchWithdrawalByIdempotencyKey(idempotencyKey: string) {
+  const path = `${WITHDRAWALS}${query({ idempotencyKey })}`;
+  return readCoachRecord(readMadeWithdrawal, path, UNCACHED);
+}
+
+export function confirmCashWithdrawalReceived(id: string) {
+  const path = `${CASH}/${encodeURIComponent(id)}/confirm`;
+  return writeCoachRecord(nothingRead, path, { method: 'POST' });
+}
+
+export function fetchPayoutAccounts() {
+  return readCoachRecord(pageOf(readPayoutAccount), ACCOUNTS);
+}
+
+/** With all its bank details, which must not be kept anywhere. */
+export function fetchPayoutAccount(id: string) {
+  return readCoachRecord(readPayoutAccount, accountPath(id), UNCACHED);
+}
+
+export function fetchPayoutBankOptions(catalogCountry: string) {
+  return readCoachRecord(pageOf(readBankOption), `${ACCOUNTS}${query({ catalogCountry })}`);
+}
+
+export function createPayoutAccount(countryCode: string, template: string, fields: PayoutFields) {
+  const body = { countryCode, template, fields };
+  return writeCoachRecord(nothingRead, ACCOUNTS, { method: 'POST', body });
+}
+
+export function updatePayoutAccount(
+  id: string,
+  countryCode: string,
+  template: string,
+  fields: PayoutFields,
+) {
+  const body = { countryCode, template, fields };
+  return writeCoachRecord(nothingRead, accountPath(id), { method: 'PATCH', body });
+}
+
+export function setDefaultPayoutAccount(id: string) {
+  const body = { isDefault: true };
+  return writeCoachRecord(nothingRead, accountPath(id), { method: 'PATCH', body });
+}
+
+export function deletePayoutAccount(id: string) {
+  return writeCoachRecord(nothingRead, accountPath(id), { method: 'DELETE' });
+}

@@ -1,0 +1,70 @@
+import { fill } from '@/i18n/fill';
+import type { Translate } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+import { textForCount } from '@/i18n/singular';
+import type { IconName } from '@/ui/content/Icon';
+
+import { dotted } from '../businessTexts';
+import type { DashboardPartProps } from './dashboardActions';
+import { lessonFactsText, lessonTime } from './lessonTexts';
+
+interface NextStep {
+  icon: IconName;
+  title: string;
+  body: string;
+  button?: { label: string; open: () => void };
+}
+
+const ONE_WAITS = {
+  orders: '1 order is waiting for action',
+  messages: '1 conversation needs a reply',
+  reviews: '1 review has not been answered',
+};
+
+/** What the dashboard's first card says, and where it leads. */
+export function nextStep(
+  { record: { nextAction, timezone }, actions }: DashboardPartProps,
+  t: Translate,
+  locale: Locale,
+): NextStep {
+  const { type, count } = nextAction;
+  const step = (
+    kind: keyof typeof ONE_WAITS | 'lesson' | 'availability',
+    icon: IconName,
+    body: string,
+    open: () => void,
+  ) => ({
+    icon,
+    title: t(`coachOperations.action.${kind}Title`),
+    body,
+    button: { label: t(`coachOperations.action.${kind}Cta`), open },
+  });
+  const waiting = (kind: keyof typeof ONE_WAITS, icon: IconName, open: () => void) => {
+    const body = fill(t(`coachOperations.action.${kind}Body`), { count });
+    return step(kind, icon, textForCount(locale, count, body, ONE_WAITS[kind]), open);
+  };
+
+  switch (type) {
+    case 'lesson': {
+      const { startsAt, title, orderId } = nextAction;
+      const body = dotted(lessonTime(startsAt, timezone), title, lessonFactsText(nextAction, t));
+      return step(type, 'snow-outline', body, () => actions.openOrder(orderId));
+    }
+    case 'orders':
+      return waiting(type, 'receipt-outline', actions.openOrders);
+    case 'messages':
+      return waiting(type, 'chatbubble-ellipses-outline', actions.openMessages);
+    case 'reviews':
+      return waiting(type, 'star-outline', actions.openReviews);
+    case 'availability': {
+      const body = t('coachOperations.action.availabilityBody');
+      return step(type, 'calendar-outline', body, actions.openAvailability);
+    }
+    default:
+      return {
+        icon: 'wallet-outline',
+        title: t('coachOperations.action.overviewTitle'),
+        body: t('coachOperations.action.overviewBody'),
+      };
+  }
+}

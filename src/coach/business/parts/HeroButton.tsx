@@ -1,0 +1,41 @@
+import { AppText } from '@/ui/content/AppText';
+import { Icon, type IconName } from '@/ui/content/Icon';
+import { AppPressable } from '@/ui/controls/AppPressable';
+import { createStyles } from '@/ui/createStyles';
+import { surfaceColors, useTheme } from '@/ui/theme';
+
+interface HeroButtonProps {
+  label: string;
+  icon: IconName;
+  /** For an arrow, which points on from the label. */
+  iconLast?: boolean;
+  onPress: () => void;
+}
+
+/** The bright button of a dark panel. */
+export function HeroButton({ label, icon, iconLast = false, onPress }: HeroButtonProps) {
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <AppPressable onPress={() => onPress()} style={[styles.button, iconLast && styles.reversed]}>
+      <Icon color={colors.primaryDark} name={icon} />
+      <AppText style={styles.label} variant="h3">
+        {label}
+      </AppText>
+    </AppPressable>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  button: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space2,
+    paddingHorizontal: spacing.space4,
+    borderRadius: radius.md,
+    backgroundColor: surfaceColors.card,
+  },
+  reversed: { flexDirection: 'row-reverse' },
+  label: { flexShrink: 1, color: colors.primaryDark, textAlign: 'center' },
+}));

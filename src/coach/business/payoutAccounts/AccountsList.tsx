@@ -1,0 +1,64 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { Card } from '@/ui/content/Card';
+import { LinkRow } from '@/ui/controls/LinkRow';
+import { createStyles } from '@/ui/createStyles';
+import { EmptyState } from '@/ui/states/EmptyState';
+
+import type { PayoutAccount } from '../records/payoutAccountRecords';
+import { AccountRow, type AccountRowActions } from './AccountRow';
+
+interface AccountsListProps extends AccountRowActions {
+  items: readonly PayoutAccount[];
+  withdrawAction: { label: string; description: string; onPress: () => void } | undefined;
+  onAdd: () => void;
+}
+
+/** The wallet's tab of payout accounts. */
+export function AccountsList({ items, withdrawAction, onAdd, ...actions }: AccountsListProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  return (
+    <View style={styles.list}>
+      {withdrawAction ? (
+        <Card style={[styles.card, styles.highlighted]}>
+          <LinkRow
+            icon="arrow-up-circle-outline"
+            onPress={withdrawAction.onPress}
+            subtitle={withdrawAction.description}
+            title={withdrawAction.label}
+          />
+        </Card>
+      ) : null}
+      <Card style={styles.card}>
+        <LinkRow
+          icon="add"
+          onPress={onAdd}
+          subtitle={t('coachWallet.sensitiveHint')}
+          title={t('coachWallet.addAccount')}
+        />
+      </Card>
+      {items.length > 0 ? (
+        <AppText color="textSecondary" variant="caption">
+          {t('coachWallet.defaultAccountHint')}
+        </AppText>
+      ) : (
+        <EmptyState
+          description={t('coachWallet.noAccountsBody')}
+          title={t('coachWallet.noAccounts')}
+        />
+      )}
+      {items.map((account) => (
+        <AccountRow key={account.id} account={account} {...actions} />
+      ))}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, spacing }) => ({
+  list: { gap: spacing.space3 },
+  card: { padding: spacing.space3 },
+  highlighted: { borderWidth: 1, borderColor: colors.primary },
+}));

@@ -1,0 +1,109 @@
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { heldState, type HeldState } from '@/runtime/heldState';
+
+import { fetchCoachProfile } from '../../coachProfile';
+import {
+  createPayoutAccount,
+  fetchPayoutAccount,
+  fetchPayoutBankOptions,
+  updatePayoutAccount,
+} from '../coachOperationsApi';
+import type { PayoutAccount, PayoutBankOption } from '../records/payoutAccountRecords';
+import { accountProblems } from './accountChecks';
+import { payoutAccountInput } from './accountInput';
+import { type AccountValues, emptyAccountValues, savedAccountValues } from './accountValues';
+import { type BankCountry, bankCountryOf } from './bankCountries';
+
+export interface AccountFormState {
+  values: AccountValues;
+  /** The coach's verified name; undefined while it loads, empty when there is none. */
+  legalName: string | undefined;
+  /** The chosen country's; undefined while they load. */
+  banks: PayoutBankOption[] | undefined;
+  loadingAccount: boolean;
+  saving: boolean;
+  error: MessageKey | undefined;
+}
+
+export function canSave({ values, legalName = '', loadingAccount }: AccountFormState): boolean {
+  return !loadingAccount && accountProblems(values, legalName).length === 0;
+}
+
+/** The form of one payout account. Bank details live here while it is open, and nowhere else. */
+export class AccountForm {
+  readonly state: HeldState<AccountFormState>;
+
+  constructor(private readonly editing: PayoutAccount | undefined) {
+    this.state = heldState<AccountFormState>({
+      values: emptyAccountValues(bankCountryOf(editing?.bankCountry)),
+      legalName: undefined,
+      banks: undefined,
+      loadingAccount: editing !== undefined,
+      saving: false,
+      error: undefined,
+    });
+  }
+
+  async open(): Promise<void> {
+    await Promise.all([this.loadLegalName(), this.loadBanks(), this.loadAccount()]);
+  }
+
+  change = (changes: Partial<AccountValues>): void => {
+    this.state.change({ values: { ...this.values, ...changes } });
+  };
+
+  /** Another country's account has nothing in common with this one. */
+  chooseCountry = (country: BankCountry): void => {
+    if (country === this.values.country) return;
+    this.state.change({ error: undefined });
+    this.replaceValues(emptyAccountValues(country, this.state.read().legalName));
+  };
+
+  /** Gives `saved`, the text of the failure, or nothing when no save was begun. */
+  async save(): Promise<'saved' | MessageKey | undefined> {
+    const state = this.state.read();
+    if (state.saving || !canSave(state)) return undefined;
+    this.state.change({ saving: true, error: undefined });
+    const { countryCode, template, fields } = payoutAccountInput(state.values);
+    const answer = await (this.editing
+      ? updatePayoutAccount(this.editing.id, countryCode, template, fields)
+      : createPayoutAccount(countryCode, template, fields));
+    const lacksName = !answer.ok && answer.error === 'COACH_LEGAL_NAME_REQUIRED';
+    const failure = lacksName ? 'coachWallet.legalNameRequired' : 'coachWallet.accountSaveFailed';
+    const error = answer.ok ? undefined : failure;
+    this.state.change({ saving: false, error });
+    return error ?? 'saved';
+  }
+
+  private get values(): AccountValues {
+    return this.state.read().values;
+  }
+
+  private replaceValues(values: AccountValues): void {
+    const isElsewhere = values.country !== this.values.country;
+    this.state.change({ values, ...(isElsewhere && { banks: undefined }) });
+    if (isElsewhere) void this.loadBanks();
+  }
+
+  private async loadLegalName(): Promise<void> {
+    const answer = await fetchCoachProfile();
+    const legalName = answer.ok ? answer.data.profile.real_name.trim() : '';
+    this.state.change({ legalName });
+    if (!this.values.holderName) this.change({ holderName: legalName });
+  }
+
+  private async loadBanks(): Promise<void> {
+    const { country } = this.values;
+    const answer = await fetchPayoutBankOptions(country.code);
+    if (country !== this.values.country) return;
+    this.state.change({ banks: answer.ok ? answer.data.items : [] });
+  }
+
+  private async loadAccount(): Promise<void> {
+    if (!this.editing) return;
+    const answer = await fetchPayoutAccount(this.editing.id);
+    if (answer.ok) this.replaceValues(savedAccountValues(answer.data));
+    const error = answer.ok ? undefined : 'coachWallet.accountLoadFailed';
+    this.state.change({ loadingAccount: false, error });
+  }
+}

@@ -1,0 +1,153 @@
+import {
+  countOf,
+  type Fields,
+  fieldsOf,
+  numberOf,
+  recordsOf,
+  textOf,
+  textOrNull,
+} from '@/domain/fields';
+
+/** What amounts are counted in. `minorUnit` is the number of fraction digits: 0 for yen. */
+export interface MoneyUnit {
+  currency: string;
+  minorUnit: number;
+}
+
+export interface WithdrawalLimits {
+  minMinor: number;
+  maxMinor: number;
+  /** Hundredths of a percent of the amount. */
+  feeBasisPoints: number;
+}
+
+export interface WalletSummary extends MoneyUnit {
+  availableMinor: number;
+  frozenMinor: number;
+  estimatedIncomeMinor: number;
+  withdrawEnabled: boolean;
+  withdrawDisabledReason: string | null;
+  cashPickupSupported: boolean;
+  limits: WithdrawalLimits;
+}
+
+export interface WalletLedgerItem {
+  id: string;
+  type: string;
+  /** Above 0 for a credit, below for a debit. */
+  amountMinor: number;
+  createdAt: string;
+  orderId?: string | undefined;
+  /** All entries of one withdrawal carry its id; some also say how it stood when they were booked. */
+  withdrawalId?: string | undefined;
+  withdrawalAmountMinor?: number | undefined;
+  withdrawalFeeMinor?: number | undefined;
+  withdrawalStatus?: string | undefined;
+}
+
+export type PayoutMethod = 'bank_transfer' | 'cash_pickup';
+
+export interface WithdrawalRecord {
+  id: string;
+  status: string;
+  /** What leaves the wallet; the fee is taken from it. */
+  amountMinor: number;
+  feeMinor: number;
+  createdAt: string;
+  payoutMethod: PayoutMethod;
+  payoutAccount: { accountNumberMasked: string } | null;
+  payoutCurrency: string | null;
+  /** In minor units of `payoutCurrency`, not of the wallet's. */
+  payoutAmountMinor: number | null;
+  payoutFxRate: number | null;
+  rejectionNote: string | null;
+  cashPickup: { status: string } | null;
+}
+
+/** What the server says of a withdrawal that it has made. */
+export type MadeWithdrawal = Pick<WithdrawalRecord, 'id' | 'status'>;
+
+const MOST_FRACTION_DIGITS = 4;
+
+/** Nothing when amounts could not be written without guessing. */
+export function readMoneyUnit(record: Fields): MoneyUnit | undefined {
+  const currency = textOf(record.currency).toUpperCase();
+  const minorUnit = numberOf(record.minorUnit) ?? NaN;
+  const isKnown =
+    Number.isInteger(minorUnit) && minorUnit >= 0 && minorUnit <= MOST_FRACTION_DIGITS;
+  return currency && isKnown ? { currency, minorUnit } : undefined;
+}
+
+function readLimits(limits: Fields): WithdrawalLimits | undefined {
+  const minMinor = numberOf(limits.minMinor);
+  const maxMinor = numberOf(limits.maxMinor);
+  const feeBasisPoints = numberOf(limits.feeBasisPoints);
+  if (minMinor === undefined || maxMinor === undefined || feeBasisPoints === undefined) {
+    return undefined;
+  }
+  return { minMinor, maxMinor, feeBasisPoints };
+}
+
+export function readWalletSummary(wallet: Fields): WalletSummary | undefined {
+  const unit = readMoneyUnit(wallet);
+  const limits = readLimits(fieldsOf(wallet.limits));
+  const availableMinor = numberOf(wallet.availableMinor);
+  if (!unit || !limits || availableMinor === undefined) return undefined;
+  return {
+    ...unit,
+    availableMinor,
+    frozenMinor: countOf(wallet.frozenMinor),
+    estimatedIncomeMinor: countOf(wallet.estimatedIncomeMinor),
+    withdrawEnabled: wallet.withdrawEnabled === true,
+    withdrawDisabledReason: textOrNull(wallet.withdrawDisabledReason),
+    cashPickupSupported: wallet.cashPickupSupported === true,
+    limits,
+  };
+}
+
+export const readLedgerItem = (item: Fields): WalletLedgerItem => ({
+  id: textOf(item.id),
+  type: textOf(item.type),
+  amountMinor: countOf(item.amountMinor),
+  createdAt: textOf(item.createdAt),
+  orderId: textOf(item.orderId) || undefined,
+  withdrawalId: textOf(item.withdrawalId) || undefined,
+  withdrawalAmountMinor: numberOf(item.withdrawalAmountMinor),
+  withdrawalFeeMinor: numberOf(item.withdrawalFeeMinor),
+  withdrawalStatus: textOf(item.withdrawalStatus) || undefined,
+});
+
+export const readMadeWithdrawal = (item: Fields): MadeWithdrawal => ({
+  id: textOf(item.id),
+  status: textOf(item.status),
+});
+
+export function readWithdrawal(item: Fields): WithdrawalRecord {
+  const accountNumberMasked = textOf(fieldsOf(item.payoutAccount).accountNumberMasked);
+  return {
+    ...readMadeWithdrawal(item),
+    amountMinor: countOf(item.amountMinor),
+    feeMinor: countOf(item.feeMinor),
+    createdAt: textOf(item.createdAt),
+    payoutMethod: item.payoutMethod === 'cash_pickup' ? 'cash_pickup' : 'bank_transfer',
+    payoutAccount: accountNumberMasked ? { accountNumberMasked } : null,
+    payoutCurrency: textOf(item.payoutCurrency).toUpperCase() || null,
+    payoutAmountMinor: numberOf(item.payoutAmountMinor) ?? null,
+    payoutFxRate: numberOf(item.payoutFxRate) ?? null,
+    rejectionNote: textOrNull(item.rejectionNote),
+    cashPickup: item.cashPickup ? { status: textOf(fieldsOf(item.cashPickup).status) } : null,
+  };
+}
+
+export interface Page<Item> {
+  items: Item[];
+  nextCursor: string | null;
+}
+
+/** Makes the reader of a list. An answer without one is not an empty list. */
+export function pageOf<Item>(readItem: (item: Fields) => Item) {
+  return ({ items, nextCursor }: Fields): Page<Item> | undefined =>
+    Array.isArray(items)
+      ? { items: recordsOf(items).map(readItem), nextCursor: textOrNull(nextCursor) }
+      : undefined;
+}

@@ -1,0 +1,71 @@
+import { useState } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { saveCoachReviewReply } from '@/orders/ordersService';
+import type { CoachReview } from '@/orders/reviewRecords';
+import { useOneAtATime } from '@/runtime/useOneAtATime';
+import { AppButton } from '@/ui/controls/AppButton';
+import { AppTextInput } from '@/ui/controls/AppTextInput';
+import { createStyles } from '@/ui/createStyles';
+import { BottomSheet } from '@/ui/overlays/BottomSheet';
+import { useToast } from '@/ui/overlays/ToastProvider';
+
+import { coachFailureText } from '../../coachFailureText';
+import { dotted } from '../businessTexts';
+
+const MIN_LENGTH = 2;
+const MAX_LENGTH = 1000;
+
+interface ReplySheetProps {
+  review: CoachReview;
+  onClose: () => void;
+  onPublished: () => void;
+}
+
+/** Writes or changes the one public reply of a review. */
+export function ReplySheet({ review, onClose, onPublished }: ReplySheetProps) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const toast = useToast();
+  const saving = useOneAtATime();
+  const [text, setText] = useState(review.reply?.content ?? '');
+
+  const saveReply = async () => {
+    const saved = await saveCoachReviewReply(review.id, text.trim(), locale);
+    if (!saved.ok) return toast.show(coachFailureText(t, saved.error), 'error');
+    onClose();
+    toast.show(t('orders.coachReviews.replySaved'), 'success');
+    onPublished();
+  };
+
+  return (
+    <BottomSheet
+      closeLabel={t('common.close')}
+      dismissOnScrim={!saving.busy}
+      footer={
+        <AppButton
+          disabled={text.trim().length < MIN_LENGTH}
+          label={t('orders.coachReviews.publishReply')}
+          loading={saving.busy}
+          onPress={() => void saving.run(saveReply)}
+        />
+      }
+      onClose={() => saving.isBusy() || onClose()}
+      title={t('orders.coachReviews.replyTitle')}
+      visible
+    >
+      <AppTextInput
+        aria-label={t('orders.coachReviews.yourReply')}
+        boxStyle={styles.field}
+        hint={dotted(t('orders.coachReviews.publicHint'), `${text.length}/${MAX_LENGTH}`)}
+        maxLength={MAX_LENGTH}
+        multiline
+        onChangeText={setText}
+        placeholder={t('orders.coachReviews.replyPlaceholder')}
+        value={text}
+      />
+    </BottomSheet>
+  );
+}
+
+const useStyles = createStyles(() => ({ field: { minHeight: 130 } }));

@@ -1,0 +1,40 @@
+import { View } from 'react-native';
+
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/singular';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+import { LinkRow } from '@/ui/controls/LinkRow';
+import { createStyles } from '@/ui/createStyles';
+import { toneColors } from '@/ui/theme';
+
+/** Leads to the reviews that wait for a reply; nothing when none does. */
+export function ReplySuggestion({ count, onPress }: { count: number; onPress: () => void }) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  if (count <= 0) return null;
+  const title = fill(t('coachInsights.replySuggestion'), { count });
+  return (
+    <View style={styles.card}>
+      <LinkRow
+        icon="chatbubble-ellipses-outline"
+        onPress={() => {
+          trackMobileEvent('coach_review_action_clicked', { action_type: 'reply_pending' });
+          onPress();
+        }}
+        title={textForCount(locale, count, title, 'Reply to 1 review')}
+        tone="warning"
+      />
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, spacing }) => ({
+  card: {
+    paddingHorizontal: spacing.space3,
+    borderWidth: 1,
+    borderColor: toneColors.warning.border,
+    borderRadius: radius.lg,
+    backgroundColor: toneColors.warning.bg,
+  },
+}));

@@ -1,0 +1,76 @@
+import { View } from 'react-native';
+
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { createStyles } from '@/ui/createStyles';
+
+import { timeText } from '../businessTexts';
+import type { MoneyUnit } from '../records/walletRecords';
+import { useMoneyText } from '../useMoneyText';
+import type { FoldedWithdrawal } from './ledgerRows';
+import { MoneyRow, RowAmount } from './MoneyRow';
+import { detailOfFolded, type WithdrawalDetail } from './walletRules';
+
+const CAME_BACK = {
+  icon: 'return-down-back-outline',
+  tone: 'success',
+  title: 'coachWallet.ledgerWithdrawalReturned',
+  hint: 'coachWallet.ledgerWithdrawalReturnedHint',
+  caption: 'coachWallet.ledgerReturned',
+} as const;
+
+const LOOKS = {
+  paid: {
+    icon: 'checkmark-circle-outline',
+    tone: 'success',
+    title: 'coachWallet.ledgerWithdrawalPaid',
+    hint: 'coachWallet.ledgerWithdrawalBreakdown',
+    caption: 'coachWallet.ledgerWalletDebit',
+  },
+  rejected: CAME_BACK,
+  returned: CAME_BACK,
+  processing: {
+    icon: 'time-outline',
+    tone: 'warning',
+    title: 'coachWallet.ledgerWithdrawalProcessing',
+    hint: 'coachWallet.ledgerWithdrawalFrozenHint',
+    caption: 'coachWallet.ledgerRequested',
+  },
+} as const;
+
+interface FoldedWithdrawalRowProps {
+  row: FoldedWithdrawal;
+  unit: MoneyUnit;
+  onOpen: (detail: WithdrawalDetail) => void;
+}
+
+/** All entries of one withdrawal, as the activity shows them. */
+export function FoldedWithdrawalRow({ row, unit, onOpen }: FoldedWithdrawalRowProps) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const money = useMoneyText(unit);
+  const { icon, tone, title, hint, caption } = LOOKS[row.status];
+  return (
+    <MoneyRow
+      captions={[
+        timeText(row.createdAt, 'dateAndTime', locale),
+        fill(t(hint), { fee: money(row.feeMinor), net: money(row.netMinor) }),
+      ]}
+      icon={icon}
+      onOpen={() => onOpen(detailOfFolded(row))}
+      title={t(title)}
+      tone={tone}
+      trailing={
+        <View style={styles.amount}>
+          <AppText color="textSecondary" variant="caption">
+            {t(caption)}
+          </AppText>
+          <RowAmount text={money(row.grossMinor)} />
+        </View>
+      }
+    />
+  );
+}
+
+const useStyles = createStyles(() => ({ amount: { alignItems: 'flex-end' } }));

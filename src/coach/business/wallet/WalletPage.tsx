@@ -1,0 +1,124 @@
+import { useCallback, useMemo, useState } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { RefreshableList } from '@/ui/lists/RefreshableList';
+import { EmptyState } from '@/ui/states/EmptyState';
+
+import { AccountModal } from '../payoutAccounts/AccountModal';
+import { AccountsList } from '../payoutAccounts/AccountsList';
+import type { PayoutAccount } from '../records/payoutAccountRecords';
+import type { WalletSummary } from '../records/walletRecords';
+import { WithdrawModal } from '../withdrawal/WithdrawModal';
+import { useAccountActions } from './useAccountActions';
+import type { WalletView } from './useWallet';
+import { useWithdrawAction } from './useWithdrawAction';
+import { WalletFooter } from './WalletFooter';
+import { WalletHeader } from './WalletHeader';
+import { ledgerLines, type WalletLine, type WalletTab, withdrawalLines } from './walletLines';
+import { WalletLineView } from './WalletLineView';
+import type { WithdrawalDetail } from './walletRules';
+import { WithdrawalDetailModal } from './WithdrawalDetailModal';
+
+type Sheet =
+  | { name: 'withdraw' }
+  | { name: 'account'; editing?: PayoutAccount }
+  | { name: 'detail'; detail: WithdrawalDetail };
+
+const EMPTY_TEXTS = {
+  ledger: ['coachWallet.emptyLedger', 'coachWallet.emptyLedgerBody'],
+  withdrawals: ['coachWallet.emptyWithdrawals', 'coachWallet.emptyWithdrawalsBody'],
+} as const;
+
+/** The wallet once its balances are known. */
+export function WalletPage({ summary, view }: { summary: WalletSummary; view: WalletView }) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const { wallet, accounts, ledger, withdrawals } = view;
+  const [tab, setTab] = useState<WalletTab>('ledger');
+  const [sheet, setSheet] = useState<Sheet>();
+  const close = () => setSheet(undefined);
+  const closeAndRefresh = () => {
+    close();
+    view.refresh();
+  };
+  const addAccount = () => {
+    setTab('accounts');
+    setSheet({ name: 'account' });
+  };
+  const withdrawAction = useWithdrawAction(summary, view, {
+    addAccount,
+    withdraw: () => setSheet({ name: 'withdraw' }),
+  });
+  const accountActions = useAccountActions(wallet);
+
+  const lines = useMemo(() => {
+    if (tab === 'ledger') return ledgerLines(ledger.items, locale, t('coachWallet.unknownMonth'));
+    return tab === 'withdrawals' ? withdrawalLines(withdrawals.items) : [];
+  }, [tab, ledger.items, withdrawals.items, locale, t]);
+  const openDetail = useCallback(
+    (detail: WithdrawalDetail) => setSheet({ name: 'detail', detail }),
+    [],
+  );
+  const renderLine = useCallback(
+    ({ item }: { item: WalletLine }) => (
+      <WalletLineView line={item} onOpen={openDetail} unit={summary} />
+    ),
+    [openDetail, summary],
+  );
+
+  return (
+    <AppScreen padded={false} scroll={false}>
+      <RefreshableList
+        ListEmptyComponent={
+          tab === 'accounts' ? (
+            <AccountsList
+              {...accountActions}
+              items={accounts}
+              onAdd={addAccount}
+              onEdit={(editing) => setSheet({ name: 'account', editing })}
+              withdrawAction={accounts.length > 0 ? withdrawAction : undefined}
+            />
+          ) : (
+            <EmptyState description={t(EMPTY_TEXTS[tab][1])} title={t(EMPTY_TEXTS[tab][0])} />
+          )
+        }
+        ListFooterComponent={<WalletFooter tab={tab} view={view} />}
+        ListHeaderComponent={
+          <WalletHeader
+            onSelectTab={setTab}
+            summary={summary}
+            tab={tab}
+            view={view}
+            withdrawAction={withdrawAction}
+          />
+        }
+        contentContainerStyle={styles.content}
+        data={lines}
+        onRefresh={view.refresh}
+        refreshing={view.run === 'refreshing'}
+        renderItem={renderLine}
+      />
+      {sheet?.name === 'withdraw' ? (
+        <WithdrawModal
+          accounts={accounts}
+          onClose={close}
+          onComplete={closeAndRefresh}
+          onResolved={(key) => wallet.markResolved(key)}
+          onUnresolved={(key) => wallet.markUnresolved(key)}
+          summary={summary}
+          userId={wallet.userId}
+        />
+      ) : null}
+      {sheet?.name === 'account' ? (
+        <AccountModal editing={sheet.editing} onClose={close} onComplete={closeAndRefresh} />
+      ) : null}
+      {sheet?.name === 'detail' ? (
+        <WithdrawalDetailModal detail={sheet.detail} onClose={close} unit={summary} />
+      ) : null}
+    </AppScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({ content: { padding: spacing.space4 } }));

@@ -1,0 +1,42 @@
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { ValueRow } from '@/ui/content/ValueRow';
+import { AppButton } from '@/ui/controls/AppButton';
+import { BottomSheet } from '@/ui/overlays/BottomSheet';
+
+import { timeText } from '../businessTexts';
+import type { MoneyUnit } from '../records/walletRecords';
+import { WithdrawalAmounts } from '../withdrawal/WithdrawalAmounts';
+import { withdrawalStatusText } from '../withdrawal/withdrawalStatus';
+import type { WithdrawalDetail } from './walletRules';
+
+interface WithdrawalDetailModalProps {
+  detail: WithdrawalDetail;
+  unit: MoneyUnit;
+  onClose: () => void;
+}
+
+export function WithdrawalDetailModal({ detail, unit, onClose }: WithdrawalDetailModalProps) {
+  const { locale, t } = useI18n();
+  const { id, status, createdAt, ...amounts } = detail;
+  return (
+    <BottomSheet
+      closeButton
+      closeLabel={t('common.close')}
+      footer={<AppButton label={t('common.close')} onPress={onClose} variant="secondary" />}
+      onClose={onClose}
+      title={t('coachWallet.withdrawalDetailTitle')}
+      visible
+    >
+      <WithdrawalAmounts {...amounts} unit={unit} />
+      <ValueRow label={t('coachWallet.withdrawalStatus')} value={withdrawalStatusText(status, t)} />
+      <AppText color="textSecondary" variant="caption">
+        {timeText(createdAt, 'longDateAndTime', locale)}
+      </AppText>
+      <AppText color="textSecondary" selectable variant="caption">
+        {fill(t('coachWallet.requestId'), { id })}
+      </AppText>
+    </BottomSheet>
+  );
+}

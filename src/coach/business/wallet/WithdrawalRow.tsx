@@ -1,0 +1,89 @@
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import type { IconName } from '@/ui/content/Icon';
+import { StatusPill } from '@/ui/content/StatusPill';
+import { createStyles } from '@/ui/createStyles';
+import type { Tone } from '@/ui/theme';
+
+import { dotted, NO_VALUE, timeText } from '../businessTexts';
+import type { MoneyUnit, WithdrawalRecord } from '../records/walletRecords';
+import { useMoneyText } from '../useMoneyText';
+import { withdrawalStatusText } from '../withdrawal/withdrawalStatus';
+import { MoneyRow } from './MoneyRow';
+import {
+  amountSentText,
+  cashStatusOf,
+  detailOfWithdrawal,
+  netOf,
+  type WithdrawalDetail,
+} from './walletRules';
+
+const WAITING = { icon: 'time-outline', tone: 'warning' } as const;
+const FAILED = { icon: 'close', tone: 'danger' } as const;
+const UNDER_WAY = { icon: 'time-outline', tone: 'info' } as const;
+
+const LOOKS = new Map<string, { icon: IconName; tone: Tone }>([
+  ['submitted', WAITING],
+  ['under_review', WAITING],
+  ['payment_initiated', WAITING],
+  ['payment_failed', FAILED],
+  ['rejected', FAILED],
+  ['paid', { icon: 'checkmark', tone: 'success' }],
+  ['returned', { icon: 'return-down-back-outline', tone: 'info' }],
+]);
+
+const CASH_STATUS_TEXTS = new Map<string | undefined, MessageKey>([
+  ['scheduled', 'coachWallet.cashPickupScheduled'],
+  ['handed_over', 'coachWallet.cashAwaitingConfirmation'],
+]);
+
+interface WithdrawalRowProps {
+  withdrawal: WithdrawalRecord;
+  unit: MoneyUnit;
+  onOpen: (detail: WithdrawalDetail) => void;
+}
+
+export function WithdrawalRow({ withdrawal, unit, onOpen }: WithdrawalRowProps) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const money = useMoneyText(unit);
+  const { status, amountMinor, feeMinor, createdAt, payoutMethod, payoutAccount } = withdrawal;
+  const { icon, tone } = LOOKS.get(status) ?? UNDER_WAY;
+  const cashText = CASH_STATUS_TEXTS.get(cashStatusOf(withdrawal));
+  const target =
+    payoutMethod === 'cash_pickup'
+      ? t('coachWallet.cashPickup')
+      : (payoutAccount?.accountNumberMasked ?? NO_VALUE);
+  return (
+    <MoneyRow
+      captions={[
+        dotted(timeText(createdAt, 'date', locale), target),
+        dotted(
+          `${t('coachWallet.fee')} ${money(feeMinor)}`,
+          `${t('coachWallet.net')} ${money(netOf(withdrawal))}`,
+        ),
+        amountSentText(withdrawal, unit.currency, t, locale),
+      ]}
+      icon={icon}
+      onOpen={() => onOpen(detailOfWithdrawal(withdrawal))}
+      title={money(amountMinor)}
+      tone={tone}
+      trailing={
+        <StatusPill
+          label={cashText ? t(cashText) : withdrawalStatusText(status, t)}
+          style={styles.status}
+          tone={tone}
+        />
+      }
+    >
+      {status === 'rejected' ? (
+        <AppText color="danger" variant="caption">
+          {withdrawal.rejectionNote ?? t('coachWallet.rejectedHelp')}
+        </AppText>
+      ) : null}
+    </MoneyRow>
+  );
+}
+
+const useStyles = createStyles(() => ({ status: { maxWidth: '58%' } }));

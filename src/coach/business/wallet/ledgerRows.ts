@@ -1,0 +1,83 @@
+import { formatInstant } from '@/domain/formatters';
+import type { Locale } from '@/i18n/locales';
+
+import type { WalletLedgerItem } from '../records/walletRecords';
+
+export interface FoldedWithdrawal {
+  kind: 'withdrawal';
+  key: string;
+  withdrawalId: string;
+  status: 'paid' | 'returned' | 'rejected' | 'processing';
+  grossMinor: number;
+  feeMinor: number;
+  netMinor: number;
+  /** The time of its latest entry. */
+  createdAt: string;
+}
+
+export type WithdrawalLedgerRow = { kind: 'ledger'; item: WalletLedgerItem } | FoldedWithdrawal;
+
+/** The entries never add up to the debit: frozen amount, payment and fee are the same money. */
+function fold(withdrawalId: string, entries: WalletLedgerItem[]): FoldedWithdrawal {
+  const first = (type: string) => entries.find((entry) => entry.type === type);
+  const success = first('withdraw_success');
+  const reject = first('withdraw_reject');
+  const snapshot = entries.find((entry) => entry.withdrawalAmountMinor !== undefined);
+  const stood = snapshot?.withdrawalStatus;
+
+  const grossEntry = first('withdraw_apply') ?? reject ?? success;
+  const grossMinor = Math.abs(snapshot?.withdrawalAmountMinor ?? grossEntry?.amountMinor ?? 0);
+  const feeMinor = Math.abs(
+    snapshot?.withdrawalFeeMinor ?? first('withdraw_fee')?.amountMinor ?? 0,
+  );
+
+  let status: FoldedWithdrawal['status'] = 'processing';
+  if (first('withdraw_return') || stood === 'returned') status = 'returned';
+  else if (success || stood === 'paid') status = 'paid';
+  else if (reject || stood === 'rejected') status = 'rejected';
+
+  return {
+    kind: 'withdrawal',
+    key: `withdrawal:${withdrawalId}`,
+    withdrawalId,
+    status,
+    grossMinor,
+    feeMinor,
+    netMinor: success ? Math.abs(success.amountMinor) : Math.max(0, grossMinor - feeMinor),
+    createdAt: entries.reduce((last, { createdAt }) => (createdAt > last ? createdAt : last), ''),
+  };
+}
+
+/** Folds all entries of a withdrawal into one row, which stands where the first of them stood. */
+export function groupWithdrawalLedgerItems(
+  items: readonly WalletLedgerItem[],
+): WithdrawalLedgerRow[] {
+  const entriesOf = new Map<string, WalletLedgerItem[]>();
+  for (const item of items) {
+    const { withdrawalId: id } = item;
+    if (id) entriesOf.set(id, [...(entriesOf.get(id) ?? []), item]);
+  }
+  return items.flatMap((item): WithdrawalLedgerRow[] => {
+    if (!item.withdrawalId) return [{ kind: 'ledger', item }];
+    const entries = entriesOf.get(item.withdrawalId) ?? [];
+    return entries[0] === item ? [fold(item.withdrawalId, entries)] : [];
+  });
+}
+
+/** The rows by month, in the device's zone. A month stands where its first row does. */
+export function groupRowsByMonth(
+  rows: readonly WithdrawalLedgerRow[],
+  locale: Locale,
+  unknownMonth: string,
+): { label: string; rows: WithdrawalLedgerRow[] }[] {
+  const months = new Map<string, WithdrawalLedgerRow[]>();
+  for (const row of rows) {
+    const { createdAt } = row.kind === 'ledger' ? row.item : row;
+    const label =
+      formatInstant(createdAt, locale, { month: 'long', year: 'numeric' }) ?? unknownMonth;
+    const month = months.get(label) ?? [];
+    month.push(row);
+    months.set(label, month);
+  }
+  return [...months].map(([label, ofMonth]) => ({ label, rows: ofMonth }));
+}

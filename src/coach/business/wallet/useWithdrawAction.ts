@@ -1,0 +1,50 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+import { useDialog } from '@/ui/overlays/DialogProvider';
+
+import type { WalletSummary } from '../records/walletRecords';
+import type { WalletView } from './useWallet';
+import { needsAccountFirst, withdrawDescription } from './walletRules';
+
+interface Openers {
+  addAccount: () => void;
+  withdraw: () => void;
+}
+
+/** What the wallet's main button says and does. */
+export function useWithdrawAction(summary: WalletSummary, view: WalletView, open: Openers) {
+  const { locale, t } = useI18n();
+  const dialog = useDialog();
+  const addsAccount = needsAccountFirst(summary);
+  const description = addsAccount
+    ? t('coachWallet.noAccountsBody')
+    : withdrawDescription(summary, t, locale);
+
+  async function beginWithdrawal(): Promise<void> {
+    if (view.wallet.state.read().unresolvedKey) {
+      const answer = await dialog.ask({
+        title: t('coachWallet.recoveryTitle'),
+        message: t('coachWallet.recoveryBody'),
+        actions: [{ label: t('common.retry'), value: 'retry' }],
+        cancelLabel: t('common.cancel'),
+      });
+      if (answer) view.recover();
+    } else if (addsAccount) {
+      open.addAccount();
+    } else if (summary.withdrawEnabled) {
+      trackMobileEvent('coach_withdraw_started');
+      open.withdraw();
+    } else {
+      await dialog.ask({ title: t('coachWallet.withdrawUnavailableTitle'), message: description });
+    }
+  }
+
+  return {
+    addsAccount,
+    label: t(addsAccount ? 'coachWallet.addAccount' : 'coachWallet.withdraw'),
+    description,
+    onPress: () => void beginWithdrawal(),
+  };
+}
+
+export type WithdrawAction = ReturnType<typeof useWithdrawAction>;

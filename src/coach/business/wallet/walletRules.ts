@@ -1,0 +1,77 @@
+import { formatNumber } from '@/domain/formatters';
+import { textForCode } from '@/i18n/codeTexts';
+import { fill } from '@/i18n/fill';
+import type { Translate } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+
+import { dotted, moneyText } from '../businessTexts';
+import type { WalletSummary, WithdrawalRecord } from '../records/walletRecords';
+import type { FoldedWithdrawal } from './ledgerRows';
+
+/** There is nowhere to send money yet, so that the way to withdraw begins with an account. */
+export function needsAccountFirst(summary: WalletSummary): boolean {
+  return (
+    summary.withdrawDisabledReason === 'payout_account_required' && !summary.cashPickupSupported
+  );
+}
+
+/** What withdrawing does, or why it is not possible. */
+export function withdrawDescription(summary: WalletSummary, t: Translate, locale: Locale): string {
+  if (summary.withdrawEnabled) {
+    return fill(t('coachWallet.withdrawEntryReady'), { currency: summary.currency });
+  }
+  const reason = summary.withdrawDisabledReason ?? 'unknown';
+  const text = textForCode(t, 'coachWallet.disabled.', reason, t('coachWallet.disabled.unknown'));
+  return fill(text, { minimum: moneyText(summary.limits.minMinor, summary, locale) });
+}
+
+export function feePercent(feeBasisPoints: number): string {
+  return (feeBasisPoints / 100).toFixed(feeBasisPoints % 100 === 0 ? 0 : 2);
+}
+
+export function cashStatusOf({ payoutMethod, cashPickup }: WithdrawalRecord): string | undefined {
+  return payoutMethod === 'cash_pickup' ? cashPickup?.status : undefined;
+}
+
+/** The first withdrawal whose cash waits for the coach's word that it was received. */
+export function handedOverCash(withdrawals: readonly WithdrawalRecord[]) {
+  return withdrawals.find((withdrawal) => cashStatusOf(withdrawal) === 'handed_over');
+}
+
+export function netOf({ amountMinor, feeMinor }: WithdrawalRecord): number {
+  return amountMinor - feeMinor;
+}
+
+/** What reached the bank, in its own currency and with the rate; nothing before it is paid. */
+export function amountSentText(
+  { status, payoutCurrency, payoutAmountMinor, payoutFxRate }: WithdrawalRecord,
+  walletCurrency: string,
+  t: Translate,
+  locale: Locale,
+): string | undefined {
+  if (status !== 'paid' || !payoutCurrency || payoutAmountMinor === null) return undefined;
+  const unit = { currency: payoutCurrency, minorUnit: payoutCurrency === 'JPY' ? 0 : 2 };
+  const sent = `${t('coachWallet.actualReceived')} ${moneyText(payoutAmountMinor, unit, locale)}`;
+  if (!payoutFxRate || payoutCurrency === walletCurrency) return sent;
+  const rate = formatNumber(payoutFxRate, locale, { maximumFractionDigits: 8 });
+  return dotted(sent, `${t('coachWallet.fxRate')} 1 ${walletCurrency} = ${rate} ${payoutCurrency}`);
+}
+
+export interface WithdrawalDetail {
+  id: string;
+  status: string;
+  grossMinor: number;
+  feeMinor: number;
+  netMinor: number;
+  createdAt: string;
+}
+
+export function detailOfFolded(row: FoldedWithdrawal): WithdrawalDetail {
+  const { withdrawalId: id, status, grossMinor, feeMinor, netMinor, createdAt } = row;
+  return { id, status, grossMinor, feeMinor, netMinor, createdAt };
+}
+
+export function detailOfWithdrawal(withdrawal: WithdrawalRecord): WithdrawalDetail {
+  const { id, status, amountMinor: grossMinor, feeMinor, createdAt } = withdrawal;
+  return { id, status, grossMinor, feeMinor, netMinor: netOf(withdrawal), createdAt };
+}

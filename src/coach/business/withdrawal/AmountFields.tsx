@@ -1,0 +1,78 @@
+import { View } from 'react-native';
+
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { FittedText } from '@/ui/content/FittedText';
+import { ValueRow } from '@/ui/content/ValueRow';
+import { AppButton } from '@/ui/controls/AppButton';
+import { AppTextInput } from '@/ui/controls/AppTextInput';
+import { createStyles } from '@/ui/createStyles';
+
+import { useMoneyText } from '../useMoneyText';
+import type { WithdrawalDraft } from './withdrawalDraft';
+import type { WithdrawalFlow } from './withdrawalFlow';
+
+interface AmountFieldsProps {
+  flow: WithdrawalFlow;
+  amountText: string;
+  draft: WithdrawalDraft;
+}
+
+/** How much there is, how much is to go, and what is left of that after the fee. */
+export function AmountFields({ flow, amountText, draft }: AmountFieldsProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const { summary } = flow;
+  const money = useMoneyText(summary);
+  const available = money(summary.availableMinor);
+  return (
+    <>
+      <View style={styles.balance}>
+        <View style={styles.available}>
+          <AppText color="textSecondary" variant="caption">
+            {t('coachWallet.available')}
+          </AppText>
+          <FittedText fontSize={24}>{available}</FittedText>
+        </View>
+        <AppButton
+          label={t('coachWallet.withdrawAll')}
+          onPress={flow.withdrawAll}
+          size="sm"
+          variant="secondary"
+        />
+      </View>
+      <AppTextInput
+        aria-label={t('coachWallet.withdrawAmount')}
+        hint={fill(t('coachWallet.amountHint'), {
+          available,
+          minimum: money(summary.limits.minMinor),
+        })}
+        keyboardType={summary.minorUnit > 0 ? 'decimal-pad' : 'number-pad'}
+        leading={
+          <AppText color="textSecondary" variant="h3">
+            {summary.currency}
+          </AppText>
+        }
+        onChangeText={flow.typeAmount}
+        placeholder="0"
+        value={amountText}
+      />
+      <View style={styles.preview}>
+        <ValueRow label={t('coachWallet.fee')} value={money(draft.feeMinor)} />
+        <ValueRow color="primary" label={t('coachWallet.net')} value={money(draft.netMinor)} />
+      </View>
+    </>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  balance: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
+  available: { flex: 1 },
+  preview: {
+    gap: spacing.space2,
+    padding: spacing.space3,
+    borderRadius: radius.md,
+    backgroundColor: colors.pageBackground,
+  },
+}));

@@ -1,0 +1,67 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { OptionRow } from '@/ui/controls/OptionRow';
+import { createStyles } from '@/ui/createStyles';
+import { Notice } from '@/ui/states/Notice';
+import { Skeleton } from '@/ui/states/Skeleton';
+
+import { timeText } from '../businessTexts';
+import { ChoiceGroup } from '../parts/ChoiceGroup';
+import { ChoiceTile } from '../parts/ChoiceTile';
+import { openLocations, slotsAt, type WithdrawalDraft } from './withdrawalDraft';
+import type { WithdrawalFlow, WithdrawalState } from './withdrawalFlow';
+
+interface CashPickupChoicesProps {
+  flow: WithdrawalFlow;
+  state: WithdrawalState;
+  draft: WithdrawalDraft;
+}
+
+/** Where and when cash is collected. Times are those of the place. */
+export function CashPickupChoices({ flow, state, draft: { location } }: CashPickupChoicesProps) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const locations = openLocations(state.cash);
+  if (state.cashLoading) return <Skeleton height={110} />;
+  if (locations.length === 0) {
+    return (
+      <Notice
+        icon="calendar-outline"
+        text={t('coachWallet.noCashSlotsBody')}
+        title={t('coachWallet.noCashSlots')}
+        tone="neutral"
+      />
+    );
+  }
+  return (
+    <>
+      <ChoiceGroup label={t('coachWallet.pickupLocation')} titled={false}>
+        {locations.map(({ id, name, address }) => (
+          <OptionRow
+            key={id}
+            active={id === state.locationId}
+            description={address[locale]}
+            icon="location-outline"
+            label={name[locale]}
+            onPress={() => flow.chooseLocation(id)}
+          />
+        ))}
+      </ChoiceGroup>
+      <ChoiceGroup inline label={t('coachWallet.choosePickupTime')}>
+        {slotsAt(state.cash, state.locationId).map(({ id, startsAt }) => {
+          const label = timeText(startsAt, 'appointment', locale, location?.timezone);
+          const active = id === state.slotId;
+          return (
+            <ChoiceTile key={id} active={active} label={label} onPress={() => flow.chooseSlot(id)}>
+              <AppText color={active ? 'primary' : undefined} style={styles.time} variant="small">
+                {label}
+              </AppText>
+            </ChoiceTile>
+          );
+        })}
+      </ChoiceGroup>
+    </>
+  );
+}
+
+const useStyles = createStyles(() => ({ time: { flex: 1, textAlign: 'center' } }));

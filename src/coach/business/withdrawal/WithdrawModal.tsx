@@ -1,0 +1,115 @@
+import { useEffect, useState } from 'react';
+
+import { textForCode } from '@/i18n/codeTexts';
+import { useI18n } from '@/i18n/I18nProvider';
+import { useHeldState } from '@/runtime/heldState';
+import { AppButton } from '@/ui/controls/AppButton';
+import { createStyles } from '@/ui/createStyles';
+import { Step } from '@/ui/layout/Step';
+import { BottomSheet } from '@/ui/overlays/BottomSheet';
+import { useToast } from '@/ui/overlays/ToastProvider';
+
+import { isPayoutCurrency } from '../payoutAccounts/bankCountries';
+import { type PayoutAccount, payoutCurrencyOf } from '../records/payoutAccountRecords';
+import type { WalletSummary } from '../records/walletRecords';
+import { WithdrawalFlow } from './withdrawalFlow';
+import { WithdrawConfirmStep } from './WithdrawConfirmStep';
+import { WithdrawFormStep } from './WithdrawFormStep';
+import { WithdrawResultStep } from './WithdrawResultStep';
+
+interface WithdrawModalProps {
+  userId: string;
+  summary: WalletSummary;
+  accounts: readonly PayoutAccount[];
+  /** Closed without a withdrawal that is known to be made. */
+  onClose: () => void;
+  /** Closed, in whichever way, after one was made. */
+  onComplete: () => void;
+  onUnresolved: (idempotencyKey: string) => void;
+  onResolved: (idempotencyKey: string) => void;
+}
+
+/** A withdrawal in three steps: form, confirmation, result. Each opening is a new one. */
+export function WithdrawModal({ userId, summary, accounts, ...host }: WithdrawModalProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const toast = useToast();
+  const [flow] = useState(() => {
+    const payable = accounts.filter((account) => isPayoutCurrency(payoutCurrencyOf(account)));
+    return new WithdrawalFlow(userId, summary, payable);
+  });
+  useEffect(() => void flow.loadCashOptions(), [flow]);
+  const state = useHeldState(flow.state);
+  const draft = flow.draftOf(state);
+
+  const submit = async () => {
+    const outcome = await flow.submit();
+    if (!outcome) return;
+    if (outcome.kind === 'unsaved') {
+      toast.show(t('coachWallet.recoveryStorageFailed'), 'error');
+    } else if (outcome.kind === 'unknown') {
+      host.onUnresolved(outcome.idempotencyKey);
+      toast.show(t('coachWallet.recoveryBody'), 'error');
+    } else {
+      host.onResolved(outcome.idempotencyKey);
+      if (outcome.kind === 'made') return;
+      const failed = t('coachWallet.operationFailed');
+      toast.show(textForCode(t, 'coachWallet.errors.', outcome.error, failed), 'error');
+    }
+  };
+
+  const close = () => {
+    const { submitting, result } = flow.state.read();
+    if (result) host.onComplete();
+    else if (!submitting) host.onClose();
+  };
+
+  const { result, checking, submitting } = state;
+  const step = result ? 'result' : state.step;
+  const footers = {
+    form: (
+      <AppButton
+        disabled={!draft.target}
+        label={t('coachWallet.reviewWithdrawal')}
+        onPress={flow.review}
+      />
+    ),
+    confirm: (
+      <>
+        <AppButton
+          disabled={checking || submitting}
+          label={t('common.back')}
+          onPress={flow.back}
+          variant="secondary"
+        />
+        <AppButton
+          label={t(checking ? 'coachWallet.checkWithdrawalStatus' : 'coachWallet.submit')}
+          loading={submitting}
+          onPress={() => void submit()}
+        />
+      </>
+    ),
+    result: <AppButton label={t('coachWallet.done')} onPress={close} />,
+  };
+
+  return (
+    <BottomSheet
+      closeButton
+      closeLabel={t('common.close')}
+      dismissOnScrim={false}
+      footer={footers[step]}
+      maxHeightShare={0.92}
+      onClose={close}
+      title={t('coachWallet.withdraw')}
+      visible
+    >
+      <Step name={step} style={styles.step}>
+        {step === 'form' && <WithdrawFormStep draft={draft} flow={flow} state={state} />}
+        {step === 'confirm' && <WithdrawConfirmStep draft={draft} unit={flow.summary} />}
+        {result ? <WithdrawResultStep draft={draft} result={result} /> : null}
+      </Step>
+    </BottomSheet>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({ step: { gap: spacing.space3 } }));
