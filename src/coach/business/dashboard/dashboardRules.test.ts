@@ -1,0 +1,64 @@
+import { inEnglish } from '@/testing/testTexts';
+
+import { readCoachOperations } from '../records/operationsRecord';
+import {
+  compactAvailabilityHours,
+  countWorkspaceActions,
+  firstPendingPage,
+  selectTodayLessons,
+} from './coachWorkspaceSelectors';
+import type { DashboardActions } from './dashboardActions';
+import { nextStep } from './nextAction';
+
+test('today counts booked lessons that take place, by their start', () => {
+  const lessons = [
+    ['late', '2027-01-05T04:00:00Z', 'coach_confirmed'],
+    ['off', '2027-01-05T00:00:00Z', 'cancelled'],
+    ['', '2027-01-05T00:00:00Z', 'coach_confirmed'],
+    ['first', '2027-01-05T10:00:00+09:00', 'coach_confirmed'],
+    ['second', '2027-01-05T01:00:00Z', 'completed'],
+  ].map(([orderId = '', startsAt = '', status = '']) => ({ orderId, startsAt, status }));
+  const chosen = (limit?: number) => selectTodayLessons(lessons, limit).map((it) => it.orderId);
+  expect([chosen(), chosen(Infinity).length, chosen(-1)]).toEqual([['first', 'second'], 3, []]);
+});
+
+test.each([
+  [[1, 2, 5], 8, 'openOrders'],
+  [[-4, 2, 5], 7, 'openMessages'],
+  [[0, 0, 5], 5, 'openReviews'],
+  [[0, 0, 0], 0, 'openOrders'],
+])('of %j, %d wait, and pressing them calls %s', (counts, total, page) => {
+  const [orderActionCount = 0, messageReplyCount = 0, reviewReplyCount = 0] = counts;
+  const tasks = { orderActionCount, messageReplyCount, reviewReplyCount };
+  expect([countWorkspaceActions(tasks), firstPendingPage(tasks)]).toEqual([total, page]);
+});
+
+test('hours have a fraction only below ten', () => {
+  const hours = [7.25, 7, 9.96, 12.5, 1234, -3, NaN].map(compactAvailabilityHours);
+  expect(hours).toEqual(['7.3', '7', '10', '13', '1,234', '0', '0']);
+});
+
+const DAY = { timezone: 'Asia/Tokyo', todaySchedule: [], tasks: {}, overview: {} };
+const lesson = { type: 'lesson', title: 'Mia', resortName: 'Niseko', lessonType: 'group' };
+
+test.each([
+  [
+    { ...lesson, startsAt: '2027-01-04T15:05:00Z', participantCount: 3 },
+    '00:05 · Mia · Niseko · Group lesson · 3 participants',
+    'View lesson',
+  ],
+  [{ ...lesson, lessonType: 'camp', participantCount: 0 }, '— · Mia · Niseko', 'View lesson'],
+  [{ type: 'orders', count: 1 }, '1 order is waiting for action', 'Go to orders'],
+  [{ type: 'party' }, 'New orders, messages, and reviews will appear here.', undefined],
+])('the next step of %j', (nextAction, body, label) => {
+  const record = readCoachOperations({ ...DAY, nextAction });
+  const step = record && nextStep({ record, actions: {} as DashboardActions }, inEnglish, 'en');
+  expect([step?.body, step?.button?.label]).toEqual([body, label]);
+});
+
+test('an answer without tasks is no day, and one without its currency has no income', () => {
+  expect(readCoachOperations({ ...DAY, nextAction: {}, tasks: null })).toBeUndefined();
+  const overview = { status: 'ready', settledThisMonthMinor: 1, estimatedIncomeMinor: 1 };
+  const record = readCoachOperations({ ...DAY, nextAction: {}, overview });
+  expect(record?.overview).toEqual({ income: undefined, averageRating: null, ratingCount: 0 });
+});

@@ -1,0 +1,48 @@
+import { fetchCoachProfile, readCoachProfile } from '../../coachProfile';
+import { fetchPayoutAccount, fetchPayoutBankOptions } from '../coachOperationsApi';
+import { readPayoutAccount } from '../records/payoutAccountRecords';
+import { AccountForm } from './accountForm';
+import { bankCountryOf } from './bankCountries';
+
+jest.mock('../coachOperationsApi');
+jest.mock('../../coachProfile', () => ({
+  ...jest.requireActual<object>('../../coachProfile'),
+  fetchCoachProfile: jest.fn(),
+}));
+
+const after = <Data>(ms: number, data: Data) =>
+  new Promise<{ ok: true; data: Data }>((resolve) => {
+    setTimeout(() => resolve({ ok: true, data }), ms);
+  });
+const PROFILE = readCoachProfile({ profile: { real_name: ' Kenji Mori ' } });
+const SAVED = readPayoutAccount({ bankCountry: 'HK', fields: { beneficiary_name: 'MORI K' } });
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.mocked(fetchCoachProfile).mockImplementation(() => after(20, PROFILE));
+  jest.mocked(fetchPayoutBankOptions).mockImplementation((code) => {
+    return after(code === 'JP' ? 90 : 5, { items: [{ code, name: code }], nextCursor: null });
+  });
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([10, 30])('a stored holder name wins when it comes after %d ms', async (ms) => {
+  jest.mocked(fetchPayoutAccount).mockImplementation(() => after(ms, SAVED));
+  const form = new AccountForm(SAVED);
+  void form.open();
+  await jest.runAllTimersAsync();
+  expect(form.state.read()).toMatchObject({ values: { holderName: 'MORI K' } });
+});
+
+test('another country begins anew, and a late list of the last one is dropped', async () => {
+  const form = new AccountForm(undefined);
+  void form.open();
+  await jest.advanceTimersByTimeAsync(25);
+  form.change({ holderName: 'Somebody', phone: '1234567', attested: true });
+  form.chooseCountry(bankCountryOf('TW'));
+  await jest.runAllTimersAsync();
+  expect(form.state.read()).toMatchObject({
+    values: { holderName: 'Kenji Mori', phone: '', attested: false, currency: 'USD' },
+    banks: [{ code: 'TW' }],
+  });
+});

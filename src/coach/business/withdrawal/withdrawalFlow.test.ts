@@ -1,0 +1,187 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { fetchWebApi, type WebApiResult } from '@/runtime/network/webApiClient';
+
+import { readPayoutAccount } from '../records/payoutAccountRecords';
+import type { WalletSummary } from '../records/walletRecords';
+import { Wallet } from '../wallet/wallet';
+import {
+  clearPendingWithdrawal,
+  readPendingWithdrawal,
+  savePendingWithdrawal,
+} from './pendingWithdrawalStore';
+import { WithdrawalFlow } from './withdrawalFlow';
+
+jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
+jest.mock('@/session/currentSession', () => ({ requireSession: async () => ({ ok: true }) }));
+
+const COACH = 'coach-1';
+const SUMMARY: WalletSummary = {
+  currency: 'JPY',
+  minorUnit: 0,
+  availableMinor: 50_000,
+  frozenMinor: 0,
+  estimatedIncomeMinor: 0,
+  withdrawEnabled: true,
+  withdrawDisabledReason: null,
+  cashPickupSupported: true,
+  limits: { minMinor: 1000, maxMinor: 100_000, feeBasisPoints: 250 },
+};
+const ATTEMPT = {
+  idempotencyKey: 'key-1',
+  method: 'bank_transfer',
+  payoutAccountId: 'account-1',
+  amountMinor: 5000,
+  createdAt: '',
+} as const;
+
+const failure = (status: number, error = 'request_failed'): WebApiResult => ({
+  ok: false,
+  status,
+  error,
+  failure: 'server',
+});
+const ANSWERS = {
+  made: { ok: true, data: { ok: true, data: { id: 'w', status: 'submitted' } } },
+  bare: { ok: true, data: { ok: true } },
+  declined: { ok: true, data: { ok: false, error: 'INSUFFICIENT_BALANCE' } },
+  lost: failure(0, 'network_server'),
+  page: failure(200, 'network_invalid_response'),
+} satisfies Record<string, WebApiResult>;
+
+/** "POST lost, GET 404": the requests that must come, each with what it gets. */
+function expectRequests(script: string) {
+  const steps = script.split(', ').map((step) => step.split(' '));
+  const [sent, keys] = [[] as string[], [] as string[]];
+  jest.mocked(fetchWebApi).mockImplementation(async (path, { method = 'GET', body } = {}) => {
+    const key = body ? JSON.parse(String(body)).idempotencyKey : path.split('idempotencyKey=')[1];
+    if (!key) return failure(0);
+    const [, answer = 'lost'] = steps[sent.length] ?? [];
+    sent.push(`${method} ${answer}`);
+    keys.push(key);
+    return Number(answer) ? failure(Number(answer)) : ANSWERS[answer as keyof typeof ANSWERS];
+  });
+  return { keys, sent: () => sent.join(', ') };
+}
+
+function filledFlow(): WithdrawalFlow {
+  const flow = new WithdrawalFlow(COACH, SUMMARY, [readPayoutAccount({ id: 'account-1' })]);
+  flow.typeAmount('5000');
+  flow.review();
+  return flow;
+}
+
+beforeEach(() => AsyncStorage.clear());
+
+test.each([
+  ['made', 'POST made'],
+  ['made', 'POST bare'],
+  ['made', 'POST 404, POST made'],
+  ['made', 'POST lost, GET made'],
+  ['made', 'POST page, GET made'],
+  ['made', 'POST 504, GET 404, POST made'],
+  ['refused', 'POST declined'],
+  ['refused', 'POST 500'],
+  ['refused', 'POST lost, GET 404, POST declined'],
+  ['unknown', 'POST 502, GET 503'],
+  ['unknown', 'POST lost, GET 404, POST lost'],
+  ['unknown', 'POST lost, GET 404, POST 429'],
+])('a submission is %s after %s', async (kind, script) => {
+  const requests = expectRequests(script);
+  const flow = filledFlow();
+  const [outcome, secondPress] = await Promise.all([flow.submit(), flow.submit()]);
+  expect([outcome?.kind, secondPress, requests.sent()]).toEqual([kind, undefined, script]);
+  expect(new Set(requests.keys).size).toBe(1);
+  expect(flow.state.read().checking).toBe(kind === 'unknown');
+  expect(Boolean(await readPendingWithdrawal(COACH))).toBe(kind === 'unknown');
+});
+
+test.each([
+  ['made', 'GET made'],
+  ['made', 'GET lost, GET 404, POST made'],
+  ['unknown', 'GET 503'],
+  ['unknown', 'GET 401'],
+  ['unknown', 'GET 404, POST 500'],
+  ['refused', 'GET 404, POST 409'],
+])('checking an unanswered one is %s after %s', async (kind, check) => {
+  const script = `POST lost, GET lost, ${check}`;
+  const requests = expectRequests(script);
+  const flow = filledFlow();
+  await flow.submit();
+  expect([(await flow.submit())?.kind, requests.sent()]).toEqual([kind, script]);
+  expect(new Set(requests.keys).size).toBe(1);
+  flow.back();
+  expect(flow.state.read().step).toBe(kind === 'unknown' ? 'confirm' : 'form');
+  expect(Boolean(await readPendingWithdrawal(COACH))).toBe(kind === 'unknown');
+});
+
+test('typing and picking begin a new attempt; the whole balance and the method do not', async () => {
+  const { keys } = expectRequests(Array(5).fill('POST declined').join(', '));
+  const flow = filledFlow();
+  const changes = [
+    () => undefined,
+    flow.withdrawAll,
+    () => flow.chooseMethod('bank_transfer'),
+    () => flow.chooseAccount('account-1'),
+    () => flow.typeAmount('5000'),
+  ];
+  for (const change of changes) {
+    change();
+    await flow.submit();
+  }
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 0, 3, 4]);
+});
+
+test('nothing is sent that could not be written down', async () => {
+  const requests = expectRequests('POST made');
+  jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(new Error('full'));
+  const flow = filledFlow();
+  expect([(await flow.submit())?.kind, requests.sent()]).toEqual(['unsaved', '']);
+  expect((await flow.submit())?.kind).toBe('made');
+});
+
+test.each([
+  ['GET made', true, undefined],
+  ['GET 404, POST made', true, undefined],
+  ['GET 404, POST declined', false, 'partial'],
+  ['GET 503', false, 'recovery'],
+  ['GET 404, POST 503', false, 'recovery'],
+])('the wallet recovers a stored attempt through %s', async (script, isMade, failureKind) => {
+  await savePendingWithdrawal(COACH, ATTEMPT);
+  const requests = expectRequests(script);
+  const [wallet, onRecovered] = [new Wallet(COACH), jest.fn()];
+  await new Wallet('coach-2').recoverPendingWithdrawal(onRecovered);
+  expect(requests.sent()).toBe('');
+
+  await wallet.recoverPendingWithdrawal(onRecovered);
+  expect([requests.sent(), onRecovered.mock.calls.length]).toEqual([script, Number(isMade)]);
+  const { unresolvedKey, failure: shown } = wallet.state.read();
+  const kept = failureKind === 'recovery' ? ATTEMPT.idempotencyKey : undefined;
+  expect([unresolvedKey, (await readPendingWithdrawal(COACH))?.idempotencyKey]).toEqual([
+    kept,
+    kept,
+  ]);
+  if (!isMade) expect(shown?.kind).toBe(failureKind);
+});
+
+test('a late answer leaves a newer attempt stored', async () => {
+  await savePendingWithdrawal(COACH, ATTEMPT);
+  await Promise.all([
+    clearPendingWithdrawal(COACH, 'key-1'),
+    savePendingWithdrawal(COACH, { ...ATTEMPT, idempotencyKey: 'key-2' }),
+    clearPendingWithdrawal(COACH, 'key-1'),
+  ]);
+  expect(await readPendingWithdrawal(COACH)).toMatchObject({ idempotencyKey: 'key-2' });
+});
+
+test.each([
+  [{ method: undefined }, 'bank_transfer'],
+  [{ method: 'cash_pickup', cashPickupLocationId: 'desk' }, undefined],
+  [{ amountMinor: 0 }, undefined],
+  [{ amountMinor: 12.5 }, undefined],
+  [{ amountMinor: '5000' }, undefined],
+])('a stored record with %j is read as %s', async (change, method) => {
+  const key = `tarnova/a11/pending-withdrawal/v1/${COACH}`;
+  await AsyncStorage.setItem(key, JSON.stringify({ ...ATTEMPT, ...change }));
+  expect((await readPendingWithdrawal(COACH))?.method).toBe(method);
+});
