@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+
 import { AppText } from '../content/AppText';
 import { createStyles } from '../createStyles';
 import { surfaceColors } from '../theme';
@@ -8,10 +10,12 @@ interface ChipProps extends Omit<AppPressableProps, 'children' | 'style' | 'role
   active?: boolean | undefined;
   /** A `button` does something; the others hold. Radios and tabs need their group around them. */
   role: 'checkbox' | 'radio' | 'tab' | 'button';
+  /** Stands after the label, such as a count. */
+  trailing?: ReactNode;
 }
 
 /** A short choice, one of a row. */
-export function Chip({ label, active = false, role, ...pressable }: ChipProps) {
+export function Chip({ label, active = false, role, trailing, ...pressable }: ChipProps) {
   const styles = useStyles();
   return (
     <AppPressable
@@ -25,6 +29,7 @@ export function Chip({ label, active = false, role, ...pressable }: ChipProps) {
       <AppText style={[styles.label, active && styles.activeLabel]} variant="small">
         {label}
       </AppText>
+      {trailing}
     </AppPressable>
   );
 }
@@ -36,7 +41,9 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   chip: {
     minWidth: CHIP_HEIGHT,
     minHeight: CHIP_HEIGHT,
+    flexDirection: 'row',
     alignItems: 'center',
+    gap: spacing.space2,
     justifyContent: 'center',
     paddingHorizontal: spacing.space3,
     borderWidth: 1,
@@ -45,6 +52,6 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     backgroundColor: surfaceColors.card,
   },
   active: { borderColor: colors.actionPrimary, backgroundColor: colors.actionPrimary },
-  label: { textAlign: 'center' },
+  label: { flexShrink: 1, textAlign: 'center' },
   activeLabel: { color: colors.textOnPrimary, fontWeight: '600' },
 }));

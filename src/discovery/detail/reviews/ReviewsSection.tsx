@@ -4,11 +4,12 @@ import { Notice } from '@/ui/states/Notice';
 
 import type { CoachReviewsSummary } from '../../coachDetailTypes';
 import { counted } from '../../kit/countedTexts';
+import { DIMENSION_LABELS } from '../../reviewDimensionLabels';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { DimensionRow } from './DimensionRow';
 import { ReviewCard } from './ReviewCard';
-import { DIMENSION_LABELS, reviewInsight, topReviewDimensionKeys } from './reviewRules';
+import { reviewInsight, topReviewDimensionKeys } from './reviewRules';
 import type { CoachReviews } from './useCoachReviews';
 
 const SHOWN_AT_FIRST = 2;

@@ -9,14 +9,6 @@ import {
   type ReviewDimension,
 } from '../../coachDetailTypes';
 
-export const DIMENSION_LABELS: Record<ReviewDimension, MessageKey> = {
-  teaching_quality: 'search.reviewDimTeachingQuality',
-  safety: 'search.reviewDimSafety',
-  communication: 'search.reviewDimCommunication',
-  professionalism: 'search.reviewDimProfessionalism',
-  interesting: 'search.reviewDimInteresting',
-};
-
 /** From here on, out of 10, something is rated highly. */
 const HIGH = 8.5;
 
