@@ -50,7 +50,6 @@ export {
   NotYetAvailable as CoachAvailabilityFeatureScreen,
   NotYetAvailable as CoachLaunchHubScreen,
   NotYetAvailable as CoachOnboardingFeatureScreen,
-  NotYetAvailable as CoachOrdersFeatureScreen,
   NotYetAvailable as CoachPricingFeatureScreen,
   NotYetAvailable as CoachProfileFeatureScreen,
   NotYetAvailable as CoachScheduleScreen,
@@ -62,10 +61,7 @@ export {
   NotYetAvailable as MessagesInboxScreen,
   NotYetAvailable as MessageThreadScreen,
   NotYetAvailable as NotificationDetailScreen,
-  NotYetAvailable as OrderDetailFeatureScreen,
-  NotYetAvailable as OrdersListFeatureScreen,
   NotYetAvailable as OrderSuccessScreen,
   NotYetAvailable as PaymentReturnScreen,
   NotYetAvailable as PointsScreen,
-  NotYetAvailable as ReviewFeatureScreen,
 };

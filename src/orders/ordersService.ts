@@ -1,4 +1,5 @@
 // Every call of the web API about orders. None of them throws.
+import type { PaymentChannel } from '@/booking/paymentTypes';
 import { type Fields, fieldsOf, numberOf, textOf } from '@/domain/fields';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 
@@ -25,8 +26,6 @@ export interface VisaAck {
   soleLegalLiability: boolean;
   indemnifyPlatform: boolean;
 }
-
-export type PaymentChannel = 'credit_card' | 'alipay';
 
 const oneAttemptOf = (limitMs: number): MobileFetchOptions => ({
   attemptTimeoutMs: limitMs,

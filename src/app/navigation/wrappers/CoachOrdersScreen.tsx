@@ -1,5 +1,5 @@
-import { CoachOrdersFeatureScreen } from '@/navigation/notYetBuilt';
 import { redirectTo } from '@/navigation/redirectTo';
+import { CoachOrdersFeatureScreen } from '@/orders/list/CoachOrdersFeatureScreen';
 import { AuthGate } from '@/session/AuthGate';
 
 import { openOrder } from '../stacks/coachActions';

@@ -1,7 +1,7 @@
-import { OrderDetailFeatureScreen } from '@/navigation/notYetBuilt';
 import { redirectTo } from '@/navigation/redirectTo';
 import { openTabPage } from '@/navigation/rootNavigation';
 import type { ScreenProps } from '@/navigation/routes';
+import { OrderDetailFeatureScreen } from '@/orders/detail/OrderDetailFeatureScreen';
 import { AuthGate } from '@/session/AuthGate';
 
 import { findCoach, openCoach } from './searchMoves';

@@ -1,6 +1,7 @@
-import { CoachOrdersFeatureScreen, OrdersListFeatureScreen } from '@/navigation/notYetBuilt';
 import { redirectTo } from '@/navigation/redirectTo';
 import type { ScreenProps } from '@/navigation/routes';
+import { CoachOrdersFeatureScreen } from '@/orders/list/CoachOrdersFeatureScreen';
+import { OrdersListFeatureScreen } from '@/orders/list/OrdersListFeatureScreen';
 import { AuthGate } from '@/session/AuthGate';
 import { useAuth } from '@/session/AuthProvider';
 

@@ -1,6 +1,6 @@
-import { ReviewFeatureScreen } from '@/navigation/notYetBuilt';
 import { redirectTo } from '@/navigation/redirectTo';
 import type { ScreenProps } from '@/navigation/routes';
+import { ReviewFeatureScreen } from '@/orders/review/ReviewFeatureScreen';
 import { AuthGate } from '@/session/AuthGate';
 
 export function ReviewScreen({ navigation, route }: ScreenProps<'BookingsTab', 'Review'>) {

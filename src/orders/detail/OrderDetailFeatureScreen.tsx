@@ -1,0 +1,50 @@
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { ErrorState } from '@/ui/states/ErrorState';
+
+import { CardsPage } from '../kit/CardsPage';
+import { PageSkeleton } from '../kit/PageSkeleton';
+import { getOrderDisplayState } from '../orderDisplayState';
+import { OrderActionController, type OrderMoves } from './actions/OrderActionController';
+import { CoachPanel } from './cards/CoachPanel';
+import { DisputeCard } from './cards/DisputeCard';
+import { EarningsCard } from './cards/EarningsCard';
+import { ContactCard, LessonCard, PolicyCard } from './cards/LessonCards';
+import { PriceCard } from './cards/PriceCard';
+import { RefundCard } from './cards/RefundCard';
+import { RescheduleCard } from './cards/RescheduleCard';
+import { OrderTimeline } from './hero/OrderTimeline';
+import { StatusHero } from './hero/StatusHero';
+import { useOrderDetail } from './useOrderDetail';
+
+/** One order, for its learner or its coach, and all that they can do about it. */
+export function OrderDetailFeatureScreen({ orderId, ...moves }: OrderMoves & { orderId: string }) {
+  const { order, errorText, loadOrderDetail, finishOrderAction } = useOrderDetail(orderId);
+  if (errorText) {
+    return (
+      <AppScreen>
+        <ErrorState description={errorText} onRetry={loadOrderDetail} />
+      </AppScreen>
+    );
+  }
+  if (!order) return <PageSkeleton heights={[140, 80, 200]} />;
+
+  const state = getOrderDisplayState({ ...order, status: order.orderStatus });
+  const isCoach = order.viewerRole === 'coach';
+  return (
+    <AppScreen padded={false} scroll={false}>
+      <CardsPage>
+        <StatusHero order={order} state={state} />
+        <OrderTimeline state={state} />
+        {isCoach ? <CoachPanel order={order} tone={state.severity} /> : null}
+        <DisputeCard order={order} />
+        <LessonCard order={order} />
+        <RescheduleCard order={order} />
+        {isCoach ? <EarningsCard order={order} /> : <PriceCard order={order} />}
+        <RefundCard onContactSupport={moves.openMessages} order={order} />
+        <PolicyCard order={order} />
+        <ContactCard order={order} />
+      </CardsPage>
+      <OrderActionController moves={moves} onFinished={finishOrderAction} order={order} />
+    </AppScreen>
+  );
+}

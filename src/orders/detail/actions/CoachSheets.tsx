@@ -1,0 +1,73 @@
+import { useI18n } from '@/i18n/I18nProvider';
+
+import { openCoachAgreement } from '../../kit/webPages';
+import { earningsOf, lessonSlotsOf, resortTextOf } from '../../orderFacts';
+import { formatSlotRange, NO_VALUE } from '../../orderFormat';
+import {
+  coachApproveOrder,
+  coachApproveReschedule,
+  coachDisagreeDispute,
+  coachRejectReschedule,
+} from '../../ordersService';
+import type { OrderDetail } from '../../orderTypes';
+import { CoachApproveOrderSheet } from '../../sheets/CoachApproveOrderSheet';
+import { CoachReasonSheet } from '../../sheets/CoachReasonSheet';
+import { DeclineOrderSheet } from '../../sheets/DeclineOrderSheet';
+import { DISPUTE_MIN_CHARS } from '../../sheets/DisputeSheet';
+import { RescheduleDiff } from '../cards/RescheduleCard';
+import { useOrderMoney } from '../useOrderMoney';
+import type { SheetHost } from './sheetHost';
+
+export function CoachSheets({ order, host }: { order: OrderDetail; host: SheetHost }) {
+  const { locale, t } = useI18n();
+  const money = useOrderMoney(order);
+  const { orderId, reschedule } = order;
+  const times = lessonSlotsOf(order).map((slot) =>
+    formatSlotRange(slot, locale, order.resort.timezone),
+  );
+  return (
+    <>
+      <CoachApproveOrderSheet
+        {...host.announced('coachApprove', 'orders.toast.orderAccepted')}
+        onOpenAgreement={() => openCoachAgreement(locale)}
+        orderSummary={{
+          orderNo: order.orderNo || orderId,
+          schedule: times.join('\n') || NO_VALUE,
+          resort: resortTextOf(order),
+          expectedEarnings: money(earningsOf(order).estimatedNetAmount),
+        }}
+        submit={(visaAck) => coachApproveOrder(orderId, locale, visaAck)}
+      />
+      <DeclineOrderSheet
+        {...host.announced('coachRejectOrder', 'orders.toast.orderRejected')}
+        orderId={orderId}
+      />
+      <CoachReasonSheet
+        {...host.announced('coachApproveReschedule', 'orders.toast.rescheduleApproved')}
+        confirmLabel={t('orders.action.coachApproveReschedule')}
+        submit={() => coachApproveReschedule(orderId)}
+        summary={reschedule && <RescheduleDiff order={order} reschedule={reschedule} />}
+        title={t('orders.coach.approveRescheduleTitle')}
+      />
+      <CoachReasonSheet
+        {...host.announced('coachRejectReschedule', 'orders.toast.rescheduleRejected')}
+        confirmLabel={t('orders.action.coachRejectReschedule')}
+        danger
+        reasonLabel={t('orders.coach.rejectReasonLabel')}
+        reasonPlaceholder={t('orders.coach.rejectReasonPlaceholder')}
+        submit={(reason) => coachRejectReschedule(orderId, reason)}
+        title={t('orders.coach.rejectRescheduleTitle')}
+      />
+      <CoachReasonSheet
+        {...host.announced('coachDisagree', 'orders.toast.disputeDisagreed')}
+        confirmLabel={t('orders.action.coachDisagreeDispute')}
+        danger
+        minChars={DISPUTE_MIN_CHARS}
+        reasonLabel={t('orders.coach.disputeDisagreeReasonLabel')}
+        reasonPlaceholder={t('orders.coach.disputeDisagreeReasonPlaceholder')}
+        submit={(reason) => coachDisagreeDispute(orderId, reason)}
+        title={t('orders.coach.disputeDisagreeTitle')}
+      />
+    </>
+  );
+}

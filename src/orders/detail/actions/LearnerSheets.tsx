@@ -1,0 +1,87 @@
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+
+import { Caption } from '../../kit/Caption';
+import { autoCompleteInstantOf } from '../../orderFacts';
+import { formatDateTimeInTz, formatSlotRange, NO_VALUE } from '../../orderFormat';
+import { confirmOrderCompletion, withdrawRescheduleTopup } from '../../ordersService';
+import type { OrderDetail } from '../../orderTypes';
+import { CancelSheet } from '../../sheets/cancel/CancelSheet';
+import { CoachReasonSheet } from '../../sheets/CoachReasonSheet';
+import { ConfirmCompletionSheet } from '../../sheets/ConfirmCompletionSheet';
+import { DisputeSheet } from '../../sheets/DisputeSheet';
+import { PaySheet, TopupSheet } from '../../sheets/payment/PaymentSheets';
+import { RescheduleWizard } from '../../sheets/reschedule/RescheduleWizard';
+import type { SheetHost } from './sheetHost';
+
+interface LearnerSheetsProps {
+  order: OrderDetail;
+  host: SheetHost;
+  onPaid: () => void;
+}
+
+export function LearnerSheets({ order, host, onPaid }: LearnerSheetsProps) {
+  const { locale, t } = useI18n();
+  const { orderId, currency } = order;
+  const zone = order.resort.timezone;
+  const { originalStartAt: start, originalEndAt: end } = order.reschedule ?? {};
+  const completesAt = autoCompleteInstantOf(order);
+  const payment = {
+    orderId,
+    currency,
+    onConfirmed() {
+      host.close();
+      onPaid();
+    },
+  };
+  return (
+    <>
+      <PaySheet {...host.shown('pay')} {...payment} amount={order.payableAmount} />
+      <TopupSheet
+        {...host.shown('topup')}
+        {...payment}
+        amount={order.rescheduleTopup?.requiredAmount ?? 0}
+      />
+      <CancelSheet
+        {...host.shown('cancel')}
+        onFoundCancelled={host.finish}
+        onSuccess={({ wasPaid }) =>
+          host.finish(wasPaid ? 'orders.toast.cancelAccepted' : 'orders.toast.cancelled')
+        }
+        order={order}
+      />
+      <RescheduleWizard
+        {...host.announced('reschedule', 'orders.reschedule.submitted')}
+        order={order}
+      />
+      <CoachReasonSheet
+        {...host.announced('withdrawTopup', 'orders.toast.rescheduleWithdrawn')}
+        confirmLabel={t('orders.topup.keepOriginalConfirm')}
+        description={t('orders.topup.keepOriginalHint')}
+        submit={() => withdrawRescheduleTopup(orderId)}
+        summary={
+          <>
+            <Caption>{t('orders.topup.originalSchedule')}</Caption>
+            <AppText variant="small">
+              {start && end ? formatSlotRange({ start, end }, locale, zone) : NO_VALUE}
+            </AppText>
+          </>
+        }
+        title={t('orders.topup.keepOriginalTitle')}
+      />
+      <ConfirmCompletionSheet
+        {...host.announced('confirmCompletion', 'orders.toast.completed')}
+        autoCompleteMessage={
+          completesAt === null
+            ? t('orders.detail.confirmCompletionAutoFallbackHint')
+            : fill(t('orders.detail.confirmCompletionAutoAtHint'), {
+                time: formatDateTimeInTz(completesAt, locale, zone),
+              })
+        }
+        submit={() => confirmOrderCompletion(orderId)}
+      />
+      <DisputeSheet {...host.announced('dispute', 'orders.dispute.submitted')} orderId={orderId} />
+    </>
+  );
+}

@@ -1,0 +1,92 @@
+import { Fragment, useState } from 'react';
+
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { useOneAtATime } from '@/runtime/useOneAtATime';
+import { AppButton } from '@/ui/controls/AppButton';
+import { ActionBar } from '@/ui/layout/ActionBar';
+import { useToast } from '@/ui/overlays/ToastProvider';
+
+import { PolicyHint } from '../../kit/PolicyHint';
+import { useOrderCopy } from '../../orderCopy';
+import { coachAgreeDispute } from '../../ordersService';
+import type { OrderDetail } from '../../orderTypes';
+import { useOrderMoney } from '../useOrderMoney';
+import { barEntries, type BarEntry, type OrderDetailSheet, type OrderMove } from './barEntries';
+import { CoachSheets } from './CoachSheets';
+import { LearnerSheets } from './LearnerSheets';
+import { sheetHost } from './sheetHost';
+
+/** The ways from an order to other pages. */
+export interface OrderMoves {
+  openMessages: () => void;
+  openCoach: (coachUserId: string) => void;
+  findCoach: () => void;
+  openReview: () => void;
+  openPaymentReturn: () => void;
+}
+
+interface OrderActionControllerProps {
+  order: OrderDetail;
+  moves: OrderMoves;
+  /** The order has changed; the text, if any, says how. */
+  onFinished: (toast?: MessageKey) => void;
+}
+
+/** The bar and its sheets. Which one is open is kept here, so that opening it draws no page. */
+export function OrderActionController({ order, moves, onFinished }: OrderActionControllerProps) {
+  const { t } = useI18n();
+  const { err } = useOrderCopy();
+  const toast = useToast();
+  const money = useOrderMoney(order);
+  const agreeing = useOneAtATime();
+  const [openSheet, setOpenSheet] = useState<OrderDetailSheet>();
+  const host = sheetHost(openSheet, () => setOpenSheet(undefined), onFinished);
+
+  async function coachAgree() {
+    const result = await coachAgreeDispute(order.orderId);
+    if (result.ok) host.finish('orders.toast.disputeAgreed');
+    else toast.show(err(result.error), 'error');
+  }
+
+  const makeMove: Record<OrderMove, () => unknown> = {
+    refresh: onFinished,
+    contact: moves.openMessages,
+    review: moves.openReview,
+    bookAgain: () => order.coach.userId && moves.openCoach(order.coach.userId),
+    findCoach: moves.findCoach,
+    coachAgree: () => agreeing.run(coachAgree),
+  };
+
+  function renderEntry({ label, amount, variant, sheet, move, hint }: BarEntry) {
+    const text = label && fill(t(label), { amount: money(amount) });
+    return (
+      <Fragment key={label ?? hint}>
+        {text ? (
+          <AppButton
+            {...(hint && { 'aria-label': `${text}. ${t(hint)}` })}
+            disabled={!sheet && !move}
+            label={text}
+            loading={move === 'coachAgree' && agreeing.busy}
+            onPress={() => (move ? makeMove[move]() : setOpenSheet(sheet))}
+            variant={variant}
+          />
+        ) : null}
+        {hint ? <PolicyHint text={t(hint)} /> : null}
+      </Fragment>
+    );
+  }
+
+  const entries = barEntries(order);
+  return (
+    <>
+      {entries.length > 0 ? <ActionBar>{entries.map(renderEntry)}</ActionBar> : null}
+      {order.viewerRole === 'coach' ? (
+        <CoachSheets host={host} order={order} />
+      ) : (
+        <LearnerSheets host={host} onPaid={moves.openPaymentReturn} order={order} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,42 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { SectionTitle } from '@/ui/content/SectionTitle';
+import type { Tone } from '@/ui/theme';
+
+import { Panel } from '../../kit/Panel';
+import type { OrderDetail } from '../../orderTypes';
+
+function taskOf({ orderStatus, activeDisputeStatus }: OrderDetail) {
+  switch (orderStatus) {
+    case 'paid_pending_coach_confirm':
+      return 'Confirm';
+    case 'reschedule_pending':
+      return 'Reschedule';
+    case 'disputed':
+      return activeDisputeStatus === 'submitted' ? 'Dispute' : undefined;
+    case 'coach_confirmed':
+    case 'class_in_progress':
+    case 'pending_completion_confirmation':
+      return 'Ready';
+    case 'completed':
+    case 'cancelled':
+    case 'coach_rejected':
+    case 'refunded':
+      return 'Closed';
+    default:
+      return undefined;
+  }
+}
+
+/** What the order asks of its coach. */
+export function CoachPanel({ order, tone }: { order: OrderDetail; tone: Tone }) {
+  const { t } = useI18n();
+  const task = taskOf(order);
+  if (!task) return null;
+  return (
+    <Panel tone={tone}>
+      <SectionTitle title={t(`orders.detail.coachPanel${task}Title`)} variant="h3" />
+      <AppText variant="small">{t(`orders.detail.coachPanel${task}Desc`)}</AppText>
+    </Panel>
+  );
+}

@@ -1,0 +1,56 @@
+import { textForCode } from '@/i18n/codeTexts';
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { ValueRow } from '@/ui/content/ValueRow';
+
+import { Caption } from '../../kit/Caption';
+import { OutsideLink } from '../../kit/OutsideLink';
+import { Quote } from '../../kit/Quote';
+import { TitledCard } from '../../kit/TitledCard';
+import { openOutside } from '../../kit/webPages';
+import { formatDateTimeInTz, NO_VALUE } from '../../orderFormat';
+import type { OrderDetail } from '../../orderTypes';
+
+/** Evidence comes from the other side: no address of theirs may start another app. */
+const isWebAddress = (url: string) => /^https?:\/\//i.test(url);
+
+export function DisputeCard({ order }: { order: OrderDetail }) {
+  const { locale, t } = useI18n();
+  if (order.orderStatus !== 'disputed' || !order.activeDispute) return null;
+  const { reasonCode, submittedAt, description, evidence, coachResponseReason } =
+    order.activeDispute;
+  return (
+    <TitledCard icon="alert-circle-outline" title={t('orders.dispute.contentTitle')} tone="warning">
+      <ValueRow
+        icon="flag-outline"
+        label={t('orders.dispute.reasonLabel')}
+        value={textForCode(t, 'orders.dispute.reason_', reasonCode, reasonCode || NO_VALUE)}
+      />
+      {submittedAt ? (
+        <ValueRow
+          icon="time-outline"
+          label={t('orders.dispute.submittedAtLabel')}
+          value={formatDateTimeInTz(submittedAt, locale, order.resort.timezone)}
+        />
+      ) : null}
+      <Quote caption={t('orders.dispute.studentDescription')} text={description || NO_VALUE} />
+      {evidence.length > 0 ? <Caption>{t('orders.dispute.evidenceTitle')}</Caption> : null}
+      {evidence.map(({ url, note }, place) => {
+        const label = note || fill(t('orders.dispute.viewEvidence'), { n: place + 1 });
+        return isWebAddress(url) ? (
+          <OutsideLink
+            key={place}
+            icon="attach-outline"
+            label={label}
+            onPress={() => openOutside(url)}
+          />
+        ) : (
+          <ValueRow key={place} color="textSecondary" icon="attach-outline" value={label} />
+        );
+      })}
+      {coachResponseReason ? (
+        <Quote caption={t('orders.dispute.coachResponseLabel')} text={coachResponseReason} />
+      ) : null}
+    </TitledCard>
+  );
+}

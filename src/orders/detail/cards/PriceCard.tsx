@@ -1,0 +1,51 @@
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { ValueRow } from '@/ui/content/ValueRow';
+
+import { PolicyHint } from '../../kit/PolicyHint';
+import { TitledCard } from '../../kit/TitledCard';
+import type { OrderDetail } from '../../orderTypes';
+import { useOrderMoney } from '../useOrderMoney';
+
+/** What the learner pays. */
+export function PriceCard({ order }: { order: OrderDetail }) {
+  const { t } = useI18n();
+  const money = useOrderMoney(order);
+  const { hours, subtotalAmount, currency } = order;
+  const riders = order.adultCount + order.childCount;
+  const unitPrice = hours > 0 && riders > 0 ? subtotalAmount / (hours * riders) : 0;
+  return (
+    <TitledCard icon="cash-outline" title={t('orders.detail.priceDetails')} tone="success">
+      {unitPrice > 0 ? (
+        <ValueRow
+          label={t('orders.detail.unitPrice')}
+          value={`${money(unitPrice)} × ${hours}h × ${riders}`}
+        />
+      ) : null}
+      <ValueRow label={t('orders.detail.subtotal')} value={money(subtotalAmount)} />
+      <Deductions order={order} />
+      <ValueRow
+        color="primary"
+        label={t('orders.detail.payable')}
+        strong
+        value={money(order.payableAmount)}
+      />
+      <PolicyHint text={fill(t('orders.detail.currencyNote'), { currency })} />
+    </TitledCard>
+  );
+}
+
+/** What is taken off the lesson's price. */
+export function Deductions({ order }: { order: OrderDetail }) {
+  const { t } = useI18n();
+  const money = useOrderMoney(order);
+  const rows = [
+    { label: t('orders.detail.discount'), amount: order.discountAmount },
+    { label: t('orders.detail.pointsDeduction'), amount: order.pointsDeductionAmount },
+  ];
+  return rows
+    .filter(({ amount }) => amount > 0)
+    .map(({ label, amount }) => (
+      <ValueRow key={label} color="success" label={label} value={`- ${money(amount)}`} />
+    ));
+}

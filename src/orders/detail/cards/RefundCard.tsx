@@ -1,0 +1,68 @@
+import { View } from 'react-native';
+
+import { textForCode } from '@/i18n/codeTexts';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { ValueRow } from '@/ui/content/ValueRow';
+import { AppButton } from '@/ui/controls/AppButton';
+import { createStyles } from '@/ui/createStyles';
+
+import { PolicyHint } from '../../kit/PolicyHint';
+import { TitledCard } from '../../kit/TitledCard';
+import { openHelp } from '../../kit/webPages';
+import { formatDateInTz } from '../../orderFormat';
+import type { OrderDetail } from '../../orderTypes';
+import { useOrderMoney } from '../useOrderMoney';
+
+interface RefundCardProps {
+  order: OrderDetail;
+  onContactSupport: () => void;
+}
+
+export function RefundCard({ order, onContactSupport }: RefundCardProps) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const money = useOrderMoney(order);
+  if (!order.refund) return null;
+  const { status, amount, reason, providerRefundId, updatedAt, pointsUsed } = order.refund;
+  const rows = [
+    ['refundStatusLabel', textForCode(t, 'orders.detail.refundStatus_', status, status)],
+    ['refundAmountLabel', amount > 0 ? money(amount) : ''],
+    ['refundReasonLabel', reason],
+    ['refundStripeId', providerRefundId],
+    ['refundUpdatedAt', updatedAt && formatDateInTz(updatedAt, locale, order.resort.timezone)],
+  ] as const;
+  const hint = order.orderStatus === 'refunded' ? 'refundedHint' : 'refundProcessingHint';
+  return (
+    <TitledCard icon="card-outline" title={t('orders.detail.refundProgress')} tone="warning">
+      <AppText color="textSecondary" variant="small">
+        {t(`orders.detail.${hint}`)}
+      </AppText>
+      {rows.map(([label, value]) =>
+        value ? <ValueRow key={label} label={t(`orders.detail.${label}`)} value={value} /> : null,
+      )}
+      {pointsUsed > 0 ? <PolicyHint text={t('orders.detail.refundPointsHint')} /> : null}
+      <View style={styles.buttons}>
+        <AppButton
+          label={t('orders.detail.helpLink')}
+          onPress={() => openHelp(locale)}
+          size="sm"
+          style={styles.button}
+          variant="secondary"
+        />
+        <AppButton
+          label={t('orders.detail.contactSupport')}
+          onPress={() => onContactSupport()}
+          size="sm"
+          style={styles.button}
+          variant="secondary"
+        />
+      </View>
+    </TitledCard>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
+  button: { flexGrow: 1 },
+}));

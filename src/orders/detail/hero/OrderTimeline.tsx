@@ -1,0 +1,90 @@
+import { useEffect, useRef } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { Card } from '@/ui/content/Card';
+import { Icon } from '@/ui/content/Icon';
+import { createStyles } from '@/ui/createStyles';
+import { KEYBOARD_SCROLLING } from '@/ui/lists/keyboardScrolling';
+import { useTheme } from '@/ui/theme';
+
+import { Caption } from '../../kit/Caption';
+import { useOrderCopy } from '../../orderCopy';
+import type { OrderDisplayState } from '../../orderDisplayState';
+import { getOrderTimelineSteps } from '../../orderTimeline';
+
+const STEP_WIDTH = 96;
+
+export function OrderTimeline({ state }: { state: OrderDisplayState }) {
+  const { colors } = useTheme();
+  const copy = useOrderCopy();
+  const styles = useStyles();
+  const scroll = useRef<ScrollView>(null);
+  const steps = getOrderTimelineSteps(state);
+  const done = steps.filter((step) => step.state === 'done').length;
+  // Only three or four steps fit: the last one that is done comes first, so the current one shows.
+  const x = Math.max(0, done - 1) * STEP_WIDTH;
+  useEffect(() => scroll.current?.scrollTo({ x, animated: false }), [x]);
+  return (
+    <Card style={styles.card}>
+      <ScrollView
+        {...KEYBOARD_SCROLLING}
+        ref={scroll}
+        aria-label={copy.statusLabel(state.labelKey)}
+        aria-valuemax={steps.length - 1}
+        aria-valuemin={0}
+        aria-valuenow={done}
+        contentContainerStyle={styles.steps}
+        horizontal
+        onContentSizeChange={() => scroll.current?.scrollTo({ x, animated: false })}
+        role="progressbar"
+        showsHorizontalScrollIndicator={false}
+      >
+        {steps.map(({ key, labelKey, state: standing }, place) => (
+          <View key={key} style={styles.step}>
+            <View style={styles.track}>
+              <View style={[styles.dot, styles[standing]]}>
+                {standing === 'done' || standing === 'blocked' ? (
+                  <Icon
+                    color={colors.textOnPrimary}
+                    name={standing === 'done' ? 'checkmark' : 'close'}
+                    size={12}
+                  />
+                ) : null}
+              </View>
+              {place < steps.length - 1 ? <View style={styles.connector} /> : null}
+            </View>
+            <Caption
+              color={standing === 'upcoming' ? 'textSecondary' : 'textPrimary'}
+              numberOfLines={2}
+              style={[styles.label, standing === 'active' && styles.activeLabel]}
+            >
+              {copy.timelineLabel(labelKey)}
+            </Caption>
+          </View>
+        ))}
+      </ScrollView>
+    </Card>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  card: { padding: 0 },
+  steps: { padding: spacing.space4 },
+  step: { width: STEP_WIDTH },
+  track: { flexDirection: 'row', alignItems: 'center' },
+  dot: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+  },
+  done: { backgroundColor: colors.success },
+  active: { backgroundColor: colors.primary },
+  warning: { backgroundColor: colors.warning },
+  blocked: { backgroundColor: colors.danger },
+  upcoming: { borderWidth: 2, borderColor: colors.border },
+  connector: { flex: 1, height: 1, marginHorizontal: 2, backgroundColor: colors.border },
+  label: { marginTop: spacing.space2, marginRight: spacing.space3 },
+  activeLabel: { fontWeight: '700' },
+}));

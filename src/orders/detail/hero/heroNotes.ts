@@ -1,0 +1,73 @@
+import { MINUTE_MS } from '@/domain/durations';
+import { fill } from '@/i18n/fill';
+import type { Translate } from '@/i18n/I18nProvider';
+
+import { autoCompleteInstantOf } from '../../orderFacts';
+import { formatDateTimeInTz, orderCoachResponseDeadlineAt } from '../../orderFormat';
+import type { OrderDetail } from '../../orderTypes';
+import type { CountdownProps } from './Countdown';
+
+const PAYMENT_WINDOW_MS = 45 * MINUTE_MS;
+
+interface Wording {
+  t: Translate;
+  locale: string;
+  formatCurrency: (amount: number, currency: string) => string;
+}
+
+/** The countdowns and the hints that stand below an order's status, in their order. */
+export function heroNotes(order: OrderDetail, { t, locale, formatCurrency }: Wording) {
+  const { orderStatus: status, rescheduleTopup: topup, activeDisputeStatus: dispute } = order;
+  const isLearner = order.viewerRole === 'student';
+  const side = order.viewerRole === 'coach' ? 'Coach' : 'Student';
+  const timeOf = (instant: number) => formatDateTimeInTz(instant, locale, order.resort.timezone);
+  const dayUnit = t('orders.detail.countdownDayUnit');
+  const expiredText = t('orders.detail.countdownExpired');
+  const notes: (CountdownProps | string)[] = [];
+
+  if (status === 'pending_payment' && !order.paymentConfirming && order.createdAt) {
+    const target = Date.parse(order.createdAt) + PAYMENT_WINDOW_MS;
+    notes.push({ target, label: t('orders.detail.paymentCountdownLabel'), expiredText });
+  }
+  if (status === 'pending_topup' && topup?.expiresAt && !topup.paidAt) {
+    const target = Date.parse(topup.expiresAt);
+    notes.push({ target, label: t('orders.detail.topupCountdownLabel'), expiredText });
+  }
+  if (status === 'coach_confirmed' && topup?.paymentMode === 'platform_covered_below_minimum') {
+    const amount = formatCurrency(topup.requiredAmount, order.currency);
+    notes.push(fill(t(`orders.detail.topupPlatformCovered${side}`), { amount }));
+  }
+  const answerBy = orderCoachResponseDeadlineAt(order.startAt);
+  if (status === 'paid_pending_coach_confirm' && answerBy !== null) {
+    notes.push(
+      {
+        target: answerBy,
+        label: t(`orders.detail.coachResponseCountdownLabel${side}`),
+        expiredText: t(`orders.detail.coachResponseProcessing${side}`),
+        dayUnit,
+      },
+      fill(t(`orders.detail.coachResponseDeadlineHint${side}`), { time: timeOf(answerBy) }),
+    );
+  }
+  const completesAt = autoCompleteInstantOf(order);
+  if (completesAt !== null) {
+    notes.push(
+      {
+        target: completesAt,
+        label: t('orders.detail.autoCompleteCountdownLabel'),
+        expiredText: t('orders.detail.autoCompleteProcessing'),
+        dayUnit,
+      },
+      fill(t('orders.detail.autoCompleteAtHint'), { time: timeOf(completesAt) }),
+    );
+  }
+  if (order.paymentConfirming) notes.push(t('orders.detail.paymentConfirmingHint'));
+  if (status === 'class_in_progress' && isLearner) notes.push(t('orders.detail.autoCompleteHint'));
+  if (status === 'disputed' && dispute === 'submitted' && isLearner) {
+    notes.push(t('orders.detail.disputeAwaitingCoachHint'));
+  }
+  if (status === 'disputed' && dispute === 'under_review') {
+    notes.push(t('orders.detail.disputeUnderReviewHint'));
+  }
+  return notes;
+}

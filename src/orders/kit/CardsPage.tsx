@@ -1,0 +1,22 @@
+import type { ReactNode } from 'react';
+
+import { createStyles } from '@/ui/createStyles';
+import { RefreshableScrollView } from '@/ui/lists/RefreshableScrollView';
+
+/** The scrolling part of a page whose buttons stay in place below it. */
+export function CardsPage({ children }: { children: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <RefreshableScrollView
+      contentContainerStyle={styles.cards}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+    >
+      {children}
+    </RefreshableScrollView>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  cards: { gap: spacing.space3, padding: spacing.space4 },
+}));

@@ -1,0 +1,26 @@
+import { useState } from 'react';
+
+import { useOneAtATime } from '@/runtime/useOneAtATime';
+
+import { useOrderCopy } from '../orderCopy';
+import type { OrderApiResult } from '../ordersApi';
+
+/** Sends one request at a time, and keeps why the last one failed until the next. */
+export function useSubmission() {
+  const { err } = useOrderCopy();
+  const { busy, run } = useOneAtATime();
+  const [error, setError] = useState<string>();
+  return {
+    busy,
+    errorText: error === undefined ? undefined : err(error),
+    clearError: () => setError(undefined),
+    send<Data>(request: () => Promise<OrderApiResult<Data>>, onSuccess: (data: Data) => unknown) {
+      void run(async () => {
+        setError(undefined);
+        const result = await request();
+        if (result.ok) await onSuccess(result.data);
+        else setError(result.error);
+      });
+    },
+  };
+}

@@ -1,0 +1,12 @@
+import { openUrl } from '@/platform/openUrl';
+import { buildWebUrl } from '@/runtime/network/webUrls';
+
+/** What comes of it is the system's matter. */
+export function openOutside(url: string): void {
+  openUrl(url).catch(() => undefined);
+}
+
+export const openHelp = (locale: string) => openOutside(buildWebUrl(`/${locale}/help`));
+
+export const openCoachAgreement = (locale: string) =>
+  openOutside(buildWebUrl(`/${locale}/legal/coach-onboarding-agreement`));

@@ -1,0 +1,21 @@
+import type { OrderListItem } from '../../orderTypes';
+
+export function isClosedOrder({ status }: OrderListItem): boolean {
+  return status === 'cancelled' || status === 'coach_rejected' || status === 'refunded';
+}
+
+const versionOf = (order: OrderListItem) =>
+  order.updated_at ??
+  [order.status, order.payment_confirming, order.active_dispute_status].join('|');
+
+/** A card draws again only when its order has changed, and keeps the actions of its last drawing. */
+export function showsSameOrder(before: { order: OrderListItem }, after: { order: OrderListItem }) {
+  return before.order.id === after.order.id && versionOf(before.order) === versionOf(after.order);
+}
+
+export function earningsOnCard(order: OrderListItem) {
+  if (order.coach_earnings) return order.coach_earnings;
+  const grossAmount = order.subtotal_amount ?? 0;
+  const displayAmount = Math.max(0, grossAmount - (order.commission_amount ?? 0));
+  return { grossAmount, displayAmount, settlementStatus: 'estimated' as const };
+}

@@ -1,0 +1,47 @@
+import { View } from 'react-native';
+
+import { IconButton } from '@/ui/controls/IconButton';
+import { createStyles } from '@/ui/createStyles';
+import { useTheme } from '@/ui/theme';
+
+interface StarSelectorProps {
+  /** What is rated. */
+  label: string;
+  value: number | null | undefined;
+  /** Without it the stars only show the value. */
+  onChange?: ((stars: number) => void) | undefined;
+  compact?: boolean;
+}
+
+export function StarSelector({ label, value, onChange, compact = false }: StarSelectorProps) {
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <View aria-label={label} role="radiogroup" style={compact ? styles.compact : styles.spread}>
+      {[1, 2, 3, 4, 5].map((stars) => {
+        const isFilled = stars <= (value ?? 0);
+        return (
+          <IconButton
+            key={stars}
+            aria-checked={stars === value}
+            color={isFilled ? colors.warning : colors.controlBoundary}
+            disabled={!onChange}
+            icon={isFilled ? 'star' : 'star-outline'}
+            label={`${stars}/5`}
+            onPress={() => onChange?.(stars)}
+            role="radio"
+            size={compact ? 28 : 38}
+            style={styles.star}
+          />
+        );
+      })}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  spread: { flexDirection: 'row', justifyContent: 'space-evenly' },
+  compact: { flexDirection: 'row', gap: spacing.space1 },
+  // Stars that cannot be changed are still the review.
+  star: { opacity: 1 },
+}));

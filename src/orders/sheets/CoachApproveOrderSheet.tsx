@@ -1,0 +1,93 @@
+import { useState } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { SectionTitle } from '@/ui/content/SectionTitle';
+import { ValueRow } from '@/ui/content/ValueRow';
+import { AppButton } from '@/ui/controls/AppButton';
+import { CheckRow } from '@/ui/controls/CheckRow';
+import { Notice } from '@/ui/states/Notice';
+
+import { OutsideLink } from '../kit/OutsideLink';
+import { Panel } from '../kit/Panel';
+import { useSubmission } from '../kit/useSubmission';
+import type { OrderApiResult } from '../ordersApi';
+import type { VisaAck } from '../ordersService';
+import { GoBackButton } from './GoBackButton';
+import { OrderSheet, type OrderSheetProps } from './OrderSheet';
+
+interface CoachApproveOrderSheetProps extends OrderSheetProps {
+  orderSummary: { orderNo: string; schedule: string; resort: string; expectedEarnings: string };
+  onOpenAgreement: () => void;
+  submit: (visaAck: VisaAck) => Promise<OrderApiResult>;
+}
+
+const POINTS = [
+  ['visaWorkAuthorization', 'orders.coach.complianceVisa'],
+  ['soleLegalLiability', 'orders.coach.complianceLiability'],
+  ['indemnifyPlatform', 'orders.coach.complianceIndemnify'],
+] as const;
+
+const NONE: VisaAck = {
+  visaWorkAuthorization: false,
+  soleLegalLiability: false,
+  indemnifyPlatform: false,
+};
+
+/** The coach accepts an order. Each opening begins with nothing ticked. */
+export function CoachApproveOrderSheet(sheet: CoachApproveOrderSheetProps) {
+  const { orderNo, schedule, resort, expectedEarnings } = sheet.orderSummary;
+  const { t } = useI18n();
+  const { busy, errorText, clearError, send } = useSubmission();
+  const [ticked, setTicked] = useState(NONE);
+  const leaveBy = (tell: () => void) => () => {
+    setTicked(NONE);
+    clearError();
+    tell();
+  };
+  return (
+    <OrderSheet
+      busy={busy}
+      errorText={errorText}
+      footer={
+        <>
+          <GoBackButton busy={busy} onPress={leaveBy(sheet.onClose)} />
+          <AppButton
+            disabled={!POINTS.every(([point]) => ticked[point])}
+            label={t('orders.coach.approveConfirm')}
+            loading={busy}
+            onPress={() => send(() => sheet.submit(ticked), leaveBy(sheet.onSuccess))}
+          />
+        </>
+      }
+      onClose={leaveBy(sheet.onClose)}
+      title={t('orders.coach.approveTitle')}
+      visible={sheet.visible}
+    >
+      <Panel>
+        <SectionTitle title={t('orders.coach.orderSummaryTitle')} variant="h3" />
+        <ValueRow label={t('orders.coach.orderNo')} value={orderNo} />
+        <ValueRow label={t('orders.coach.lessonTime')} value={schedule} />
+        <ValueRow label={t('orders.coach.lessonResort')} value={resort} />
+        <ValueRow
+          color="primary"
+          label={t('orders.coach.expectedEarnings')}
+          value={expectedEarnings}
+        />
+      </Panel>
+      <AppText color="textSecondary" variant="small">
+        {t('orders.coach.approveComplianceHint')}
+      </AppText>
+      {POINTS.map(([point, text]) => (
+        <CheckRow
+          key={point}
+          checked={ticked[point]}
+          label={t(text)}
+          onChange={(checked) => setTicked((before) => ({ ...before, [point]: checked }))}
+        />
+      ))}
+      <Notice text={t('orders.coach.platformResponsibility')} />
+      <OutsideLink label={t('orders.coach.viewAgreement')} onPress={sheet.onOpenAgreement} />
+    </OrderSheet>
+  );
+}

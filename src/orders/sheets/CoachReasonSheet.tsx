@@ -1,0 +1,82 @@
+import { type ReactNode, useState } from 'react';
+
+import { AppText } from '@/ui/content/AppText';
+import { AppButton } from '@/ui/controls/AppButton';
+import { AppTextInput } from '@/ui/controls/AppTextInput';
+
+import { Panel } from '../kit/Panel';
+import { useSubmission } from '../kit/useSubmission';
+import type { OrderApiResult } from '../ordersApi';
+import { GoBackButton } from './GoBackButton';
+import { OrderSheet, type OrderSheetProps } from './OrderSheet';
+
+interface CoachReasonSheetProps extends OrderSheetProps {
+  title: string;
+  summary?: ReactNode;
+  description?: string;
+  confirmLabel: string;
+  danger?: boolean;
+  /** Without it there is no field for a reason. */
+  reasonLabel?: string;
+  reasonPlaceholder?: string;
+  /** How long the trimmed reason has to be at least. */
+  minChars?: number;
+  submit: (reason: string) => Promise<OrderApiResult>;
+}
+
+/** Asks whether to go on, and for the reason if one is wanted. The text outlives a closing. */
+export function CoachReasonSheet({
+  visible,
+  onClose,
+  onSuccess,
+  title,
+  summary,
+  description,
+  confirmLabel,
+  danger = false,
+  reasonLabel,
+  reasonPlaceholder,
+  minChars = 0,
+  submit,
+}: CoachReasonSheetProps) {
+  const { busy, errorText, send } = useSubmission();
+  const [text, setText] = useState('');
+  const reason = text.trim();
+  function finish() {
+    setText('');
+    onSuccess();
+  }
+  return (
+    <OrderSheet
+      busy={busy}
+      errorText={errorText}
+      footer={
+        <>
+          <GoBackButton busy={busy} onPress={onClose} />
+          <AppButton
+            disabled={reason.length < minChars}
+            label={confirmLabel}
+            loading={busy}
+            onPress={() => send(() => submit(reason), finish)}
+            variant={danger ? 'danger' : 'primary'}
+          />
+        </>
+      }
+      onClose={onClose}
+      title={title}
+      visible={visible}
+    >
+      {summary ? <Panel>{summary}</Panel> : null}
+      {description ? <AppText color="textSecondary">{description}</AppText> : null}
+      {reasonLabel === undefined ? null : (
+        <AppTextInput
+          label={reasonLabel}
+          multiline
+          onChangeText={setText}
+          placeholder={reasonPlaceholder}
+          value={text}
+        />
+      )}
+    </OrderSheet>
+  );
+}

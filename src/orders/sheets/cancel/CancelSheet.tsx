@@ -1,0 +1,140 @@
+import { useEffect, useMemo } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useHeldState } from '@/runtime/heldState';
+import { ValueRow } from '@/ui/content/ValueRow';
+import { AppButton } from '@/ui/controls/AppButton';
+import { CheckRow } from '@/ui/controls/CheckRow';
+import { Notice } from '@/ui/states/Notice';
+
+import { OutsideLink } from '../../kit/OutsideLink';
+import { Panel } from '../../kit/Panel';
+import { openHelp } from '../../kit/webPages';
+import { useOrderCopy } from '../../orderCopy';
+import { lessonSlotsOf } from '../../orderFacts';
+import { formatSlotRange, NO_VALUE } from '../../orderFormat';
+import type { OrderDetail } from '../../orderTypes';
+import { OrderSheet } from '../OrderSheet';
+import { canConfirm, CancellationFlow } from './cancellationFlow';
+import { RefundBreakdown, RefundPolicy } from './RefundPreview';
+
+interface CancelSheetProps {
+  order: OrderDetail;
+  visible: boolean;
+  onClose: () => void;
+  onSuccess: (cancellation: { wasPaid: boolean }) => void;
+  /** Takes the place of `onClose` when the order turned out to be cancelled already. */
+  onFoundCancelled: () => void;
+}
+
+export function CancelSheet({ order, visible, ...host }: CancelSheetProps) {
+  const { locale, t } = useI18n();
+  const { err } = useOrderCopy();
+  const flow = useMemo(() => new CancellationFlow(order.orderId), [order.orderId]);
+  useEffect(() => {
+    if (!visible) return undefined;
+    flow.open();
+    return () => flow.stop();
+  }, [flow, visible]);
+
+  const state = useHeldState(flow.state);
+  const { phase, preview } = state;
+  const busy = phase === 'loading' || phase === 'submitting';
+  const close = () => (phase === 'accepted' ? host.onFoundCancelled() : host.onClose());
+  async function confirm() {
+    const cancelled = await flow.confirm();
+    if (cancelled) host.onSuccess({ wasPaid: cancelled.mode !== 'unpaid' });
+  }
+
+  return (
+    <OrderSheet
+      busy={busy}
+      footer={
+        phase === 'accepted' ? (
+          <AppButton label={t('orders.cancel.done')} onPress={close} />
+        ) : (
+          <>
+            <AppButton
+              disabled={busy}
+              label={t('orders.cancel.keep')}
+              onPress={close}
+              variant="secondary"
+            />
+            <AppButton
+              disabled={phase !== 'submitting' && !canConfirm(state)}
+              label={t('orders.cancel.confirm')}
+              loading={phase === 'submitting'}
+              onPress={() => void confirm()}
+              variant="danger"
+            />
+          </>
+        )
+      }
+      onClose={close}
+      title={t('orders.cancel.title')}
+      visible={visible}
+    >
+      <OrderSummary order={order} />
+      {phase === 'loading' ? (
+        <View aria-label={t('orders.cancel.loadingTitle')} aria-live="polite" role="progressbar">
+          <Notice
+            icon="shield-checkmark-outline"
+            text={t('orders.cancel.loadingBody')}
+            title={t('orders.cancel.loadingTitle')}
+          />
+        </View>
+      ) : null}
+      {state.refreshed && phase !== 'accepted' ? (
+        <Notice isAnswer text={t('orders.cancel.refreshedNotice')} tone="warning" />
+      ) : null}
+      {preview && phase !== 'loading' ? (
+        <>
+          <RefundBreakdown preview={preview} />
+          <RefundPolicy preview={preview} />
+        </>
+      ) : null}
+      {phase === 'blocked' || phase === 'failed' ? (
+        <Notice
+          action={{ label: t('orders.cancel.retryPreview'), onPress: () => void flow.refresh() }}
+          text={err(preview?.blockedReason || state.error || 'CANCELLATION_PREVIEW_UNAVAILABLE')}
+          title={t(`orders.cancel.${phase}Title`)}
+          tone="danger"
+        >
+          <OutsideLink label={t('orders.cancel.contactSupport')} onPress={() => openHelp(locale)} />
+        </Notice>
+      ) : null}
+      {phase === 'accepted' ? (
+        <Notice
+          isAnswer
+          text={t(`orders.cancel.accepted${preview?.mode === 'unpaid' ? 'Unpaid' : 'Refund'}`)}
+          title={t('orders.cancel.acceptedTitle')}
+          tone="success"
+        />
+      ) : null}
+      {phase === 'ready' ? (
+        <CheckRow
+          checked={state.acknowledged}
+          label={t('orders.cancel.acknowledge')}
+          onChange={flow.acknowledge}
+        />
+      ) : null}
+    </OrderSheet>
+  );
+}
+
+function OrderSummary({ order }: { order: OrderDetail }) {
+  const { locale, t } = useI18n();
+  const { coach, resort } = order;
+  const [slot] = lessonSlotsOf(order);
+  return (
+    <Panel>
+      <ValueRow label={t('orders.detail.orderNo')} value={order.orderNo || order.orderId} />
+      <ValueRow icon="person-outline" value={coach.name || NO_VALUE} />
+      {resort.name ? <ValueRow icon="location-outline" value={resort.name} /> : null}
+      {slot ? (
+        <ValueRow icon="time-outline" value={formatSlotRange(slot, locale, resort.timezone)} />
+      ) : null}
+    </Panel>
+  );
+}

@@ -1,0 +1,110 @@
+import { DAY_MS } from '@/domain/durations';
+import { heldState } from '@/runtime/heldState';
+
+import { cancelOrder, fetchOrderCancellationPreview } from '../../ordersService';
+import type { CancellationPreview } from '../../records/cancellation';
+
+export interface CancellationState {
+  phase: 'loading' | 'ready' | 'blocked' | 'accepted' | 'failed' | 'submitting';
+  preview: CancellationPreview | undefined;
+  error: string | undefined;
+  acknowledged: boolean;
+  /** The preview takes the place of one that the learner has seen. */
+  refreshed: boolean;
+}
+
+const UNOPENED: CancellationState = {
+  phase: 'loading',
+  preview: undefined,
+  error: undefined,
+  acknowledged: false,
+  refreshed: false,
+};
+
+/** The server is surely past the expiry by then, too. */
+const EXPIRY_MARGIN_MS = 50;
+/** A timer for longer would run at once. */
+const LONGEST_TIMER_MS = 24 * DAY_MS;
+
+export function canConfirm({ phase, preview, acknowledged }: CancellationState): boolean {
+  return phase === 'ready' && acknowledged && Boolean(preview?.previewToken);
+}
+
+/** Cancels an order on exactly the terms that the learner has seen and ticked, or not at all. */
+export class CancellationFlow {
+  readonly state = heldState(UNOPENED);
+  private loads = 0;
+  private expiry: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly orderId: string) {}
+
+  open(): void {
+    this.state.change(UNOPENED);
+    void this.load();
+  }
+
+  /** Drops the answer that is still on its way. */
+  stop(): void {
+    this.loads += 1;
+    clearTimeout(this.expiry);
+  }
+
+  refresh = (): Promise<void> => {
+    this.state.change({ refreshed: true });
+    return this.load();
+  };
+
+  acknowledge = (acknowledged: boolean): void => this.state.change({ acknowledged });
+
+  /** Gives the preview by which the order was cancelled; nothing when it was not. */
+  async confirm(): Promise<CancellationPreview | undefined> {
+    const before = this.state.read();
+    const { preview } = before;
+    if (!preview || !canConfirm(before)) return undefined;
+    this.stop();
+    const begun = this.loads;
+    this.state.change({ phase: 'submitting', error: undefined });
+
+    const result = await cancelOrder({ ...preview, orderId: preview.orderId || this.orderId });
+    if (result.ok && result.data.success) {
+      this.state.change({ phase: 'accepted' });
+      return preview;
+    }
+    if (begun !== this.loads) return undefined;
+    const { status, error } = result.ok ? result.data : { status: '', error: result.error };
+    if (status === 'stale' || (!result.ok && error === 'PREVIEW_STALE')) await this.refresh();
+    else this.state.change({ phase: status === 'blocked' ? 'blocked' : 'failed', error });
+    return undefined;
+  }
+
+  private async load({ afterExpiry = false } = {}): Promise<void> {
+    this.stop();
+    const load = this.loads;
+    this.state.change({ phase: 'loading', error: undefined, acknowledged: false });
+    const result = await fetchOrderCancellationPreview(this.orderId);
+    if (load !== this.loads) return;
+    if (!result.ok) {
+      this.state.change({ phase: 'failed', error: result.error, preview: undefined });
+      return;
+    }
+    const preview = result.data;
+    const verdict = preview.canExecute ? 'ready' : 'blocked';
+    const phase = preview.status === 'accepted' ? 'accepted' : verdict;
+    this.state.change({ phase, preview });
+    if (phase === 'ready') this.refreshAtExpiry(preview, afterExpiry);
+  }
+
+  private refreshAtExpiry({ expiresAt }: CancellationPreview, afterExpiry: boolean): void {
+    const leftMs = Date.parse(expiresAt) - Date.now();
+    // Two expired previews in a row mean that the device's clock runs ahead. The server still
+    // refuses one that is really too old.
+    if (Number.isNaN(leftMs) || leftMs > LONGEST_TIMER_MS || (afterExpiry && leftMs <= 0)) return;
+    this.expiry = setTimeout(
+      () => {
+        this.state.change({ refreshed: true });
+        void this.load({ afterExpiry: true });
+      },
+      Math.max(0, leftMs) + EXPIRY_MARGIN_MS,
+    );
+  }
+}

@@ -1,0 +1,58 @@
+import {
+  alipayConfirmationError,
+  shouldPollAfterAlipayConfirmation,
+} from '@/booking/alipayConfirmation';
+import { presentCardSheet } from '@/booking/cardSheet';
+import { createAlipayMobileIntent, createCardMobileIntent } from '@/booking/paymentService';
+import type { PaymentChannel } from '@/booking/paymentTypes';
+import type { Translate } from '@/i18n/I18nProvider';
+import { confirmAlipayPayment } from '@/platform/paymentSdk';
+
+import { makeOrderCopy } from '../../orderCopy';
+import { createTopupIntent } from '../../ordersService';
+
+/** With `handed_over` nothing is known to have failed; whether it is paid, the server says. */
+export type PaymentOutcome = { kind: 'handed_over' | 'closed' } | { kind: 'failed'; text: string };
+
+export type Payment = (
+  orderId: string,
+  channel: PaymentChannel,
+  t: Translate,
+) => Promise<PaymentOutcome>;
+
+type Intent = Parameters<typeof presentCardSheet>[0];
+
+const HANDED_OVER = { kind: 'handed_over' } as const;
+const failed = (text: string) => ({ kind: 'failed', text }) as const;
+
+async function byAlipay({ clientSecret }: Intent, t: Translate): Promise<PaymentOutcome> {
+  const answer = await confirmAlipayPayment(clientSecret);
+  // Who comes back from Alipay "cancelled" may have paid there all the same.
+  if (shouldPollAfterAlipayConfirmation(answer)) return HANDED_OVER;
+  return failed(alipayConfirmationError(answer, t('orders.pay.alipayPaymentFailedMsg')));
+}
+
+/** `refusalText` takes the place of what the payment service says of a card that failed. */
+async function byCard(intent: Intent, t: Translate, refusalText?: string): Promise<PaymentOutcome> {
+  const outcome = await presentCardSheet(intent);
+  if (outcome.kind === 'submitted') return HANDED_OVER;
+  if (outcome.kind === 'closed') return outcome;
+  if (outcome.kind === 'failed' && refusalText) return failed(refusalText);
+  return failed(outcome.message || t('orders.errors.generic'));
+}
+
+export const payOrder: Payment = async (orderId, channel, t) => {
+  const isAlipay = channel === 'alipay';
+  const intent = await (isAlipay ? createAlipayMobileIntent : createCardMobileIntent)(orderId);
+  if (!intent.ok) return failed(makeOrderCopy(t).err(intent.error));
+  return isAlipay ? byAlipay(intent.data, t) : byCard(intent.data, t, t('orders.pay.cardFailed'));
+};
+
+export const payTopup: Payment = async (orderId, channel, t) => {
+  const intent = await createTopupIntent(orderId, channel);
+  if (!intent.ok) return failed(makeOrderCopy(t).err(intent.error));
+  const { state, clientSecret } = intent.data;
+  if (state === 'paid' || state === 'confirming') return HANDED_OVER;
+  if (!clientSecret) return failed(t('orders.errors.generic'));
+  return channel === 'alipay' ? byAlipay(intent.data, t) : byCard(intent.data, t);
+};

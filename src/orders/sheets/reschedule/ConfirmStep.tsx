@@ -1,0 +1,41 @@
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { SectionTitle } from '@/ui/content/SectionTitle';
+
+import { Panel } from '../../kit/Panel';
+import { PolicyHint } from '../../kit/PolicyHint';
+import { SlotDiff } from '../../kit/SlotDiff';
+import { formatMoney } from '../../orderFormat';
+import type { OrderDetail } from '../../orderTypes';
+import { priceChangeOf, type RescheduleState } from './rescheduleFlow';
+
+const HINTS = {
+  topup: 'orders.reschedule.topupNeeded',
+  decrease: 'orders.reschedule.priceDecrease',
+  unchanged: 'orders.reschedule.noDiff',
+} as const;
+
+/** The second step: the old time beside the new one, and what the change costs. */
+export function ConfirmStep({ order, state }: { order: OrderDetail; state: RescheduleState }) {
+  const { locale, t } = useI18n();
+  const change = priceChangeOf(order, state.preview);
+  if (change.kind === 'invalid') return null;
+  // The difference will be paid in the order's own currency.
+  const amount = formatMoney(change.amount, change.currency, locale);
+  return (
+    <>
+      <SectionTitle title={t('orders.reschedule.confirmTitle')} variant="h3" />
+      <Panel>
+        <SlotDiff
+          currency={change.currency}
+          newAmount={state.preview?.newPayableAmount}
+          newSlots={state.chosen}
+          originalAmount={order.payableAmount}
+          originalSlots={order.slots}
+          tz={state.zone}
+        />
+      </Panel>
+      <PolicyHint text={fill(t(HINTS[change.kind]), { amount })} />
+    </>
+  );
+}

@@ -1,0 +1,77 @@
+import { View } from 'react-native';
+
+import { weekday } from '@/domain/dateKeys';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { AppPressable } from '@/ui/controls/AppPressable';
+import { createStyles } from '@/ui/createStyles';
+import { Rail } from '@/ui/lists/Rail';
+import { surfaceColors } from '@/ui/theme';
+
+import { Caption } from '../../kit/Caption';
+import { CountBadge } from '../../kit/CountBadge';
+import { slotsByDate } from '../../orderFormat';
+import type { RescheduleState } from './rescheduleFlow';
+
+interface DateRailProps {
+  dates: string[];
+  state: RescheduleState;
+  onSelect: (dateKey: string) => void;
+}
+
+export function DateRail({ dates, state, onSelect }: DateRailProps) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const chosen = slotsByDate(state.chosen, state.zone);
+  return (
+    <Rail>
+      <View
+        aria-label={t('orders.reschedule.selectDateTitle')}
+        role="radiogroup"
+        style={styles.days}
+      >
+        {dates.map((date) => {
+          const hasSlots = state.available.has(date);
+          const isSelected = date === state.selectedDate;
+          const count = chosen.get(date)?.length;
+          return (
+            <AppPressable
+              key={date}
+              aria-checked={isSelected}
+              disabled={!hasSlots && !state.loading}
+              onPress={() => onSelect(date)}
+              role="radio"
+              style={[styles.day, isSelected && styles.selected]}
+            >
+              <Caption color={isSelected ? 'primary' : 'textSecondary'}>
+                {weekday(date, locale)}
+              </Caption>
+              <AppText color={isSelected ? 'primary' : 'textPrimary'} variant="h3">
+                {Number(date.slice(-2))}
+              </AppText>
+              <View style={styles.mark}>
+                {count ? <CountBadge count={count} look="chosen" /> : null}
+                {!count && hasSlots ? <View style={styles.dot} /> : null}
+              </View>
+            </AppPressable>
+          );
+        })}
+      </View>
+    </Rail>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  days: { flexDirection: 'row', gap: spacing.space2 },
+  day: {
+    minWidth: 52,
+    alignItems: 'center',
+    padding: spacing.space1,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.lg,
+  },
+  selected: { borderColor: colors.primary, backgroundColor: surfaceColors.selected },
+  mark: { minHeight: 18, justifyContent: 'center' },
+  dot: { width: 6, height: 6, borderRadius: radius.full, backgroundColor: colors.success },
+}));

@@ -1,0 +1,109 @@
+import { useEffect, useMemo } from 'react';
+
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { useHeldState } from '@/runtime/heldState';
+import { AppButton } from '@/ui/controls/AppButton';
+import { createStyles } from '@/ui/createStyles';
+import { Step } from '@/ui/layout/Step';
+import { toneColors } from '@/ui/theme';
+
+import { Caption } from '../../kit/Caption';
+import { useOrderCopy } from '../../orderCopy';
+import { slotsByDate } from '../../orderFormat';
+import type { OrderDetail } from '../../orderTypes';
+import { OrderSheet, type OrderSheetProps } from '../OrderSheet';
+import { ConfirmStep } from './ConfirmStep';
+import { RescheduleFlow } from './rescheduleFlow';
+import { hoursOf, isEnough } from './rescheduleRules';
+import { ScheduleStep } from './ScheduleStep';
+import { StepIndicator } from './StepIndicator';
+
+/** Asks the coach for other times. It takes no payment: a difference is due once they agree. */
+export function RescheduleWizard({
+  order,
+  visible,
+  onClose,
+  onSuccess,
+}: OrderSheetProps & { order: OrderDetail }) {
+  const { t } = useI18n();
+  const { err } = useOrderCopy();
+  const styles = useStyles();
+  const { orderId, resort } = order;
+  const flow = useMemo(
+    () => new RescheduleFlow(orderId, resort.timezone),
+    [orderId, resort.timezone],
+  );
+  useEffect(() => {
+    if (visible) void flow.open();
+  }, [flow, visible]);
+
+  const state = useHeldState(flow.state);
+  const { step, chosen, busy, error } = state;
+  const enough = isEnough(chosen, state.orderHours);
+  async function submit() {
+    if (await flow.submit(order)) onSuccess();
+  }
+
+  const choosingFooter = (
+    <>
+      <Caption style={[styles.summary, { color: toneColors[enough ? 'success' : 'warning'].text }]}>
+        {fill(t('orders.reschedule.selectionSummary'), {
+          days: slotsByDate(chosen, state.zone).size,
+          slots: chosen.length,
+          hours: hoursOf(chosen),
+        })}
+      </Caption>
+      <AppButton
+        disabled={!enough}
+        label={t('orders.reschedule.next')}
+        loading={busy}
+        onPress={() => void flow.goConfirm(order)}
+      />
+    </>
+  );
+  const confirmingFooter = (
+    <>
+      <AppButton
+        disabled={busy}
+        label={t('orders.reschedule.back')}
+        onPress={flow.back}
+        variant="secondary"
+      />
+      <AppButton
+        label={t('orders.reschedule.submit')}
+        loading={busy}
+        onPress={() => void submit()}
+      />
+    </>
+  );
+
+  return (
+    <OrderSheet
+      busy={busy}
+      errorText={error && err(error)}
+      footer={step === 1 ? choosingFooter : confirmingFooter}
+      footerDirection={step === 1 ? 'column' : 'responsive'}
+      onClose={onClose}
+      title={t('orders.reschedule.title')}
+      visible={visible}
+    >
+      <StepIndicator
+        labels={[t('orders.reschedule.scheduleStep'), t('orders.reschedule.confirmStep')]}
+        step={step}
+      />
+      <Step name={step} style={styles.step}>
+        {step === 1 ? (
+          <ScheduleStep flow={flow} state={state} />
+        ) : (
+          <ConfirmStep order={order} state={state} />
+        )}
+      </Step>
+    </OrderSheet>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  step: { gap: spacing.space3 },
+  summary: { fontWeight: '600', textAlign: 'center' },
+}));

@@ -1,0 +1,52 @@
+import { utcDateKey } from '@/domain/dateKeys';
+
+import type { OpenSlot } from '../../records/reschedule';
+
+const RAIL_DAYS = 21;
+
+/** The days that can be chosen: the UTC dates of this time of day on each of the next 21 days. */
+export function railDateKeys(now: Date): string[] {
+  return Array.from({ length: RAIL_DAYS }, (_, place) => {
+    const day = new Date(now);
+    day.setDate(day.getDate() + place + 1);
+    return utcDateKey(day.getTime());
+  });
+}
+
+/** Rounded, because thirds of an hour do not add up exactly. */
+export function hoursOf(slots: readonly OpenSlot[]): number {
+  return Math.round(slots.reduce((sum, { hours }) => sum + hours, 0) * 100) / 100;
+}
+
+/** The new time is at least as long as the booked one. */
+export function isEnough(chosen: readonly OpenSlot[], orderHours: number): boolean {
+  return chosen.length > 0 && hoursOf(chosen) >= orderHours;
+}
+
+export type ReschedulePriceChange =
+  | { kind: 'topup' | 'decrease' | 'unchanged'; amount: number; currency: string }
+  | { kind: 'invalid'; reason: 'invalid_amount' | 'invalid_currency' | 'currency_mismatch' };
+
+const isAmount = (value: unknown): value is number =>
+  typeof value === 'number' && Number.isFinite(value) && value >= 0;
+
+function currencyOf(value: unknown): string | undefined {
+  const code = typeof value === 'string' ? value.trim().toUpperCase() : '';
+  return /^[A-Z]{3}$/.test(code) ? code : undefined;
+}
+
+export function classifyReschedulePriceChange(
+  prices: Record<'originalPayable' | 'newPayable' | 'orderCurrency' | 'previewCurrency', unknown>,
+): ReschedulePriceChange {
+  const { originalPayable, newPayable } = prices;
+  if (!isAmount(originalPayable) || !isAmount(newPayable)) {
+    return { kind: 'invalid', reason: 'invalid_amount' };
+  }
+  const currency = currencyOf(prices.orderCurrency);
+  const previewCurrency = currencyOf(prices.previewCurrency);
+  if (!currency || !previewCurrency) return { kind: 'invalid', reason: 'invalid_currency' };
+  if (currency !== previewCurrency) return { kind: 'invalid', reason: 'currency_mismatch' };
+  const amount = Math.abs(newPayable - originalPayable);
+  if (amount === 0) return { kind: 'unchanged', amount, currency };
+  return { kind: newPayable > originalPayable ? 'topup' : 'decrease', amount, currency };
+}
