@@ -1,5 +1,6 @@
 import type { IconName } from '@/ui/content/Icon';
 import { LinkRow } from '@/ui/controls/LinkRow';
+import { phoneName } from '@/ui/controls/phoneName';
 import type { Tone } from '@/ui/theme';
 
 interface AccountRowProps {
@@ -14,5 +15,5 @@ interface AccountRowProps {
 /** A row of an `AccountSection` that leads to another page. */
 export function AccountRow({ value, ...row }: AccountRowProps) {
   const label = [row.title, row.subtitle, value].filter(Boolean).join('. ');
-  return <LinkRow {...row} aria-label={label} trailing={value} />;
+  return <LinkRow {...row} {...phoneName(label)} trailing={value} />;
 }

@@ -4,13 +4,11 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
-import { LinkRow } from '@/ui/controls/LinkRow';
-import { phoneName } from '@/ui/controls/phoneName';
 import { TextButton } from '@/ui/controls/TextButton';
-import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { Notice } from '@/ui/states/Notice';
 
+import { GuideEntry } from './vendorGuide/GuideEntry';
 import { GuideSteps } from './vendorGuide/GuideSteps';
 
 const TEXTS = 'navigation.settings.oppoPushGuide';
@@ -28,7 +26,6 @@ export function hasOppoPushGuide(vendor: string | null): boolean {
 /** A row and its sheet: what an OPPO phone must be told for pushes to arrive. Nothing on others. */
 export function OppoPushGuide({ vendor, onOpenSystemSettings }: OppoPushGuideProps) {
   const { t } = useI18n();
-  const styles = useStyles();
   const [isOpen, setIsOpen] = useState(false);
   if (!hasOppoPushGuide(vendor)) return null;
 
@@ -43,19 +40,7 @@ export function OppoPushGuide({ vendor, onOpenSystemSettings }: OppoPushGuidePro
   }
   return (
     <>
-      <LinkRow
-        {...phoneName(t(`${TEXTS}.action`), t(`${TEXTS}.entryBody`))}
-        icon="flash-outline"
-        onPress={open}
-        subtitle={t(`${TEXTS}.entryBody`)}
-        title={t(`${TEXTS}.entryTitle`)}
-        tone="warning"
-        trailing={
-          <AppText color="primary" style={styles.action} variant="caption">
-            {t(`${TEXTS}.action`)}
-          </AppText>
-        }
-      />
+      <GuideEntry onPress={open} />
       <BottomSheet
         closeButton
         closeLabel={t('common.cancel')}
@@ -69,17 +54,15 @@ export function OppoPushGuide({ vendor, onOpenSystemSettings }: OppoPushGuidePro
         icon="notifications-outline"
         maxHeightShare={0.88}
         onClose={close}
-        subtitle={t(`${TEXTS}.subtitle`)}
         title={t(`${TEXTS}.title`)}
         visible={isOpen}
       >
+        <AppText color="textSecondary" variant="small">
+          {t(`${TEXTS}.subtitle`)}
+        </AppText>
         <GuideSteps />
         <Notice text={t(`${TEXTS}.note`)} tone="neutral" />
       </BottomSheet>
     </>
   );
 }
-
-const useStyles = createStyles(({ spacing }) => ({
-  action: { maxWidth: '22%', marginRight: -spacing.space2, fontWeight: '700', textAlign: 'right' },
-}));

@@ -50,7 +50,11 @@ export const NotificationCard = memo(function NotificationCard({
             {title}
           </AppText>
           {isCritical ? (
-            <StatusPill label={t('navigation.notifications.priorityCritical')} tone="danger" />
+            <StatusPill
+              label={t('navigation.notifications.priorityCritical')}
+              style={styles.pill}
+              tone="danger"
+            />
           ) : null}
         </View>
         {item.body ? (
@@ -97,9 +101,10 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  dot: { width: 8, height: 8, borderRadius: radius.full, backgroundColor: colors.primary },
+  dot: { width: 8, height: 8, borderRadius: radius.full, backgroundColor: colors.danger },
   texts: { flex: 1, gap: spacing.space1 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space1 },
+  pill: { borderWidth: 1, borderColor: toneColors.danger.border },
   title: { flexShrink: 1 },
   // The usual secondary text is too light on the tints.
   quiet: { color: toneColors.neutral.text },

@@ -7,9 +7,9 @@ import { AppScreen } from '@/ui/layout/AppScreen';
 import { RefreshableList } from '@/ui/lists/RefreshableList';
 import { EmptyState } from '@/ui/states/EmptyState';
 import { ErrorState } from '@/ui/states/ErrorState';
-import { Notice } from '@/ui/states/Notice';
 import { Spinner } from '@/ui/states/Spinner';
 
+import { CenterFooter } from './CenterFooter';
 import { CenterToolbar } from './CenterToolbar';
 import { NotificationCard } from './NotificationCard';
 import { useNotificationCenter } from './useNotificationCenter';
@@ -40,13 +40,6 @@ function Notifications({ userId, role }: { userId: string; role: string | null }
     );
   }
 
-  const footer = center.nextPageFailed ? (
-    <Notice
-      action={{ label: t('common.retry'), onPress: center.loadMore }}
-      text={t('navigation.notifications.loadMoreError')}
-      tone="danger"
-    />
-  ) : null;
   return (
     <AppScreen padded={false} scroll={false}>
       <CenterToolbar failed={failed} onMarkAllRead={center.markAllRead} />
@@ -58,7 +51,11 @@ function Notifications({ userId, role }: { userId: string; role: string | null }
             title={t('navigation.notifications.emptyTitle')}
           />
         }
-        ListFooterComponent={run === 'loadingMore' ? <Spinner /> : footer}
+        ListFooterComponent={
+          run === 'loadingMore' || center.nextPageFailed ? (
+            <CenterFooter failed={center.nextPageFailed} onRetry={center.loadMore} />
+          ) : null
+        }
         contentContainerStyle={styles.content}
         data={items}
         keyExtractor={({ id }) => id}

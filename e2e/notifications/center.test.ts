@@ -1,0 +1,148 @@
+import type { Page } from '@playwright/test';
+
+import { people } from '../../local-backend/data/people';
+import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
+import { LANGUAGES } from '../support/languages';
+import { openSignedIn, signIn } from '../support/signIn';
+import { expect, test } from '../support/test';
+import { ACCOUNT_API, back, bell, button, CENTER } from './controls';
+
+const PAGES = `${ACCOUNT_API}/notifications`;
+const REFUSED = { status: 400, body: { ok: false, error: 'REFUSED' } };
+const order = { order_id: sampleOrderId('completed') };
+
+async function scrollTo(page: Page, name: string | RegExp): Promise<void> {
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 1_500);
+    await expect(button(page, name)).toBeInViewport({ timeout: 300 });
+  }).toPass();
+}
+
+test('the bell leads to all notifications, and loses its dot when they are read', async ({
+  page,
+  backend,
+}) => {
+  await backend.reset('empty');
+  const titles = Array.from({ length: 45 }, (_, number) => `Update ${number + 1}`);
+  for (const title of titles) {
+    await backend.notify(people.learner, { scenario: 'news', title });
+    await backend.moveClock({ aheadMs: 1_000 });
+  }
+  await openSignedIn(page, people.learner);
+  await bell(page, { withDot: true }).click();
+  await scrollTo(page, /^Update 1 /);
+  await expect(page.getByText(/^Update \d+$/)).toHaveText(titles.reverse());
+  expect(await backend.calls(PAGES)).toHaveLength(3);
+
+  await button(page, 'Mark all as read').click();
+  await expect(page.getByTestId('unread-dot')).toHaveCount(0);
+  await back(page);
+  await expect(bell(page, { withDot: false })).toBeVisible();
+});
+
+const DESTINATIONS = [
+  {
+    person: people.learner,
+    items: [
+      ['points.ledger_change', {}, '/app/account/points'],
+      ['order.coach_confirmed_student', order, `/orders/${order.order_id}`],
+      ['review.pending_reminder_student', order, `${order.order_id}/review`],
+      ['order.coach_confirmed_student', { order_id: 'none' }, '/app/orders'],
+      ['later.version', { kind: 'message' }, '/app/messages'],
+      ['coach.payout_credited', {}, '/app/account/notifications/detail'],
+    ],
+  },
+  {
+    person: people.coach,
+    items: [
+      ['coach.onboarding_approved', {}, '/coach/onboarding'],
+      ['order.auto_completed_coach', order, '/app/coach/wallet'],
+      ['order.cancelled_coach', {}, '/account/coach/orders'],
+      ['auth.registration_complete', {}, '/account$'],
+    ],
+  },
+] as const;
+
+for (const { person, items } of DESTINATIONS) {
+  test(`each kind of item leads ${person.note} to its page, and to a way back`, async ({
+    page,
+    backend,
+  }) => {
+    await openSignedIn(page, person);
+    for (const [place, [scenario, payload, path]] of items.entries()) {
+      const title = `Item ${place}.`;
+      await backend.notify(person, { scenario, title, payload });
+      await page.getByRole('tab', { name: 'Profile' }).click();
+      await button(page, /^Notifications(,|$)/).click();
+      await button(page, title).click();
+      await expect(page).toHaveURL(new RegExp(path));
+      // A tab's first page has the bell, any other its arrow.
+      await expect(button(page, /^(Back|Notifications(,.*)?)$/)).toBeVisible();
+    }
+    const marks = (await backend.calls(PAGES)).filter(({ method }) => method === 'PATCH');
+    expect(marks).toHaveLength(items.length);
+  });
+}
+
+test('a failed first page, next page and read mark each have a way on', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  await backend.plan({ path: PAGES, answer: REFUSED });
+  await page.goto(CENTER);
+  await signIn(page, people.learner);
+  await expect(button(page, 'Try again')).toBeVisible();
+  await picture('first page');
+  await button(page, 'Try again').click();
+
+  await backend.plan({ path: PAGES, method: 'PATCH', times: 2, answer: REFUSED });
+  await button(page, 'Mark all as read').click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await picture('read mark');
+  await button(page, /^Some of your points/).click();
+  await expect(page).toHaveURL(/points/);
+  await back(page);
+  await expect(button(page, /^Some of your points/).getByTestId('unread-dot')).toBeVisible();
+  await expect.poll(() => backend.calls(PAGES)).toHaveLength(5);
+
+  // Each further scroll asks again.
+  await page.route(/beforeId/, (route) => route.fulfill({ status: 400, json: REFUSED.body }));
+  await scrollTo(page, 'Try again');
+  await picture('next page');
+  await page.unrouteAll();
+  await button(page, 'Try again').click();
+  await scrollTo(page, /^Welcome to Tarnova/);
+});
+
+for (const [locale, { navigation }] of Object.entries(LANGUAGES)) {
+  const person = { 'zh-CN': people.secondCoach, 'zh-TW': people.secondLearner }[locale];
+  test.describe(`in ${locale}`, () => {
+    test.use({ locale, viewport: { width: 320, height: 720 } });
+
+    test('the center fits a narrow phone', async ({ page, backend, picture }) => {
+      if (person) {
+        await openSignedIn(page, person, CENTER);
+        await expect(page.getByText(navigation.notifications.emptyTitle)).toBeVisible();
+        await picture('empty');
+        await backend.notify(person, { scenario: 'news', title: '', payload: order });
+        const title = navigation.settings.essentialCategoriesTitle;
+        const body = navigation.settings.notificationsVendorFootnote;
+        await backend.notify(person, {
+          scenario: 'coach.payout_failed',
+          title,
+          body,
+          payload: order,
+        });
+        await backend.notify(person, { scenario: 'news', title: '' });
+        await button(page, /^(刷新|重新整理)$/).click();
+        await expect(button(page, navigation.notifications.fallbackTitle)).toBeVisible();
+      } else {
+        await openSignedIn(page, people.learner, CENTER);
+      }
+      await expect(button(page, navigation.notifications.priorityCritical).first()).toBeVisible();
+      await picture('list');
+    });
+  });
+}

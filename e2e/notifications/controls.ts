@@ -1,0 +1,20 @@
+import type { Page } from '@playwright/test';
+
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import { expect } from '../support/test';
+
+export const SETTINGS = '/account/settings';
+export const CENTER = '/app/account/notifications';
+export const ACCOUNT_API = '/api/mobile/account';
+
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+export const back = (page: Page) => page.getByRole('button', { name: 'Back', exact: true }).click();
+
+export const bell = (page: Page, { withDot }: { withDot: boolean }) =>
+  button(page, withDot ? /^Notifications, Unread/ : /^Notifications$/);
+
+/** On the settings page. */
+export async function turnPushOn(page: Page, { navigation } = enCatalog): Promise<void> {
+  await button(page, navigation.settings.enablePush).click();
+  await expect(button(page, navigation.settings.pushEnabledStatus)).toBeVisible();
+}

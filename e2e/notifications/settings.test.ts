@@ -1,0 +1,77 @@
+import { people } from '../../local-backend/data/people';
+import { LANGUAGES } from '../support/languages';
+import { nameDeviceMaker, pushBrowser } from '../support/pushBrowser';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
+import { ACCOUNT_API, button, SETTINGS, turnPushOn } from './controls';
+
+const REFUSED = { status: 400, body: { ok: false, error: 'REFUSED' } };
+const { settings } = LANGUAGES['en-US'].navigation;
+
+test('enabling can be tried again, also after the server has forgotten the device', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const browser = await pushBrowser(page);
+  await openSignedIn(page, people.learner, SETTINGS);
+  await backend.plan({ path: `${ACCOUNT_API}/push-devices`, answer: REFUSED });
+  await button(page, settings.enablePush).click();
+  await expect(page.getByText(settings.notificationsSaveError)).toBeVisible();
+  await turnPushOn(page);
+  await picture('enabled');
+
+  await backend.post('forget-devices');
+  await page.reload();
+  await turnPushOn(page);
+  await backend.notify(people.learner, { scenario: 'news', title: 'Back again' });
+  await expect.poll(browser.tray).toEqual(['Back again']);
+});
+
+test('the marketing switch saves, and goes back when that fails', async ({ page, backend }) => {
+  await nameDeviceMaker(page, 'Xiaomi');
+  await openSignedIn(page, people.learner, SETTINGS);
+  const offers = page.getByRole('switch', { name: settings.marketingEmailTitle });
+  await offers.click();
+  await expect(page.getByText(settings.notificationsSaved)).toBeVisible();
+  await page.reload();
+  await expect(offers).toBeChecked();
+
+  const path = `${ACCOUNT_API}/notification-preferences`;
+  await backend.plan({ path, method: 'PATCH', answer: REFUSED });
+  await offers.click();
+  await expect(page.getByText(settings.notificationsSaveError)).toBeVisible();
+  await expect(offers).toBeChecked();
+
+  // This maker holds notifications back too, but the guide is for one alone.
+  await expect(page.getByText(settings.notificationsVendorFootnote)).toBeVisible();
+  await expect(button(page, settings.oppoPushGuide.action)).toHaveCount(0);
+});
+
+for (const [locale, { common, navigation }] of Object.entries(LANGUAGES)) {
+  test.describe(`in ${locale}`, () => {
+    test.use({ locale, viewport: { width: 320, height: 720 } });
+
+    test('an OPPO phone gets its guide, and a refusal is undone in the system settings', async ({
+      page,
+      picture,
+    }) => {
+      const { oppoPushGuide: guide, ...texts } = navigation.settings;
+      const browser = await pushBrowser(page, 'denied');
+      await nameDeviceMaker(page, 'OPPO');
+      await openSignedIn(page, people.learner, SETTINGS);
+      await button(page, guide.action).click();
+      await expect(button(page, guide.openSettings)).toBeInViewport();
+      await picture('guide');
+      await button(page, common.done).click();
+
+      await button(page, new RegExp(`^${texts.enablePush}$`)).click();
+      await expect(page.getByText(texts.pushDeniedSubtitle)).toBeVisible();
+      await expect(button(page, texts.openSystemSettings)).toBeVisible();
+      await page.getByRole('switch').scrollIntoViewIfNeeded();
+      await picture('refused');
+      await browser.grantInSettings();
+      await expect(button(page, texts.pushEnabledStatus)).toBeVisible();
+    });
+  });
+}

@@ -1,0 +1,65 @@
+import { people } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import type { Phone } from './support/Phone';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+const { settings, notifications: center } = enCatalog.navigation;
+
+async function turnPushOn(phone: Phone): Promise<void> {
+  await phone.open('tarnova://app/account/notifications');
+  await signIn(phone, people.learner);
+  await phone.see(center.markAllRead);
+  await phone.open('tarnova://account/settings');
+  await phone.tap(settings.pushTitle);
+}
+
+test('push is asked for after its channels, and a tap opens its page however the app stood', async ({
+  phone,
+  backend,
+}) => {
+  const { notifications } = phone.native;
+  await turnPushOn(phone);
+  await phone.see(settings.pushEnabledToast);
+  expect(notifications.channelsWhenAsked).toEqual([4]);
+
+  const waysToLeave = [
+    async () => undefined,
+    () => phone.background(),
+    () => phone.closeWindow(),
+    async () => phone.device.killProcess(),
+  ];
+  const marks = () => phone.device.network.requests.filter((sent) => /^POST .*badge$/.test(sent));
+  for (const [earlierTaps, leave] of waysToLeave.entries()) {
+    await phone.open('tarnova://account/settings');
+    await phone.see(settings.description);
+    await leave();
+    await backend.notify(people.learner, { scenario: 'points.ledger_change', title: 'Points' });
+    (await backend.pushes()).slice(-1).forEach(notifications.receive);
+    notifications.tap(await phone.until('the notification', () => notifications.tray[0]));
+    await phone.find(
+      'the points',
+      (view) => view.props.title === enCatalog.navigation.points.title,
+    );
+    await phone.seeNo(settings.description);
+    await expect.poll(marks).toHaveLength(earlierTaps + 1);
+    await phone.back();
+  }
+});
+
+for (const service of ['refusing', 'silent'] as const) {
+  test(`a phone whose push service is ${service} goes on without push`, async ({ phone }) => {
+    phone.native.notifications.service = service;
+    await turnPushOn(phone);
+    await expect(async () => {
+      if (service === 'silent') await phone.skipTime(1_000);
+      expect(phone.texts()).toContain(settings.notificationsSaveError);
+    }).toPass({ intervals: [50] });
+    await phone.control(settings.pushTitle);
+
+    await phone.restart();
+    await phone.see(settings.description);
+    await phone.open('tarnova://app/account/notifications');
+    await phone.see(center.markAllRead);
+  });
+}

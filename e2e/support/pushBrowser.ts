@@ -1,0 +1,88 @@
+import { expect, type Page } from '@playwright/test';
+
+import type { PushTap } from '../../src/platform/pushContract';
+
+const TAP = 'tarnova:push-tap';
+const PERMISSION = 'played:notification-permission';
+
+type Tray = (EventTarget & { title: string })[];
+
+/** Runs in the page. The browser's own question and tray are out of a test's reach. */
+function playNotifications({ key, answer }: { key: string; answer: NotificationPermission }) {
+  const tray = new Set<Tray[number]>();
+  class Played extends EventTarget {
+    title: string;
+    constructor(title: string) {
+      super();
+      this.title = title;
+      tray.add(this);
+    }
+    close() {
+      tray.delete(this);
+    }
+    static get permission() {
+      return localStorage.getItem(key) ?? 'default';
+    }
+    static requestPermission() {
+      localStorage.setItem(key, answer);
+      return Promise.resolve(answer);
+    }
+  }
+  Object.assign(window, { Notification: Played, playedTray: tray });
+}
+
+/**
+ * Gives a page, before it is opened, a user who has not been asked about notifications and will
+ * give that answer. Gives back the test's hand on its push.
+ */
+export async function pushBrowser(page: Page, answer: NotificationPermission = 'granted') {
+  await page.addInitScript(playNotifications, { key: PERMISSION, answer });
+  const titles = () =>
+    page.evaluate(() => [...(Reflect.get(window, 'playedTray') as Tray)].map(({ title }) => title));
+  return {
+    /** The titles of the notifications that show. */
+    tray: titles,
+
+    /** Waits for a notification, and clicks it. */
+    async click(title: string) {
+      await expect.poll(titles).toContain(title);
+      await page.evaluate((wanted) => {
+        const shown = [...(Reflect.get(window, 'playedTray') as Tray)];
+        shown.find(({ title }) => title === wanted)?.dispatchEvent(new Event('click'));
+      }, title);
+    },
+
+    /** Leaves the app, allows notifications in the browser's settings, and comes back. */
+    grantInSettings: () =>
+      page.evaluate((key) => {
+        for (const value of ['hidden', 'visible']) {
+          Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+          document.dispatchEvent(new Event('visibilitychange'));
+          localStorage.setItem(key, 'granted');
+        }
+      }, PERMISSION),
+  };
+}
+
+export function sendTap(page: Page, tap: PushTap): Promise<unknown> {
+  return page.evaluate(
+    ([name, detail]) => window.dispatchEvent(new CustomEvent(name, { detail })),
+    [TAP, tap] as const,
+  );
+}
+
+/** Leaves a tap for the next start of the page. */
+export function leaveTap(page: Page, tap: PushTap): Promise<void> {
+  return page.evaluate(([key, text]) => sessionStorage.setItem(key, text), [
+    TAP,
+    JSON.stringify(tap),
+  ] as const);
+}
+
+/** Before the page is opened. */
+export async function nameDeviceMaker(page: Page, maker: string): Promise<void> {
+  await page.addInitScript(
+    (tarnovaDeviceMaker) => Object.assign(window, { tarnovaDeviceMaker }),
+    maker,
+  );
+}

@@ -1,0 +1,30 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { createStyles } from '@/ui/createStyles';
+import { Notice } from '@/ui/states/Notice';
+import { Spinner } from '@/ui/states/Spinner';
+
+/** Below the last notification: the next page is on its way, or has failed. */
+export function CenterFooter({ failed, onRetry }: { failed: boolean; onRetry: () => void }) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  return (
+    <View style={styles.footer}>
+      {failed ? (
+        <Notice
+          action={{ label: t('common.retry'), onPress: onRetry }}
+          text={t('navigation.notifications.loadMoreError')}
+          tone="danger"
+        />
+      ) : (
+        <Spinner />
+      )}
+    </View>
+  );
+}
+
+const useStyles = createStyles(() => ({
+  // Scrolling to the notice asks again: were the spinner lower, its button would never be reached.
+  footer: { minHeight: 132 },
+}));
