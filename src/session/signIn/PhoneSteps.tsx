@@ -3,6 +3,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 
 import { usePasswordRecovery } from '../PasswordRecoveryProvider';
+import { useRemainingSeconds } from '../useRemainingSeconds';
 import type { PhoneStep } from './authForm';
 import { AuthPasswordField } from './AuthPasswordField';
 import { OtherWays } from './OtherWays';
@@ -11,7 +12,6 @@ import { PhoneNumberField } from './PhoneNumberField';
 import { RegistrationChoices } from './RegistrationChoices';
 import { StepHead } from './StepHead';
 import type { AuthFormHandle } from './useAuthForm';
-import { useRemainingSeconds } from './useRemainingSeconds';
 
 const MAIN_BUTTON = {
   credentials: 'auth.emailPasswordContinue',

@@ -14,6 +14,8 @@ export interface AppTextInputProps extends Omit<TextInputProps, 'style'> {
   label?: string | undefined;
   /** Shown below the field and announced; marks the field as wrong. */
   error?: string | undefined;
+  /** Marks the field as wrong where something else tells why. */
+  invalid?: boolean | undefined;
   /** Shown below the field while there is no error. */
   hint?: string | undefined;
   /** What stands inside the box before and after the text. */
@@ -22,16 +24,19 @@ export interface AppTextInputProps extends Omit<TextInputProps, 'style'> {
   style?: StyleProp<ViewStyle>;
   /** The box around the text; `style` is for the whole. */
   boxStyle?: StyleProp<ViewStyle>;
+  textStyle?: TextInputProps['style'];
 }
 
 export function AppTextInput({
   label,
   error,
+  invalid = Boolean(error),
   hint,
   leading,
   trailing,
   style,
   boxStyle,
+  textStyle,
   editable = true,
   multiline = false,
   onFocus,
@@ -46,7 +51,7 @@ export function AppTextInput({
   const note = error || hint;
   // Browsers tie the note to the field; on a phone it is read with the field, as its hint.
   const described = {
-    'aria-invalid': Boolean(error),
+    'aria-invalid': invalid,
     'aria-describedby': note ? noteId : undefined,
   };
   return (
@@ -60,7 +65,7 @@ export function AppTextInput({
         style={[
           styles.box,
           focused && styles.boxFocused,
-          Boolean(error) && styles.boxWrong,
+          invalid && styles.boxWrong,
           !editable && styles.boxLocked,
           boxStyle,
         ]}
@@ -82,7 +87,7 @@ export function AppTextInput({
             setFocused(true);
             onFocus?.(event);
           }}
-          style={[styles.input, multiline && styles.inputMultiline]}
+          style={[styles.input, multiline && styles.inputMultiline, textStyle]}
         />
         {trailing}
       </View>

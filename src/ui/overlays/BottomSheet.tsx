@@ -39,6 +39,8 @@ interface BottomSheetProps {
   /** Leads the title. */
   icon?: IconName | undefined;
   title?: string | undefined;
+  /** Names a sheet whose title stands in its body. */
+  'aria-label'?: string | undefined;
   subtitle?: string | undefined;
   closeButton?: boolean | undefined;
   dismissOnScrim?: boolean | undefined;
@@ -66,6 +68,7 @@ export function BottomSheet({
   closeLabel,
   icon,
   title,
+  'aria-label': name = title,
   subtitle,
   closeButton = false,
   dismissOnScrim = true,
@@ -94,7 +97,7 @@ export function BottomSheet({
   return (
     <AppModal
       animationType="fade"
-      aria-label={title}
+      aria-label={name}
       onRequestClose={onClose}
       transparent
       visible={visible}

@@ -4,12 +4,12 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { AppText } from '@/ui/content/AppText';
 import { HeroPanel } from '@/ui/content/HeroPanel';
+import { HeroText } from '@/ui/content/HeroText';
 import { IconDisc } from '@/ui/content/IconDisc';
+import { HeroButton } from '@/ui/controls/HeroButton';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
-import { HeroButton } from '../parts/HeroButton';
-import { HeroText } from '../parts/HeroText';
 import type { DashboardPartProps } from './dashboardActions';
 import { nextStep } from './nextAction';
 

@@ -2,12 +2,12 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { HeroPanel } from '@/ui/content/HeroPanel';
+import { HeroFigures, HeroText } from '@/ui/content/HeroText';
 import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
 import { toneColors, useTheme, veilColors } from '@/ui/theme';
 
 import { NO_VALUE, scoreOutOfFive } from '../businessTexts';
-import { HeroFigures, HeroText } from '../parts/HeroText';
 import type { ReviewInsights } from '../records/insightsRecord';
 import { trendText } from './insightTexts';
 

@@ -4,11 +4,11 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { FittedText } from '@/ui/content/FittedText';
 import { HeroPanel } from '@/ui/content/HeroPanel';
+import { HeroFigures, HeroText } from '@/ui/content/HeroText';
+import { HeroButton } from '@/ui/controls/HeroButton';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
-import { HeroButton } from '../parts/HeroButton';
-import { HeroFigures, HeroText } from '../parts/HeroText';
 import type { WalletSummary } from '../records/walletRecords';
 import { useMoneyText } from '../useMoneyText';
 import type { WithdrawAction } from './useWithdrawAction';

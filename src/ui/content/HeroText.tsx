@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
-import { AppText, type AppTextProps } from '@/ui/content/AppText';
-import { FittedText } from '@/ui/content/FittedText';
-import { createStyles } from '@/ui/createStyles';
-import { tintColors, veilColors } from '@/ui/theme';
+import { createStyles } from '../createStyles';
+import { tintColors, veilColors } from '../theme';
+import { AppText, type AppTextProps } from './AppText';
+import { FittedText } from './FittedText';
 
 /** Text on a dark panel; a `quiet` one stands back. */
 export function HeroText({ quiet = false, style, ...text }: AppTextProps & { quiet?: boolean }) {

@@ -1,10 +1,11 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { createStyles } from '@/ui/createStyles';
-import { AppScreen } from '@/ui/layout/AppScreen';
-import { Skeleton } from '@/ui/states/Skeleton';
-import { useTheme } from '@/ui/theme';
+
+import { createStyles } from '../createStyles';
+import { AppScreen } from '../layout/AppScreen';
+import { useTheme } from '../theme';
+import { Skeleton } from './Skeleton';
 
 /** A page that is still loading: one block for each of its cards. */
 export function LoadingBlocks({ heights }: { heights: readonly number[] }) {

@@ -1,23 +1,28 @@
-import { AppText } from '@/ui/content/AppText';
-import { Icon, type IconName } from '@/ui/content/Icon';
-import { AppPressable } from '@/ui/controls/AppPressable';
-import { createStyles } from '@/ui/createStyles';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { AppText } from '../content/AppText';
+import { Icon, type IconName } from '../content/Icon';
+import { createStyles } from '../createStyles';
+import { surfaceColors, useTheme } from '../theme';
+import { AppPressable } from './AppPressable';
 
 interface HeroButtonProps {
   label: string;
   icon: IconName;
   /** For an arrow, which points on from the label. */
   iconLast?: boolean;
+  disabled?: boolean;
   onPress: () => void;
 }
 
 /** The bright button of a dark panel. */
-export function HeroButton({ label, icon, iconLast = false, onPress }: HeroButtonProps) {
+export function HeroButton({ label, icon, iconLast = false, disabled, onPress }: HeroButtonProps) {
   const { colors } = useTheme();
   const styles = useStyles();
   return (
-    <AppPressable onPress={() => onPress()} style={[styles.button, iconLast && styles.reversed]}>
+    <AppPressable
+      disabled={disabled}
+      onPress={() => onPress()}
+      style={[styles.button, iconLast && styles.reversed]}
+    >
       <Icon color={colors.primaryDark} name={icon} />
       <AppText style={styles.label} variant="h3">
         {label}

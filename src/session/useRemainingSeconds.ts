@@ -1,4 +1,4 @@
-import { useSecondClock } from '../useSecondClock';
+import { useSecondClock } from './useSecondClock';
 
 /**
  * The whole seconds until a time (0 for none), counted down on the screen. The clock may stand up to
