@@ -1,3 +1,4 @@
+import { people } from '../../local-backend/data/people';
 import { expect, test } from './support/test';
 
 test('the back action closes keyboard, sheet and pages in turn, and only then leaves', async ({
@@ -24,4 +25,12 @@ test('the back action closes keyboard, sheet and pages in turn, and only then le
 
   await phone.back();
   expect(phone.device.isInFront).toBe(false);
+});
+
+test("the phone's player plays a coach's video, until the back action", async ({ phone }) => {
+  await phone.open(`tarnova://coaches/${people.coach.id}`);
+  await phone.tap('Video');
+  await phone.until('the video to play', () => phone.native.video.played.length > 0);
+  await phone.back();
+  await phone.see('Book lesson');
 });

@@ -1,6 +1,7 @@
 import { people } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
 import { ORIGIN } from '../support/browser';
+import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
 const COACH = `${ORIGIN}/coaches/${people.coach.id}`;
@@ -31,4 +32,14 @@ test('a recovery has dark status icons and a way back, and does not use up later
   await phone.closeWindow();
   await phone.open(recovery('second'));
   await phone.control('Request a new link');
+});
+
+test('an invitation that opens the app is claimed once its user has signed in', async ({
+  phone,
+  backend,
+}) => {
+  await phone.open(`${ORIGIN}/app/account?ref=FRIEND42`);
+  await phone.tap(/^Saved/);
+  await signIn(phone, people.learner);
+  await expect.poll(() => backend.calls('/rest/v1/rpc/claim_invite_attribution')).not.toEqual([]);
 });
