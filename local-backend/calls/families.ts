@@ -5,6 +5,11 @@ import { accountProfile } from './account/accountProfile';
 import { invites } from './account/invites';
 import { points } from './account/points';
 import { preferredLanguage } from './account/preferredLanguage';
+import { applicationCalls } from './coach/onboarding/application';
+import { launchBootstrap } from './coach/onboarding/launchBootstrap';
+import { coachMedia } from './coach/onboarding/media';
+import { coachProfile } from './coach/onboarding/profile';
+import { coachUploads } from './coach/onboarding/uploads';
 import { coachFiles } from './discovery/coachFiles';
 import { coachPage } from './discovery/coachPage';
 import { coachSearch } from './discovery/coachSearch';
@@ -46,5 +51,6 @@ export const FAMILIES: Record<string, Family[]> = {
   discovery: [coachFiles, coachPage, coachSearch, resorts, reviewReports, wishlist],
   messaging: [ensureThreads],
   orders: [orderActions, orderCancellation, orderDetail, orderLists, orderReviews],
+  onboarding: [applicationCalls, coachMedia, coachProfile, coachUploads, launchBootstrap],
   account: [accountAvatar, accountDeletion, accountProfile, invites, points, preferredLanguage],
 };

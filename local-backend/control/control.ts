@@ -6,6 +6,7 @@ import { sentRecord, type Call } from '../hosted/call';
 import type { Change } from '../hosted/live';
 import { carryOutWhatIsDue } from '../rules/due';
 import { startOver } from '../samples/startOver';
+import { applicationControls } from './applications';
 import { done, ROOT } from './controlPath';
 import { notificationControls } from './notifications';
 import { orderControls } from './orders';
@@ -16,7 +17,7 @@ const API = /^\/(api|auth|rest|storage)\//;
 const THIS_MACHINE = /^(127\.0\.0\.1|localhost):\d+$/;
 
 /** What tests do in the place of other people and services. */
-const FEATURE_CONTROLS: Family[] = [notificationControls, orderControls];
+const FEATURE_CONTROLS: Family[] = [notificationControls, orderControls, applicationControls];
 
 export interface ClockMove {
   to?: string;

@@ -11,7 +11,8 @@ export interface SentCall {
 
 const MOST_CALLS = 500;
 const CONFIDENTIAL_PATH = '/auth/v1/';
-const CONFIDENTIAL_FIELD = /password|token|secret|^(otp|code|nonce)$|(otp|verification).?code/i;
+const CONFIDENTIAL_FIELD =
+  /password|documentNumber|token|secret|^(otp|code|nonce)$|(otp|verification).?code/i;
 
 function isConfidential(value: unknown): boolean {
   if (Array.isArray(value)) return value.some(isConfidential);

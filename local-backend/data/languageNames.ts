@@ -1,5 +1,5 @@
 /** What learners may call the languages that are no choice of their own in a search. */
-const NAMES = {
+const NAMES: Record<string, string> = {
   Cantonese: '粤语 粵語 广东话 廣東話',
   French: '法语 法語 français',
   German: '德语 德語 deutsch',
@@ -8,6 +8,4 @@ const NAMES = {
   Korean: '韩语 韓語 한국어',
 };
 
-export type FurtherLanguage = keyof typeof NAMES;
-
-export const languageWords = (language: FurtherLanguage) => `${language} ${NAMES[language]}`;
+export const languageWords = (language: string) => `${language} ${NAMES[language] ?? ''}`;

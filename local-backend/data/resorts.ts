@@ -3,6 +3,8 @@ import { inLanguage } from '../core/languages';
 /** In what the lessons of each country are paid. */
 const CURRENCIES = { Japan: 'JPY', Canada: 'CAD', France: 'EUR', China: 'CNY' };
 
+const COUNTRY_CODES = { Japan: 'JP', Canada: 'CA', France: 'FR', China: 'CN' };
+
 const ZONES = {
   Japan: 'Asia/Tokyo',
   Canada: 'America/Vancouver',
@@ -83,6 +85,8 @@ const CHINESE: Record<string, string> = {
 };
 
 export const currencyOf = (place: Resort): string => CURRENCIES[place.country];
+
+export const countryCodeOf = (place: Resort): string => COUNTRY_CODES[place.country];
 
 export function resortName(place: Resort, locale: unknown): string {
   return inLanguage(locale, [place.name_en, place.name_zh_cn, place.name_zh_tw]);

@@ -1,6 +1,7 @@
 import { records, type State } from '../core/state';
 import { type Account, accounts } from './accounts';
-import { findCoach } from './coaches/coaches';
+import { newCoach } from './coaches/coach';
+import { coaches, findCoach } from './coaches/coaches';
 import { portraitUrl } from './coaches/coachFiles';
 import { people, type Person } from './people';
 
@@ -27,7 +28,7 @@ export const users = records<UserRow[]>((state) => {
       id,
       ...standing,
       display_name: name,
-      avatar_url: coach ? portraitUrl(coach) : null,
+      avatar_url: (coach && portraitUrl(coach)) || null,
       preferred_language: language,
       created_at: createdAt,
       updated_at: createdAt,
@@ -47,4 +48,5 @@ export function openUser(state: State, { id, createdAt, metadata }: Account, nam
     created_at: createdAt,
     updated_at: createdAt,
   });
+  if (metadata.role === 'coach') coaches(state).push(newCoach(id));
 }

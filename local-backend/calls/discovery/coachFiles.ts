@@ -2,6 +2,7 @@ import { refusal } from '../../core/refusal';
 import { findCoach } from '../../data/coaches/coaches';
 import { certificateKey, certificatePictures, filesOf } from '../../data/coaches/coachFiles';
 import type { Family } from '../../family';
+import { findBookableCoach } from '../../rules/coaches/gate';
 
 export const coachFiles: Family = ({ web, state, files }) => {
   files.addMaker((path) => {
@@ -11,7 +12,7 @@ export const coachFiles: Family = ({ web, state, files }) => {
   });
 
   web.get('/api/mobile/coach-signed-assets', (call) => {
-    const coach = findCoach(state, call.req.query('coachId'));
+    const coach = findBookableCoach(state, call.req.query('coachId'));
     if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
     const pictures =
       call.req.query('includeCertificates') === '1' ? certificatePictures(coach) : [];

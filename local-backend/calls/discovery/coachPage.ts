@@ -1,18 +1,14 @@
 import { normalizeParameterizedCoachSearch } from '../../../src/domain/coachSearch';
 import { refusal } from '../../core/refusal';
-import type { Coach } from '../../data/coaches/coach';
-import { findCoach } from '../../data/coaches/coaches';
-import {
-  certificateKey,
-  lessonPictures,
-  portraitUrl,
-  uploadedIntro,
-} from '../../data/coaches/coachFiles';
+import { type Coach, INTRO_SLOT } from '../../data/coaches/coach';
+import { certificateKey, portraitUrl, publishedMediaOf } from '../../data/coaches/coachFiles';
 import { currencyOf, resortName } from '../../data/resorts';
 import { dimensionAverages, ratingOf, type Review, reviewsOf } from '../../data/reviews/reviews';
 import type { Family } from '../../family';
 import type { Call } from '../../hosted/call';
 import type { Files } from '../../hosted/files';
+import { findBookableCoach } from '../../rules/coaches/gate';
+import { addressOf } from '../../rules/coaches/media';
 import { freeDaysOfTrip, hasFreeTime } from '../../rules/slots';
 
 const MOST_REVIEWS = 50;
@@ -25,7 +21,7 @@ export const coachPage: Family = ({ web, state, files }) => {
   );
 
   web.get('/api/coaches/:id', (call) => {
-    const coach = findCoach(state, call.req.param('id'));
+    const coach = findBookableCoach(state, call.req.param('id'));
     if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
     const written = reviewsOf(state, coach.id);
     const page = reviewPage(call, written);
@@ -106,20 +102,15 @@ function profile(coach: Coach, locale = 'en') {
 
 /** The intro video, if there is one, and pictures of lessons. */
 function media(coach: Coach, files: Files) {
-  const { id, introVideo } = coach;
-  const pictures = lessonPictures(coach).map(({ path }, index) => ({
-    id: `${id}-${index + 1}`,
-    sourceUrl: files.readUrl(path),
-    sourceType: 'upload',
-    thumbnailUrl: '',
-  }));
-  if (!introVideo) return pictures;
-  const isUpload = introVideo.site === 'upload';
-  const video = {
-    id: `${id}-intro`,
-    sourceUrl: isUpload ? files.readUrl(uploadedIntro(coach).path) : introVideo.url,
-    sourceType: introVideo.site,
-    thumbnailUrl: (isUpload && pictures[0]?.sourceUrl) || '',
-  };
-  return [video, ...pictures];
+  const shown = publishedMediaOf(coach);
+  const cover = shown.find(({ slot }) => slot !== INTRO_SLOT);
+  return shown.map((medium) => {
+    const needsCover = medium.slot === INTRO_SLOT && medium.source === 'upload';
+    return {
+      id: medium.id,
+      sourceUrl: addressOf(medium, files),
+      sourceType: medium.source,
+      thumbnailUrl: needsCover && cover ? addressOf(cover, files) : '',
+    };
+  });
 }

@@ -10,6 +10,7 @@ import { portraitUrl } from '../../data/coaches/coachFiles';
 import { currencyOf, resortName } from '../../data/resorts';
 import type { Family } from '../../family';
 import { queryRefusal } from '../../hosted/rest';
+import { isBookable } from '../../rules/coaches/gate';
 import { readCursor, writeCursor } from './search/cursor';
 import { findMatches, type Match } from './search/matches';
 import { comparePlaces, placeOf } from './search/ranking';
@@ -43,7 +44,9 @@ export const coachSearch: Family = ({ procedures, state }) => {
       if (!Array.isArray(ids) || ids.length > MOST_ENRICHED) {
         throw queryRefusal(400, '22023', 'INVALID_COACH_IDS');
       }
-      const found = coaches(state).filter(({ id }) => ids.includes(id));
+      const found = coaches(state).filter(
+        (coach) => ids.includes(coach.id) && isBookable(state, coach),
+      );
       return {
         avatars: found.map((coach) => ({
           coach_user_id: coach.id,

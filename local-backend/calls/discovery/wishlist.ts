@@ -1,11 +1,11 @@
 import { refusal } from '../../core/refusal';
-import { findCoach } from '../../data/coaches/coaches';
 import { portraitUrl } from '../../data/coaches/coachFiles';
 import { resortName } from '../../data/resorts';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
 import { savedBy, savedCoaches, wishlistId } from '../../data/savedCoaches';
 import type { Family } from '../../family';
 import { sentRecord, signedIn } from '../../hosted/call';
+import { findBookableCoach } from '../../rules/coaches/gate';
 import { pricesInYen } from '../../rules/prices';
 import { answer } from '../answers';
 
@@ -14,7 +14,7 @@ export const wishlist: Family = ({ web, tables, state }) => {
   const path = '/api/mobile/wishlist/items';
 
   function item(coachId: string, locale: unknown) {
-    const coach = findCoach(state, coachId);
+    const coach = findBookableCoach(state, coachId);
     if (!coach) return [];
     const [mainResort] = coach.resorts;
     const { average, count } = ratingOf(reviewsOf(state, coachId));
@@ -43,7 +43,7 @@ export const wishlist: Family = ({ web, tables, state }) => {
 
   web.post(path, async (call) => {
     const accountId = signedIn(call).id;
-    const coach = findCoach(state, (await sentRecord(call)).coachId);
+    const coach = findBookableCoach(state, (await sentRecord(call)).coachId);
     if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
     const saved = savedCoaches(state);
     if (!saved.some((entry) => entry.accountId === accountId && entry.coachId === coach.id)) {

@@ -1,9 +1,7 @@
-import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import { iso } from '../../core/time';
 import type { TimeSpan } from '../../data/calendars';
 import type { Order } from '../../data/orders';
-import { users } from '../../data/users';
 import { type Call, signedIn } from '../../hosted/call';
 import { orderOf, type Side } from '../../rules/orders/parties';
 
@@ -15,11 +13,3 @@ export const calledOrder = (state: State, call: Call, side: Side): Order =>
 
 export const timesView = (spans: TimeSpan[]) =>
   spans.map(({ start, end }) => ({ start: iso(start), end: iso(end) }));
-
-/** The id of the coach who calls; anybody else is refused. */
-export function requireCoachRole(state: State, call: Call): string {
-  const { id } = signedIn(call);
-  const isCoach = users(state).some((user) => user.id === id && user.role === 'coach');
-  if (!isCoach) throw refusal(403, 'COACH_ROLE_REQUIRED');
-  return id;
-}

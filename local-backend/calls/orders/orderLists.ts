@@ -8,8 +8,9 @@ import { type Call, signedIn } from '../../hosted/call';
 import { coachOfOrder, learnerOfOrder, type Side, waitsFor } from '../../rules/orders/parties';
 import { COMMISSION_PERCENT } from '../../rules/prices';
 import { answer } from '../answers';
+import { calledCoach } from '../coach/calledCoach';
 import { earningsView } from './earningsView';
-import { requireCoachRole, timesView } from './orderCall';
+import { timesView } from './orderCall';
 
 const TABS = ['action_required', 'scheduled', 'active', 'completed', 'mobile_closed', 'all'];
 const MOST_ON_A_PAGE = 50;
@@ -121,7 +122,7 @@ export const orderLists: Family = ({ web, state }) => {
   web.get('/api/mobile/orders', (call) => answer(listPage(state, call, 'student')));
 
   web.get('/api/mobile/coach/orders', (call) => {
-    requireCoachRole(state, call);
+    calledCoach(state, call);
     return answer(listPage(state, call, 'coach'));
   });
 };

@@ -9,7 +9,8 @@ import { sentRecord } from '../../hosted/call';
 import { editDeadlineOf, editReview, type Opinion, writeReview } from '../../rules/orders/reviews';
 import { requireStatus } from '../../rules/orders/transitions';
 import { answer } from '../answers';
-import { calledOrder, ORDER_PATH, requireCoachRole } from './orderCall';
+import { calledCoach } from '../coach/calledCoach';
+import { calledOrder, ORDER_PATH } from './orderCall';
 
 const REPLY_LENGTH = { least: 2, most: 1000 };
 
@@ -66,7 +67,7 @@ export const orderReviews: Family = ({ web, state }) => {
 
   web.get('/api/mobile/coach/reviews', (call) =>
     answer({
-      items: reviewsOf(state, requireCoachRole(state, call)).map((review) => ({
+      items: reviewsOf(state, calledCoach(state, call).id).map((review) => ({
         id: review.id,
         student: { name: review.studentName, avatarUrl: review.studentAvatarUrl || null },
         createdAt: review.createdAt,
@@ -79,9 +80,7 @@ export const orderReviews: Family = ({ web, state }) => {
 
   web.post('/api/mobile/coach/reviews', async (call) => {
     const { reviewId, content } = await sentRecord(call);
-    const review = reviewsOf(state, requireCoachRole(state, call)).find(
-      ({ id }) => id === reviewId,
-    );
+    const review = reviewsOf(state, calledCoach(state, call).id).find(({ id }) => id === reviewId);
     if (!review) throw refusal(404, 'REVIEW_NOT_FOUND');
     const reply = text(content).trim();
     if (reply.length < REPLY_LENGTH.least || reply.length > REPLY_LENGTH.most) {

@@ -139,6 +139,7 @@ export const coachesAbroad: Coach[] = [
     pictures: 2,
     reviews: { count: 17, typical: 9.9 },
     teachesOn: [],
+    isBookedUp: true,
   },
   {
     id: coachId(31),

@@ -10,7 +10,7 @@ import { LIGHTS } from '../../drawings/landscape';
 import { drawPortrait } from '../../drawings/portrait';
 import { drawScene, type Scene, type Subject } from '../../drawings/scene';
 import { PUBLIC_MEDIA_PATH, publicMediaFile } from '../publicMedia';
-import type { Coach } from './coach';
+import { type Coach, INTRO_SLOT, type Medium } from './coach';
 
 /** A file of the project's storage that is made when somebody looks at it. */
 interface CoachFile {
@@ -27,15 +27,16 @@ const portraitName = ({ id }: Coach) => `coaches/${id}`;
 
 /** The address of the coach's portrait, which changes with the drawing; empty without one. */
 export function portraitUrl(coach: Coach): string {
+  if (coach.avatarUrl) return coach.avatarUrl;
   const version = coach.look && stableUuid(drawPortrait(coach.look));
   return version ? `${PUBLIC_MEDIA_PATH}${portraitName(coach)}?v=${version}` : '';
 }
 
 // The app knows uploads by the ending of their names, browsers by their content type.
-const uploadPath = ({ id }: Coach, name: string) => `coach-onboarding/${id}/${name}`;
+export const uploadPath = ({ id }: Coach, name: string) => `coach-onboarding/${id}/${name}`;
 
 /** The coach's lessons and the village below, with the coach's own jacket in each picture. */
-export function lessonPictures(coach: Coach): CoachFile[] {
+function lessonPictures(coach: Coach): CoachFile[] {
   const dice = new Dice(coach.id);
   const light = dice.deck(namesOf(LIGHTS));
   const subject = dice.deck<Subject>([...coach.styles, 'village']);
@@ -51,13 +52,40 @@ export function lessonPictures(coach: Coach): CoachFile[] {
   });
 }
 
-export const uploadedIntro = (coach: Coach): CoachFile => ({
+const uploadedIntro = (coach: Coach): CoachFile => ({
   path: uploadPath(coach, 'intro.mp4'),
   make: () => ({
     type: 'video/mp4',
     bytes: new Uint8Array(readFileSync(join(__dirname, 'intro.mp4'))),
   }),
 });
+
+const SAMPLE_MEDIA_TIME = Date.UTC(2025, 0, 15);
+
+function sampleMedia(coach: Coach): Medium[] {
+  const medium = (slot: number, source: Medium['source'], location: string): Medium => ({
+    id: `${coach.id}-${slot || 'intro'}`,
+    slot,
+    source,
+    location,
+    review: 'approved',
+    updatedAt: SAMPLE_MEDIA_TIME,
+  });
+  const photos = lessonPictures(coach).map(({ path }, index) => medium(index + 1, 'upload', path));
+  const { introVideo: video } = coach;
+  if (!video) return photos;
+  const location = video.site === 'upload' ? uploadedIntro(coach).path : video.url;
+  return [medium(INTRO_SLOT, video.site, location), ...photos];
+}
+
+/** The intro video and the lesson photos, by their slots; also those that learners do not see. */
+export function mediaOf(coach: Coach): Medium[] {
+  coach.media ??= sampleMedia(coach);
+  return coach.media.sort((a, b) => a.slot - b.slot);
+}
+
+export const publishedMediaOf = (coach: Coach) =>
+  mediaOf(coach).filter(({ review }) => review === 'approved');
 
 export const certificateKey = (index: number) => `cert-display-${index + 1}`;
 

@@ -1,29 +1,35 @@
 import { records, type State } from '../../core/state';
-import { people } from '../people';
+import { people, type Person } from '../people';
 import { coachesAbroad } from './abroad';
-import type { Coach } from './coach';
+import { applicants } from './applicants';
+import { type Coach, newCoach } from './coach';
 import { crowd } from './crowd';
 import { hokkaidoCoaches } from './hokkaido';
 import { naganoCoaches } from './nagano';
 import { northernHonshuCoaches } from './northernHonshu';
 
-const sampleAccounts: string[] = [people.coach.id, people.secondCoach.id, people.coachAbroad.id];
+const sampleAccounts = Object.values<Person>(people)
+  .filter(({ standing }) => standing?.role === 'coach')
+  .map(({ id }) => id);
 
-/** The coaches whom learners can find. */
+/** All coaches, also those whom learners cannot find: `rules/coaches/gate` tells them apart. */
 export const coaches = records<Coach[]>(({ dataSet }) => {
   const written = [
     ...hokkaidoCoaches,
     ...naganoCoaches,
     ...northernHonshuCoaches,
     ...coachesAbroad,
-  ].map((coach) => ({ ...coach }));
+  ].map((coach) => ({ ...coach, legalName: coach.name }));
   switch (dataSet.name) {
     case 'sample':
-      return written;
+      return [...written, ...applicants()];
     case 'empty':
-      return written.filter(({ id }) => !sampleAccounts.includes(id));
+      return [
+        ...written.filter(({ id }) => !sampleAccounts.includes(id)),
+        ...sampleAccounts.map(newCoach),
+      ];
     case 'crowd':
-      return [...written, ...crowd(written)];
+      return [...written, ...crowd(written), ...applicants()];
   }
 });
 

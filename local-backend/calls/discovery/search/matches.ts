@@ -5,6 +5,7 @@ import { coaches } from '../../../data/coaches/coaches';
 import { languageWords } from '../../../data/languageNames';
 import { resortWords } from '../../../data/resorts';
 import { ratingOf, reviewsOf } from '../../../data/reviews/reviews';
+import { isBookable } from '../../../rules/coaches/gate';
 import { pricesInYen, type YenPrices } from '../../../rules/prices';
 import { freeDaysOfTrip, hasFreeTime } from '../../../rules/slots';
 import { containsWords } from './words';
@@ -24,7 +25,7 @@ export interface Match {
 
 export function findMatches(state: State, search: ParameterizedCoachSearch): Match[] {
   return coaches(state).flatMap((coach) => {
-    if (!teaches(coach, search)) return [];
+    if (!teaches(coach, search) || !isBookable(state, coach)) return [];
     const days = freeDaysOfTrip(state, coach, search);
     if (days === 0) return [];
     const prices = pricesInYen(coach, search.resortIds);
@@ -60,7 +61,7 @@ function teaches(coach: Coach, search: ParameterizedCoachSearch): boolean {
 
 /** Learners choose among Chinese and English, and write down any other language. */
 function speaksFurtherLanguage({ languages, otherLanguage }: Coach, wanted?: string): boolean {
-  return [languages.includes('ja') && ('Japanese' as const), otherLanguage].some(
+  return [languages.includes('ja') && 'Japanese', otherLanguage].some(
     (language) => language && containsWords(languageWords(language), wanted),
   );
 }

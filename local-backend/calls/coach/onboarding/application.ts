@@ -1,0 +1,100 @@
+import { COACH_SEARCH_LEVELS, COACH_SEARCH_SPORTS } from '../../../../src/domain/coachSearch';
+import { fieldsOf, textsOf } from '../../../../src/domain/fields';
+import { text } from '../../../core/json';
+import { refusal } from '../../../core/refusal';
+import { applicationOf, type Draft } from '../../../data/coaches/applications';
+import type { Family } from '../../../family';
+import { sentRecord } from '../../../hosted/call';
+import { changeDraft, submitApplication } from '../../../rules/coaches/application';
+import { requireLegalConsent } from '../../../rules/legalConsent';
+import { answer } from '../../answers';
+import { calledCoach, COACH_API } from '../calledCoach';
+import { ownUpload } from './uploads';
+
+const STEPS = [1, 2, 3];
+const MOST_CHARACTERS = 120;
+
+const typed = (value: unknown) => text(value).slice(0, MOST_CHARACTERS) || undefined;
+const oneOf = <Value>(known: readonly Value[], value: unknown) =>
+  known.find((one) => one === value);
+
+/** A section may be saved unfinished; what the draft has no place for is left out. */
+function sentSection(section: unknown, value: unknown): Partial<Draft> {
+  const fields = fieldsOf(value);
+  switch (section) {
+    case 'identity':
+      return {
+        identity: {
+          realName: typed(fields.realName),
+          nationality: typed(fields.nationality),
+          documentType: oneOf(['id_card', 'passport', 'other'], fields.documentType),
+          documentNumber: typed(fields.documentNumber),
+          accuracyConfirmed: fields.accuracyConfirmed === true,
+        },
+      };
+    case 'qualifications':
+      return {
+        qualifications: {
+          sportType: oneOf(COACH_SEARCH_SPORTS, fields.sportType),
+          levelApplied: oneOf(COACH_SEARCH_LEVELS, fields.levelApplied),
+          assetSessionIds: [...new Set(textsOf(fields.assetSessionIds))],
+        },
+      };
+    case 'profile':
+      return {
+        profile: {
+          agreementAccepted: fields.agreementAccepted === true,
+          privacyAccepted: fields.privacyAccepted === true,
+          riskAccepted: fields.riskAccepted === true,
+        },
+      };
+    default:
+      throw refusal(400, 'INVALID_SECTION');
+  }
+}
+
+/** The draft of an application, and its submission. */
+export const applicationCalls: Family = ({ web, state }) => {
+  const root = `${COACH_API}/onboarding`;
+
+  web.get(`${root}/draft`, (call) => {
+    const coach = calledCoach(state, call);
+    const { draft, version, currentStep } = applicationOf(state, coach);
+    return answer({ coachUserId: coach.id, draft, draftVersion: version, currentStep });
+  });
+
+  web.patch(`${root}/draft`, async (call) => {
+    const coach = calledCoach(state, call);
+    const { section, value, draftVersion, currentStep } = await sentRecord(call);
+    const application = changeDraft(state, coach, draftVersion, sentSection(section, value));
+    application.currentStep = oneOf(STEPS, currentStep) ?? application.currentStep;
+    return answer({ draftVersion: application.version });
+  });
+
+  web.delete(`${root}/assets/:id`, async (call) => {
+    const coach = calledCoach(state, call);
+    const upload = ownUpload(state, coach, call.req.param('id'));
+    if (upload.kind !== 'certificate') throw refusal(404, 'ASSET_NOT_FOUND');
+    const { draftVersion, qualifications } = await sentRecord(call);
+    const sent = fieldsOf(qualifications);
+    const assetSessionIds = textsOf(sent.assetSessionIds).filter((id) => id !== upload.id);
+    const rest = sentSection('qualifications', { ...sent, assetSessionIds });
+    const { draft, version } = changeDraft(state, coach, draftVersion, rest);
+    upload.status = 'deleted';
+    return answer({
+      draft,
+      draftVersion: version,
+      historicalEvidenceRetained: upload.wasSubmitted,
+    });
+  });
+
+  // A device that never got the answer to its first submission takes the first path again.
+  web.on('POST', [`${root}/submit`, `${root}/resubmit`], async (call) => {
+    const coach = calledCoach(state, call);
+    const { idempotencyKey, legalConsent } = await sentRecord(call);
+    if (!text(idempotencyKey)) throw refusal(400, 'IDEMPOTENCY_KEY_REQUIRED');
+    requireLegalConsent(call, legalConsent);
+    submitApplication(state, coach);
+    return answer();
+  });
+};

@@ -1,0 +1,114 @@
+import { COACH_SEARCH_LANGUAGES, COACH_SEARCH_STYLES } from '../../../../src/domain/coachSearch';
+import { textsOf } from '../../../../src/domain/fields';
+import { type JsonRecord, text } from '../../../core/json';
+import { refusal } from '../../../core/refusal';
+import { type Coach, freeCancelDaysOf, standingOf } from '../../../data/coaches/coach';
+import { mediaOf, portraitUrl, publishedMediaOf } from '../../../data/coaches/coachFiles';
+import { findResort } from '../../../data/resorts';
+import { ratingOf, reviewsOf } from '../../../data/reviews/reviews';
+import type { Family } from '../../../family';
+import { sentRecord } from '../../../hosted/call';
+import { answer } from '../../answers';
+import { calledCoach, COACH_API } from '../calledCoach';
+import { resortItemsOf } from '../resortView';
+import { mediumView } from './media';
+
+const POLICIES = ['flexible', 'standard', 'strict'] as const;
+
+const publicRow = (coach: Coach) => ({
+  public_name: coach.name,
+  bio_zh: coach.bio.zh ?? null,
+  bio_en: coach.bio.en ?? null,
+  teaching_experience_years: coach.years,
+  teaching_languages: coach.languages.length > 0 ? coach.languages : null,
+  teaching_language_other_name: coach.otherLanguage ?? null,
+  teaching_styles: coach.styles.length > 0 ? coach.styles : null,
+  cancellation_policy: coach.cancellationPolicy ?? 'flexible',
+  free_cancel_days: freeCancelDaysOf(coach),
+  coach_level_approved: standingOf(coach) === 'approved' ? coach.level : null,
+  sport_type: standingOf(coach) === 'new' ? null : coach.sport,
+});
+
+/** One to `most` different choices, each of them known. */
+function chosen<Value>(sent: unknown, most: number, find: (code: string) => Value | undefined) {
+  const codes = [...new Set(textsOf(sent))];
+  const values = codes.flatMap((code) => find(code) ?? []);
+  if (codes.length < 1 || codes.length > most || values.length < codes.length) {
+    throw refusal(400, 'INVALID_PROFILE');
+  }
+  return values;
+}
+
+function sentProfile(form: JsonRecord) {
+  const [name, zh, en] = [
+    text(form.publicName).trim(),
+    text(form.bioZh).trim(),
+    text(form.bioEn).trim(),
+  ];
+  const years = Number(form.teachingExperienceYears);
+  const languages = chosen(form.teachingLanguages, 3, (code) =>
+    COACH_SEARCH_LANGUAGES.find((known) => known === code),
+  );
+  const styles = chosen(form.teachingStyles, 6, (code) =>
+    COACH_SEARCH_STYLES.find((known) => known === code),
+  );
+  const otherLanguage = languages.includes('other')
+    ? text(form.teachingLanguageOtherName).trim()
+    : undefined;
+  const cancellationPolicy = POLICIES.find((known) => known === form.cancellationPolicy);
+  const resorts = chosen(form.resortIds, 10, findResort);
+  const isSound =
+    name &&
+    name.length <= 120 &&
+    (zh || en) &&
+    Math.max(zh.length, en.length) <= 8000 &&
+    Number.isInteger(years) &&
+    years >= 0 &&
+    years <= 60 &&
+    otherLanguage !== '';
+  if (!isSound || !cancellationPolicy) throw refusal(400, 'INVALID_PROFILE');
+  if (new Set(resorts.map(({ country }) => country)).size > 1) {
+    throw refusal(400, 'RESORT_COUNTRY_MISMATCH');
+  }
+  const bio = { ...(zh && { zh }), ...(en && { en }) };
+  return { name, bio, years, languages, otherLanguage, styles, cancellationPolicy, resorts };
+}
+
+/** What a coach says of themselves. It is published as soon as it is saved. */
+export const coachProfile: Family = ({ web, state, files }) => {
+  const path = `${COACH_API}/profile`;
+
+  web.get(path, (call) => {
+    const coach = calledCoach(state, call);
+    return answer({
+      profile: { ...publicRow(coach), real_name: coach.legalName },
+      media: mediaOf(coach).map((medium) => mediumView(medium, files)),
+      resortItems: resortItemsOf(coach),
+      avatarUrl: portraitUrl(coach) || null,
+    });
+  });
+
+  web.patch(path, async (call) => {
+    const coach = calledCoach(state, call);
+    const profile = sentProfile(await sentRecord(call));
+    // Prices are in the currency of the resorts' country, and mean nothing in another.
+    if (coach.resorts[0]?.country !== profile.resorts[0]?.country) coach.prices = { private: 0 };
+    Object.assign(coach, profile);
+    return answer();
+  });
+
+  web.get(`${path}/preview`, (call) => {
+    const coach = calledCoach(state, call);
+    const { average, count } = ratingOf(reviewsOf(state, coach.id));
+    return answer({
+      coach: {
+        ...publicRow(coach),
+        avatarUrl: portraitUrl(coach) || null,
+        avg_rating: average,
+        rating_count: count,
+        media: publishedMediaOf(coach).map((medium) => mediumView(medium, files)),
+        resorts: resortItemsOf(coach),
+      },
+    });
+  });
+};

@@ -1,0 +1,71 @@
+import { randomUUID } from 'node:crypto';
+
+import { text } from '../../../core/json';
+import { refusal } from '../../../core/refusal';
+import type { State } from '../../../core/state';
+import type { Coach } from '../../../data/coaches/coach';
+import { uploadPath } from '../../../data/coaches/coachFiles';
+import { certificatePath, type Upload, UPLOAD_RULES, uploads } from '../../../data/coaches/uploads';
+import type { Family } from '../../../family';
+import { sentRecord } from '../../../hosted/call';
+import { answer } from '../../answers';
+import { calledCoach, COACH_API } from '../calledCoach';
+
+const KINDS = ['certificate', 'avatar', 'gallery'] as const;
+
+/** What a file is by its first bytes, whatever its sender calls it. */
+function realTypeOf(bytes: Uint8Array): string | undefined {
+  const start = Buffer.from(bytes.subarray(0, 12)).toString('latin1');
+  if (start.startsWith('\xff\xd8\xff')) return 'image/jpeg';
+  if (start.startsWith('\x89PNG\r\n\x1a\n')) return 'image/png';
+  return start.startsWith('RIFF') && start.endsWith('WEBP') ? 'image/webp' : undefined;
+}
+
+/** To anybody else an upload does not exist. */
+export function ownUpload(state: State, coach: Coach, id: unknown): Upload {
+  const upload = uploads(state).get(text(id));
+  if (upload?.coachId !== coach.id) throw refusal(404, 'ASSET_NOT_FOUND');
+  return upload;
+}
+
+/** A file is announced, sent straight to storage, and checked when it is confirmed. */
+export const coachUploads: Family = ({ web, state, files }) => {
+  const root = `${COACH_API}/onboarding/assets`;
+
+  web.post(`${root}/presign`, async (call) => {
+    const coach = calledCoach(state, call);
+    const body = await sentRecord(call);
+    const kind = KINDS.find((known) => known === body.assetType);
+    const mimeType = text(body.mimeType);
+    if (!kind || !UPLOAD_RULES[kind].types.includes(mimeType)) {
+      throw refusal(415, 'ASSET_TYPE_INVALID');
+    }
+    if (Number(body.byteSize) > UPLOAD_RULES[kind].maxBytes) throw refusal(413, 'ASSET_TOO_LARGE');
+    const id = randomUUID();
+    const name = `${id}.${mimeType.replace('image/', '')}`;
+    const path = kind === 'certificate' ? certificatePath(coach.id, name) : uploadPath(coach, name);
+    uploads(state).set(id, {
+      id,
+      coachId: coach.id,
+      kind,
+      mimeType,
+      path,
+      status: 'announced',
+      wasSubmitted: false,
+    });
+    return answer({ id, signedUrl: new URL(call.req.url).origin + files.uploadPath(path) });
+  });
+
+  web.post(`${root}/:id`, (call) => {
+    const upload = ownUpload(state, calledCoach(state, call), call.req.param('id'));
+    const { id, kind, mimeType, path } = upload;
+    const bytes = files.get(path)?.bytes;
+    if (!bytes) throw refusal(409, 'ASSET_NOT_UPLOADED');
+    if (bytes.length > UPLOAD_RULES[kind].maxBytes) throw refusal(413, 'ASSET_TOO_LARGE');
+    if (realTypeOf(bytes) !== mimeType) throw refusal(415, 'ASSET_TYPE_INVALID');
+    // It is served as what it is, not as what its upload said.
+    files.put(path, { type: mimeType, bytes });
+    if (upload.status === 'announced') upload.status = 'confirmed';
+    return answer({ id, path });
+  });
+};

@@ -1,0 +1,29 @@
+import { text } from '../core/json';
+import { refusal } from '../core/refusal';
+import { accounts } from '../data/accounts';
+import { applicationOf } from '../data/coaches/applications';
+import { findCoach } from '../data/coaches/coaches';
+import type { Family } from '../family';
+import { type Call, sentRecord } from '../hosted/call';
+import { decideApplication } from '../rules/coaches/application';
+import { done, ROOT } from './controlPath';
+
+/** Tests read a coach's application, and decide on it as our team would: a note refuses it. */
+export const applicationControls: Family = (backend) => {
+  const { web, state } = backend;
+  const path = `${ROOT}/applications/:email`;
+
+  function applicant(call: Call) {
+    const account = accounts(state).find(({ email }) => email === call.req.param('email'));
+    const coach = findCoach(state, account?.id);
+    if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
+    return coach;
+  }
+
+  web.get(path, (call) => Response.json(applicationOf(state, applicant(call))));
+
+  web.post(path, async (call) => {
+    decideApplication(backend, applicant(call), text((await sentRecord(call)).note));
+    return done();
+  });
+};

@@ -1,0 +1,98 @@
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import { type CertificateSport, certified } from '../../data/certifications';
+import { type Application, applicationOf, type Draft } from '../../data/coaches/applications';
+import { type Coach, standingOf } from '../../data/coaches/coach';
+import { uploads } from '../../data/coaches/uploads';
+import type { Backend } from '../../family';
+import { rewardInvitationOf } from '../invitations';
+import { notify } from '../notify';
+
+const SPORTS: Record<Coach['sport'], CertificateSport[]> = {
+  double_board: ['ski'],
+  single_board: ['snowboard'],
+  both: ['ski', 'snowboard'],
+};
+
+/** How much of a draft is filled in, in per cent. */
+export function draftPercent({ identity, qualifications, profile }: Draft): number {
+  const { realName, nationality, documentType, documentNumber, accuracyConfirmed } = identity;
+  const { sportType, levelApplied, assetSessionIds } = qualifications;
+  const answers = [
+    ...[realName?.trim(), nationality, documentType, documentNumber?.trim(), accuracyConfirmed],
+    ...[sportType, levelApplied, assetSessionIds?.length],
+    ...[profile.agreementAccepted, profile.privacyAccepted, profile.riskAccepted],
+  ];
+  return Math.round((answers.filter(Boolean).length / answers.length) * 100);
+}
+
+/** Refuses a change that is based on an older version, or that names another's certificate. */
+export function changeDraft(
+  state: State,
+  coach: Coach,
+  basedOn: unknown,
+  changes: Partial<Draft>,
+): Application {
+  const application = applicationOf(state, coach);
+  if (basedOn !== application.version) throw refusal(409, 'DRAFT_VERSION_CONFLICT');
+  for (const id of changes.qualifications?.assetSessionIds ?? []) {
+    const upload = uploads(state).get(id);
+    if (upload?.coachId !== coach.id || upload.kind !== 'certificate') {
+      throw refusal(404, 'ASSET_NOT_FOUND');
+    }
+  }
+  application.draft = { ...application.draft, ...changes };
+  application.version += 1;
+  return application;
+}
+
+function takeOver(coach: Coach, { identity, qualifications }: Draft): void {
+  coach.legalName = identity.realName ?? '';
+  coach.nationality = identity.nationality ?? '';
+  coach.sport = qualifications.sportType ?? coach.sport;
+  coach.level = qualifications.levelApplied ?? coach.level;
+}
+
+/** Puts the draft before our team, in the place of one that still waits there. */
+export function submitApplication(state: State, coach: Coach): void {
+  const application = applicationOf(state, coach);
+  const { draft } = application;
+  const certificates = (draft.qualifications.assetSessionIds ?? []).flatMap(
+    (id) => uploads(state).get(id) ?? [],
+  );
+  if (draftPercent(draft) < 100 || certificates.some(({ status }) => status !== 'confirmed')) {
+    throw refusal(422, 'ONBOARDING_INCOMPLETE');
+  }
+  for (const certificate of certificates) certificate.wasSubmitted = true;
+  application.underReview = { draft, submittedAt: state.now() };
+  application.note = null;
+  application.currentStep = 1;
+  // An approved coach goes on teaching as before until the change is approved too.
+  if (standingOf(coach) === 'approved') return;
+  coach.standing = 'pending';
+  takeOver(coach, draft);
+}
+
+/** Approves what is under review, or refuses it with a note. */
+export function decideApplication(backend: Backend, coach: Coach, note?: string): void {
+  const application = applicationOf(backend.state, coach);
+  const { underReview } = application;
+  if (!underReview) throw refusal(409, 'NOTHING_UNDER_REVIEW');
+  application.underReview = undefined;
+  if (note) {
+    application.note = note;
+    if (standingOf(coach) === 'pending') coach.standing = 'rejected';
+    notify(backend, coach.id, 'coach.onboarding_rejected', { body: () => note });
+    return;
+  }
+  takeOver(coach, underReview.draft);
+  coach.standing = 'approved';
+  // Nobody reads the photos here: any certificate of the level will do.
+  coach.certifications = SPORTS[coach.sport].map(
+    (sport) =>
+      coach.certifications.find((held) => held.sport === sport && held.levelKey === coach.level) ??
+      certified(sport, coach.level, 'CSIA'),
+  );
+  notify(backend, coach.id, 'coach.onboarding_approved');
+  rewardInvitationOf(backend, coach.id);
+}

@@ -1,0 +1,34 @@
+import type { State } from '../../core/state';
+import { calendarOf } from '../../data/calendars';
+import { type Coach, standingOf } from '../../data/coaches/coach';
+import { findCoach } from '../../data/coaches/coaches';
+
+export type Gate = 'wizard' | 'pending' | 'rejected' | 'approved' | 'bookable' | 'banned';
+
+/** Booked and past times count too: a full or empty week does not close a coach's business. */
+const hasOpenedTimes = (state: State, coach: Coach) =>
+  coach.isBookedUp ?? calendarOf(state, coach).slots.some(({ type }) => type === 'available');
+
+/** What a coach needs before learners can book. */
+export const readinessOf = (state: State, coach: Coach) => ({
+  profile: Boolean(coach.name && (coach.bio.en ?? coach.bio.zh)),
+  resort: coach.resorts.length > 0,
+  pricing: coach.prices.private > 0,
+  availability: hasOpenedTimes(state, coach),
+  approval: standingOf(coach) === 'approved',
+});
+
+export const isBookable = (state: State, coach: Coach): boolean =>
+  Object.values(readinessOf(state, coach)).every(Boolean);
+
+export function gateOf(state: State, coach: Coach): Gate {
+  if (isBookable(state, coach)) return 'bookable';
+  const standing = standingOf(coach);
+  return standing === 'new' ? 'wizard' : standing;
+}
+
+/** For whatever a learner asks: to learners no other coach exists. */
+export function findBookableCoach(state: State, id: unknown): Coach | undefined {
+  const coach = findCoach(state, id);
+  return coach && isBookable(state, coach) ? coach : undefined;
+}

@@ -1,0 +1,18 @@
+import { applications, REFUSAL_NOTE } from '../../data/coaches/applications';
+import { findCoach } from '../../data/coaches/coaches';
+import type { Backend } from '../../family';
+import { decideApplication } from './application';
+
+const REVIEW_MS = 20_000;
+
+/** Plays our team for somebody who tries the app alone. */
+export function reviewApplications(backend: Backend): void {
+  const { state, isSteered } = backend;
+  if (isSteered) return;
+  for (const [coachId, { underReview }] of applications(state)) {
+    if (state.now() < (underReview?.submittedAt ?? Infinity) + REVIEW_MS) continue;
+    const coach = findCoach(state, coachId);
+    const isRefused = /REFUSE/i.test(underReview?.draft.identity.documentNumber ?? '');
+    if (coach) decideApplication(backend, coach, isRefused ? REFUSAL_NOTE : undefined);
+  }
+}
