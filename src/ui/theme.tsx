@@ -98,6 +98,15 @@ export const medalSurfaces = {
   blue: { backgroundColor: '#EFF6FF', borderColor: '#BFDBFE' },
 } as const;
 
+/** A coach's way to the first booking; all of them stand on the dark panel. */
+export const journeyColors = { progress: '#D9A441', unsaved: '#F1C66D', saved: '#9EE6BC' } as const;
+
+/** A coach's certification level. */
+export const levelColors = { level_1: '#2376A8', level_2: '#8B5E1A', level_3: '#7C3AED' } as const;
+
+/** What people know the video sites by. */
+export const videoSiteColors = { youtube: '#DC2626', bilibili: '#00A1D6' } as const;
+
 /** The background of a toast by its variant. */
 export const toastColors = {
   success: '#D1FAE5',

@@ -84,13 +84,16 @@ export const CoachOrdersScreen = createReloadableLazy(
   async () => (await import('./wrappers/CoachOrdersScreen')).CoachOrdersScreen,
 );
 export const CoachLaunchHubScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).CoachLaunchHubScreen,
+  async () => (await import('./wrappers/CoachWorkspaceScreen')).CoachWorkspaceScreen,
 );
 export const CoachOnboardingFeatureScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).CoachOnboardingFeatureScreen,
+  async () =>
+    (await import('@/coach/onboarding/application/CoachOnboardingFeatureScreen'))
+      .CoachOnboardingFeatureScreen,
 );
 export const CoachProfileFeatureScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).CoachProfileFeatureScreen,
+  async () =>
+    (await import('@/coach/onboarding/studio/CoachProfileFeatureScreen')).CoachProfileFeatureScreen,
 );
 export const CoachAvailabilityFeatureScreen = createReloadableLazy(
   async () => (await notYetBuilt()).CoachAvailabilityFeatureScreen,

@@ -12,8 +12,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '../content/AppText';
 import { Icon } from '../content/Icon';
 import { AppPressable } from '../controls/AppPressable';
-import { AppTextInput } from '../controls/AppTextInput';
-import { IconButton } from '../controls/IconButton';
+import { SearchField } from '../controls/SearchField';
 import { createStyles } from '../createStyles';
 import { surfaceColors, useTheme } from '../theme';
 import { BottomSheet } from './BottomSheet';
@@ -35,7 +34,6 @@ export function CountryCodeSheet({
 }: CountryChoice & { visible: boolean; onClose: () => void }) {
   const { t } = useI18n();
   const { height } = useWindowDimensions();
-  const { colors } = useTheme();
   const styles = useStyles();
   const [search, setSearch] = useState('');
   if (!visible && search) setSearch('');
@@ -51,24 +49,9 @@ export function CountryCodeSheet({
     >
       {/* As tall as it may be, so that the field stays in place while the list gets shorter. */}
       <View style={[styles.body, { height }]}>
-        <AppTextInput
-          aria-label={t('booking.countryCodeSearch')}
-          autoCapitalize="none"
-          autoCorrect={false}
-          leading={<Icon color={colors.textSecondary} name="search" />}
-          onChangeText={setSearch}
+        <SearchField
+          onChange={setSearch}
           placeholder={t('booking.countryCodeSearch')}
-          trailing={
-            search ? (
-              <IconButton
-                color={colors.textSecondary}
-                icon="close-circle"
-                label={t('booking.clearSearch')}
-                onPress={() => setSearch('')}
-                style={styles.clear}
-              />
-            ) : null
-          }
           value={search}
         />
         <CountryList {...choice} options={searchPhoneCountries(search)} />
@@ -139,7 +122,6 @@ const CountryRow = memo(function CountryRow({ option, selected, onSelect }: Coun
 
 const useStyles = createStyles(({ radius, spacing }) => ({
   body: { flexShrink: 1, gap: spacing.space2, paddingTop: spacing.space1 },
-  clear: { marginRight: -spacing.space2 },
   empty: { paddingVertical: spacing.space6, textAlign: 'center' },
   row: {
     minHeight: ROW_HEIGHT,

@@ -110,7 +110,16 @@ export function AccountStackNavigator() {
         options={{ title: t('navigation.settings.notificationsTitle') }}
       />
       <Stack.Screen name="CoachOnboarding" options={coachPage(t('navigation.coach.onboarding'))}>
-        {() => <CoachOnboardingFeatureScreen {...agreementActions} onDone={openCoachWorkspace} />}
+        {({ navigation }) => (
+          <CoachOnboardingFeatureScreen
+            {...agreementActions}
+            onDone={() => {
+              // A submitted application must not wait in this tab.
+              navigation.popToTop();
+              openCoachWorkspace();
+            }}
+          />
+        )}
       </Stack.Screen>
       <Stack.Screen name="CoachDashboard" options={{ title: t('navigation.coach.dashboard') }}>
         {({ navigation }) => (

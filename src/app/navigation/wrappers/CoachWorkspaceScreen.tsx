@@ -1,0 +1,14 @@
+import { CoachLaunchHubScreen } from '@/coach/onboarding/hub/CoachLaunchHubScreen';
+import type { HubActions } from '@/coach/onboarding/hub/hubActions';
+
+import { createReloadableLazy } from '../reloadableLazy';
+
+// A coach who is still applying never needs its code.
+const CoachOperationsScreen = createReloadableLazy(
+  async () =>
+    (await import('@/coach/business/dashboard/CoachOperationsScreen')).CoachOperationsScreen,
+);
+
+export function CoachWorkspaceScreen(actions: HubActions) {
+  return <CoachLaunchHubScreen {...actions} Dashboard={CoachOperationsScreen} />;
+}

@@ -1,0 +1,79 @@
+import { useEffect, useRef } from 'react';
+import { type ScrollView, View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useReducedMotion } from '@/platform/reducedMotion';
+import { useHeldState } from '@/runtime/heldState';
+import { createStyles } from '@/ui/createStyles';
+import { FormScreen } from '@/ui/layout/FormScreen';
+import { Step } from '@/ui/layout/Step';
+import { Notice } from '@/ui/states/Notice';
+
+import type { LaunchBootstrap } from '../../launchBootstrap';
+import { FormBody } from '../parts/FormBody';
+import { type AgreementLinks, AgreementsStep } from './AgreementsStep';
+import { ApplicationFooter } from './ApplicationFooter';
+import { stageNotice } from './applicationTexts';
+import type { CoachApplication } from './coachApplication';
+import { IdentityStep } from './IdentityStep';
+import { QualificationsStep } from './QualificationsStep';
+import { StepHeader } from './StepHeader';
+
+/** How much of the form stays in view above a field that is scrolled to. */
+const ROOM_ABOVE_FIELD = 130;
+
+interface ApplicationFormProps {
+  application: CoachApplication;
+  bootstrap: LaunchBootstrap;
+  links: AgreementLinks;
+}
+
+export function ApplicationForm({ application, bootstrap, links }: ApplicationFormProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const reducedMotion = useReducedMotion();
+  const { step } = useHeldState(application.steps.state);
+  const scroller = useRef<ScrollView>(null);
+  const content = useRef<View>(null);
+  useEffect(() => {
+    scroller.current?.scrollTo({ y: 0, animated: false });
+  }, [step]);
+
+  const scrollToField = (field: View) => {
+    if (!content.current) return;
+    field.measureLayout(content.current, (_left, top) => {
+      const y = Math.max(0, top - ROOM_ABOVE_FIELD);
+      scroller.current?.scrollTo({ y, animated: !reducedMotion });
+    });
+  };
+
+  const notice = stageNotice(bootstrap);
+  return (
+    <FormScreen padded={false} scroll={false}>
+      <FormBody ref={scroller}>
+        <View ref={content} collapsable={false}>
+          <Step name={step} style={styles.step}>
+            <StepHeader step={step} />
+            {bootstrap.gate === 'rejected' && bootstrap.approvalReason ? (
+              <Notice text={bootstrap.approvalReason} tone="warning" />
+            ) : null}
+            {notice ? <Notice text={t(notice)} /> : null}
+            {step === 1 ? (
+              <IdentityStep application={application} scrollToField={scrollToField} />
+            ) : null}
+            {step === 2 ? (
+              <QualificationsStep
+                application={application}
+                matrix={bootstrap.limits.certificationMatrix}
+              />
+            ) : null}
+            {step === 3 ? <AgreementsStep draft={application.draft} links={links} /> : null}
+          </Step>
+        </View>
+      </FormBody>
+      <ApplicationFooter application={application} bootstrap={bootstrap} />
+    </FormScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({ step: { gap: spacing.space3 } }));

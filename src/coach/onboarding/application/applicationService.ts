@@ -1,0 +1,80 @@
+import { countOf, type Fields, numberOf, textOf } from '@/domain/fields';
+import { randomUuid } from '@/platform/randomUuid';
+import {
+  type LegalAcknowledgements,
+  mobileLegalConsent,
+  mobileLegalHeaders,
+} from '@/session/legalConsent';
+
+import { COACH_API, nothingRead, readCoachRecord, writeCoachRecord } from '../../coachApi';
+import { COACH_ASSETS } from '../uploadCoachAsset';
+import {
+  type CoachDraft,
+  type CoachQualifications,
+  type DraftSection,
+  readCoachDraft,
+} from './coachDraft';
+
+export interface CoachDraftSnapshot {
+  coachUserId: string;
+  draft: CoachDraft;
+  draftVersion: number;
+  /** The step to resume at. */
+  currentStep: number | undefined;
+}
+
+const ROOT = `${COACH_API}/onboarding`;
+
+const readSnapshot = (answer: Fields): CoachDraftSnapshot => ({
+  coachUserId: textOf(answer.coachUserId),
+  draft: readCoachDraft(answer.draft),
+  draftVersion: countOf(answer.draftVersion),
+  currentStep: numberOf(answer.currentStep),
+});
+
+export function fetchCoachDraft() {
+  return readCoachRecord(readSnapshot, `${ROOT}/draft`);
+}
+
+export function saveCoachDraftSection<Section extends DraftSection>(
+  section: Section,
+  value: CoachDraft[Section],
+  draftVersion: number,
+  currentStep: number,
+) {
+  return writeCoachRecord(
+    (answer) => ({ draftVersion: numberOf(answer.draftVersion) ?? draftVersion }),
+    `${ROOT}/draft`,
+    { method: 'PATCH', body: { section, value, draftVersion, currentStep } },
+  );
+}
+
+/** Also saves the qualifications, without that certificate. */
+export function deleteCoachOnboardingAsset(
+  assetId: string,
+  draftVersion: number,
+  qualifications: CoachQualifications,
+) {
+  return writeCoachRecord(
+    (answer) => ({
+      draft: answer.draft ? readCoachDraft(answer.draft) : undefined,
+      draftVersion: numberOf(answer.draftVersion) ?? draftVersion,
+      historicalEvidenceRetained: answer.historicalEvidenceRetained === true,
+    }),
+    `${COACH_ASSETS}/${encodeURIComponent(assetId)}`,
+    { method: 'DELETE', body: { draftVersion, qualifications } },
+  );
+}
+
+/** Submits the draft as the server holds it. */
+export function submitCoachOnboarding(
+  resubmit: boolean,
+  locale: string,
+  acknowledged: LegalAcknowledgements,
+) {
+  return writeCoachRecord(nothingRead, `${ROOT}/${resubmit ? 'resubmit' : 'submit'}`, {
+    method: 'POST',
+    headers: mobileLegalHeaders(),
+    body: { idempotencyKey: randomUuid(), legalConsent: mobileLegalConsent(locale, acknowledged) },
+  });
+}

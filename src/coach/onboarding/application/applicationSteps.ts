@@ -1,0 +1,127 @@
+import { heldState } from '@/runtime/heldState';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+
+import type { CertificateQueue } from '../certificates/certificateQueue';
+import type { Voice } from '../useVoice';
+import { submitCoachOnboarding } from './applicationService';
+import { submitFailureText } from './applicationTexts';
+import { certificateIds, type DraftSection, hasAcceptedAll } from './coachDraft';
+import {
+  firstCoachIdentityError,
+  type IdentityField,
+  normalizeCoachIdentity,
+  validateCoachIdentity,
+} from './coachIdentity';
+import type { VersionedDraft } from './versionedDraft';
+
+export const LAST_STEP = 3;
+/** Time for the first step to be laid out, when the applicant is sent back to it. */
+const LAYOUT_MS = 80;
+
+interface StepsState {
+  step: number;
+  /** A save or the submission is running. */
+  busy: boolean;
+  /** The identity fields whose errors show: those that were left or changed, or all. */
+  checked: readonly IdentityField[] | 'all';
+  /** The field that the form is to bring into view. */
+  reveal: { field: IdentityField; afterMs: number } | undefined;
+  done: boolean;
+}
+
+interface StepsSetting {
+  voice: Voice;
+  draft: VersionedDraft;
+  queue: CertificateQueue;
+  onRefused: (code: string) => void;
+  onSubmitted: () => Promise<void>;
+}
+
+/** Moves through the three steps; each move forward is checked and saved first. */
+export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }: StepsSetting) {
+  const state = heldState<StepsState>({
+    step: 1,
+    busy: false,
+    checked: [],
+    reveal: undefined,
+    done: false,
+  });
+  const shown = () => draft.state.read().draft;
+
+  function goTo(step: number) {
+    state.change({ step });
+    trackMobileEvent('coach_onboarding_step_view', { step });
+  }
+
+  function passesIdentity(afterMs: number): boolean {
+    const field = firstCoachIdentityError(validateCoachIdentity(shown().identity));
+    if (field) state.change({ step: 1, checked: 'all', reveal: { field, afterMs } });
+    else draft.edit('identity', normalizeCoachIdentity(shown().identity));
+    return !field;
+  }
+
+  function passesQualifications(): boolean {
+    const { sportType, levelApplied } = shown().qualifications;
+    const isFilledIn = sportType && levelApplied && certificateIds(shown()).length > 0;
+    if (isFilledIn && queue.all().every(({ status }) => status === 'uploaded')) return true;
+    state.change({ step: 2 });
+    const gap = isFilledIn ? 'resolveCertificateUploads' : 'completeQualificationStep';
+    voice.show(voice.t(`coachLaunch.${gap}`), 'error');
+    return false;
+  }
+
+  async function saved(section: DraftSection, resumeAtStep: number): Promise<boolean> {
+    const result = await draft.save(section, resumeAtStep);
+    if (!result.ok) onRefused(result.error);
+    else trackMobileEvent('coach_onboarding_draft_save', { step: state.read().step, section });
+    return result.ok;
+  }
+
+  async function whileBusy(work: () => Promise<void>) {
+    if (state.read().busy || state.read().done) return;
+    state.change({ busy: true });
+    try {
+      await work();
+    } finally {
+      state.change({ busy: false });
+    }
+  }
+
+  const next = () =>
+    whileBusy(async () => {
+      const { step } = state.read();
+      if (!(step === 1 ? passesIdentity(0) : passesQualifications())) return;
+      if (!(await saved(step === 1 ? 'identity' : 'qualifications', step + 1))) return;
+      state.change({ checked: [] });
+      goTo(step + 1);
+    });
+
+  const submit = (resubmit: boolean) =>
+    whileBusy(async () => {
+      if (!passesIdentity(LAYOUT_MS) || !passesQualifications()) return;
+      if (!hasAcceptedAll(shown())) {
+        return voice.show(voice.t('coachLaunch.completeAgreementStep'), 'error');
+      }
+      // The server submits its own copy, which misses an edit that was made after going back.
+      for (const section of ['identity', 'qualifications', 'profile'] as const) {
+        const isDue = section === 'profile' || draft.isUnsaved(section);
+        if (isDue && !(await saved(section, LAST_STEP))) return;
+      }
+      const acknowledged = { terms: true, privacy: true, risk: true };
+      const result = await submitCoachOnboarding(resubmit, voice.locale(), acknowledged);
+      if (!result.ok) return voice.show(voice.t(submitFailureText(result.error)), 'error');
+      await onSubmitted();
+      trackMobileEvent('coach_onboarding_submit', { resubmit });
+      voice.show(voice.t('coachLaunch.submitted'), 'success');
+      state.change({ done: true });
+    });
+
+  function touch(field: IdentityField) {
+    const { checked } = state.read();
+    if (checked !== 'all' && !checked.includes(field)) {
+      state.change({ checked: [...checked, field] });
+    }
+  }
+
+  return { state, goTo, next, submit, touch };
+}

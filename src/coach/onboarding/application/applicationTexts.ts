@@ -1,0 +1,36 @@
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+
+import type { LaunchBootstrap } from '../../launchBootstrap';
+
+type Stage = Pick<LaunchBootstrap, 'gate' | 'certificationReviewPending'>;
+
+const isApproved = ({ gate }: Stage) => gate === 'approved' || gate === 'bookable';
+
+/** What a change means to somebody who has applied before. */
+export function stageNotice(stage: Stage): MessageKey | undefined {
+  if (stage.certificationReviewPending) return 'coachLaunch.certificationChangeKeepsApproval';
+  if (stage.gate === 'pending') return 'coachLaunch.pendingApplicationEditable';
+  return isApproved(stage) ? 'coachLaunch.approvedApplicationEditable' : undefined;
+}
+
+export function submitLabel(stage: Stage): MessageKey {
+  if (stage.gate === 'rejected') return 'coachLaunch.resubmit';
+  if (stage.gate === 'pending' || stage.certificationReviewPending) {
+    return 'coachLaunch.submitApplicationUpdate';
+  }
+  return isApproved(stage) ? 'coachLaunch.submitCertificationChange' : 'coachLaunch.submit';
+}
+
+export function submitFailureText(code: string): MessageKey {
+  switch (code) {
+    case 'ONBOARDING_BACKEND_NOT_READY':
+      return 'coachLaunch.submitBackendNotReady';
+    case 'ONBOARDING_BACKEND_SCHEMA_MISMATCH':
+    case 'ONBOARDING_BACKEND_PERMISSION_DENIED':
+      return 'coachLaunch.submitBackendConfigurationError';
+    case 'ONBOARDING_INCOMPLETE':
+      return 'coachLaunch.submitIncomplete';
+    default:
+      return 'coachLaunch.submitFailed';
+  }
+}

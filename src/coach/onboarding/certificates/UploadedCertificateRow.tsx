@@ -1,0 +1,51 @@
+import { memo } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { StatusPill } from '@/ui/content/StatusPill';
+import { IconButton } from '@/ui/controls/IconButton';
+import { useTheme } from '@/ui/theme';
+
+import { FileRow } from '../parts/FileRow';
+import { Thumbnail } from '../parts/Thumbnail';
+import type { CertificateActions } from './certificateActions';
+
+interface UploadedCertificateRowProps {
+  assetId: string;
+  index: number;
+  /** Known only on the device that uploaded it: the server shows certificates to nobody. */
+  uri: string | undefined;
+  deleting: boolean;
+  actions: CertificateActions;
+}
+
+export const UploadedCertificateRow = memo(function UploadedCertificateRow({
+  assetId,
+  index,
+  uri,
+  deleting,
+  actions,
+}: UploadedCertificateRowProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  return (
+    <FileRow
+      buttons={
+        <IconButton
+          color={colors.danger}
+          disabled={deleting}
+          icon={deleting ? 'hourglass-outline' : 'trash-outline'}
+          label={t('coachLaunch.deleteCertificate')}
+          onPress={() => void actions.deleteUploadedCertificate(assetId, index)}
+        />
+      }
+      picture={<Thumbnail icon="document-text-outline" uri={uri} />}
+      title={`${t('coachLaunch.certificate')} ${index + 1}`}
+    >
+      <StatusPill
+        icon="checkmark-circle"
+        label={t('coachLaunch.certificateUploaded')}
+        tone="success"
+      />
+    </FileRow>
+  );
+});

@@ -1,0 +1,50 @@
+import type { PickedPhoto } from '@/platform/photoPickerContract';
+
+import {
+  type ImageFile,
+  imageMimeType,
+  type Prepared,
+  prepareImageFile,
+  safeNamePart,
+} from '../imageFiles';
+
+export interface PreparedCertificateAsset extends ImageFile {
+  /** The same for the same photo. */
+  fingerprint: string;
+  sourceAssetId?: string | undefined;
+}
+
+export const certificateAssetMime = (photo: PickedPhoto) => imageMimeType(photo);
+
+export function certificateAssetFingerprint(photo: PickedPhoto): string {
+  if (photo.assetId) return `asset:${photo.assetId}`;
+  const measures = [photo.fileSize, photo.width, photo.height].map((n) => Math.max(0, n ?? 0));
+  return ['file', photo.fileName?.trim().toLowerCase() ?? '', ...measures].join(':');
+}
+
+const originOf = (photo: PickedPhoto) => ({
+  fingerprint: certificateAssetFingerprint(photo),
+  sourceAssetId: photo.assetId,
+});
+
+export async function prepareCertificateAsset(
+  photo: PickedPhoto,
+): Promise<Prepared<PreparedCertificateAsset>> {
+  const file = await prepareImageFile(photo, {
+    mimeType: certificateAssetMime(photo),
+    accepted: ['image/jpeg', 'image/png'],
+    name: 'certificate',
+    temporaryName: `coach-certificate-${safeNamePart(photo.assetId ?? 'local')}`,
+  });
+  return file.ok ? { ok: true, data: { ...file.data, ...originOf(photo) } } : file;
+}
+
+/** What is known of a photo that could not be prepared, for its row. */
+export const unpreparedCertificateAsset = (photo: PickedPhoto): PreparedCertificateAsset => ({
+  uri: photo.uri,
+  fileName: photo.fileName || 'certificate',
+  mimeType: certificateAssetMime(photo) || 'application/octet-stream',
+  byteSize: Math.max(1, photo.fileSize ?? 1),
+  temporaryFile: false,
+  ...originOf(photo),
+});

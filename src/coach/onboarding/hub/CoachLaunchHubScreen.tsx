@@ -1,0 +1,38 @@
+import { type ComponentType, Suspense } from 'react';
+
+import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
+
+import { LoadFailure } from '../../kit/LoadFailure';
+import type { HubActions } from './hubActions';
+import { useLaunchHub } from './useLaunchHub';
+import { WorkspacePage } from './WorkspacePage';
+
+interface DashboardProps extends Omit<HubActions, 'openOnboarding'> {
+  openCertification: () => void;
+  certificationReviewPending: boolean;
+}
+
+interface CoachLaunchHubScreenProps extends HubActions {
+  /** Takes the hub's place once the coach can be booked. */
+  Dashboard: ComponentType<DashboardProps>;
+}
+
+const BLOCKS = [184, 92, 92];
+
+export function CoachLaunchHubScreen({ Dashboard, ...actions }: CoachLaunchHubScreenProps) {
+  const { bootstrap, failed, reload } = useLaunchHub();
+  if (failed) return <LoadFailure onRetry={reload} />;
+  if (!bootstrap) return <LoadingBlocks heights={BLOCKS} />;
+  if (bootstrap.gate !== 'bookable')
+    return <WorkspacePage actions={actions} bootstrap={bootstrap} />;
+  const { openOnboarding, ...passedOn } = actions;
+  return (
+    <Suspense fallback={<LoadingBlocks heights={BLOCKS} />}>
+      <Dashboard
+        {...passedOn}
+        certificationReviewPending={bootstrap.certificationReviewPending}
+        openCertification={openOnboarding}
+      />
+    </Suspense>
+  );
+}

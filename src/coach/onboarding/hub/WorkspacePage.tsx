@@ -1,0 +1,78 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { SectionTitle } from '@/ui/content/SectionTitle';
+import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { Notice } from '@/ui/states/Notice';
+
+import type { LaunchBootstrap } from '../../launchBootstrap';
+import { GettingStartedCard } from './GettingStartedCard';
+import type { HubActions } from './hubActions';
+import { HubHero } from './HubHero';
+import { launchTasks, taskPage } from './launchJourney';
+import { QuickActions } from './QuickActions';
+import { describeTask } from './setupTask';
+import { SetupTaskRow } from './SetupTaskRow';
+
+interface WorkspacePageProps {
+  bootstrap: LaunchBootstrap;
+  actions: HubActions;
+}
+
+/** The workspace of a coach who cannot be booked yet. */
+export function WorkspacePage({ bootstrap, actions }: WorkspacePageProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const { gate, draftSummary, approvalReason, readiness } = bootstrap;
+  return (
+    <AppScreen style={styles.page}>
+      <HubHero actions={actions} bootstrap={bootstrap} />
+      {gate === 'wizard' && draftSummary.percent === 0 ? <GettingStartedCard /> : null}
+      {approvalReason ? (
+        <Notice
+          icon="information-circle"
+          text={approvalReason}
+          title={t('coachLaunch.reviewNote')}
+          tone="warning"
+        />
+      ) : null}
+      {readiness ? (
+        <View style={styles.section}>
+          <SectionTitle
+            subtitle={t('coachLaunch.setupTasksBody')}
+            title={t('coachLaunch.setupTasksTitle')}
+          />
+          {launchTasks(bootstrap).map((task) => (
+            <SetupTaskRow
+              key={task.key}
+              onPress={actions[taskPage(task.key)]}
+              task={describeTask(bootstrap, task)}
+            />
+          ))}
+        </View>
+      ) : null}
+      {gate === 'approved' ? (
+        <View style={styles.section}>
+          <SectionTitle title={t('coachLaunch.supplyTools')} />
+          <QuickActions actions={actions} bootstrap={bootstrap} />
+        </View>
+      ) : null}
+      {gate === 'pending' ? (
+        <Notice text={t('coachLaunch.pendingBody')} title={t('coachLaunch.pendingTitle')} />
+      ) : null}
+      {gate === 'banned' ? (
+        <Notice
+          text={t('coachLaunch.bannedBody')}
+          title={t('coachLaunch.bannedTitle')}
+          tone="danger"
+        />
+      ) : null}
+    </AppScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  page: { gap: spacing.space4, paddingTop: spacing.space4 },
+  section: { gap: spacing.space3, marginTop: spacing.space2 },
+}));

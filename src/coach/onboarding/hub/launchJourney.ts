@@ -1,0 +1,58 @@
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { keyFor } from '@/i18n/codeTexts';
+
+import { isReady, type LaunchBootstrap, type LaunchReadinessItem } from '../../launchBootstrap';
+
+/** Where a task is done. */
+export type TaskPage = 'openProfile' | 'openPricing' | 'openAvailability' | 'openOnboarding';
+
+const TASK_ORDER = ['profile', 'pricing', 'availability', 'approval'];
+
+/** Profile and resorts are one task, as both are chosen in the studio. */
+export function launchTasks(bootstrap: LaunchBootstrap): LaunchReadinessItem[] {
+  const hasResort = isReady(bootstrap, 'resort');
+  return (bootstrap.readiness?.items ?? [])
+    .filter(({ key }) => key !== 'resort')
+    .map(({ key, complete }) => ({ key, complete: complete && (key !== 'profile' || hasResort) }))
+    .sort((one, other) => TASK_ORDER.indexOf(one.key) - TASK_ORDER.indexOf(other.key));
+}
+
+export function taskPage(key: string | undefined): TaskPage {
+  if (key === 'pricing') return 'openPricing';
+  if (key === 'availability') return 'openAvailability';
+  return key === 'approval' ? 'openOnboarding' : 'openProfile';
+}
+
+/** Application, profile and prices weigh the same; open times do not count. */
+export function journeyPercent(bootstrap: LaunchBootstrap): number {
+  const done = (key: Parameters<typeof isReady>[1]) => Number(isReady(bootstrap, key));
+  const drafted = Math.min(100, Math.max(0, bootstrap.draftSummary.percent)) / 100;
+  const parts = (done('approval') || drafted) + (done('profile') + done('resort')) / 2;
+  return Math.round(((parts + done('pricing')) / 3) * 100);
+}
+
+/** The one thing that the coach should do now, if there is any. */
+export function nextStep(
+  bootstrap: LaunchBootstrap,
+): { label: MessageKey; page: TaskPage } | undefined {
+  const { gate, draftSummary, featureFlags } = bootstrap;
+  if (gate === 'wizard' || gate === 'rejected') {
+    if (!featureFlags.onboarding) return undefined;
+    const page = 'openOnboarding';
+    if (gate === 'rejected') return { label: 'coachLaunch.fixApplication', page };
+    return draftSummary.percent > 0
+      ? { label: 'coachLaunch.continueApplication', page }
+      : { label: 'coachLaunch.startApplication', page };
+  }
+  if (gate !== 'pending' && gate !== 'approved') return undefined;
+  // While the review runs, the approval is not the coach's to work on.
+  const task = launchTasks(bootstrap).find(
+    ({ key, complete }) => !complete && (gate === 'approved' || key !== 'approval'),
+  );
+  if (task) {
+    return { label: keyFor('coachLaunch.readinessAction.', task.key), page: taskPage(task.key) };
+  }
+  return gate === 'approved'
+    ? { label: 'coachLaunch.completeSetup', page: 'openProfile' }
+    : undefined;
+}

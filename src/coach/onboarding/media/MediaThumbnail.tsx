@@ -1,0 +1,28 @@
+import { useMemo } from 'react';
+
+import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+
+import type { CoachMediaItem } from '../../coachProfile';
+import { Thumbnail } from '../parts/Thumbnail';
+import { keepThumbnail, keptThumbnailName } from './keptThumbnail';
+import { isIntro, isPhoto } from './mediaItems';
+
+interface MediaThumbnailProps {
+  item: CoachMediaItem;
+  label?: string | undefined;
+  size?: number | undefined;
+}
+
+export function MediaThumbnail({ item, ...thumbnail }: MediaThumbnailProps) {
+  const url = isPhoto(item) ? item.url : '';
+  const name = keptThumbnailName(item);
+  const ask = useMemo(() => async () => (await keepThumbnail(name, url)) ?? url, [name, url]);
+  const uri = useNewestAnswer(ask, undefined);
+  return (
+    <Thumbnail
+      {...thumbnail}
+      icon={isIntro(item) ? 'videocam-outline' : 'image-outline'}
+      uri={uri}
+    />
+  );
+}

@@ -1,0 +1,91 @@
+import { heldState } from '@/runtime/heldState';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+
+import type { CoachApiResult } from '../../coachApi';
+import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
+import type { ProfileEditor } from '../studio/profileEditor';
+import type { StudioRecord } from '../studio/studioRecord';
+import type { Voice } from '../useVoice';
+import { extractSharedVideoUrl } from './extractSharedVideoUrl';
+import { photoOrderAfterMove } from './mediaItems';
+import {
+  deleteCoachMedia,
+  linkRefusalText,
+  reorderCoachMedia,
+  selectCoachSystemAvatar,
+  validateCoachIntroVideoUrl,
+} from './mediaService';
+
+export type MediaActions = ReturnType<typeof mediaActions>;
+
+/** What is done to a profile's media at once, without waiting for the form to be saved. */
+export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, editor: ProfileEditor) {
+  const state = heldState<{ pendingAvatar: string | undefined; checkingLink: boolean }>({
+    pendingAvatar: undefined,
+    checkingLink: false,
+  });
+
+  async function reloadAfter(change: Promise<CoachApiResult<void>>) {
+    const result = await change;
+    if (result.ok) await stored.load();
+    else show(coachUploadErrorMessage(result.error, t), 'error');
+  }
+
+  return {
+    state,
+
+    /** Gives whether it was saved. */
+    async chooseSystemAvatar(id: string): Promise<boolean> {
+      if (state.read().pendingAvatar) return false;
+      state.change({ pendingAvatar: id });
+      const result = await selectCoachSystemAvatar(id);
+      if (result.ok) {
+        if (result.data.publicUrl) stored.setAvatarUrl(result.data.publicUrl);
+        trackMobileEvent('coach_asset_upload', { asset_type: 'system_avatar', success: true });
+        show(t('coachLaunch.systemAvatarSelected'), 'success');
+        void stored.load();
+      } else {
+        show(t('coachLaunch.systemAvatarSaveFailed'), 'error');
+      }
+      state.change({ pendingAvatar: undefined });
+      return result.ok;
+    },
+
+    async moveGallery(id: string, step: -1 | 1) {
+      const order = photoOrderAfterMove(stored.media(), id, step);
+      if (order) await reloadAfter(reorderCoachMedia(order));
+    },
+
+    async deleteMedia(id: string) {
+      const confirmed = await ask({
+        title: t('coachLaunch.deleteMediaTitle'),
+        message: t('coachLaunch.deleteMediaBody'),
+        cancelLabel: t('common.cancel'),
+        actions: [{ label: t('coachLaunch.deleteMedia'), value: 'yes', style: 'destructive' }],
+      });
+      if (confirmed) await reloadAfter(deleteCoachMedia(id));
+    },
+
+    async validateIntroVideo() {
+      if (state.read().checkingLink) return;
+      const typed = editor.state.read().link;
+      const link = extractSharedVideoUrl(typed);
+      if (!link) {
+        const fault = typed.trim() ? 'introVideoUrlInvalid' : 'introVideoUrlRequired';
+        return show(t(`coachLaunch.${fault}`), 'error');
+      }
+      editor.setLink(link);
+      state.change({ checkingLink: true });
+      const result = await validateCoachIntroVideoUrl(link);
+      state.change({ checkingLink: false });
+      // The answer says nothing of another link that was typed meanwhile.
+      if (editor.state.read().link !== link) return;
+      if (!result.ok) {
+        const refusal = linkRefusalText(result.error);
+        return show(t(refusal ?? 'coachLaunch.introVideoValidationFailed'), 'error');
+      }
+      editor.setLink(result.data.normalizedUrl);
+      show(t('coachLaunch.introVideoValidated'), 'success');
+    },
+  };
+}

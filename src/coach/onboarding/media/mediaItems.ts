@@ -1,0 +1,43 @@
+import { fill } from '@/i18n/fill';
+import type { Translate } from '@/i18n/I18nProvider';
+
+import type { CoachMediaItem } from '../../coachProfile';
+
+export const MOST_PHOTOS = 5;
+
+export const isPhoto = ({ video_type }: CoachMediaItem) => video_type.startsWith('gallery_');
+
+export const isIntro = ({ video_type }: CoachMediaItem) => video_type === 'intro';
+
+/** The digits of a photo's slot; empty for anything else. */
+export const slotOf = ({ video_type }: CoachMediaItem) =>
+  /^gallery_(\d+)$/.exec(video_type)?.[1] ?? '';
+
+export function freeSlots(media: readonly CoachMediaItem[]): number[] {
+  const used = new Set(media.map(slotOf).filter(Boolean).map(Number));
+  return Array.from({ length: MOST_PHOTOS }, (_, index) => index + 1)
+    .filter((slot) => !used.has(slot))
+    .slice(0, Math.max(0, MOST_PHOTOS - used.size));
+}
+
+/** An uploaded intro video has no link. */
+export const storedVideoLink = (media: readonly CoachMediaItem[]) =>
+  media.find((item) => isIntro(item) && ['youtube', 'bilibili'].includes(item.source_type))
+    ?.source_url ?? '';
+
+/** The ids of all photos after one has moved; nothing when it cannot. */
+export function photoOrderAfterMove(
+  media: readonly CoachMediaItem[],
+  id: string,
+  step: -1 | 1,
+): string[] | undefined {
+  const ids = media.filter(isPhoto).map((photo) => photo.id);
+  const neighbour = ids.includes(id) ? ids[ids.indexOf(id) + step] : undefined;
+  if (neighbour === undefined) return undefined;
+  return ids.map((other) => (other === id ? neighbour : other === neighbour ? id : other));
+}
+
+export const mediaTitle = (item: CoachMediaItem, t: Translate) =>
+  isIntro(item)
+    ? t('coachLaunch.introVideoTitle')
+    : fill(t('coachLaunch.galleryItem'), { number: slotOf(item) });

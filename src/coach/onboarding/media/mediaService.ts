@@ -1,0 +1,48 @@
+import { type Fields, fieldsOf, textOf } from '@/domain/fields';
+
+import { COACH_API, nothingRead, writeCoachRecord } from '../../coachApi';
+import { readCoachMediaItem } from '../../coachProfile';
+
+const PATH = `${COACH_API}/profile/media`;
+
+const post = <Data>(read: (answer: Fields) => Data, body: object) =>
+  writeCoachRecord(read, PATH, { method: 'POST', body });
+
+/** Puts an upload onto the profile. An avatar gives no item. */
+export function attachCoachMedia(sessionId: string, slot = 1) {
+  return post(({ media }) => ({ media: media ? readCoachMediaItem(fieldsOf(media)) : undefined }), {
+    sessionId,
+    slot,
+  });
+}
+
+export function selectCoachSystemAvatar(systemAvatarId: string) {
+  return post(({ publicUrl }) => ({ publicUrl: textOf(publicUrl) }), { systemAvatarId });
+}
+
+const readLink = (sent: string) => (answer: Fields) => ({
+  normalizedUrl: textOf(answer.normalizedUrl) || sent,
+});
+
+export function saveCoachIntroVideoUrl(introVideoUrl: string) {
+  return post(readLink(introVideoUrl), { introVideoUrl });
+}
+
+export function validateCoachIntroVideoUrl(url: string) {
+  return post(readLink(url), { validateIntroVideoUrl: url });
+}
+
+export function deleteCoachMedia(id: string) {
+  return writeCoachRecord(nothingRead, `${PATH}/${encodeURIComponent(id)}`, { method: 'DELETE' });
+}
+
+export function reorderCoachMedia(orderedIds: readonly string[]) {
+  return writeCoachRecord(nothingRead, PATH, { method: 'PATCH', body: { orderedIds } });
+}
+
+/** The text for a link that the server turned down; nothing for any other failure. */
+export function linkRefusalText(code: string) {
+  if (code === 'INVALID_INTRO_VIDEO_URL') return 'coachLaunch.introVideoUrlInvalid';
+  if (code === 'BILIBILI_SOURCE_MIGRATION_REQUIRED') return 'coachLaunch.bilibiliMigrationRequired';
+  return undefined;
+}

@@ -1,0 +1,82 @@
+import type { PickedPhoto } from '@/platform/photoPickerContract';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+
+import { removeTemporaryImage } from '../imageFiles';
+import { uploadCoachAsset } from '../uploadCoachAsset';
+import { attachCoachMedia } from './mediaService';
+import { prepareProfileImage } from './profileImagePrep';
+
+export type PhotoKind = 'avatar' | 'gallery';
+
+const PHOTO_UPLOAD_CONCURRENCY = 2;
+
+export interface RunProgress {
+  kind: PhotoKind;
+  /** Of the whole run, from 0 to 1. It never falls. */
+  share: number;
+  finished: number;
+  count: number;
+}
+
+interface RunItem {
+  photo: PickedPhoto;
+  slot: number;
+}
+
+interface Run {
+  kind: PhotoKind;
+  items: readonly RunItem[];
+  maxBytes: number | undefined;
+  onProgress: (progress: RunProgress) => void;
+}
+
+type Outcome = Awaited<ReturnType<typeof attachCoachMedia>> | { ok: false; error: string };
+
+async function publishPhoto(
+  { kind, maxBytes }: Run,
+  { photo, slot }: RunItem,
+  label: string,
+  onShare: (share: number) => void,
+): Promise<Outcome> {
+  const prepared = await prepareProfileImage(photo, label);
+  if (!prepared.ok) return prepared;
+  const { uri, fileName, mimeType, byteSize } = prepared.data;
+  try {
+    if (maxBytes && byteSize > maxBytes) return { ok: false, error: 'ASSET_TOO_LARGE' };
+    const request = { uri, fileName, mimeType, byteSize, assetType: kind };
+    const upload = await uploadCoachAsset(request, onShare);
+    if (!upload.ok) return upload;
+    const attached = await attachCoachMedia(upload.data.id, slot);
+    if (attached.ok) trackMobileEvent('coach_asset_upload', { asset_type: kind, success: true });
+    return attached;
+  } finally {
+    await removeTemporaryImage(prepared.data);
+  }
+}
+
+/** Uploads photos and puts them onto the profile, two at a time. The outcomes keep their order. */
+export async function runPhotoUploads(run: Run): Promise<Outcome[]> {
+  const { kind, items, onProgress } = run;
+  const shares = items.map(() => 0);
+  const outcomes: Outcome[] = [];
+  let finished = 0;
+  const report = (index: number, share: number) => {
+    shares[index] = Math.max(shares[index] ?? 0, Math.min(1, share));
+    const sum = shares.reduce((total, part) => total + part, 0);
+    onProgress({ kind, share: sum / items.length, finished, count: items.length });
+  };
+
+  // The workers share the iterator, so that each item is taken once.
+  const waiting = items.entries();
+  async function work() {
+    for (const [index, item] of waiting) {
+      const label = `${kind}-${index + 1}`;
+      outcomes[index] = await publishPhoto(run, item, label, (share) => report(index, share));
+      finished += 1;
+      report(index, 1);
+    }
+  }
+  report(0, 0);
+  await Promise.all(Array.from({ length: PHOTO_UPLOAD_CONCURRENCY }, work));
+  return outcomes;
+}

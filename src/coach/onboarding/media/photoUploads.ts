@@ -1,0 +1,86 @@
+import { fill } from '@/i18n/fill';
+import { textForCount } from '@/i18n/singular';
+import { photoPicker } from '@/platform/photoPicker';
+import type { PickedPhoto } from '@/platform/photoPickerContract';
+import { heldState } from '@/runtime/heldState';
+
+import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
+import type { StudioRecord } from '../studio/studioRecord';
+import type { Voice } from '../useVoice';
+import { freeSlots } from './mediaItems';
+import { type PhotoKind, type RunProgress, runPhotoUploads } from './photoRun';
+
+const purposeOf = (kind: PhotoKind) => `coach-${kind}`;
+
+/** Takes an avatar or lesson photos from the library to the profile. A run outlasts its screen. */
+export function photoUploads(voice: Voice, stored: StudioRecord) {
+  const { t, show } = voice;
+  const state = heldState<{ run: RunProgress | undefined }>({ run: undefined });
+  const slotsFor = (kind: PhotoKind) => (kind === 'avatar' ? [1] : freeSlots(stored.media()));
+  let picking = false;
+
+  function successText(kind: PhotoKind, count: number) {
+    if (kind === 'avatar') return t('coachLaunch.mediaSubmitted');
+    const text = fill(t('coachLaunch.photosUploaded'), { count });
+    return textForCount(voice.locale(), count, text, '1 photo uploaded.');
+  }
+
+  async function upload(kind: PhotoKind, photos: readonly PickedPhoto[]) {
+    const items = slotsFor(kind).flatMap((slot, index) => {
+      const photo = photos[index];
+      return photo ? { photo, slot } : [];
+    });
+    if (items.length === 0) return;
+    const { maxBytes } = stored.state.read().limits.uploads[kind];
+    const outcomes = await runPhotoUploads({
+      kind,
+      items,
+      maxBytes,
+      onProgress: (run) => state.change({ run }),
+    });
+    const attached = outcomes.flatMap((outcome) => (outcome.ok ? outcome.data : []));
+    const errors = outcomes.flatMap((outcome) => (outcome.ok ? [] : outcome.error));
+    if (kind === 'gallery') stored.addMedia(attached.flatMap(({ media }) => media ?? []));
+    state.change({ run: undefined });
+    if (attached.length === 0) {
+      return show(coachUploadErrorMessage(errors.at(-1), t, maxBytes), 'error');
+    }
+    show(successText(kind, attached.length), 'success');
+    if (errors.length > 0) show(t('coachLaunch.somePhotosFailed'), 'error');
+    await stored.load();
+  }
+
+  async function pick(kind: PhotoKind): Promise<PickedPhoto[]> {
+    const limit = slotsFor(kind).length;
+    if (limit === 0 || !(await photoPicker.requestAccess())) {
+      show(
+        t(limit === 0 ? 'coachLaunch.galleryLimitReached' : 'coachLaunch.permissionDenied'),
+        'error',
+      );
+      return [];
+    }
+    const wish = kind === 'avatar' ? ({ quality: 0.55, crop: 'oval' } as const) : { quality: 0.5 };
+    return photoPicker.pick({ ...wish, limit, purpose: purposeOf(kind) }).catch(() => {
+      show(t('coachLaunch.assetOperationFailed'), 'error');
+      return [];
+    });
+  }
+
+  return {
+    state,
+
+    async pickMedia(kind: PhotoKind) {
+      if (picking || state.read().run) return;
+      picking = true;
+      const photos = await pick(kind);
+      picking = false;
+      await upload(kind, photos);
+    },
+
+    async takeInterruptedPick() {
+      for (const kind of ['avatar', 'gallery'] as const) {
+        await upload(kind, await photoPicker.takeInterrupted(purposeOf(kind)));
+      }
+    },
+  };
+}

@@ -1,0 +1,37 @@
+import { View } from 'react-native';
+
+import { AppButton } from '@/ui/controls/AppButton';
+import { createStyles } from '@/ui/createStyles';
+
+interface StepButtonsProps {
+  back: { label: string; onPress: () => void } | undefined;
+  label: string;
+  busy: boolean;
+  disabled?: boolean | undefined;
+  onPress: () => void;
+}
+
+/** The way on through a form of several steps, and the way back where there is one. */
+export function StepButtons({ back, label, busy, disabled = false, onPress }: StepButtonsProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.buttons}>
+      {back ? (
+        <AppButton {...back} disabled={busy} style={styles.back} variant="secondary" />
+      ) : null}
+      <AppButton
+        disabled={disabled}
+        label={label}
+        loading={busy}
+        onPress={onPress}
+        style={styles.on}
+      />
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  buttons: { flexDirection: 'row', gap: spacing.space3 },
+  back: { minWidth: 84 },
+  on: { flex: 1 },
+}));

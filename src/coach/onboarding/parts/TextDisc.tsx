@@ -1,0 +1,32 @@
+import { View } from 'react-native';
+
+import { AppText } from '@/ui/content/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { toneColors } from '@/ui/theme';
+
+/** A step's number or a few letters, where an icon would stand. */
+export function TextDisc({ text }: { text: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.disc}>
+      <AppText color="primary" style={styles.number} variant="small">
+        {text}
+      </AppText>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ radius, spacing }) => ({
+  disc: {
+    minWidth: 36,
+    minHeight: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing.space2,
+    borderWidth: 1,
+    borderColor: toneColors.info.border,
+    borderRadius: radius.full,
+    backgroundColor: toneColors.info.bg,
+  },
+  number: { fontWeight: '700' },
+}));

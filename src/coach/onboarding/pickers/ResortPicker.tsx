@@ -1,0 +1,116 @@
+import { useMemo, useState } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { DetailPill } from '@/ui/content/DetailPill';
+import { AppButton } from '@/ui/controls/AppButton';
+import { createStyles } from '@/ui/createStyles';
+
+import { type CoachResortRecord, coachResortName } from '../../coachResort';
+import { countryCodeToEmoji, getCountryLabel } from './countryOptions';
+import { PickerButton } from './PickerButton';
+import { PickerModal } from './PickerModal';
+import { resortCountryOptions, resortCountText, resortOptions } from './resortOptions';
+
+const MOST_RESORTS = 10;
+const MOST_PILLS = 3;
+
+interface ResortPickerProps {
+  resorts: readonly CoachResortRecord[];
+  selectedIds: readonly string[];
+  onChange: (ids: string[]) => void;
+}
+
+/** First a country, then resorts within it. Every choice counts at once. */
+export function ResortPicker({ resorts, selectedIds, onChange }: ResortPickerProps) {
+  const { t, locale } = useI18n();
+  const styles = useStyles();
+  const [open, setOpen] = useState(false);
+  const [stageCountry, setStageCountry] = useState<string | null>(null);
+  const chosen = resorts.filter(({ id }) => selectedIds.includes(id));
+  const country = chosen[0]?.country_code ?? null;
+  const count = selectedIds.length;
+  const options = useMemo(
+    () =>
+      stageCountry
+        ? resortOptions(resorts, stageCountry, locale)
+        : resortCountryOptions(resorts, { t, locale }),
+    [resorts, stageCountry, t, locale],
+  );
+  const withFlag = (code: string) => `${countryCodeToEmoji(code)} ${getCountryLabel(code, locale)}`;
+  const close = () => setOpen(false);
+
+  const countryStage = {
+    title: t('coachLaunch.chooseServiceCountry'),
+    searchPlaceholder: t('coachLaunch.countrySearchPlaceholder'),
+    selected: country ? [country] : [],
+    onPick(code: string) {
+      if (country && country !== code) onChange([]);
+      setStageCountry(code);
+    },
+  };
+  const resortStage = (code: string) => ({
+    title: withFlag(code),
+    searchPlaceholder: t('coachLaunch.resortSearchPlaceholder'),
+    hint: t('coachLaunch.resortSelectionLimit'),
+    selected: selectedIds,
+    full: count >= MOST_RESORTS,
+    onBack: () => setStageCountry(null),
+    onPick: (id: string) =>
+      onChange(
+        selectedIds.includes(id)
+          ? selectedIds.filter((other) => other !== id)
+          : [...selectedIds, id],
+      ),
+    footer: (
+      <AppButton
+        disabled={count === 0}
+        label={resortCountText('confirmResorts', count, { t, locale })}
+        onPress={close}
+      />
+    ),
+  });
+
+  return (
+    <>
+      <PickerButton
+        detail={country ? withFlag(country) : t('coachLaunch.chooseCountryFirst')}
+        emblem={{ icon: 'location-outline' }}
+        label={t('coachLaunch.chooseResorts')}
+        onPress={() => {
+          setStageCountry(country);
+          setOpen(true);
+        }}
+        value={count > 0 ? resortCountText('resortsSelected', count, { t, locale }) : ''}
+      />
+      {chosen.length > 0 ? (
+        <View style={styles.pills}>
+          {chosen.slice(0, MOST_PILLS).map((resort) => (
+            <DetailPill
+              key={resort.id}
+              icon="snow-outline"
+              label={coachResortName(resort, locale)}
+              tone="strong"
+            />
+          ))}
+          {chosen.length > MOST_PILLS ? (
+            <AppText color="textSecondary" variant="caption">
+              {`+${chosen.length - MOST_PILLS}`}
+            </AppText>
+          ) : null}
+        </View>
+      ) : null}
+      <PickerModal
+        {...(stageCountry ? resortStage(stageCountry) : countryStage)}
+        onClose={close}
+        options={options}
+        visible={open}
+      />
+    </>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  pills: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space2 },
+}));

@@ -1,0 +1,60 @@
+import { fill } from '@/i18n/fill';
+import type { Translate } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+import { textForCount } from '@/i18n/singular';
+
+import { type CoachResortRecord, coachResortName } from '../../coachResort';
+import { countryCodeToEmoji, getCountryLabel, sortedByLabel } from './countryOptions';
+import type { PickerOption } from './PickerRow';
+
+const SINGULARS = {
+  resortCount: '1 available resort',
+  resortsSelected: '1 resort selected',
+  confirmResorts: 'Confirm 1 resort',
+};
+
+export function resortCountText(
+  name: keyof typeof SINGULARS,
+  count: number,
+  { t, locale }: { t: Translate; locale: Locale },
+): string {
+  return textForCount(locale, count, fill(t(`coachLaunch.${name}`), { count }), SINGULARS[name]);
+}
+
+/** The countries that have resorts. */
+export function resortCountryOptions(
+  resorts: readonly CoachResortRecord[],
+  texts: { t: Translate; locale: Locale },
+): PickerOption[] {
+  const codes = resorts.flatMap(({ country_code }) => country_code ?? []);
+  const countries = [...new Set(codes)].map((code) => ({
+    code,
+    label: getCountryLabel(code, texts.locale),
+  }));
+  return sortedByLabel(countries, texts.locale).map(({ code, label }) => ({
+    value: code,
+    emblem: { flag: countryCodeToEmoji(code) },
+    title: label,
+    subtitle: resortCountText('resortCount', codes.filter((other) => other === code).length, texts),
+    searchText: `${code} ${label}`.toLowerCase(),
+  }));
+}
+
+export function resortOptions(
+  resorts: readonly CoachResortRecord[],
+  country: string,
+  locale: Locale,
+): PickerOption[] {
+  return resorts
+    .filter(({ country_code }) => country_code === country)
+    .map((resort) => {
+      const { id, name_en, name_zh_cn, name_zh_tw, timezone } = resort;
+      return {
+        value: id,
+        emblem: { icon: 'snow-outline' },
+        title: coachResortName(resort, locale),
+        subtitle: [timezone, name_en].filter(Boolean).join(' · '),
+        searchText: [name_en, name_zh_cn, name_zh_tw, timezone].join(' ').toLowerCase(),
+      };
+    });
+}

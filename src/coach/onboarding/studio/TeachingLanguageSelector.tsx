@@ -1,0 +1,42 @@
+import { useI18n } from '@/i18n/I18nProvider';
+
+import { ChoiceRow } from '../parts/ChoiceRow';
+import { FormField } from '../parts/FormField';
+import { TextDisc } from '../parts/TextDisc';
+import { LANGUAGE_CHOICES } from './teachingChoices';
+
+const MOST_LANGUAGES = 3;
+
+interface TeachingLanguageSelectorProps {
+  /** In the order in which they were chosen. */
+  value: readonly string[];
+  onChange: (codes: string[]) => void;
+}
+
+export function TeachingLanguageSelector({ value, onChange }: TeachingLanguageSelectorProps) {
+  const { t } = useI18n();
+  return (
+    <FormField
+      guidance={t('coachLaunch.languageGuidance')}
+      label={t('coachLaunch.language')}
+      role="group"
+    >
+      {LANGUAGE_CHOICES.map(({ code, badge, name }) => {
+        const checked = value.includes(code);
+        return (
+          <ChoiceRow
+            key={code}
+            disabled={!checked && value.length >= MOST_LANGUAGES}
+            leading={<TextDisc text={badge} />}
+            onPress={() =>
+              onChange(checked ? value.filter((other) => other !== code) : [...value, code])
+            }
+            role="checkbox"
+            selected={checked}
+            title={t(name)}
+          />
+        );
+      })}
+    </FormField>
+  );
+}

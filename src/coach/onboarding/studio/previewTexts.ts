@@ -1,0 +1,49 @@
+import { keyFor } from '@/i18n/codeTexts';
+import { fill } from '@/i18n/fill';
+import type { Translate } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+import { textForCount } from '@/i18n/singular';
+
+import { CANCELLATION_POLICIES, type CancellationPolicy } from '../../launchLimits';
+import { teachingLanguageDisplayName } from '../pickers/teachingLanguages';
+import type { CoachPreviewRecord } from './profileService';
+import { LANGUAGE_CHOICES } from './teachingChoices';
+
+function sportName(sportType: string, t: Translate): string {
+  if (sportType === 'single_board') return t('coachLaunch.snowboard');
+  return t(sportType === 'double_board' ? 'coachLaunch.ski' : 'coachLaunch.both');
+}
+
+/** What the preview says of a coach; a text is empty where there is nothing to say. */
+export function previewTexts(
+  coach: CoachPreviewRecord,
+  cancellationDays: Record<CancellationPolicy, number>,
+  t: Translate,
+  locale: Locale,
+) {
+  const { coach_level_approved: level, teaching_experience_years: years, bio_en, bio_zh } = coach;
+  const languageName = (code: string) => {
+    const fixed = LANGUAGE_CHOICES.find((choice) => choice.code === code && code !== 'other');
+    if (fixed) return t(fixed.name);
+    const other = teachingLanguageDisplayName(coach.teaching_language_other_name, locale);
+    return other || t('coachLaunch.languageName.other');
+  };
+  const policy = CANCELLATION_POLICIES.find((known) => known === coach.cancellation_policy);
+  const days = coach.free_cancel_days ?? cancellationDays[policy ?? 'flexible'];
+  const experience = fill(t('coachLaunch.previewExperience'), { years });
+  return {
+    name: coach.public_name || t('coachLaunch.previewNameFallback'),
+    level: level && t(keyFor('coachLaunch.levelName.', level)),
+    sport: coach.sport_type && sportName(coach.sport_type, t),
+    experience: textForCount(locale, years, experience, '1 year of teaching experience'),
+    rating: coach.rating_count > 0 ? `${coach.avg_rating.toFixed(1)} (${coach.rating_count})` : '',
+    bio:
+      (locale === 'en' ? bio_en || bio_zh : bio_zh || bio_en) ||
+      t('coachLaunch.previewBioFallback'),
+    styles: (coach.teaching_styles ?? []).map((key) => t(keyFor('coachLaunch.styleName.', key))),
+    languages: (coach.teaching_languages ?? []).map(languageName),
+    policy: fill(t('coachLaunch.policyDeadline'), { days }),
+  };
+}
+
+export type PreviewTexts = ReturnType<typeof previewTexts>;

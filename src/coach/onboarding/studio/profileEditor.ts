@@ -1,0 +1,130 @@
+import { heldState } from '@/runtime/heldState';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+
+import { coachFailureText } from '../../coachFailureText';
+import { type CoachProfileRecord, readCoachProfile } from '../../coachProfile';
+import { hasChanged } from '../changedFields';
+import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
+import { storedVideoLink } from '../media/mediaItems';
+import { linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaService';
+import type { Voice } from '../useVoice';
+import {
+  type CoachProfileForm,
+  isIdentityComplete,
+  isTeachingComplete,
+  profileFormOf,
+} from './profileForm';
+import { saveCoachProfile } from './profileService';
+
+export type StudioTab = 'identity' | 'teaching' | 'media';
+
+interface EditorState {
+  tab: StudioTab;
+  form: CoachProfileForm;
+  /** The form as it was last loaded or saved. */
+  baseline: CoachProfileForm;
+  link: string;
+  savedLink: string;
+  englishOpen: boolean;
+  saving: boolean;
+  /** All is saved, and the screen is to close. */
+  leaving: boolean;
+}
+
+export type ProfileEditor = ReturnType<typeof profileEditor>;
+
+const formChanged = ({ form, baseline }: EditorState) => hasChanged(form, baseline);
+const linkChanged = ({ link, savedLink }: EditorState) => link.trim() !== savedLink.trim();
+export const isUnsaved = (state: EditorState) => formChanged(state) || linkChanged(state);
+
+/** What a coach types and chooses in the studio, up to its saving. */
+export function profileEditor({ t, show }: Voice) {
+  const blank = profileFormOf(readCoachProfile({}));
+  const state = heldState<EditorState>({
+    tab: 'identity',
+    form: blank,
+    baseline: blank,
+    link: '',
+    savedLink: '',
+    englishOpen: false,
+    saving: false,
+    leaving: false,
+  });
+  const openTab = (tab: StudioTab) => state.change({ tab });
+
+  /** A save ends by closing the screen: what came in meanwhile would be lost unseen. */
+  function take(input: Partial<EditorState>) {
+    if (!state.read().saving) state.change(input);
+  }
+
+  async function sendForm(form: CoachProfileForm): Promise<boolean> {
+    const result = await saveCoachProfile(form);
+    if (!result.ok) {
+      show(coachFailureText(t, result.error), 'error');
+      return false;
+    }
+    state.change({ baseline: form });
+    trackMobileEvent('coach_profile_edit', { section: 'public_profile' });
+    trackMobileEvent('coach_profile_publish', { source: 'profile_studio' });
+    return true;
+  }
+
+  async function sendLink(link: string): Promise<boolean> {
+    const result = await saveCoachIntroVideoUrl(link);
+    if (!result.ok) {
+      show(t(linkRefusalText(result.error) ?? 'coachLaunch.introVideoSaveFailed'), 'error');
+      return false;
+    }
+    state.change({ link: result.data.normalizedUrl, savedLink: result.data.normalizedUrl });
+    trackMobileEvent('coach_asset_upload', { asset_type: 'intro_video_url', success: true });
+    return true;
+  }
+
+  return {
+    state,
+    openTab,
+    edit: (changes: Partial<CoachProfileForm>) =>
+      take({ form: { ...state.read().form, ...changes } }),
+    setLink: (link: string) => take({ link }),
+
+    /** Unsaved edits stay, and go on counting against what they started from. */
+    takeLoaded(record: CoachProfileRecord) {
+      const now = state.read();
+      const form = profileFormOf(record);
+      const savedLink = storedVideoLink(record.media);
+      state.change({
+        ...(!formChanged(now) && { form, baseline: form }),
+        ...(!linkChanged(now) && { link: savedLink }),
+        savedLink,
+        englishOpen: now.englishOpen || form.bioEn.trim() !== '',
+      });
+    },
+
+    advance() {
+      const { tab, form } = state.read();
+      if (tab === 'identity') {
+        if (isIdentityComplete(form)) openTab('teaching');
+        else show(t('coachLaunch.profileIdentityStepIncomplete'), 'error');
+      } else if (isTeachingComplete(form)) openTab('media');
+      else show(t('coachLaunch.profileTeachingStepIncomplete'), 'error');
+    },
+
+    async save() {
+      const pressed = state.read();
+      const { form } = pressed;
+      if (pressed.saving || pressed.leaving) return;
+      if (!isIdentityComplete(form) || !isTeachingComplete(form)) {
+        openTab(isIdentityComplete(form) ? 'teaching' : 'identity');
+        return show(t('coachLaunch.profileIncomplete'), 'error');
+      }
+      const link = linkChanged(pressed) ? extractSharedVideoUrl(pressed.link) : undefined;
+      if (link === '') return show(t('coachLaunch.introVideoUrlInvalid'), 'error');
+
+      state.change({ saving: true });
+      const isSaved =
+        (!formChanged(pressed) || (await sendForm(form))) && (!link || (await sendLink(link)));
+      state.change({ saving: false, leaving: isSaved });
+      if (isSaved) show(t('coachLaunch.saved'), 'success');
+    },
+  };
+}

@@ -1,0 +1,83 @@
+import type { CoachProfileRecord } from '../../coachProfile';
+import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
+import { isIntro, isPhoto } from '../media/mediaItems';
+
+export interface CoachProfileForm {
+  publicName: string;
+  bioZh: string;
+  bioEn: string;
+  /** As typed: digits, or nothing. */
+  teachingExperienceYears: string;
+  teachingLanguages: readonly string[];
+  teachingLanguageOtherName: string;
+  teachingStyles: readonly string[];
+  cancellationPolicy: string;
+  resortIds: readonly string[];
+}
+
+const MOST_YEARS = 60;
+const MOST_STYLES = 6;
+
+export function profileFormOf({ profile, resortItems }: CoachProfileRecord): CoachProfileForm {
+  // A profile that nobody has written yet holds the database's default, not the coach's choice.
+  const hasContent = `${profile.public_name}${profile.bio_zh}${profile.bio_en}`.trim() !== '';
+  return {
+    publicName: profile.public_name,
+    bioZh: profile.bio_zh,
+    bioEn: profile.bio_en,
+    teachingExperienceYears: `${profile.teaching_experience_years}`,
+    teachingLanguages: profile.teaching_languages ?? ['zh-CN'],
+    teachingLanguageOtherName: profile.teaching_language_other_name,
+    teachingStyles: profile.teaching_styles ?? ['piste_lessons'],
+    cancellationPolicy: (hasContent && profile.cancellation_policy) || 'standard',
+    resortIds: resortItems.map(({ resort_id }) => resort_id),
+  };
+}
+
+export const steppedYears = (years: string, step: -1 | 1) =>
+  `${Math.min(MOST_YEARS, Math.max(0, (Number(years) || 0) + step))}`;
+
+export function typedYears(text: string, before: string): string {
+  const digits = text.replace(/\D/g, '');
+  return Number(digits) <= MOST_YEARS ? digits : before;
+}
+
+/** The last style stays. */
+export function withStyleToggled(styles: readonly string[], key: string): readonly string[] {
+  if (!styles.includes(key)) return [...styles, key].slice(0, MOST_STYLES);
+  return styles.length > 1 ? styles.filter((other) => other !== key) : styles;
+}
+
+const identityItems = ({ publicName, bioZh, bioEn }: CoachProfileForm) => [
+  publicName.trim() !== '',
+  `${bioZh}${bioEn}`.trim() !== '',
+];
+
+function teachingItems(form: CoachProfileForm) {
+  const { teachingLanguages: languages, teachingLanguageOtherName: otherName } = form;
+  const years = Number(form.teachingExperienceYears);
+  return [
+    years >= 0 && years <= MOST_YEARS,
+    languages.length > 0 && (!languages.includes('other') || otherName.trim() !== ''),
+    form.teachingStyles.length > 0,
+    form.resortIds.length > 0,
+  ];
+}
+
+export const isIdentityComplete = (form: CoachProfileForm) => identityItems(form).every(Boolean);
+export const isTeachingComplete = (form: CoachProfileForm) => teachingItems(form).every(Boolean);
+
+/** Counts what is typed, saved or not, and the media that the server holds. */
+export function profileCompleteness(
+  { avatarUrl, media }: CoachProfileRecord,
+  form: CoachProfileForm,
+  link: string,
+) {
+  const required = [Boolean(avatarUrl), ...identityItems(form), ...teachingItems(form)];
+  const hasVideo = media.some(isIntro) || extractSharedVideoUrl(link) !== '';
+  const items = [...required, media.some(isPhoto), hasVideo];
+  const percent = Math.round((items.filter(Boolean).length / items.length) * 100);
+  if (percent === 100) return { percent, hint: 'coachLaunch.profileProgressComplete' } as const;
+  const lacking = required.every(Boolean) ? 'Media' : 'Required';
+  return { percent, hint: `coachLaunch.profileProgress${lacking}Hint` } as const;
+}

@@ -1,0 +1,51 @@
+import { type Fields, fieldsOf, recordsOf, textOrNull } from '@/domain/fields';
+
+import { COACH_API, nothingRead, readCoachRecord, writeCoachRecord } from '../../coachApi';
+import {
+  type CoachMediaItem,
+  type CoachProfileRecord,
+  type CoachProfileRow,
+  readCoachMediaItem,
+  readCoachProfileRow,
+} from '../../coachProfile';
+import { type CoachResortRecord, readCoachResort } from '../../coachResort';
+import type { CoachProfileForm } from './profileForm';
+
+/** A profile as learners get it. */
+export interface CoachPreviewRecord extends CoachProfileRow {
+  avatarUrl: string | null;
+  media: CoachMediaItem[];
+  resorts: CoachResortRecord[];
+}
+
+const PATH = `${COACH_API}/profile`;
+
+export function saveCoachProfile(form: CoachProfileForm) {
+  const body = { ...form, teachingExperienceYears: Number(form.teachingExperienceYears) };
+  return writeCoachRecord(nothingRead, PATH, { method: 'PATCH', body });
+}
+
+const readPreview = (coach: Fields): CoachPreviewRecord => ({
+  ...readCoachProfileRow(coach),
+  avatarUrl: textOrNull(coach.avatarUrl),
+  media: recordsOf(coach.media).map(readCoachMediaItem),
+  // A resort comes by itself, or within the row that ties it to the coach.
+  resorts: recordsOf(coach.resorts)
+    .map((entry) => readCoachResort('resorts' in entry ? fieldsOf(entry.resorts) : entry))
+    .filter((resort) => Object.values(resort).some(Boolean)),
+});
+
+const previewOf = ({ profile, avatarUrl, media, resortItems }: CoachProfileRecord) => ({
+  ...profile,
+  avatarUrl,
+  media,
+  resorts: resortItems.flatMap(({ resorts }) => resorts ?? []),
+});
+
+/** The loaded record stands in when the server has published nothing. */
+export function fetchCoachPreview(loaded: CoachProfileRecord) {
+  return readCoachRecord(({ coach, profile }): CoachPreviewRecord => {
+    const published = coach ?? profile;
+    return published ? readPreview(fieldsOf(published)) : previewOf(loaded);
+  }, `${PATH}/preview`);
+}

@@ -1,0 +1,42 @@
+import { heldState } from '@/runtime/heldState';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+
+import { mediaActions } from '../media/mediaActions';
+import { photoUploads } from '../media/photoUploads';
+import type { Voice } from '../useVoice';
+import { isUnsaved, profileEditor } from './profileEditor';
+import { type CoachPreviewRecord, fetchCoachPreview } from './profileService';
+import { studioRecord } from './studioRecord';
+
+export type ProfileStudio = ReturnType<typeof profileStudio>;
+
+/** One visit to the studio. */
+export function profileStudio(voice: Voice) {
+  const editor = profileEditor(voice);
+  const stored = studioRecord(editor.takeLoaded);
+  const photos = photoUploads(voice, stored);
+  const media = mediaActions(voice, stored, editor);
+  const preview = heldState<{ coach: CoachPreviewRecord | undefined; open: boolean }>({
+    coach: undefined,
+    open: false,
+  });
+
+  async function load() {
+    await stored.load();
+    if (!stored.state.read().failed) await photos.takeInterruptedPick();
+  }
+
+  async function showPreview() {
+    const { record } = stored.state.read();
+    if (!record) return;
+    if (isUnsaved(editor.state.read())) {
+      return voice.show(voice.t('coachLaunch.saveBeforePreview'), 'error');
+    }
+    const result = await fetchCoachPreview(record);
+    if (!result.ok) return voice.show(voice.t('coachLaunch.previewLoadFailed'), 'error');
+    preview.change({ coach: result.data, open: true });
+    trackMobileEvent('coach_profile_preview');
+  }
+
+  return { editor, stored, photos, media, preview, load, showPreview };
+}

@@ -1,0 +1,86 @@
+import { textOf } from '@/domain/fields';
+import { files } from '@/platform/files';
+import { waitForForeground } from '@/runtime/network/foregroundWait';
+
+import {
+  COACH_API,
+  type CoachApiFailure,
+  type CoachApiResult,
+  writeCoachRecord,
+} from '../coachApi';
+import type { CoachAssetType } from '../launchLimits';
+
+/** The server is told the whole record, also fields beyond these. */
+export interface CoachAssetUploadRequest {
+  uri: string;
+  fileName: string;
+  mimeType: string;
+  /** 1 or less stands for a size that is not known. */
+  byteSize: number;
+  assetType: CoachAssetType;
+}
+
+type UploadResult = CoachApiResult<{ id: string; path: string }>;
+
+export const COACH_ASSETS = `${COACH_API}/onboarding/assets`;
+export const UPLOAD_CANCELLED = 'UPLOAD_CANCELLED';
+
+const failure = (error: string, status = 0): CoachApiFailure => ({ ok: false, error, status });
+
+/** Asks for a place in storage, sends the file there and has the server accept it. Never fails. */
+export async function uploadCoachAsset(
+  request: CoachAssetUploadRequest,
+  onProgress: (share: number) => void = () => undefined,
+  signal: AbortSignal = new AbortController().signal,
+): Promise<UploadResult> {
+  const byteSize = await sizeOf(request);
+  // A photo can arrive from the picker while the app still counts as in the background, and no
+  // answer survives the return from there.
+  await waitForForeground(signal).catch(() => undefined);
+  if (signal.aborted) return failure(UPLOAD_CANCELLED);
+
+  const place = await writeCoachRecord(
+    ({ id, signedUrl }) => ({ id: textOf(id), signedUrl: textOf(signedUrl) }),
+    `${COACH_ASSETS}/presign`,
+    { method: 'POST', body: { ...request, byteSize }, signal },
+  );
+  if (!place.ok) return place;
+  if (signal.aborted) return failure(UPLOAD_CANCELLED);
+
+  const refusal = await putFile(request, place.data.signedUrl, onProgress, signal);
+  if (signal.aborted) return failure(UPLOAD_CANCELLED);
+  if (refusal) return refusal;
+
+  const accepted = await writeCoachRecord(
+    ({ id, path }) => ({ id: textOf(id) || place.data.id, path: textOf(path) }),
+    `${COACH_ASSETS}/${encodeURIComponent(place.data.id)}`,
+    { method: 'POST', body: {}, signal },
+  );
+  if (signal.aborted) return failure(UPLOAD_CANCELLED);
+  if (accepted.ok) onProgress(1);
+  return accepted;
+}
+
+async function sizeOf({ uri, byteSize }: CoachAssetUploadRequest): Promise<number> {
+  if (byteSize > 1) return byteSize;
+  const info = await files.info(uri).catch(() => null);
+  return info?.size ?? byteSize;
+}
+
+async function putFile(
+  { uri, mimeType }: CoachAssetUploadRequest,
+  url: string,
+  onProgress: (share: number) => void,
+  signal: AbortSignal,
+): Promise<CoachApiFailure | undefined> {
+  try {
+    const headers = { 'Content-Type': mimeType, 'x-upsert': 'false' };
+    const status = await files.upload({ uri, url, headers, onProgress, signal });
+    return status >= 200 && status <= 299 ? undefined : failure(`UPLOAD_HTTP_${status}`, status);
+  } catch {
+    // The failure does not say whether the file or the connection is gone, but only one of them
+    // is worth another try.
+    const isGone = (await files.info(uri).catch(() => undefined)) === null;
+    return failure(isGone ? 'LOCAL_FILE_MISSING' : 'UPLOAD_HTTP_0');
+  }
+}

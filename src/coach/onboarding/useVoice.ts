@@ -1,0 +1,31 @@
+import { useLayoutEffect, useMemo, useState } from 'react';
+
+import { type Translate, useI18n } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+import { heldState } from '@/runtime/heldState';
+import { type DialogApi, useDialog } from '@/ui/overlays/DialogProvider';
+import { type ToastApi, useToast } from '@/ui/overlays/ToastProvider';
+
+/** How work that runs outside React tells and asks the user. */
+export interface Voice extends ToastApi, DialogApi {
+  t: Translate;
+  locale: () => Locale;
+}
+
+/** Stays the same while the screen lives, and speaks the language of the moment. */
+export function useVoice(): Voice {
+  const { t, locale } = useI18n();
+  const { show } = useToast();
+  const { ask } = useDialog();
+  const [now] = useState(() => heldState({ t, locale, show, ask }));
+  useLayoutEffect(() => now.change({ t, locale, show, ask }), [now, t, locale, show, ask]);
+  return useMemo<Voice>(
+    () => ({
+      t: (key) => now.read().t(key),
+      locale: () => now.read().locale,
+      show: (message, variant) => now.read().show(message, variant),
+      ask: (question) => now.read().ask(question),
+    }),
+    [now],
+  );
+}

@@ -1,0 +1,45 @@
+import { useI18n } from '@/i18n/I18nProvider';
+
+import { Icon } from '../content/Icon';
+import { createStyles } from '../createStyles';
+import { useTheme } from '../theme';
+import { AppTextInput } from './AppTextInput';
+import { IconButton } from './IconButton';
+
+interface SearchFieldProps {
+  /** Also what a screen reader calls the field. */
+  placeholder: string;
+  value: string;
+  onChange: (text: string) => void;
+}
+
+/** Narrows a list of choices down while somebody types. */
+export function SearchField({ placeholder, value, onChange }: SearchFieldProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  return (
+    <AppTextInput
+      aria-label={placeholder}
+      autoCapitalize="none"
+      autoCorrect={false}
+      leading={<Icon color={colors.textSecondary} name="search" />}
+      onChangeText={onChange}
+      placeholder={placeholder}
+      trailing={
+        value ? (
+          <IconButton
+            color={colors.textSecondary}
+            icon="close-circle"
+            label={t('booking.clearSearch')}
+            onPress={() => onChange('')}
+            style={styles.clear}
+          />
+        ) : null
+      }
+      value={value}
+    />
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({ clear: { marginRight: -spacing.space2 } }));
