@@ -96,13 +96,16 @@ export const CoachProfileFeatureScreen = createReloadableLazy(
     (await import('@/coach/onboarding/studio/CoachProfileFeatureScreen')).CoachProfileFeatureScreen,
 );
 export const CoachAvailabilityFeatureScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).CoachAvailabilityFeatureScreen,
+  async () =>
+    (await import('@/coach/calendar/availability/CoachAvailabilityFeatureScreen'))
+      .CoachAvailabilityFeatureScreen,
 );
 export const CoachPricingFeatureScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).CoachPricingFeatureScreen,
+  async () =>
+    (await import('@/coach/calendar/pricing/CoachPricingFeatureScreen')).CoachPricingFeatureScreen,
 );
 export const CoachScheduleScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).CoachScheduleScreen,
+  async () => (await import('@/coach/calendar/schedule/CoachScheduleScreen')).CoachScheduleScreen,
 );
 export const CoachReviewsFeatureScreen = createReloadableLazy(
   async () =>

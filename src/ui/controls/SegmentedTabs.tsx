@@ -6,8 +6,18 @@ import { createStyles } from '../createStyles';
 import { surfaceColors, toneColors, useTheme } from '../theme';
 import { AppPressable } from './AppPressable';
 
+interface Tab<Value> {
+  value: Value;
+  label: string;
+  icon?: IconName | undefined;
+  /** How much it holds; nothing shows for none. */
+  count?: number | undefined;
+  /** Marks a tab whose subject is switched on. */
+  isOn?: boolean | undefined;
+}
+
 interface SegmentedTabsProps<Value> {
-  tabs: readonly { value: Value; label: string; icon?: IconName | undefined }[];
+  tabs: readonly Tab<Value>[];
   selected: Value;
   onSelect: (value: Value) => void;
   disabled?: boolean | undefined;
@@ -27,13 +37,13 @@ export function SegmentedTabs<Value extends string>({
   const styles = useStyles();
   return (
     <View role="tablist" style={styles.tabs}>
-      {tabs.map(({ value, label, icon }) => {
+      {tabs.map(({ value, label, icon, count, isOn }) => {
         const isSelected = value === selected;
         const color = isSelected ? colors.textLink : toneColors.neutral.text;
         return (
           <AppPressable
             key={value}
-            aria-label={label}
+            aria-label={count ? `${label} ${count}` : label}
             aria-selected={isSelected}
             disabled={disabled}
             onPress={() => onSelect(value)}
@@ -44,6 +54,12 @@ export function SegmentedTabs<Value extends string>({
             <AppText style={[styles.label, { color }]} variant={stacked ? 'caption' : 'small'}>
               {label}
             </AppText>
+            {count ? (
+              <AppText color="primary" style={styles.count} variant="caption">
+                {count}
+              </AppText>
+            ) : null}
+            {isOn ? <View style={styles.on} /> : null}
           </AppPressable>
         );
       })}
@@ -74,5 +90,12 @@ const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
     paddingVertical: spacing.space1,
   },
   selected: { backgroundColor: surfaceColors.card, ...shadows.sm },
+  count: {
+    paddingHorizontal: 6,
+    borderRadius: radius.full,
+    backgroundColor: surfaceColors.selected,
+    fontWeight: '700',
+  },
+  on: { width: 8, height: 8, borderRadius: radius.full, backgroundColor: colors.success },
   label: { flexShrink: 1, textAlign: 'center', fontWeight: '600' },
 }));

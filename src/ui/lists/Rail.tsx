@@ -1,15 +1,16 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { ScrollView } from 'react-native';
 
 import { createStyles } from '../createStyles';
 import { KEYBOARD_SCROLLING } from './keyboardScrolling';
 
 /** Cards or chips side by side, which scroll to the very edges of the screen. */
-export function Rail({ children }: { children: ReactNode }) {
+export function Rail({ ref, children }: { ref?: Ref<ScrollView>; children: ReactNode }) {
   const styles = useStyles();
   return (
     <ScrollView
       {...KEYBOARD_SCROLLING}
+      ref={ref}
       contentContainerStyle={styles.content}
       horizontal
       keyboardShouldPersistTaps="handled"

@@ -24,7 +24,7 @@ import { FormScrollContext } from '../layout/reveal';
 import { type BottomSheetHandle, useFieldAboveKeyboard } from '../layout/useFieldAboveKeyboard';
 import { KEYBOARD_SCROLLING } from '../lists/keyboardScrolling';
 import { useRise } from '../motion/useRise';
-import { surfaceColors } from '../theme';
+import { surfaceColors, type Tone } from '../theme';
 import { AppModal } from './AppModal';
 import { BottomSheetHead } from './BottomSheetHead';
 import { getBottomSheetLayout } from './bottomSheetLayout';
@@ -38,6 +38,8 @@ interface BottomSheetProps {
   closeLabel: string;
   /** Leads the title. */
   icon?: IconName | undefined;
+  /** The icon's. */
+  tone?: Tone | undefined;
   title?: string | undefined;
   /** Names a sheet whose title stands in its body. */
   'aria-label'?: string | undefined;
@@ -67,6 +69,7 @@ export function BottomSheet({
   onClose,
   closeLabel,
   icon,
+  tone,
   title,
   'aria-label': name = title,
   subtitle,
@@ -124,6 +127,7 @@ export function BottomSheet({
                   onClose={closeButton ? onClose : undefined}
                   subtitle={subtitle}
                   title={title}
+                  tone={tone}
                 />
               </View>
             ) : null}

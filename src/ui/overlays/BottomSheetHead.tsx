@@ -5,9 +5,11 @@ import type { IconName } from '../content/Icon';
 import { IconDisc } from '../content/IconDisc';
 import { IconButton } from '../controls/IconButton';
 import { createStyles } from '../createStyles';
+import type { Tone } from '../theme';
 
 interface BottomSheetHeadProps {
   icon?: IconName | undefined;
+  tone?: Tone | undefined;
   title?: string | undefined;
   subtitle?: string | undefined;
   closeLabel: string;
@@ -17,6 +19,7 @@ interface BottomSheetHeadProps {
 
 export function BottomSheetHead({
   icon,
+  tone,
   title,
   subtitle,
   closeLabel,
@@ -25,7 +28,7 @@ export function BottomSheetHead({
   const styles = useStyles();
   return (
     <View style={styles.head}>
-      {icon ? <IconDisc icon={icon} size={40} /> : null}
+      {icon ? <IconDisc icon={icon} size={40} tone={tone} /> : null}
       <View style={styles.texts}>
         {title ? (
           <AppText role="heading" variant="h2">

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { AppText } from '@/ui/content/AppText';
+import type { IconName } from '@/ui/content/Icon';
+import { IconDisc } from '@/ui/content/IconDisc';
+import { createStyles } from '@/ui/createStyles';
+
+interface EditorHeaderProps {
+  icon: IconName;
+  title: string;
+  /** What the editor's figures hold for. */
+  line: string;
+  trailing: ReactNode;
+}
+
+export function EditorHeader({ icon, title, line, trailing }: EditorHeaderProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.header}>
+      <IconDisc icon={icon} size={40} />
+      <View style={styles.texts}>
+        <AppText role="heading" variant="h3">
+          {title}
+        </AppText>
+        <AppText color="textSecondary" variant="caption">
+          {line}
+        </AppText>
+      </View>
+      {trailing}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  header: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
+  texts: { flex: 1 },
+}));

@@ -1,0 +1,106 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useHeldState } from '@/runtime/heldState';
+import { useOneAtATime } from '@/runtime/useOneAtATime';
+import { AppText } from '@/ui/content/AppText';
+import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';
+import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { surfaceColors } from '@/ui/theme';
+
+import { LoadFailure } from '../../kit/LoadFailure';
+import { LoadingBlocks } from '../../kit/LoadingBlocks';
+import { EditorHeader } from '../EditorHeader';
+import { LockedFeature } from '../LockedFeature';
+import { createAvailabilityEditor } from './availabilityEditor';
+import { CreateTab } from './CreateTab';
+import { windowEndOf } from './draft';
+import { ManageTab } from './ManageTab';
+import { PublishBar } from './PublishBar';
+import { useAvailabilityWrites } from './useAvailabilityWrites';
+
+export function CoachAvailabilityFeatureScreen({ openOrder }: { openOrder: (id: string) => void }) {
+  const { t, locale } = useI18n();
+  const styles = useStyles();
+  const [editor] = useState(createAvailabilityEditor);
+  const { phase, snapshot, zone, today, draft, tab } = useHeldState(editor.state);
+  const writes = useAvailabilityWrites(editor);
+  const publishing = useOneAtATime();
+
+  useFocusEffect(
+    useCallback(() => {
+      const visit = new AbortController();
+      void editor.loadAvailabilityEditor(locale, visit.signal);
+      return () => visit.abort();
+    }, [editor, locale]),
+  );
+
+  if (phase === 'loading') return <LoadingBlocks heights={[160, 300]} />;
+  if (phase === 'locked') return <LockedFeature reason="pricing" />;
+  if (phase === 'failed' || !snapshot) {
+    return (
+      <LoadFailure
+        description={t('coachLaunch.availabilityLoadFailed')}
+        onRetry={() => void editor.loadAvailabilityEditor(locale)}
+      />
+    );
+  }
+
+  const slotCount = snapshot.slots.length;
+  return (
+    <AppScreen padded={false} scroll={false}>
+      <View style={styles.head}>
+        <EditorHeader
+          icon="calendar-outline"
+          line={`${t('coachLaunch.resortTimezone')}: ${zone}`}
+          title={t('coachLaunch.calendarTitle')}
+          trailing={
+            <View accessible style={styles.hours}>
+              <AppText color="primary" variant="h3">
+                {`${snapshot.summary.availableHours30d}h`}
+              </AppText>
+              <AppText color="primary" variant="caption">
+                {t('coachLaunch.next30Days')}
+              </AppText>
+            </View>
+          }
+        />
+        <SegmentedTabs
+          onSelect={(chosen) => editor.state.change({ tab: chosen })}
+          selected={tab}
+          tabs={[
+            { value: 'create', label: t('coachLaunch.availabilityTabOpen') },
+            { value: 'manage', label: t('coachLaunch.availabilityTabManage'), count: slotCount },
+          ]}
+        />
+      </View>
+      {tab === 'manage' ? (
+        <ManageTab editor={editor} openOrder={openOrder} slots={snapshot.slots} writes={writes} />
+      ) : (
+        <>
+          <CreateTab editor={editor} slots={snapshot.slots} />
+          <PublishBar
+            draft={draft}
+            onPublish={() => void publishing.run(writes.save)}
+            publishing={publishing.busy}
+            windowEnd={windowEndOf(today)}
+          />
+        </>
+      )}
+    </AppScreen>
+  );
+}
+
+const useStyles = createStyles(({ radius, spacing }) => ({
+  head: { gap: spacing.space3, paddingHorizontal: spacing.space4, paddingVertical: spacing.space3 },
+  hours: {
+    alignItems: 'center',
+    paddingHorizontal: spacing.space2,
+    paddingVertical: spacing.space1,
+    borderRadius: radius.lg,
+    backgroundColor: surfaceColors.selected,
+  },
+}));

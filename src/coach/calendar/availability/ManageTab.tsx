@@ -1,0 +1,108 @@
+import { useMemo, useState } from 'react';
+import { FlatList, View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useHeldState } from '@/runtime/heldState';
+import { Card } from '@/ui/content/Card';
+import { SectionTitle } from '@/ui/content/SectionTitle';
+import { AppButton } from '@/ui/controls/AppButton';
+import { Chip } from '@/ui/controls/Chip';
+import { createStyles } from '@/ui/createStyles';
+import { Rail } from '@/ui/lists/Rail';
+import { EmptyState } from '@/ui/states/EmptyState';
+
+import type { AvailabilitySlot } from '../../coachAvailability';
+import { groupAvailabilitySlotsByDate } from '../slotRules';
+import type { AvailabilityEditor } from './availabilityEditor';
+import { SlotDay } from './SlotDay';
+import { passesFilter, SLOT_FILTERS } from './slotFilters';
+import type { AvailabilityWrites } from './useAvailabilityWrites';
+
+interface ManageTabProps {
+  editor: AvailabilityEditor;
+  slots: readonly AvailabilitySlot[];
+  writes: AvailabilityWrites;
+  openOrder: (orderId: string) => void;
+}
+
+/** The coming slots, day by day. */
+export function ManageTab({ editor: { state }, slots, writes, openOrder }: ManageTabProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const { filter, zone, policy, draft } = useHeldState(state);
+  const [editingId, setEditingId] = useState<string>();
+  const days = useMemo(() => {
+    const shown = slots.filter((slot) => passesFilter(slot, filter));
+    return groupAvailabilitySlotsByDate(shown, zone);
+  }, [filter, slots, zone]);
+
+  const header = (
+    <View style={styles.header}>
+      <SectionTitle
+        subtitle={t('coachLaunch.upcomingSlotsHint')}
+        title={t('coachLaunch.upcomingSlots')}
+        trailing={
+          <AppButton
+            label={t('coachLaunch.markUnavailable')}
+            onPress={() => state.change({ draft: { ...draft, mode: 'block' }, tab: 'create' })}
+            size="sm"
+            variant="secondary"
+          />
+        }
+        variant="h3"
+      />
+      <View aria-label={t('coachLaunch.upcomingSlots')} role="radiogroup">
+        <Rail>
+          {SLOT_FILTERS.map((name) => (
+            <Chip
+              key={name}
+              active={name === filter}
+              label={t(`coachLaunch.availabilityFilter.${name}`)}
+              onPress={() => state.change({ filter: name })}
+              role="radio"
+            />
+          ))}
+        </Rail>
+      </View>
+    </View>
+  );
+
+  const empty = (
+    <Card>
+      <EmptyState
+        actionLabel={t('coachLaunch.availabilityTabOpen')}
+        description={t(slots.length > 0 ? 'coachLaunch.noFilteredSlots' : 'coachLaunch.noSlots')}
+        onAction={slots.length > 0 ? undefined : () => state.change({ tab: 'create' })}
+        title={t('coachLaunch.noSlotsTitle')}
+      />
+    </Card>
+  );
+
+  return (
+    <FlatList
+      ListEmptyComponent={empty}
+      ListHeaderComponent={header}
+      contentContainerStyle={styles.page}
+      data={days}
+      initialNumToRender={5}
+      keyExtractor={({ date }) => date}
+      renderItem={({ item: day }) => (
+        <SlotDay
+          {...day}
+          editingId={day.slots.find(({ id }) => id === editingId)?.id}
+          onEdit={setEditingId}
+          openOrder={openOrder}
+          policy={policy}
+          writes={writes}
+          zone={zone}
+        />
+      )}
+      windowSize={7}
+    />
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  page: { gap: spacing.space3, padding: spacing.space4, paddingTop: spacing.space1 },
+  header: { gap: spacing.space2 },
+}));

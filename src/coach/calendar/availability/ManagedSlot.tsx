@@ -1,0 +1,151 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useOneAtATime } from '@/runtime/useOneAtATime';
+import { AppText } from '@/ui/content/AppText';
+import { AppButton } from '@/ui/controls/AppButton';
+import { IconButton } from '@/ui/controls/IconButton';
+import { createStyles } from '@/ui/createStyles';
+import { useDialog } from '@/ui/overlays/DialogProvider';
+import { useTheme } from '@/ui/theme';
+
+import type { AvailabilitySlot } from '../../coachAvailability';
+import type { BookingPolicy } from '../../launchLimits';
+import { Dot } from '../Dot';
+import { kindOf, leastMinutesOf, timeRangeLabel, wallTimesOf } from '../slotRules';
+import { InlineTimeRangePicker } from './InlineTimeRangePicker';
+import type { AvailabilityWrites } from './useAvailabilityWrites';
+
+/** What all rows of the list share. */
+export interface SlotManagement {
+  zone: string;
+  policy: BookingPolicy;
+  writes: AvailabilityWrites;
+  /** Opens one slot's editor, or none. */
+  onEdit: (slotId: string | undefined) => void;
+  openOrder: (orderId: string) => void;
+}
+
+interface ManagedSlotProps extends SlotManagement {
+  slot: AvailabilitySlot;
+  isEditing: boolean;
+}
+
+/** A booked slot leads to its order; any other can be changed or removed. */
+export function ManagedSlot(props: ManagedSlotProps) {
+  const { slot, isEditing, zone, writes, onEdit, openOrder } = props;
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const { ask } = useDialog();
+  const removal = useOneAtATime();
+  const orderId = slot.linked_order_id;
+  const isOpen = slot.slot_type === 'available';
+  const kind = isOpen ? 'coachLaunch.availableMode' : 'coachLaunch.blockedMode';
+
+  async function askAndRemove() {
+    const answer = await ask({
+      title: t('coachLaunch.removeSlotTitle'),
+      message: t('coachLaunch.removeSlotBody'),
+      cancelLabel: t('common.cancel'),
+      actions: [
+        { label: t('coachLaunch.removeSlotAction'), value: 'remove', style: 'destructive' },
+      ],
+    });
+    if (answer) await writes.remove(slot.id);
+  }
+
+  return (
+    <>
+      <View style={styles.row}>
+        <Dot color={isOpen ? colors.success : colors.warning} />
+        <View style={styles.grown}>
+          <AppText variant="h3">{timeRangeLabel(slot, zone)}</AppText>
+          <AppText color="textSecondary" variant="caption">
+            {t(orderId ? 'coachLaunch.booked' : kind)}
+          </AppText>
+          {slot.orderSummary?.order_no ? (
+            <AppText color="primary" variant="caption">
+              {slot.orderSummary.order_no}
+            </AppText>
+          ) : null}
+        </View>
+        {orderId ? (
+          <AppButton
+            label={t('coachLaunch.openBookedOrder')}
+            onPress={() => openOrder(orderId)}
+            size="sm"
+            variant="secondary"
+          />
+        ) : (
+          <>
+            <IconButton
+              color={colors.textLink}
+              icon="create-outline"
+              label={t('coachLaunch.editExistingSlot')}
+              onPress={() => onEdit(slot.id)}
+            />
+            <IconButton
+              color={colors.danger}
+              disabled={removal.busy}
+              icon="trash-outline"
+              label={t('coachLaunch.removeSlotAction')}
+              onPress={() => void removal.run(askAndRemove)}
+            />
+          </>
+        )}
+      </View>
+      {isEditing && !orderId ? <SlotEditor {...props} /> : null}
+    </>
+  );
+}
+
+function SlotEditor({ slot, zone, policy, writes, onEdit }: ManagedSlotProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const [range, setRange] = useState(() => wallTimesOf(slot, zone));
+  const saving = useOneAtATime();
+
+  async function save() {
+    if (await writes.saveExistingSlotEdit(slot, range)) onEdit(undefined);
+  }
+
+  return (
+    <View style={styles.editor}>
+      <AppText variant="h3">{t('coachLaunch.editExistingSlot')}</AppText>
+      <InlineTimeRangePicker
+        {...range}
+        minimumMinutes={leastMinutesOf(kindOf(slot), policy)}
+        onChange={setRange}
+      />
+      <View style={styles.row}>
+        <AppButton
+          label={t('common.cancel')}
+          onPress={() => onEdit(undefined)}
+          size="sm"
+          style={styles.grown}
+          variant="secondary"
+        />
+        <AppButton
+          label={t('coachLaunch.saveSlotChanges')}
+          loading={saving.busy}
+          onPress={() => void saving.run(save)}
+          size="sm"
+          style={styles.grown}
+        />
+      </View>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  grown: { flex: 1 },
+  editor: {
+    gap: spacing.space3,
+    padding: spacing.space2,
+    borderRadius: radius.md,
+    backgroundColor: colors.pageBackground,
+  },
+}));

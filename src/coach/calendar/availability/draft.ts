@@ -1,0 +1,137 @@
+// The times that a coach is about to publish. Every function gives a new draft.
+import { addDateKeyDays } from '@/domain/dateKeys';
+import { minutesOfWallTime, wallTimeOf } from '@/domain/zonedTime';
+
+import type { BookingPolicy } from '../../launchLimits';
+import {
+  isTooShort,
+  isTooSoon,
+  minutesOf,
+  newTime,
+  type NewTime,
+  type TimeKind,
+} from '../slotRules';
+import { LAST_MINUTE, type WallTimeRange } from '../timeGrid';
+
+export const WINDOW_DAYS = 92;
+export const MOST_DATES = 31;
+export const MOST_RANGES = 4;
+export const QUICK_SPANS = [7, 14, 30];
+
+const MORNING = { start: '09:00', end: '12:00' };
+export const PRESETS = [
+  { name: 'morningPreset', range: MORNING },
+  { name: 'afternoonPreset', range: { start: '13:00', end: '16:00' } },
+  { name: 'fullDayPreset', range: { start: '09:00', end: '16:00' } },
+] as const;
+
+export interface Draft {
+  mode: TimeKind;
+  /** The date pressed last, from which the quick spans count. */
+  anchor: string;
+  /** Sorted, none twice. */
+  dates: readonly string[];
+  /** For every date that has none of its own. */
+  ranges: readonly WallTimeRange[];
+  /** One outlives its date's deselection, and holds again when the date is chosen again. */
+  overrides: Readonly<Record<string, readonly WallTimeRange[]>>;
+}
+
+export const EMPTY_DRAFT: Draft = {
+  mode: 'create',
+  anchor: '',
+  dates: [],
+  ranges: [MORNING],
+  overrides: {},
+};
+
+/** The last date that can be chosen. */
+export const windowEndOf = (today: string): string => addDateKeyDays(today, WINDOW_DAYS - 1);
+
+/** The first date on which the whole day is beyond the notice. */
+export function defaultDateOf(today: string, { minAdvanceHours }: BookingPolicy): string {
+  return addDateKeyDays(today, Math.min(13, Math.max(1, Math.ceil(minAdvanceHours / 24) + 1)));
+}
+
+/** Fills in what is empty. */
+export function withDefaultDate(draft: Draft, date: string): Draft {
+  return {
+    ...draft,
+    anchor: draft.anchor || date,
+    dates: draft.dates.length ? draft.dates : [date],
+  };
+}
+
+export const hasRoomFor = ({ dates }: Draft, date: string): boolean =>
+  dates.includes(date) || dates.length < MOST_DATES;
+
+/** A date for which there is no room still becomes the anchor. */
+export function withPressedDate(draft: Draft, date: string): Draft {
+  const others = draft.dates.filter((other) => other !== date);
+  const isAdded = !draft.dates.includes(date) && hasRoomFor(draft, date);
+  return { ...draft, anchor: date, dates: isAdded ? [...others, date].sort() : others };
+}
+
+/** So many dates from the anchor on; nothing when they reach beyond the window. */
+export function withSpan(draft: Draft, days: number, windowEnd: string): Draft | undefined {
+  const dates = Array.from({ length: days }, (_, day) => addDateKeyDays(draft.anchor, day));
+  return dates.some((date) => date > windowEnd) ? undefined : { ...draft, dates };
+}
+
+export const rangesOn = (draft: Draft, date: string) => draft.overrides[date] ?? draft.ranges;
+
+export function withOverride(draft: Draft, date: string, ranges: readonly WallTimeRange[]): Draft {
+  return { ...draft, overrides: { ...draft.overrides, [date]: ranges } };
+}
+
+export function withoutOverride(draft: Draft, date: string): Draft {
+  const { [date]: _dropped, ...overrides } = draft.overrides;
+  return { ...draft, overrides };
+}
+
+export function withoutDate(draft: Draft, date: string): Draft {
+  return { ...withoutOverride(draft, date), dates: draft.dates.filter((other) => other !== date) };
+}
+
+/** Three hours, one hour after the latest range; the morning when the day has no room for them. */
+export function suggestNextTimeRange(ranges: readonly WallTimeRange[]): WallTimeRange {
+  const start = Math.max(480, ...ranges.map(({ end }) => minutesOfWallTime(end))) + 60;
+  const end = start + 180;
+  return end > LAST_MINUTE ? MORNING : { start: wallTimeOf(start), end: wallTimeOf(end) };
+}
+
+/** Ranges that only touch do not overlap. Wall times compare as texts. */
+function hasOverlap(ranges: readonly WallTimeRange[]): boolean {
+  const sorted = [...ranges].sort(
+    (a, b) => minutesOfWallTime(a.start) - minutesOfWallTime(b.start),
+  );
+  return sorted.some(({ start }, index) => start < (sorted[index - 1]?.end ?? ''));
+}
+
+/** What keeps the draft from being published, as far as that shows without a clock. */
+export function draftProblem(draft: Draft, windowEnd: string) {
+  if (draft.dates.length === 0) return 'selectAtLeastOneDate';
+  if (draft.dates.some((date) => date > windowEnd)) return 'repeatOutsideRange';
+  if (draft.dates.some((date) => hasOverlap(rangesOn(draft, date)))) return 'timeRangesOverlap';
+  return undefined;
+}
+
+export function timesOf(draft: Draft, zone: string): NewTime[] {
+  return draft.dates.flatMap((date) =>
+    rangesOn(draft, date).map((range) => newTime(draft.mode, date, range, zone)),
+  );
+}
+
+/** What is wrong with the times to publish, and the hours that its text names. */
+export function timesProblem(times: readonly NewTime[], policy: BookingPolicy, now: number) {
+  // New blocked time may be as short as it likes.
+  const isInvalid = (time: NewTime) =>
+    minutesOf(time) <= 0 || (time.type === 'create' && isTooShort(time, policy));
+  if (times.some(isInvalid)) {
+    return { text: 'availabilityTimeInvalid', hours: policy.minBookingHours } as const;
+  }
+  if (times.some((time) => isTooSoon(time, policy, now))) {
+    return { text: 'availabilityTooSoon', hours: policy.minAdvanceHours } as const;
+  }
+  return undefined;
+}

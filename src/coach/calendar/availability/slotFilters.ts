@@ -1,0 +1,18 @@
+import type { AvailabilitySlot } from '../../coachAvailability';
+
+export const SLOT_FILTERS = ['all', 'available', 'booked', 'blocked'] as const;
+export type SlotFilter = (typeof SLOT_FILTERS)[number];
+
+/** Here, unlike in the schedule, only a link to its order makes a slot booked. */
+export function passesFilter(slot: AvailabilitySlot, filter: SlotFilter): boolean {
+  switch (filter) {
+    case 'all':
+      return true;
+    case 'available':
+      return slot.slot_type === 'available' && !slot.linked_order_id;
+    case 'booked':
+      return Boolean(slot.linked_order_id);
+    case 'blocked':
+      return slot.slot_type === 'blocked';
+  }
+}

@@ -1,0 +1,100 @@
+import { useMemo } from 'react';
+
+import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+import { useToast } from '@/ui/overlays/ToastProvider';
+
+import { VERSION_CONFLICT } from '../../coachApi';
+import {
+  type AvailabilityOperation,
+  type AvailabilitySlot,
+  saveAvailabilityBatch,
+} from '../../coachAvailability';
+import { changedTime, isTooShort } from '../slotRules';
+import type { WallTimeRange } from '../timeGrid';
+import type { AvailabilityEditor } from './availabilityEditor';
+import { draftProblem, timesOf, timesProblem, windowEndOf } from './draft';
+
+/** What a write says when it is done, when it fails, and when it is refused with a known code. */
+interface WriteTexts {
+  done: MessageKey;
+  failed: MessageKey;
+  refused?: Readonly<Record<string, MessageKey>>;
+}
+
+const OVERLAP = { SLOT_CONFLICT: 'coachLaunch.availabilityConflict' } as const;
+
+/** Publishing, changing and removing. Each checks, sends one batch, and tells how it went. */
+export function useAvailabilityWrites({ state, reloadAvailabilitySlots }: AvailabilityEditor) {
+  const { t, locale } = useI18n();
+  const { show } = useToast();
+
+  return useMemo(() => {
+    function complain(key: MessageKey, hours = state.read().policy.minBookingHours): undefined {
+      show(fill(t(key), { hours }), 'error');
+      return undefined;
+    }
+
+    async function reload(): Promise<void> {
+      if (!(await reloadAvailabilitySlots(locale))) complain('coachLaunch.availabilityLoadFailed');
+    }
+
+    async function send(operations: AvailabilityOperation[], texts: WriteTexts) {
+      const { snapshot } = state.read();
+      if (!snapshot) return undefined;
+      const result = await saveAvailabilityBatch(operations, snapshot.version);
+      if (result.ok || result.error === VERSION_CONFLICT) void reload();
+      if (result.ok) {
+        show(t(texts.done), 'success');
+        return result.data;
+      }
+      if (result.error === VERSION_CONFLICT)
+        return complain('coachLaunch.availabilityVersionChanged');
+      return complain(texts.refused?.[result.error] ?? texts.failed);
+    }
+
+    async function save(): Promise<void> {
+      const { draft, zone, policy, today } = state.read();
+      const problem = draftProblem(draft, windowEndOf(today));
+      if (problem) return complain(`coachLaunch.${problem}`);
+      const times = timesOf(draft, zone);
+      const fault = timesProblem(times, policy, Date.now());
+      if (fault) return complain(`coachLaunch.${fault.text}`, fault.hours);
+
+      const saved = await send(times, {
+        done: `coachLaunch.availability${draft.mode === 'create' ? 'Saved' : 'Updated'}`,
+        failed: 'coachLaunch.availabilitySaveFailed',
+        refused: { ...OVERLAP, INVALID_TIME_RANGE: 'coachLaunch.availabilityTimeInvalid' },
+      });
+      if (!saved) return undefined;
+      trackMobileEvent('coach_availability_save', saved);
+      const emptied = { ...state.read().draft, dates: [], overrides: {}, mode: 'create' } as const;
+      return state.change({ draft: emptied, tab: 'manage' });
+    }
+
+    /** Unlike a new time, a changed one needs no notice. Gives nothing unless it was saved. */
+    async function saveExistingSlotEdit(slot: AvailabilitySlot, range: WallTimeRange) {
+      const { zone, policy } = state.read();
+      const time = changedTime(slot, range, zone);
+      if (isTooShort(time, policy)) return complain('coachLaunch.availabilityTimeInvalid');
+      return send([{ type: 'delete', id: slot.id }, time], {
+        done: 'coachLaunch.availabilityUpdated',
+        failed: 'coachLaunch.availabilityUpdateFailed',
+        refused: OVERLAP,
+      });
+    }
+
+    function remove(id: string) {
+      return send([{ type: 'delete', id }], {
+        done: 'coachLaunch.availabilityRemoved',
+        failed: 'coachLaunch.availabilityRemoveFailed',
+      });
+    }
+
+    return { save, saveExistingSlotEdit, remove };
+  }, [locale, reloadAvailabilitySlots, show, state, t]);
+}
+
+export type AvailabilityWrites = ReturnType<typeof useAvailabilityWrites>;

@@ -1,0 +1,27 @@
+// Dates of the device's own calendar. They stand at noon, where no change of the clocks moves them.
+
+export function formatDateKey(date: Date): string {
+  const twoDigits = (value: number) => `${value}`.padStart(2, '0');
+  return [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
+}
+
+/** The current time for a text that is no date key. */
+export function dateKeyToLocalDate(dateKey: string): Date {
+  const [year = NaN, month = NaN, day = NaN] = dateKey.split('-').map(Number);
+  return Number.isNaN(year + month + day) ? new Date() : new Date(year, month - 1, day, 12);
+}
+
+export function startOfLocalMonth(date: Date, monthsLater = 0): Date {
+  return new Date(date.getFullYear(), date.getMonth() + monthsLater, 1, 12);
+}
+
+/** The month's days in whole weeks from Monday, with null where a day is another month's. */
+export function calendarMonthCells(date: Date): (Date | null)[] {
+  const [year, month] = [date.getFullYear(), date.getMonth()];
+  const before = (startOfLocalMonth(date).getDay() + 6) % 7;
+  const days = new Date(year, month + 1, 0).getDate();
+  return Array.from({ length: Math.ceil((before + days) / 7) * 7 }, (_, cell) => {
+    const day = cell - before + 1;
+    return day >= 1 && day <= days ? new Date(year, month, day, 12) : null;
+  });
+}

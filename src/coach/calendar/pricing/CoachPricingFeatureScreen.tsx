@@ -1,0 +1,77 @@
+import { textForCode } from '@/i18n/codeTexts';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { StatusPill } from '@/ui/content/StatusPill';
+import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';
+import { createStyles } from '@/ui/createStyles';
+import { FormScreen } from '@/ui/layout/FormScreen';
+import { Notice } from '@/ui/states/Notice';
+
+import { coachResortName } from '../../coachResort';
+import { LoadFailure } from '../../kit/LoadFailure';
+import { LoadingBlocks } from '../../kit/LoadingBlocks';
+import { EditorHeader } from '../EditorHeader';
+import { LockedFeature } from '../LockedFeature';
+import { GroupPricing } from './GroupPricing';
+import { PricingFooter } from './PricingFooter';
+import { PrivatePricing } from './PrivatePricing';
+import { usePricingEditor } from './usePricingEditor';
+
+export function CoachPricingFeatureScreen() {
+  const { t, locale } = useI18n();
+  const styles = useStyles();
+  const { state, dirty, tab, page, openTab, change, save, retry } = usePricingEditor();
+  const { bootstrap, inputs, saving } = state;
+
+  if (state.loading) return <LoadingBlocks heights={[116, 58, 330]} />;
+  if (state.locked) return <LockedFeature reason="resort" />;
+  if (!bootstrap) {
+    return <LoadFailure description={t('coachLaunch.pricingLoadFailed')} onRetry={retry} />;
+  }
+
+  const { policy, current } = bootstrap;
+  const isApplied = bootstrap.levelSource === 'applied';
+  const standing = [
+    t(isApplied ? 'coachLaunch.appliedCoachLevel' : 'coachLaunch.approvedCoachLevel'),
+    textForCode(t, 'coachLaunch.levelName.', bootstrap.level, ''),
+    ...bootstrap.resorts.map(({ resorts }) => resorts && coachResortName(resorts, locale)),
+  ];
+  const form = { inputs, policy, editable: !saving, onChange: change };
+  return (
+    <>
+      <FormScreen ref={page} style={styles.page}>
+        <EditorHeader
+          icon="pricetag-outline"
+          line={standing.filter(Boolean).join(' · ')}
+          title={t('coachLaunch.pricingTitle')}
+          trailing={<StatusPill label={policy.currency} style={styles.currency} tone="info" />}
+        />
+        <AppText color="textSecondary" variant="small">
+          {t(current.length ? 'coachLaunch.pricingEditEducation' : 'coachLaunch.pricingEducation')}
+        </AppText>
+        {isApplied && (
+          <Notice icon="time-outline" text={t('coachLaunch.pendingPricingLevelHint')} />
+        )}
+        <SegmentedTabs
+          onSelect={openTab}
+          selected={tab}
+          tabs={[
+            { value: 'private', label: t('coachLaunch.privateLesson') },
+            {
+              value: 'group',
+              label: t('coachLaunch.groupLessonOptional'),
+              isOn: inputs.groupEnabled,
+            },
+          ]}
+        />
+        {tab === 'private' ? <PrivatePricing {...form} /> : <GroupPricing {...form} />}
+      </FormScreen>
+      <PricingFooter dirty={dirty} effectiveAt={state.effectiveAt} onSave={save} saving={saving} />
+    </>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  page: { gap: spacing.space3, paddingVertical: spacing.space4 },
+  currency: { alignSelf: 'center' },
+}));

@@ -1,0 +1,44 @@
+import { View } from 'react-native';
+
+import { AppText, type AppTextColor } from '@/ui/content/AppText';
+import { Card } from '@/ui/content/Card';
+import { createStyles } from '@/ui/createStyles';
+
+type Figure = readonly [label: string, amount: string];
+
+interface OutcomeCardProps {
+  first: Figure;
+  income: Figure;
+  feeLine: string;
+}
+
+/** What a price comes to, and what the platform keeps of it. */
+export function OutcomeCard({ first, income, feeLine }: OutcomeCardProps) {
+  const styles = useStyles();
+  const figure = ([label, amount]: Figure, color: AppTextColor) => (
+    <View accessible style={styles.figure}>
+      <AppText color="textSecondary" variant="caption">
+        {label}
+      </AppText>
+      <AppText color={color} variant="h2">
+        {amount}
+      </AppText>
+    </View>
+  );
+  return (
+    <Card>
+      <View style={styles.figures}>
+        {figure(first, 'textPrimary')}
+        {figure(income, 'success')}
+      </View>
+      <AppText color="textSecondary" variant="caption">
+        {feeLine}
+      </AppText>
+    </Card>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  figures: { flexDirection: 'row', gap: spacing.space3 },
+  figure: { flex: 1 },
+}));

@@ -1,0 +1,75 @@
+import type { PriceBounds, PricingBootstrap, PricingPolicy } from '../../coachPricing';
+
+export const GROUP_SIZES = { least: 2, most: 50 };
+
+/** What the editor's controls hold, the numbers as they were typed. */
+export interface PricingInputs {
+  privatePrice: string;
+  groupEnabled: boolean;
+  groupPrice: string;
+  minGroupSize: string;
+  maxGroupSize: string;
+}
+
+/** What each tab of the editor is drawn from. */
+export interface PricingForm {
+  inputs: PricingInputs;
+  policy: PricingPolicy;
+  editable: boolean;
+  onChange: (changes: Partial<PricingInputs>) => void;
+}
+
+/** The prices in force; for a coach without any, those that the policy offers. */
+export function storedInputs({ current: [price], policy }: PricingBootstrap): PricingInputs {
+  return {
+    privatePrice: `${price?.private_price_jpy ?? policy.private.baselineJpy}`,
+    groupEnabled: typeof price?.group_price_jpy === 'number',
+    groupPrice: `${price?.group_price_jpy ?? policy.group.baselineJpy}`,
+    minGroupSize: `${price?.min_group_size ?? 2}`,
+    maxGroupSize: `${price?.max_group_size ?? 4}`,
+  };
+}
+
+/** Equal for inputs that are written the same. */
+export function pricingSignature(inputs: PricingInputs): string {
+  const { privatePrice, groupEnabled, groupPrice, minGroupSize, maxGroupSize } = inputs;
+  return JSON.stringify({ privatePrice, groupEnabled, groupPrice, minGroupSize, maxGroupSize });
+}
+
+/** The inputs as the server takes them. The group's go along also while it is switched off. */
+export function parsedInputs(inputs: PricingInputs) {
+  return {
+    privatePriceJpy: Number(inputs.privatePrice),
+    groupEnabled: inputs.groupEnabled,
+    groupPriceJpy: Number(inputs.groupPrice),
+    minGroupSize: Number(inputs.minGroupSize),
+    maxGroupSize: Number(inputs.maxGroupSize),
+  };
+}
+
+const isWithin = (price: number, { minJpy, maxJpy }: PriceBounds) =>
+  price >= minJpy && price <= maxJpy;
+
+/** Which of the three rules the inputs break. A group that is switched off breaks none. */
+export function pricingFaults(inputs: PricingInputs, policy: PricingPolicy) {
+  const { privatePriceJpy, groupEnabled, groupPriceJpy, ...sizes } = parsedInputs(inputs);
+  const { minGroupSize: min, maxGroupSize: max } = sizes;
+  const areSizes =
+    [min, max].every(Number.isInteger) &&
+    min >= GROUP_SIZES.least &&
+    min <= max &&
+    max <= GROUP_SIZES.most;
+  return {
+    privatePrice: !isWithin(privatePriceJpy, policy.private),
+    groupPrice: groupEnabled && !isWithin(groupPriceJpy, policy.group),
+    groupSize: groupEnabled && !areSizes,
+  };
+}
+
+export const typedAmount = (text: string): string => text.replace(/\D/g, '').slice(0, 8);
+
+/** A hundred more or less, within the bounds. */
+export function steppedAmount(text: string, step: -1 | 1, min: number, max: number): string {
+  const amount = Number.isFinite(Number(text)) ? Number(text) : min;
+  return `${Math.min(max, Math.max(min, amount + step * 100))}`;
+}

@@ -1,0 +1,48 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { DetailPill } from '@/ui/content/DetailPill';
+import { HeroPanel } from '@/ui/content/HeroPanel';
+import { createStyles } from '@/ui/createStyles';
+import { veilColors } from '@/ui/theme';
+
+import { STATUS_TEXTS } from './slotLook';
+
+interface ScheduleHeroProps {
+  /** None while the shown days are not known. */
+  counts: Record<'booked' | 'available', number> | undefined;
+  zone: string;
+}
+
+export function ScheduleHero({ counts, zone }: ScheduleHeroProps) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const count = (status: 'booked' | 'available') => (
+    <View accessible>
+      <AppText style={styles.text} variant="h1">
+        {counts?.[status] ?? '—'}
+      </AppText>
+      <AppText style={styles.text} variant="caption">
+        {t(STATUS_TEXTS[status])}
+      </AppText>
+    </View>
+  );
+  return (
+    <HeroPanel>
+      <View style={styles.row}>
+        {count('booked')}
+        <View style={styles.divider} />
+        {count('available')}
+        <DetailPill icon="globe-outline" label={zone} style={styles.zone} tone="onDark" />
+      </View>
+    </HeroPanel>
+  );
+}
+
+const useStyles = createStyles(({ colors, spacing }) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.space4 },
+  text: { color: colors.textOnPrimary },
+  divider: { alignSelf: 'stretch', width: 1, backgroundColor: veilColors.onDark },
+  zone: { marginLeft: 'auto' },
+}));

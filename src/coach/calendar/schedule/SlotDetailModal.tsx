@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { fullDate } from '@/domain/dateKeys';
+import { formatInstant } from '@/domain/formatters';
+import { dateKeyInTimezone } from '@/domain/zonedTime';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { ValueRow } from '@/ui/content/ValueRow';
+import { AppButton } from '@/ui/controls/AppButton';
+import { createStyles } from '@/ui/createStyles';
+import { BottomSheet } from '@/ui/overlays/BottomSheet';
+
+import type { AvailabilitySlot } from '../../coachAvailability';
+import { kindOf, leastMinutesOf, statusOf, timeRangeLabel, wallTimesOf } from '../slotRules';
+import { ScheduleTimeEditor } from './ScheduleTimeEditor';
+import { statusLabel } from './slotLook';
+import type { SlotSheet } from './useSlotSheet';
+
+const TILES = {
+  booked: { icon: 'people', tone: 'info' },
+  available: { icon: 'checkmark-circle', tone: 'success' },
+  blocked: { icon: 'remove-circle', tone: 'neutral' },
+} as const;
+
+interface SlotDetailModalProps {
+  slot: AvailabilitySlot;
+  zone: string;
+  sheet: SlotSheet;
+  openOrder: (orderId: string) => void;
+}
+
+/** One slot: its booking, or the ways to change and delete it. */
+export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModalProps) {
+  const { t, locale } = useI18n();
+  const styles = useStyles();
+  const [wantsToEdit, setEditing] = useState(false);
+  const [range, setRange] = useState(() => wallTimesOf(slot, zone));
+  const { saving, close } = sheet;
+  const status = statusOf(slot);
+  const isEditing = wantsToEdit && status !== 'booked';
+
+  function viewOrder() {
+    if (!slot.linked_order_id) return;
+    close();
+    openOrder(slot.linked_order_id);
+  }
+
+  function buttons() {
+    if (status === 'booked') {
+      return <AppButton label={t('coachSchedule.viewOrder')} onPress={viewOrder} />;
+    }
+    return (
+      <>
+        <AppButton
+          disabled={saving}
+          label={t(isEditing ? 'common.cancel' : 'coachSchedule.editSlot')}
+          onPress={() => setEditing(!isEditing)}
+          variant="secondary"
+        />
+        <AppButton
+          label={t(isEditing ? 'coachSchedule.saveChanges' : 'coachSchedule.deleteAction')}
+          loading={saving}
+          onPress={() => void (isEditing ? sheet.updateSlot(slot, range) : sheet.deleteSlot(slot))}
+          variant={isEditing ? 'primary' : 'danger'}
+        />
+      </>
+    );
+  }
+
+  const date = fullDate(dateKeyInTimezone(slot.start_at, zone), locale);
+  const hint = status === 'available' ? 'availableDetail' : 'unavailableDetail';
+  return (
+    <BottomSheet
+      {...TILES[status]}
+      closeButton
+      closeLabel={t('common.cancel')}
+      footer={buttons()}
+      onClose={close}
+      subtitle={`${date} · ${timeRangeLabel(slot, zone)}`}
+      title={statusLabel(t, slot)}
+      visible
+    >
+      <View style={styles.body}>
+        {status === 'booked' && <BookingRows slot={slot} zone={zone} />}
+        {status !== 'booked' && !isEditing && (
+          <AppText color="textSecondary" variant="small">
+            {t(`coachSchedule.${hint}`)}
+          </AppText>
+        )}
+        {isEditing && (
+          <ScheduleTimeEditor
+            leastMinutes={leastMinutesOf(kindOf(slot), sheet.policy)}
+            onChange={setRange}
+            range={range}
+          />
+        )}
+      </View>
+    </BottomSheet>
+  );
+}
+
+function BookingRows({ slot, zone }: { slot: AvailabilitySlot; zone: string }) {
+  const { t, locale } = useI18n();
+  const order = slot.orderSummary;
+  const bookedAt = formatInstant(order?.created_at, locale, {
+    timeZone: zone,
+    year: 'numeric',
+    month: 'short',
+    day: 'numeric',
+    hour: '2-digit',
+    minute: '2-digit',
+  });
+  const rows = [
+    ['person-outline', 'student', order?.student_name ?? t('coachSchedule.studentFallback')],
+    ['location-outline', 'resort', order?.resort_name],
+    ['receipt-outline', 'order', order?.order_no],
+    ['time-outline', 'bookedAt', bookedAt],
+  ] as const;
+  return rows.map(([icon, name, value]) => (
+    <ValueRow key={name} icon={icon} label={t(`coachSchedule.${name}`)} value={value ?? '—'} />
+  ));
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  body: { gap: spacing.space3, paddingVertical: spacing.space2 },
+}));

@@ -1,0 +1,41 @@
+import { minutesOfWallTime, wallTimeOf } from '@/domain/zonedTime';
+
+/** Two wall times of one date, in the calendar's zone. */
+export interface WallTimeRange {
+  start: string;
+  end: string;
+}
+
+export type RangeField = keyof WallTimeRange;
+
+const FIRST_MINUTE = 5 * 60;
+export const LAST_MINUTE = 23 * 60;
+const STEP_MINUTES = 30;
+
+const GRID = Array.from(
+  { length: (LAST_MINUTE - FIRST_MINUTE) / STEP_MINUTES + 1 },
+  (_, step) => FIRST_MINUTE + step * STEP_MINUTES,
+);
+
+export const rangeLabel = ({ start, end }: WallTimeRange): string => `${start}–${end}`;
+
+/** The wall times that may be chosen for a field, so that the range can be long enough. */
+export function halfHourTimeGrid(field: RangeField, start: string, leastMinutes: number): string[] {
+  const earliestEnd = minutesOfWallTime(start) + leastMinutes;
+  return GRID.filter((minute) =>
+    field === 'start' ? minute + leastMinutes <= LAST_MINUTE : minute >= earliestEnd,
+  ).map(wallTimeOf);
+}
+
+/** The range after a time was picked: a start pushes an end that is now too early. */
+export function withPickedTime(
+  range: WallTimeRange,
+  field: RangeField,
+  time: string,
+  leastMinutes: number,
+): WallTimeRange {
+  if (field === 'end') return { ...range, end: time };
+  const earliestEnd = minutesOfWallTime(time) + leastMinutes;
+  const end = minutesOfWallTime(range.end) < earliestEnd ? wallTimeOf(earliestEnd) : range.end;
+  return { start: time, end };
+}
