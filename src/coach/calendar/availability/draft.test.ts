@@ -1,0 +1,75 @@
+import { addDateKeyDays } from '@/domain/dateKeys';
+
+import { DEFAULT_BOOKING_POLICY as POLICY } from '../../launchLimits';
+import {
+  defaultDateOf,
+  type Draft,
+  draftProblem,
+  EMPTY_DRAFT,
+  rangesOn,
+  suggestNextTimeRange,
+  timesOf,
+  timesProblem,
+  windowEndOf,
+  withoutDate,
+  withOverride,
+  withPressedDate,
+  withSpan,
+} from './draft';
+
+const TODAY = '2025-03-01';
+const END = windowEndOf(TODAY);
+const range = (start: string, end: string) => ({ start, end });
+const draftOf = (more: Partial<Draft>): Draft => ({ ...EMPTY_DRAFT, dates: [TODAY], ...more });
+
+test.each([
+  [0, 1],
+  [24, 2],
+  [25, 3],
+  [400, 13],
+])('with %i hours of notice the default date is %i days ahead', (minAdvanceHours, days) => {
+  expect(defaultDateOf(TODAY, { ...POLICY, minAdvanceHours })).toBe(addDateKeyDays(TODAY, days));
+});
+
+test('a 32nd date is refused and still becomes the anchor; a span must end within the window', () => {
+  const dates = Array.from({ length: 31 }, (_, day) => addDateKeyDays(TODAY, day));
+  const anchor = addDateKeyDays(TODAY, 62);
+  const pressed = withPressedDate(draftOf({ dates }), anchor);
+  expect(pressed).toMatchObject({ anchor, dates });
+  expect(withSpan(pressed, 30, END)?.dates.at(-1)).toBe(END);
+  expect(withSpan({ ...pressed, anchor: addDateKeyDays(anchor, 1) }, 30, END)).toBeUndefined();
+});
+
+test('a date that is chosen again has its own times back, one that was removed has not', () => {
+  const own = [range('14:00', '17:00')];
+  const draft = withOverride(draftOf({}), TODAY, own);
+  expect(rangesOn(withPressedDate(withPressedDate(draft, TODAY), TODAY), TODAY)).toBe(own);
+  expect(rangesOn(withPressedDate(withoutDate(draft, TODAY), TODAY), TODAY)).toBe(draft.ranges);
+});
+
+test('ranges may touch but not overlap, as a fourth suggestion does', () => {
+  const ranges = [range('09:00', '12:00')];
+  while (ranges.length < 4) ranges.push(suggestNextTimeRange(ranges));
+  expect(ranges.map(({ start }) => start)).toEqual(['09:00', '13:00', '17:00', '09:00']);
+  expect(draftProblem(draftOf({ ranges }), END)).toBe('timeRangesOverlap');
+  const touching = [range('12:00', '15:00'), range('09:00', '12:00')];
+  expect(draftProblem(draftOf({ ranges: touching }), END)).toBeUndefined();
+});
+
+test('times go by date and then in the order of their list; blocked ones need no notice', () => {
+  const ranges = [range('13:00', '16:00'), range('09:00', '12:00')];
+  const draft = draftOf({ dates: ['2025-03-29', '2025-03-30'], ranges });
+  const times = timesOf(draft, 'Europe/Paris');
+  expect(times.map(({ startAt }) => startAt.slice(8, 13))).toEqual([
+    '29T12',
+    '29T08',
+    '30T11',
+    '30T07',
+  ]);
+
+  const now = Date.parse('2025-03-29T00:00:00Z');
+  expect(timesProblem(times, POLICY, now)).toEqual({ text: 'availabilityTooSoon', hours: 24 });
+  const short = { ...draft, ranges: [range('09:00', '09:15')] };
+  expect(timesProblem(timesOf(short, 'UTC'), POLICY, now)?.text).toBe('availabilityTimeInvalid');
+  expect(timesProblem(timesOf({ ...short, mode: 'block' }, 'UTC'), POLICY, now)).toBeUndefined();
+});

@@ -1,0 +1,97 @@
+import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailability';
+import {
+  cachedSchedule,
+  invalidateScheduleCache,
+  prefetchScheduleWindow,
+  scheduleFetchWindow,
+  type ScheduleQuery,
+  setScheduleCacheEntry,
+} from './scheduleCache';
+import { createScheduleLoader } from './scheduleLoader';
+
+jest.mock('../../coachAvailability');
+
+const snapshot = (version: number): AvailabilitySnapshot => ({
+  slots: [],
+  version,
+  timezone: 'Asia/Tokyo',
+  summary: { availableHours30d: 0 },
+});
+const queryOf = (anchor: string, timezone = 'Europe/London'): ScheduleQuery => ({
+  ownerId: 'coach',
+  timezone,
+  locale: 'en',
+  ...scheduleFetchWindow(anchor),
+});
+
+/** Each request waits until the test answers it: with a version, or without one as a failure. */
+let requests: ((version?: number) => void)[];
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: Date.parse('2025-03-09T20:00:00Z') });
+  invalidateScheduleCache('coach');
+  requests = [];
+  jest.mocked(fetchAvailability).mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        const failure = { ok: false, error: 'network_offline', status: 0 } as const;
+        requests.push((version) =>
+          resolve(version ? { ok: true, data: snapshot(version) } : failure),
+        );
+      }),
+  );
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['2025-01-05', '2024-12-18', '2025-03-15'],
+  ['2025-04-30', '2025-02-15', '2025-05-15'],
+  ['2025-12-31', '2025-10-18', '2026-01-15'],
+])('%s lies in the window from %s to %s', (anchor, fromKey, toKey) => {
+  expect(scheduleFetchWindow(anchor)).toEqual({ fromKey, toKey });
+});
+
+test('the first snapshot alone moves to the resort’s today, and serves both zones for a minute', async () => {
+  const { state, loadCoachSchedule } = createScheduleLoader();
+  const first = loadCoachSchedule(queryOf('2025-03-09'));
+  requests[0]?.(1);
+  await first;
+  expect(state.read()).toMatchObject({ zone: 'Asia/Tokyo', anchor: '2025-03-10' });
+
+  state.change({ anchor: '2025-04-01' });
+  await loadCoachSchedule(queryOf('2025-04-01', 'Asia/Tokyo'));
+  expect(requests).toHaveLength(1);
+
+  jest.advanceTimersByTime(60_000);
+  const later = loadCoachSchedule(queryOf('2025-04-01', 'Asia/Tokyo'));
+  requests[1]?.();
+  await later;
+  expect(state.read()).toMatchObject({ anchor: '2025-04-01', held: { data: { version: 1 } } });
+});
+
+test('a load shares a prefetch, but not a request that it has aborted itself', async () => {
+  const { state, loadCoachSchedule } = createScheduleLoader();
+  const both = [
+    prefetchScheduleWindow(queryOf('2025-05-01')),
+    loadCoachSchedule(queryOf('2025-05-01')),
+  ];
+  expect(requests).toHaveLength(1);
+
+  const query = queryOf('2025-03-09');
+  const loads = [loadCoachSchedule(query), loadCoachSchedule(query, true)];
+  [3, 2, 1].forEach((version) => requests[version - 1]?.(version));
+  await Promise.all([...both, ...loads]);
+  expect(state.read()).toMatchObject({ held: { data: { version: 3 } }, refreshing: false });
+  expect(cachedSchedule(queryOf('2025-05-01'))?.data.version).toBe(1);
+});
+
+test('a thirteenth window takes the place of the oldest, under both its keys', () => {
+  for (let year = 2000; year < 2013; year += 1) {
+    setScheduleCacheEntry(queryOf(`${year}-01-01`), snapshot(1));
+    jest.advanceTimersByTime(1);
+  }
+  const isKept = (date: string) =>
+    ['Europe/London', 'Asia/Tokyo'].map((zone) => Boolean(cachedSchedule(queryOf(date, zone))));
+  expect(isKept('2000-01-01')).toEqual([false, false]);
+  expect(isKept('2001-01-01')).toEqual([true, true]);
+});
