@@ -9,10 +9,10 @@ import { AppText } from '@/ui/content/AppText';
 import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';
 import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
+import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 import { surfaceColors } from '@/ui/theme';
 
 import { LoadFailure } from '../../kit/LoadFailure';
-import { LoadingBlocks } from '../../kit/LoadingBlocks';
 import { EditorHeader } from '../EditorHeader';
 import { LockedFeature } from '../LockedFeature';
 import { createAvailabilityEditor } from './availabilityEditor';

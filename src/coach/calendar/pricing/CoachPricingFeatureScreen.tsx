@@ -5,11 +5,11 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';
 import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
+import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 import { Notice } from '@/ui/states/Notice';
 
 import { coachResortName } from '../../coachResort';
 import { LoadFailure } from '../../kit/LoadFailure';
-import { LoadingBlocks } from '../../kit/LoadingBlocks';
 import { EditorHeader } from '../EditorHeader';
 import { LockedFeature } from '../LockedFeature';
 import { GroupPricing } from './GroupPricing';
