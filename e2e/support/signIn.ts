@@ -24,8 +24,11 @@ export async function openSignedIn(page: Page, { email }: Person, path = '/'): P
         headers: { apikey, 'content-type': 'application/json' },
         body: JSON.stringify(credentials),
       });
-      const session = await answer.text();
-      if (!answer.ok) throw new Error(`${credentials.email} could not sign in: ${session}`);
+      const grant = await answer.json();
+      if (!answer.ok) throw new Error(`${credentials.email} could not sign in: ${grant.msg}`);
+      // By the page's clock, which a test may have set to another day.
+      const expires_at = Math.floor(Date.now() / 1000) + grant.expires_in;
+      const session = JSON.stringify({ ...grant, expires_at });
       localStorage.setItem(`sb-${location.hostname.split('.')[0]}-auth-token`, session);
     },
     { apikey: BACKEND_KEY, email, password: SAMPLE_PASSWORD },

@@ -5,6 +5,8 @@ import { accountProfile } from './account/accountProfile';
 import { invites } from './account/invites';
 import { points } from './account/points';
 import { preferredLanguage } from './account/preferredLanguage';
+import { coachAvailability } from './coach/calendar/availability';
+import { coachPricing } from './coach/calendar/pricing';
 import { applicationCalls } from './coach/onboarding/application';
 import { launchBootstrap } from './coach/onboarding/launchBootstrap';
 import { coachMedia } from './coach/onboarding/media';
@@ -52,5 +54,6 @@ export const FAMILIES: Record<string, Family[]> = {
   messaging: [ensureThreads],
   orders: [orderActions, orderCancellation, orderDetail, orderLists, orderReviews],
   onboarding: [applicationCalls, coachMedia, coachProfile, coachUploads, launchBootstrap],
+  calendar: [coachAvailability, coachPricing],
   account: [accountAvatar, accountDeletion, accountProfile, invites, points, preferredLanguage],
 };

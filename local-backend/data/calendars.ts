@@ -22,6 +22,8 @@ export interface Calendar {
   version: number;
   /** By their start; none overlaps another. */
   slots: Slot[];
+  /** Whether it ever held an open time. */
+  wasOpened: boolean;
 }
 
 /** The wall times at which the sample coaches teach. */
@@ -80,7 +82,8 @@ const calendars = records(() => new Map<string, Calendar>());
 export function calendarOf(state: State, coach: Coach): Calendar {
   let calendar = calendars(state).get(coach.id);
   if (!calendar) {
-    calendar = { version: 1, slots: sampleSlots(state, coach) };
+    const slots = sampleSlots(state, coach);
+    calendar = { version: 1, slots, wasOpened: slots.length > 0 };
     calendars(state).set(coach.id, calendar);
   }
   return calendar;

@@ -35,6 +35,7 @@ export function sampleCoach(state: State, id: string = people.coach.id): Coach {
 /** The ids of the coach's slots at those times, which are opened where the coach had none. */
 export function openSampleTimes(state: State, coach: Coach, times: SampleTime[]): string[] {
   const calendar = calendarOf(state, coach);
+  calendar.wasOpened = true;
   const today = dateKeyInTimezone(state.dataSet.madeAt, zoneOf(coach));
   return times.map(([daysAhead, half]) => {
     const span = spanOn(addDateKeyDays(today, daysAhead), SAMPLE_HOURS[half], zoneOf(coach));

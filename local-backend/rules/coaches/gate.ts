@@ -5,9 +5,9 @@ import { findCoach } from '../../data/coaches/coaches';
 
 export type Gate = 'wizard' | 'pending' | 'rejected' | 'approved' | 'bookable' | 'banned';
 
-/** Booked and past times count too: a full or empty week does not close a coach's business. */
+/** Once is enough: a full or empty calendar does not close a coach's business. */
 const hasOpenedTimes = (state: State, coach: Coach) =>
-  coach.isBookedUp ?? calendarOf(state, coach).slots.some(({ type }) => type === 'available');
+  coach.isBookedUp ?? calendarOf(state, coach).wasOpened;
 
 /** What a coach needs before learners can book. */
 export const readinessOf = (state: State, coach: Coach) => ({

@@ -1,0 +1,101 @@
+import { randomUUID } from 'node:crypto';
+
+import { DAY_MS, HOUR_MS } from '../../../../src/domain/durations';
+import { backendForTests } from '../../../backendForTests';
+import { State } from '../../../core/state';
+import { iso } from '../../../core/time';
+import { coaches } from '../../../data/coaches/coaches';
+import { people, type Person } from '../../../data/people';
+import { pricingPolicyOf } from '../../../rules/coaches/pricing';
+
+const { call, control, signIn } = backendForTests();
+const PRICE = { privatePriceJpy: 10_000, groupEnabled: false, expectedVersion: 1 };
+const START = Date.now() + 5 * DAY_MS;
+
+const time = (type: string, from: number, to: number) => ({
+  type,
+  startAt: iso(START + from * HOUR_MS),
+  endAt: iso(START + to * HOUR_MS),
+});
+
+async function as({ email }: Person) {
+  const client = await signIn(email);
+  const ask = async (request: string, body?: object) =>
+    (await call(request.replace(' ', ' /api/mobile/coach/'), body, client)).body;
+  const write = (request: string, body: object) =>
+    ask(request, { idempotencyKey: randomUUID(), ...body });
+  const range = `from=${iso(Date.now())}&to=${iso(Date.now() + 92 * DAY_MS)}`;
+  const snapshot = async () => (await ask(`GET availability?${range}`)).data;
+  return {
+    snapshot,
+    gate: async () => (await ask('GET launch/bootstrap')).data.gate,
+    price: (changes = {}) => write('PUT pricing', { ...PRICE, ...changes }),
+    batch: async (operations: object[], more = {}) =>
+      write('POST availability/batch', {
+        operations,
+        expectedVersion: (await snapshot()).version,
+        ...more,
+      }),
+  };
+}
+
+test('a resort comes before a price, a price before times, and the first open time opens for good', async () => {
+  expect((await (await as(people.newCoach)).price()).error).toBe('RESORT_REQUIRED');
+  expect((await (await as(people.learner)).price()).error).toBe('COACH_ROLE_REQUIRED');
+  const coach = await as(people.approvedCoach);
+  expect((await coach.batch([time('create', 0, 3)])).error).toBe('PRICING_REQUIRED');
+  expect((await coach.price({ privatePriceJpy: 100 })).error).toBe('PRICE_OUT_OF_RANGE');
+  await coach.price();
+  expect((await coach.price()).error).toBe('DRAFT_VERSION_CONFLICT');
+  await coach.batch([time('block', 4, 5)]);
+  expect(await coach.gate()).toBe('approved');
+
+  await coach.batch([time('create', 0, 3)]);
+  await coach.batch([{ type: 'delete', id: (await coach.snapshot()).slots[0].id }]);
+  expect(await coach.gate()).toBe('bookable');
+});
+
+test('a batch is applied in its order, whole or not at all, and once for its key', async () => {
+  const coach = await as(people.approvedCoach);
+  await coach.price();
+  const again = { idempotencyKey: 'same', expectedVersion: 1 };
+  await coach.batch([time('create', 0, 3)], again);
+  expect((await coach.batch([time('create', 0, 3)], again)).data).toEqual({ changed: 1 });
+  const before = await coach.snapshot();
+
+  for (const [faulty, error] of [
+    [time('block', 2, 4), 'SLOT_CONFLICT'],
+    [{ type: 'delete', id: 'gone' }, 'SLOT_CONFLICT'],
+    [time('create', 4, 6), 'INVALID_TIME_RANGE'],
+    [time('block', 6, 4), 'INVALID_TIME_RANGE'],
+    [time('create', -200, -190), 'INVALID_TIME_RANGE'],
+  ] as const) {
+    expect((await coach.batch([time('create', 24, 27), faulty])).error).toBe(error);
+  }
+  expect(await coach.snapshot()).toEqual(before);
+
+  await coach.batch([{ type: 'delete', id: before.slots[0].id }, time('create', 1, 5)]);
+  expect((await coach.snapshot()).summary.availableHours30d).toBe(4);
+});
+
+test('a booking counts the version up, and its slot cannot be deleted', async () => {
+  const coach = await as(people.coach);
+  const { version } = await coach.snapshot();
+  const { slots } = (await control('orders', {})) as { slots: { id: string }[] };
+  const removal = [{ type: 'delete', id: slots[0]?.id }];
+  expect((await coach.batch(removal, { expectedVersion: version })).error).toBe(
+    'DRAFT_VERSION_CONFLICT',
+  );
+  expect((await coach.batch(removal)).error).toBe('SLOT_CONFLICT');
+});
+
+test('every sample price lies within the bounds of its level', () => {
+  const outside = coaches(new State()).filter((coach) => {
+    const policy = pricingPolicyOf(coach);
+    const isOutside = (price = 0, { minJpy, maxJpy }: typeof policy.group) =>
+      price > 0 && (price < minJpy || price > maxJpy);
+    const { private: alone, group } = coach.prices;
+    return isOutside(alone, policy.private) || isOutside(group?.price, policy.group);
+  });
+  expect(outside.map(({ name, level, prices }) => [name, level, prices])).toEqual([]);
+});

@@ -1,0 +1,57 @@
+import { randomUUID } from 'node:crypto';
+
+import { DAY_MS } from '../../../src/domain/durations';
+import { type JsonRecord, text } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import { calendarOf, type Slot } from '../../data/calendars';
+import type { Coach } from '../../data/coaches/coach';
+import { BOOKING_POLICY, hoursOf, overlap } from '../slots';
+import { readinessOf } from './gate';
+
+function newSlot({ type, startAt, endAt }: JsonRecord, now: number): Slot {
+  if (type !== 'create' && type !== 'block') throw refusal(400, 'INVALID_OPERATION');
+  const span = { start: Date.parse(text(startAt)), end: Date.parse(text(endAt)) };
+  const isOpen = type === 'create';
+  const hours = hoursOf([span]);
+  const fits = isOpen ? hours >= BOOKING_POLICY.minBookingHours && span.start >= now : hours > 0;
+  if (!fits) throw refusal(400, 'INVALID_TIME_RANGE');
+  return { id: randomUUID(), ...span, type: isOpen ? 'available' : 'blocked', orderId: null };
+}
+
+/** Applies the operations in their order, all of them or none. */
+export function changeCalendar(
+  state: State,
+  coach: Coach,
+  operations: JsonRecord[],
+  basedOn: unknown,
+): void {
+  const calendar = calendarOf(state, coach);
+  if (!readinessOf(state, coach).pricing) throw refusal(409, 'PRICING_REQUIRED');
+  if (basedOn !== calendar.version) throw refusal(409, 'DRAFT_VERSION_CONFLICT');
+  const slots = [...calendar.slots];
+  for (const operation of operations) {
+    if (operation.type === 'delete') {
+      const index = slots.findIndex(({ id, orderId }) => id === operation.id && !orderId);
+      if (index < 0) throw refusal(409, 'SLOT_CONFLICT');
+      slots.splice(index, 1);
+    } else {
+      const slot = newSlot(operation, state.now());
+      if (slots.some((other) => overlap(other, slot))) throw refusal(409, 'SLOT_CONFLICT');
+      slots.push(slot);
+    }
+  }
+  calendar.slots = slots.sort((a, b) => a.start - b.start);
+  calendar.version += 1;
+  calendar.wasOpened ||= slots.some(({ type }) => type === 'available');
+}
+
+/** The open hours of the coming 30 days that nobody has booked. */
+export function openHoursOf(state: State, coach: Coach): number {
+  const coming = { start: state.now(), end: state.now() + 30 * DAY_MS };
+  const open = calendarOf(state, coach).slots.filter(
+    ({ type, orderId, start }) =>
+      type === 'available' && !orderId && start >= coming.start && start < coming.end,
+  );
+  return Math.round(hoursOf(open) * 10) / 10;
+}

@@ -1,0 +1,69 @@
+import { refusal } from '../../core/refusal';
+import { records, type State } from '../../core/state';
+import type { Coach, LessonPrices } from '../../data/coaches/coach';
+import { currencyOf } from '../../data/resorts';
+import { yenWorth } from '../money';
+import { COMMISSION_PERCENT } from '../prices';
+
+type YenBounds = readonly [least: number, offered: number, most: number];
+
+const BOUNDS_BY_LEVEL: Record<Coach['level'], Record<'private' | 'group', YenBounds>> = {
+  level_1: { private: [5000, 8000, 15_000], group: [2000, 3500, 8000] },
+  level_2: { private: [7000, 11_000, 22_000], group: [2500, 4500, 10_000] },
+  level_3: { private: [9000, 15_000, 35_000], group: [3000, 6000, 14_000] },
+};
+
+const GROUP_SIZES = { least: 2, most: 50 };
+
+/** The fields are named for yen, whatever currency they hold. */
+function boundsIn(currency: string, bounds: YenBounds) {
+  const [minJpy = 0, baselineJpy = 0, maxJpy = 0] = bounds.map(
+    (yen) => Math.round((yen * yenWorth(currency)) / 10) * 10,
+  );
+  return { minJpy, baselineJpy, maxJpy };
+}
+
+/** What a coach may ask for an hour: by the level, in the currency of the resorts. */
+export function pricingPolicyOf({ level, resorts: [main] }: Coach) {
+  const currency = main ? currencyOf(main) : 'JPY';
+  return {
+    currency,
+    commissionPercent: COMMISSION_PERCENT,
+    private: boundsIn(currency, BOUNDS_BY_LEVEL[level].private),
+    group: boundsIn(currency, BOUNDS_BY_LEVEL[level].group),
+  };
+}
+
+const publications = records(() => new Map<string, { version: number; effectiveAt: number }>());
+
+/** How often a coach's prices were published, and since when they hold. */
+export function publicationOf(state: State, coach: Coach) {
+  const first = { version: 1, effectiveAt: state.dataSet.madeAt.getTime() };
+  return publications(state).get(coach.id) ?? first;
+}
+
+/** New prices hold at once, at all the coach's resorts; orders keep theirs. */
+export function publishPrices(state: State, coach: Coach, prices: LessonPrices, basedOn: unknown) {
+  const { version } = publicationOf(state, coach);
+  const policy = pricingPolicyOf(coach);
+  const { group } = prices;
+  const isAllowed = (price: number, { minJpy, maxJpy }: typeof policy.private) =>
+    price >= minJpy && price <= maxJpy;
+  if (coach.resorts.length === 0) throw refusal(409, 'RESORT_REQUIRED');
+  if (basedOn !== version) throw refusal(409, 'DRAFT_VERSION_CONFLICT');
+  if (
+    !isAllowed(prices.private, policy.private) ||
+    (group && !isAllowed(group.price, policy.group))
+  ) {
+    throw refusal(422, 'PRICE_OUT_OF_RANGE');
+  }
+  if (group && !isGroupSize(group)) throw refusal(422, 'INVALID_GROUP_SIZE');
+  coach.prices = prices;
+  delete coach.unpricedResorts;
+  publications(state).set(coach.id, { version: version + 1, effectiveAt: state.now() });
+}
+
+function isGroupSize({ min, max }: { min: number; max: number }): boolean {
+  const isInOrder = GROUP_SIZES.least <= min && min <= max && max <= GROUP_SIZES.most;
+  return isInOrder && [min, max].every(Number.isInteger);
+}
