@@ -5,6 +5,7 @@ import { Icon, type IconName } from '../content/Icon';
 import { createStyles } from '../createStyles';
 import { surfaceColors, toneColors, useTheme } from '../theme';
 import { AppPressable } from './AppPressable';
+import { phoneName } from './phoneName';
 
 interface Tab<Value> {
   value: Value;
@@ -43,7 +44,7 @@ export function SegmentedTabs<Value extends string>({
         return (
           <AppPressable
             key={value}
-            aria-label={count ? `${label} ${count}` : label}
+            {...phoneName(count ? `${label} ${count}` : label, undefined)}
             aria-selected={isSelected}
             disabled={disabled}
             onPress={() => onSelect(value)}

@@ -5,6 +5,7 @@ import { formatDateKey, fullDate, weekday } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
+import { phoneName } from '@/ui/controls/phoneName';
 import { createStyles } from '@/ui/createStyles';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
@@ -104,7 +105,7 @@ function WeekAgendaSlot({ slot, zone, onPressSlot }: SlotDrawing & { slot: Avail
   const resort = slot.orderSummary?.resort_name;
   return (
     <SlotRow
-      aria-label={[times, status, resort].filter(Boolean).join('，')}
+      {...phoneName([times, status, resort].filter(Boolean).join('，'), undefined)}
       mark={mark}
       onPress={() => onPressSlot(slot)}
     >

@@ -1,0 +1,153 @@
+import type { Page } from '@playwright/test';
+
+import { people } from '../../../local-backend/data/people';
+import { enCatalog } from '../../../src/i18n/catalogs/en';
+import { fill } from '../../../src/i18n/fill';
+import { LANGUAGES } from '../../support/languages';
+import { openSignedIn } from '../../support/signIn';
+import { expect, test } from '../../support/test';
+import { BATCH, buttonOf, EDITOR, PRICING, publishPrice, SCHEDULE, statusesOf } from './calendar';
+
+const { coachLaunch: texts, coachSchedule } = enCatalog;
+
+/** The editor of a coach who has a price and no time yet. */
+async function openEmptyEditor(page: Page) {
+  await openSignedIn(page, people.approvedCoach, PRICING);
+  await publishPrice(page);
+  await page.goto(EDITOR);
+}
+
+for (const [locale, catalog] of Object.entries(LANGUAGES)) {
+  test.describe(`in ${locale}`, () => {
+    test.use({ locale, viewport: { width: locale === 'zh-CN' ? 390 : 320, height: 700 } });
+
+    test('a coach publishes a price and a week of times, and finds them in the schedule', async ({
+      page,
+      picture,
+    }) => {
+      const { coachLaunch: words, coachSchedule: schedule, common } = catalog;
+      const button = buttonOf(page);
+      await openSignedIn(page, people.approvedCoach, EDITOR);
+      await expect(page.getByText(words.featureLocked.pricing.title)).toBeVisible();
+      await picture('locked');
+      await page.goto(PRICING);
+      await expect(page.getByText(words.pricingReadyToSave)).toBeVisible();
+      await picture('private price');
+      await page.getByRole('tab', { name: words.groupLessonOptional }).click();
+      await page.getByRole('switch').click();
+      await button(fill(words.increaseCount, { label: words.maxGroupSizeCompact })).click();
+      await picture('group price');
+      await publishPrice(page, undefined, catalog);
+
+      await page.goto(EDITOR);
+      await button(fill(words.consecutiveDaysQuick, { count: 7 })).click();
+      await picture('dates');
+      await button(words.addAnotherTimeRange).click();
+      await button(`${words.start}: 13:00`).click();
+      await picture('start time');
+      await page.getByRole('radio', { name: '14:00', exact: true }).click();
+      await page.getByRole('radio', { name: '17:30', exact: true }).click();
+      await picture('times');
+      await button(new RegExp(words.adjustIndividualDates)).click();
+      await button(/09:00–12:00, 14:00–17:30/)
+        .first()
+        .click();
+      await page
+        .getByRole('dialog')
+        .getByRole('button', { name: words.removeTimeRange })
+        .last()
+        .click();
+      await picture('one date');
+      await button(common.done).click();
+      await button(fill(words.publishAvailabilityCount, { count: 13 })).click();
+      await expect(
+        page.getByRole('tab', { name: `${words.availabilityTabManage} 13` }),
+      ).toBeVisible();
+      await expect(page.getByText('42h')).toBeVisible();
+      await picture('published');
+
+      await page.goto(SCHEDULE);
+      await expect(button(/09:00–12:00/)).toHaveCount(1);
+      await button(schedule.next).click();
+      await expect(button(/14:00–17:30/)).toHaveCount(3);
+    });
+  });
+}
+
+test('a time is changed, blocked time is added, and a time is removed', async ({
+  page,
+  picture,
+}) => {
+  const button = buttonOf(page);
+  await openEmptyEditor(page);
+  await button('Open 1 time slot').click();
+  await button(texts.editExistingSlot).click();
+  await button('End: 12:00').click();
+  await page.getByRole('radio', { name: '13:00' }).click();
+  await picture('editing');
+  await button(texts.saveSlotChanges).click();
+  await expect(page.getByText('09:00–13:00')).toBeVisible();
+
+  await button(texts.markUnavailable).click();
+  await button('7 consecutive days').click();
+  await button('Block 7 time slots').click();
+  await expect(page.getByText(texts.availabilityConflict)).toBeVisible();
+  await page.getByRole('radio', { name: /Afternoon/ }).click();
+  await button('Block 7 time slots').click();
+  await expect(page.getByText(texts.availabilityUpdated)).toBeVisible();
+
+  await page.getByRole('radio', { name: 'Bookable' }).click();
+  await button(texts.removeSlotAction).click();
+  await page.getByRole('dialog').getByRole('button', { name: texts.removeSlotAction }).click();
+  await expect(page.getByText(texts.noFilteredSlots)).toBeVisible();
+});
+
+test.describe('when an answer is lost', () => {
+  test.use({ expectedErrors: [/ERR_/] });
+
+  test('a publish, pressed twice and tried again, leaves its time once', async ({
+    page,
+    backend,
+  }) => {
+    await openEmptyEditor(page);
+    await backend.plan({ path: BATCH, lose: 'answer', delayMs: 300 });
+    await buttonOf(page)('Open 1 time slot').dblclick();
+    await expect(page.getByText(texts.availabilitySaveFailed)).toBeVisible();
+    await buttonOf(page)('Open 1 time slot').click();
+    await expect(page.getByText(texts.availabilityVersionChanged)).toBeVisible();
+    await expect(page.getByRole('tab', { name: 'Manage times 1' })).toBeVisible();
+    expect(await statusesOf(backend, BATCH)).toEqual([200, 409]);
+  });
+
+  test('an edit in the schedule comes to show its new time', async ({ page, backend }) => {
+    const button = buttonOf(page);
+    await openEmptyEditor(page);
+    await button('Open 1 time slot').click();
+    await expect(page.getByText(texts.availabilitySaved)).toBeVisible();
+    await page.goto(SCHEDULE);
+    await button(/09:00–12:00/).click();
+    await button(coachSchedule.editSlot).click();
+    await page.getByRole('radio', { name: '10:00' }).click();
+    await backend.plan({ path: BATCH, lose: 'answer' });
+    await button(coachSchedule.saveChanges).click();
+    await expect(page.getByText(coachSchedule.operationFailed)).toBeVisible();
+    await button(coachSchedule.saveChanges).click();
+    await expect(button(/Available/)).toHaveText([/10:00–13:00/]);
+  });
+
+  test('an app that was closed during a publish shows the time afterwards', async ({
+    page,
+    backend,
+  }) => {
+    await openEmptyEditor(page);
+    await backend.plan({ path: BATCH, delayMs: 500 });
+    await Promise.all([
+      page.waitForRequest(`**${BATCH}`),
+      buttonOf(page)('Open 1 time slot').click(),
+    ]);
+    await page.goto('/metadata.json');
+    await expect.poll(() => statusesOf(backend, BATCH)).toEqual([200]);
+    await page.goto(EDITOR);
+    await expect(page.getByRole('tab', { name: 'Manage times 1' })).toBeVisible();
+  });
+});

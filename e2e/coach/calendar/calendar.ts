@@ -1,0 +1,27 @@
+import type { Page } from '@playwright/test';
+
+import { addDateKeyDays } from '../../../src/domain/dateKeys';
+import { dateKeyInTimezone } from '../../../src/domain/zonedTime';
+import { enCatalog } from '../../../src/i18n/catalogs/en';
+import type { TestBackend } from '../../support/backend';
+
+export const PRICING = '/account/coach/pricing';
+export const EDITOR = '/account/coach/availability';
+export const SCHEDULE = '/coach/schedule';
+export const BATCH = '/api/mobile/coach/availability/batch';
+
+export const dayInJapan = (daysAhead: number) =>
+  addDateKeyDays(dateKeyInTimezone(Date.now(), 'Asia/Tokyo'), daysAhead);
+
+export const buttonOf = (page: Page) => (name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+
+export const statusesOf = async (backend: TestBackend, path: string) =>
+  (await backend.calls(path)).map(({ status }) => status);
+
+/** Publishes the price that the editor offers, or the given one; the editor must be showing. */
+export async function publishPrice(page: Page, price?: string, { coachLaunch } = enCatalog) {
+  if (price) await page.getByRole('textbox', { name: coachLaunch.hourlyPrice }).fill(price);
+  await buttonOf(page)(coachLaunch.savePricing).click();
+  await page.getByText(coachLaunch.pricingSaved).waitFor();
+}

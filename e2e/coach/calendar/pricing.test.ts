@@ -1,0 +1,65 @@
+import { people } from '../../../local-backend/data/people';
+import { enCatalog } from '../../../src/i18n/catalogs/en';
+import { openSignedIn } from '../../support/signIn';
+import { expect, test } from '../../support/test';
+import { buttonOf, PRICING, publishPrice, statusesOf } from './calendar';
+
+const { coachLaunch: texts } = enCatalog;
+const SAVE = '/api/mobile/coach/pricing';
+
+test('a price out of bounds says so, and leaving with it asks first', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const button = buttonOf(page);
+  await openSignedIn(page, people.coachAbroad, PRICING);
+  await expect(page.getByText('€81')).toBeVisible();
+  await page.getByRole('textbox', { name: texts.hourlyPrice }).fill('9x00');
+  await button(texts.savePricing).click();
+  await expect(page.getByText(texts.privatePriceInvalid)).toHaveCount(2);
+  await picture('out of bounds');
+  expect(await statusesOf(backend, SAVE)).toEqual([]);
+
+  await button(/back/i).click();
+  await button(texts.keepEditing).click();
+  await expect(page.getByRole('textbox')).toHaveValue('900');
+  await button(/back/i).click();
+  await button(texts.discardChanges).click();
+  await expect(page.getByRole('textbox')).toBeHidden();
+});
+
+test('a price that a second device changed keeps what was typed, and is saved by the next press', async ({
+  page,
+  secondPerson,
+}) => {
+  await openSignedIn(page, people.coach, PRICING);
+  await page.getByRole('textbox', { name: texts.hourlyPrice }).fill('16000');
+  await publishPrice(await secondPerson(people.coach, { path: PRICING }), '17000');
+
+  await buttonOf(page)(texts.savePricing).click();
+  await expect(page.getByText(texts.policyChangedPreserved)).toBeVisible();
+  await publishPrice(page);
+  await page.reload();
+  await expect(page.getByRole('textbox')).toHaveValue('16000');
+});
+
+test('a coach without a resort cannot set a price', async ({ page }) => {
+  await openSignedIn(page, people.pendingCoach, PRICING);
+  await expect(page.getByText(texts.featureLocked.resort.title)).toBeVisible();
+});
+
+test.describe('when the answer is lost', () => {
+  test.use({ expectedErrors: [/ERR_/] });
+
+  test('the next press finds the price saved', async ({ page, backend }) => {
+    await openSignedIn(page, people.coach, PRICING);
+    await page.getByRole('textbox', { name: texts.hourlyPrice }).fill('16000');
+    await backend.plan({ path: SAVE, lose: 'answer', delayMs: 300 });
+    await buttonOf(page)(texts.savePricing).dblclick();
+    await expect(page.getByText(texts.pricingSaveFailed)).toBeVisible();
+    await buttonOf(page)(texts.savePricing).click();
+    await expect(page.getByText(texts.pricingSavedState)).toBeVisible();
+    expect(await statusesOf(backend, SAVE)).toEqual([200, 409]);
+  });
+});

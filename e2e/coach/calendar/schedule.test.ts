@@ -1,0 +1,88 @@
+import { people } from '../../../local-backend/data/people';
+import { enCatalog } from '../../../src/i18n/catalogs/en';
+import { LANGUAGES } from '../../support/languages';
+import { openSignedIn } from '../../support/signIn';
+import { expect, test } from '../../support/test';
+import { buttonOf, SCHEDULE } from './calendar';
+
+const { coachSchedule: texts } = enCatalog;
+const AVAILABILITY = '/api/mobile/coach/availability';
+
+for (const [locale, { coachSchedule: words, common }] of Object.entries(LANGUAGES)) {
+  test.describe(`in ${locale}`, () => {
+    test.use({ locale, viewport: { width: locale === 'zh-CN' ? 390 : 320, height: 844 } });
+
+    test('the schedule shows its three views, and the last one again after a restart', async ({
+      page,
+      picture,
+    }) => {
+      const button = buttonOf(page);
+      const view = (name: string) => page.getByRole('tab', { name, exact: true });
+      await openSignedIn(page, people.coach, SCHEDULE);
+      await expect(button(/Mia Carter/).first()).toBeVisible();
+      await picture('three days');
+      await button(/Mia Carter/)
+        .first()
+        .click();
+      await expect(button(words.viewOrder)).toBeVisible();
+      await picture('booked');
+      await button(common.cancel).last().click();
+
+      await view(words.view.week).click();
+      await picture('week');
+      await button(new RegExp(`0 ${words.available}`))
+        .first()
+        .click();
+      await button(words.editSlot).click();
+      await picture('editing');
+      await page.keyboard.press('Escape');
+
+      await view(words.view.month).click();
+      await picture('month');
+      await page.reload();
+      await expect(view(words.view.month)).toHaveAttribute('aria-selected', 'true');
+    });
+  });
+}
+
+test('a slot that is booked while its sheet is open is not deleted, and shows its booking', async ({
+  page,
+  backend,
+}) => {
+  const button = buttonOf(page);
+  await openSignedIn(page, people.coach, SCHEDULE);
+  await expect(button(/Mia Carter/).first()).toBeVisible();
+  await button(texts.next).click();
+  await button(/Available.*09:00/)
+    .first()
+    .click();
+  await backend.placeOrder({ learnerId: people.secondLearner.id, times: [[3, 'morning']] });
+
+  await button(texts.deleteAction).click();
+  await button(texts.deleteAction).last().click();
+  await expect(page.getByText(texts.versionChanged)).toBeVisible();
+  await expect(page.getByRole('heading', { name: people.secondLearner.name })).toBeVisible();
+  await expect(button(texts.deleteAction)).toBeHidden();
+});
+
+test('moving within the known months sends nothing; months that cannot be loaded say so', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const button = buttonOf(page);
+  await openSignedIn(page, people.coach, SCHEDULE);
+  await page.getByRole('tab', { name: texts.view.month }).click();
+  await expect.poll(() => backend.calls(AVAILABILITY)).toHaveLength(3);
+
+  // A refusal, because a failure of the server would also close the coach's other reads for a while.
+  await backend.plan({ path: AVAILABILITY, answer: { status: 403, body: {} }, times: 100 });
+  for (let month = 0; month < 5; month += 1) await button(texts.next).click();
+  await expect(page.getByText(texts.loadFailed)).toBeVisible();
+  await expect(page.getByText(texts.noSchedule)).toBeHidden();
+  await picture('not loaded');
+
+  await backend.reset();
+  await button(enCatalog.common.retry).click();
+  await expect(page.getByText(texts.noSchedule)).toBeVisible();
+});
