@@ -46,7 +46,6 @@ export {
   NotYetAvailablePage as AccountDashboardPage,
   NotYetAvailable as AboutTarnovaScreen,
   NotYetAvailable as AccountDeletionScreen,
-  NotYetAvailable as BookingWizardFeatureScreen,
   NotYetAvailable as CurrencyScreen,
   NotYetAvailable as EditProfileScreen,
   NotYetAvailable as InviteScreen,
@@ -55,7 +54,5 @@ export {
   NotYetAvailable as MessagesInboxScreen,
   NotYetAvailable as MessageThreadScreen,
   NotYetAvailable as NotificationDetailScreen,
-  NotYetAvailable as OrderSuccessScreen,
-  NotYetAvailable as PaymentReturnScreen,
   NotYetAvailable as PointsScreen,
 };

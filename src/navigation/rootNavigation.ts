@@ -37,12 +37,20 @@ export function openCoachWorkspace(): void {
   openTabPage({ tab: 'CoachWorkspaceTab', screen: 'CoachWorkspaceHome' });
 }
 
-/** Takes the coach and the wizard of a paid booking off the search tab; tells whether it could. */
+/**
+ * Takes the coach and the wizard of a paid booking off the search tab, and tells whether it could.
+ * The saved tab goes back to its start too, if it holds a wizard.
+ */
 export function resetCompletedBookingSearchHistory(): boolean {
   if (!rootNavigationRef.isReady()) return false;
   const root = rootNavigationRef.getRootState();
   const tabs = root?.routes.find(({ name }) => name === 'Main')?.state;
-  const search = tabs?.routes.find(({ name }) => name === 'SearchTab')?.state;
+  const stackOf = (tab: string) => tabs?.routes.find(({ name }) => name === tab)?.state;
+  const saved = stackOf('SavedTab');
+  if (saved?.key && saved.routes.some(({ name }) => name === 'BookingWizard')) {
+    rootNavigationRef.dispatch(resetToFirstScreen('SavedTab', saved.key));
+  }
+  const search = stackOf('SearchTab');
   if (!search?.key) return false;
   rootNavigationRef.dispatch(resetToFirstScreen('SearchTab', search.key));
   return true;

@@ -30,10 +30,10 @@ export const ReviewScreen = createReloadableLazy(
   async () => (await import('./wrappers/ReviewScreen')).ReviewScreen,
 );
 export const PaymentReturnScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).PaymentReturnScreen,
+  async () => (await import('@/booking/result/PaymentReturnScreen')).PaymentReturnScreen,
 );
 export const OrderSuccessScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).OrderSuccessScreen,
+  async () => (await import('@/booking/result/OrderSuccessScreen')).OrderSuccessScreen,
 );
 
 export const ThreadListScreen = createReloadableLazy(

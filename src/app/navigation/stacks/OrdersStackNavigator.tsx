@@ -43,7 +43,7 @@ export function OrdersStackNavigator() {
       <Stack.Screen
         component={OrderSuccessScreen}
         name="OrderSuccess"
-        options={{ title: t('navigation.orderSuccess.title') }}
+        options={{ title: t('navigation.paymentReturn.title') }}
       />
     </Stack.Navigator>
   );

@@ -1,0 +1,24 @@
+import { ensureConsultationThread, ensureOrderThread } from '@/messaging/messageService';
+import { openTabPage } from '@/navigation/rootNavigation';
+
+/** The screen asks the server whatever is claimed here, and starts over with each call. */
+export function openPaymentReturn(orderId: string, result: 'success' | 'pending'): void {
+  openTabPage({ tab: 'BookingsTab', screen: 'PaymentReturn', params: { orderId, result } });
+}
+
+/** Tells whether the thread could be opened. */
+export async function openOrderThread(orderId: string): Promise<boolean> {
+  const thread = await ensureOrderThread(orderId);
+  if (!thread.ok) return false;
+  const params = { id: thread.data.threadId, orderId };
+  openTabPage({ tab: 'MessagesTab', screen: 'ThreadDetail', params });
+  return true;
+}
+
+/** Tells whether the thread could be opened. */
+export async function openConsultationThread(coachId: string): Promise<boolean> {
+  const thread = await ensureConsultationThread(coachId);
+  if (!thread.ok) return false;
+  openTabPage({ tab: 'MessagesTab', screen: 'ThreadDetail', params: { id: thread.data.threadId } });
+  return true;
+}

@@ -1,0 +1,56 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { Card } from '@/ui/content/Card';
+import { SectionTitle } from '@/ui/content/SectionTitle';
+import { createStyles } from '@/ui/createStyles';
+
+import { StepDot } from '../StepDot';
+
+const CURRENT = 1;
+
+/** Three steps, of which the first is done and the second under way. */
+export function JourneyCard({ steps }: { steps: readonly string[] }) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  return (
+    <Card>
+      <SectionTitle title={t('navigation.paymentReturn.journeyTitle')} variant="h3" />
+      <View style={styles.steps}>
+        {steps.map((label, index) => (
+          <View key={label} style={styles.step}>
+            {index < steps.length - 1 ? (
+              <View style={[styles.line, index < CURRENT && styles.doneLine]} />
+            ) : null}
+            <StepDot current={CURRENT} index={index} />
+            <AppText
+              color={index === CURRENT ? 'primary' : 'textSecondary'}
+              style={[styles.label, index === CURRENT && styles.currentLabel]}
+              variant="caption"
+            >
+              {label}
+            </AppText>
+          </View>
+        ))}
+      </View>
+    </Card>
+  );
+}
+
+const useStyles = createStyles(({ colors, spacing }) => ({
+  steps: { flexDirection: 'row' },
+  step: { flex: 1, alignItems: 'center', gap: spacing.space1 },
+  // From this step's dot to the next one's, which is drawn over its end.
+  line: {
+    position: 'absolute',
+    top: 11,
+    left: '50%',
+    width: '100%',
+    height: 2,
+    backgroundColor: colors.border,
+  },
+  doneLine: { backgroundColor: colors.success },
+  label: { paddingHorizontal: 2, textAlign: 'center' },
+  currentLabel: { fontWeight: '700' },
+}));

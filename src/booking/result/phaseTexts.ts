@@ -1,0 +1,36 @@
+// The names of texts below `navigation.paymentReturn`.
+import type { PaymentPhase } from './paymentReturnPolling';
+
+/** Nothing was charged, and the payment can be tried again. */
+export const isUnpaid = (phase: PaymentPhase) => phase === 'failed' || phase === 'cancelled';
+
+/** What "Title" and "Body" are put after. */
+export function heroTextsOf(phase: PaymentPhase, isTopup: boolean) {
+  if (phase === 'pending') return isTopup ? 'topupConfirming' : 'confirming';
+  if (phase === 'paid') return isTopup ? 'topupPaid' : 'paid';
+  return phase === 'unknown' ? 'timeout' : phase;
+}
+
+export function journeyOf(phase: PaymentPhase, isTopup: boolean) {
+  if (phase === 'paid') {
+    return isTopup
+      ? (['journeyTopupPaymentDone', 'journeyTopupConfirmed', 'journeyBookingReady'] as const)
+      : (['journeyPaymentDone', 'journeyCoachPending', 'journeyBookingReady'] as const);
+  }
+  return isTopup
+    ? (['journeyTopupSubmitted', 'journeyTopupChecking', 'journeyTopupSynced'] as const)
+    : (['journeySubmitted', 'journeyChecking', 'journeySynced'] as const);
+}
+
+export function guidanceOf(phase: PaymentPhase, isTopup: boolean) {
+  if (phase !== 'paid') return 'canLeaveWhileConfirming';
+  return isTopup ? 'nextStepTopupPaid' : 'nextStepPaid';
+}
+
+export function toastOf(phase: PaymentPhase, isTopup: boolean) {
+  if (phase === 'paid') {
+    return { text: isTopup ? 'topupPaidToast' : 'paidToast', variant: 'success' } as const;
+  }
+  if (phase === 'failed') return { text: 'failedToast', variant: 'error' } as const;
+  return phase === 'cancelled' ? ({ text: 'cancelledToast', variant: 'info' } as const) : undefined;
+}

@@ -1,0 +1,59 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import type { ScreenProps } from '@/navigation/routes';
+import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { ErrorState } from '@/ui/states/ErrorState';
+import { Skeleton } from '@/ui/states/Skeleton';
+import { useTheme } from '@/ui/theme';
+
+import { errorCopy } from './errorCopy';
+import { WizardSteps } from './frame/WizardSteps';
+import { PaymentPendingView } from './payment/PaymentPendingView';
+import { useBookingWizard, useWizardFields } from './useBookingWizard';
+
+const PLACEHOLDER_HEIGHTS = [112, 64, 220, 88];
+
+/** Books lessons with one coach, and then starts their payment. */
+export function BookingWizardFeatureScreen({
+  route,
+}: Pick<ScreenProps<'SearchTab' | 'SavedTab', 'BookingWizard'>, 'route'>) {
+  const { t } = useI18n();
+  const { radius } = useTheme();
+  const styles = useStyles();
+  const wizard = useBookingWizard(route.params ?? {});
+  const { loading, error, init, result } = useWizardFields(
+    wizard,
+    'loading',
+    'error',
+    'init',
+    'result',
+  );
+
+  if (result) return <PaymentPendingView result={result} wizard={wizard} />;
+  if (loading) {
+    return (
+      <AppScreen style={styles.placeholders}>
+        {PLACEHOLDER_HEIGHTS.map((height) => (
+          <Skeleton key={height} height={height} radius={radius.lg} />
+        ))}
+      </AppScreen>
+    );
+  }
+  if (error || !init) {
+    return (
+      <AppScreen style={styles.centred}>
+        <ErrorState
+          description={errorCopy(error, t)}
+          onRetry={() => void wizard.reload()}
+          title={t('booking.errorTitle')}
+        />
+      </AppScreen>
+    );
+  }
+  return <WizardSteps init={init} wizard={wizard} />;
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  placeholders: { gap: spacing.space4 },
+  centred: { justifyContent: 'center' },
+}));

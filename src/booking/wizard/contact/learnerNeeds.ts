@@ -1,0 +1,16 @@
+export const LEARNER_NEED_OPTIONS = [
+  'booking.needFirstTime',
+  'booking.needCarving',
+  'booking.needEnglish',
+  'booking.needMeetingPoint',
+] as const;
+
+/** A need is a line of the notes: it is taken out if it is there, else put first. */
+export function withNeedToggled(notes: string, need: string): string {
+  const lines = notes
+    .split('\n')
+    .map((line) => line.trim())
+    .filter(Boolean);
+  const others = lines.filter((line) => line !== need);
+  return (others.length < lines.length ? others : [need, ...lines]).join('\n');
+}

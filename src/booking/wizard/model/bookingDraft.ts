@@ -1,0 +1,86 @@
+import { countOf, type Fields, fieldsOf, numberOf, textOf } from '@/domain/fields';
+import { keyValueStore } from '@/platform/keyValueStore';
+
+import { type PaymentChannel, readPaymentChannel } from '../../paymentTypes';
+import { DEFAULT_COUNTRY_CODE } from './contact';
+import { type DraftedChoices, STEP } from './wizardState';
+
+/** The device keeps one for each coach. Its contact and notes are for its owner alone. */
+export interface BookingDraft extends Omit<DraftedChoices, 'paymentChannel'> {
+  version: 1;
+  ownerId: string;
+  /** None for a channel that is no longer offered. */
+  paymentChannel: PaymentChannel | undefined;
+}
+
+const storageKeyOf = (coachId: string) => `alpinix.booking-draft.v1.${coachId}`;
+
+export function draftOf(choices: DraftedChoices, ownerId: string): BookingDraft {
+  return {
+    version: 1,
+    ownerId,
+    step: choices.step,
+    selectedResortId: choices.selectedResortId,
+    selectedDate: choices.selectedDate,
+    sportType: choices.sportType,
+    adultCount: choices.adultCount,
+    childCount: choices.childCount,
+    contactName: choices.contactName,
+    contactCountryCode: choices.contactCountryCode,
+    contactPhone: choices.contactPhone,
+    contactEmail: choices.contactEmail,
+    notes: choices.notes,
+    pointsToUse: choices.pointsToUse,
+    paymentChannel: choices.paymentChannel,
+  };
+}
+
+function parseFields(text: string | null | undefined): Fields {
+  try {
+    return fieldsOf(JSON.parse(text ?? ''));
+  } catch {
+    return {};
+  }
+}
+
+export function parseBookingDraft(text: string | null | undefined): BookingDraft | undefined {
+  const stored = parseFields(text);
+  const { version, step, selectedResortId, selectedDate, sportType } = stored;
+  const paymentChannel = readPaymentChannel(stored.paymentChannel);
+  if (version !== 1 || typeof selectedResortId !== 'string' || typeof selectedDate !== 'string') {
+    return undefined;
+  }
+  if (sportType !== 'single_board' && sportType !== 'double_board') return undefined;
+  if (!paymentChannel && stored.paymentChannel !== 'wechat_pay') return undefined;
+  return {
+    version,
+    ownerId: textOf(stored.ownerId),
+    step: Number.isInteger(step) ? Math.min(Math.max(Number(step), 0), STEP.confirm) : 0,
+    selectedResortId,
+    selectedDate,
+    sportType,
+    adultCount: numberOf(stored.adultCount) ?? 1,
+    childCount: countOf(stored.childCount),
+    contactName: textOf(stored.contactName),
+    contactCountryCode: textOf(stored.contactCountryCode) || DEFAULT_COUNTRY_CODE,
+    contactPhone: textOf(stored.contactPhone),
+    contactEmail: textOf(stored.contactEmail),
+    notes: textOf(stored.notes),
+    pointsToUse: Math.max(0, Math.floor(countOf(stored.pointsToUse))),
+    paymentChannel,
+  };
+}
+
+// A draft is a convenience: a device that cannot keep it must not stop a booking.
+
+export function readBookingDraft(coachId: string): Promise<BookingDraft | undefined> {
+  return keyValueStore.getItem(storageKeyOf(coachId)).then(parseBookingDraft, () => undefined);
+}
+
+export function writeBookingDraft(coachId: string, draft: BookingDraft): void {
+  keyValueStore.setItem(storageKeyOf(coachId), JSON.stringify(draft)).catch(() => undefined);
+}
+
+export function removeBookingDraft(coachId: string): void {
+  keyValueStore.removeItem(storageKeyOf(coachId)).catch(() => undefined);
+}

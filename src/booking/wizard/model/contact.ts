@@ -1,0 +1,33 @@
+import { findPhoneCountryCodePrefix } from '@/domain/phoneCountries';
+
+export const DEFAULT_COUNTRY_CODE = '+86';
+
+export interface ContactValidation {
+  valid: boolean;
+  nameValid: boolean;
+  phoneValid: boolean;
+  emailValid: boolean;
+}
+
+export const digitsOf = (text: string) => text.replace(/\D/g, '');
+
+export function validateBookingContact(contact: {
+  contactName: string;
+  contactPhone: string;
+  contactEmail: string;
+}): ContactValidation {
+  const nameValid = contact.contactName.trim() !== '';
+  const phoneValid = /^\d{6,15}$/.test(digitsOf(contact.contactPhone));
+  const emailValid = /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(contact.contactEmail.trim());
+  return { valid: nameValid && phoneValid && emailValid, nameValid, phoneValid, emailValid };
+}
+
+/** Only a number that begins with "+" is taken to begin with its country's code. */
+export function splitPhoneNumber(phone: string): { countryCode: string; localNumber: string } {
+  const text = phone.trim();
+  const code = text.startsWith('+') ? findPhoneCountryCodePrefix(text) : undefined;
+  return {
+    countryCode: code ?? DEFAULT_COUNTRY_CODE,
+    localNumber: digitsOf(text.slice(code?.length ?? 0)),
+  };
+}

@@ -1,0 +1,72 @@
+import type { BookingInit } from '../../bookingTypes';
+import type { BookingDraft } from './bookingDraft';
+import { bookableSportTypesOf, offeredChannels, resortOf } from './coachOffer';
+import { splitPhoneNumber } from './contact';
+import { maxRidersAt, ridersWithin, validateRiderDraft } from './riders';
+import { type DraftedChoices, isTodayOrLater, type SearchedChoices, STEP } from './wizardState';
+
+type Changes = Partial<DraftedChoices>;
+
+interface Loaded {
+  init: BookingInit;
+  draft: BookingDraft | undefined;
+  searched: SearchedChoices;
+  userId: string;
+}
+
+/** Keeps of the present choices what this coach offers, and takes the contact from the profile. */
+function fromContext(present: DraftedChoices, init: BookingInit): Changes {
+  const sports = bookableSportTypesOf(init);
+  const channels = offeredChannels(init);
+  const resort = resortOf(init, present.selectedResortId) ?? init.coachResorts[0];
+  const phone = splitPhoneNumber(init.user.phone);
+  const preferredChannels = [present.paymentChannel, 'credit_card', ...channels] as const;
+  return {
+    sportType: sports.includes(present.sportType) ? present.sportType : sports[0],
+    selectedResortId: resort?.id ?? '',
+    contactName: init.user.displayName,
+    contactCountryCode: phone.countryCode,
+    contactPhone: phone.localNumber,
+    contactEmail: init.user.email,
+    paymentChannel: preferredChannels.find((one) => channels.includes(one)) ?? 'credit_card',
+  };
+}
+
+/** What the search has settled is newer than the draft. Times are not drafted, so it stops there. */
+function lessonFromDraft(draft: BookingDraft, { init, searched }: Loaded): Changes {
+  const { selectedResortId, selectedDate, sportType, adultCount, childCount } = draft;
+  const { paymentChannel, pointsToUse } = draft;
+  return {
+    ...(!searched.resortId && resortOf(init, selectedResortId) && { selectedResortId }),
+    ...(!searched.dateStart && isTodayOrLater(selectedDate) && { selectedDate }),
+    ...(!searched.sportType && bookableSportTypesOf(init).includes(sportType) && { sportType }),
+    ...(!searched.riders && validateRiderDraft(draft) && { adultCount, childCount }),
+    ...(paymentChannel && offeredChannels(init).includes(paymentChannel) && { paymentChannel }),
+    ...(draft.step > STEP.details && { step: STEP.dateTime }),
+    pointsToUse,
+  };
+}
+
+function contactFromDraft(draft: BookingDraft, { user }: BookingInit): Changes {
+  const { contactName, contactCountryCode, contactPhone, contactEmail, notes } = draft;
+  return {
+    ...(contactName && { contactName }),
+    // A number and its country's code come from one place.
+    ...((contactPhone || !user.phone) && { contactCountryCode, contactPhone }),
+    ...(contactEmail && { contactEmail }),
+    notes,
+  };
+}
+
+/** The choices with which the wizard opens, or goes on after it was loaded again. */
+export function loadedChoices(present: DraftedChoices, loaded: Loaded): Changes {
+  const { init, draft, userId } = loaded;
+  const changes = {
+    ...fromContext(present, init),
+    ...(draft && lessonFromDraft(draft, loaded)),
+    ...(draft?.ownerId === userId && contactFromDraft(draft, init)),
+  };
+  const choices = { ...present, ...changes };
+  const maxRiders = maxRidersAt(resortOf(init, choices.selectedResortId));
+  return { ...changes, ...ridersWithin(choices, maxRiders) };
+}

@@ -1,0 +1,63 @@
+import type { BookingResort } from '../../bookingTypes';
+
+export interface RiderCounts {
+  adultCount: number;
+  childCount: number;
+}
+
+const SMALLEST_GROUP = 2;
+const LARGEST_GROUP = 20;
+/** Where a resort names no limit, and as many as a search or a draft brings along. */
+export const USUAL_MAX_RIDERS = 6;
+
+const within = (value: number, least: number, most: number) =>
+  Math.min(Math.max(value, least), most);
+
+const wholeOr = (value: number | undefined, fallback: number) =>
+  value !== undefined && Number.isInteger(value) ? value : fallback;
+
+/** One rider, and every size of group. */
+export function getBookableRiderCounts(min: number | undefined, max: number | undefined): number[] {
+  const least = within(wholeOr(min, SMALLEST_GROUP), SMALLEST_GROUP, LARGEST_GROUP);
+  const most = Number.isInteger(max) ? within(Number(max), least, LARGEST_GROUP) : USUAL_MAX_RIDERS;
+  return [1, ...Array.from({ length: Math.max(0, most - least + 1) }, (_, at) => least + at)];
+}
+
+export function maxRidersAt(resort: BookingResort | undefined): number {
+  return Math.max(
+    ...getBookableRiderCounts(resort?.groupPriceMinRiders, resort?.groupPriceMaxRiders),
+  );
+}
+
+/** The sizes that the group price is for, as the coach set them. */
+export function groupRangeAt(resort: BookingResort | undefined) {
+  return {
+    min: resort?.groupPriceMinRiders ?? SMALLEST_GROUP,
+    max: resort?.groupPriceMaxRiders ?? USUAL_MAX_RIDERS,
+  };
+}
+
+export function isGroupAllowed(resort: BookingResort | undefined, riders: number): boolean {
+  const { min, max } = groupRangeAt(resort);
+  return Boolean(resort?.groupPrice) && riders >= min && riders <= max;
+}
+
+/** The count of one kind of rider, such that there is somebody, and room for all. */
+export function countBeside(others: number, wanted: number, maxRiders: number): number {
+  return within(wanted, others === 0 ? 1 : 0, maxRiders - others);
+}
+
+/** Adults stay as far as they fit, and children fill what is left. */
+export function ridersWithin(counts: RiderCounts, maxRiders: number): RiderCounts {
+  const adultCount = Math.min(counts.adultCount, maxRiders);
+  return { adultCount, childCount: Math.min(counts.childCount, maxRiders - adultCount) };
+}
+
+export function validateRiderDraft({ adultCount, childCount }: RiderCounts): boolean {
+  const riders = adultCount + childCount;
+  return (
+    [adultCount, childCount].every((count) => Number.isInteger(count) && count >= 0) &&
+    riders >= 1 &&
+    riders <= USUAL_MAX_RIDERS
+  );
+}

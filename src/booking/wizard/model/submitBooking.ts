@@ -1,0 +1,86 @@
+import type { Locale } from '@/i18n/locales';
+import { isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
+
+import { confirmBooking } from '../../bookingService';
+import type { BookingConfirmRequest, BookingQuote } from '../../bookingTypes';
+import { removeBookingDraft } from './bookingDraft';
+import { digitsOf } from './contact';
+import { forgetMonths, isSlotRefusal } from './monthAvailability';
+import { STEP, type WizardState } from './wizardState';
+import type { BookingWizardModel, WizardStore } from './wizardStore';
+
+const OUTDATED_QUOTE = [
+  'BOOKING_QUOTE_EXPIRED',
+  'BOOKING_PRICE_RECONFIRMATION_REQUIRED',
+  'BOOKING_POINTS_CHANGED',
+];
+
+function confirmRequest(
+  model: BookingWizardModel,
+  { quoteId, expectedPricing }: BookingQuote,
+  locale: Locale,
+): BookingConfirmRequest {
+  const slots = model.selectedSlots.map(({ start, end }) => ({ start, end }));
+  return {
+    ...model.previewRequest,
+    startAt: slots[0]?.start ?? '',
+    endAt: slots.at(-1)?.end ?? '',
+    slots,
+    sportType: model.sportType,
+    contactName: model.contactName,
+    contactPhone: model.contactCountryCode + digitsOf(model.contactPhone),
+    contactEmail: model.contactEmail,
+    note: model.notes,
+    legalAcknowledgements: model.legalAcknowledgements,
+    paymentChannel: model.paymentChannel,
+    paymentMode: isStripeMobileConfigured ? 'mobile_intent' : 'stripe_checkout',
+    locale,
+    quoteId,
+    expectedPricing,
+  };
+}
+
+/** What a refusal makes out of date. */
+function afterRefusal(model: BookingWizardModel, code: string): Partial<WizardState> {
+  // The price or the balance behind the other quotes has changed just as well.
+  if (OUTDATED_QUOTE.includes(code)) {
+    return { quotes: new Map(), lastQuote: undefined, pricingRound: model.pricingRound + 1 };
+  }
+  if (!isSlotRefusal(code) && code !== 'MIN_BOOKING_HOURS') return {};
+  return {
+    step: STEP.dateTime,
+    selectedSlots: [],
+    slotSelectionStale: true,
+    ...(isSlotRefusal(code) && forgetMonths(model)),
+  };
+}
+
+function refuseIncomplete(store: WizardStore, { canProceed, pricingLoading }: BookingWizardModel) {
+  const step = canProceed.indexOf(false);
+  // The new quote is on its way; the learner confirms it with a press of its own.
+  if (step === STEP.confirm && pricingLoading) {
+    return store.change({ submitError: 'BOOKING_QUOTE_EXPIRED' });
+  }
+  const submitError = step === STEP.dateTime ? 'SLOT_NOT_FOUND' : 'INVALID_BOOKING_REQUEST';
+  store.change({ step, submitError });
+}
+
+export async function submitBooking(store: WizardStore, coachId: string, locale: Locale) {
+  if (store.read().submitting || store.read().result) return;
+  // A change judges the quote anew: it may have run out while the screen stood still.
+  store.change({ submitError: undefined });
+  const model = store.read();
+  if (model.canProceed.includes(false) || !model.usableQuote) return refuseIncomplete(store, model);
+
+  store.change({ submitting: true });
+  const answer = await confirmBooking(confirmRequest(model, model.usableQuote, locale)).catch(
+    () => ({ ok: false, error: 'device_store_failed' }) as const,
+  );
+  if (answer.ok) {
+    store.change({ submitting: false, result: answer.data });
+    removeBookingDraft(coachId);
+  } else {
+    const outdated = afterRefusal(store.read(), answer.error);
+    store.change({ submitting: false, submitError: answer.error, ...outdated });
+  }
+}

@@ -1,0 +1,95 @@
+import { isTimeZone } from '@/domain/zonedTime';
+
+import type { BookingPreviewRequest, BookingQuote, LessonType } from '../../bookingTypes';
+import { bookableSportTypesOf, offeredChannels, resortOf } from './coachOffer';
+import { validateBookingContact } from './contact';
+import { isGroupAllowed, maxRidersAt } from './riders';
+import type { WizardState } from './wizardState';
+
+/** A confirmation needs time to get there. */
+const QUOTE_MARGIN_MS = 15_000;
+
+export type WizardFacts = ReturnType<typeof wizardFacts>;
+
+export function isQuoteUsable(quote: BookingQuote, now: number): boolean {
+  return Date.parse(quote.quoteExpiresAt) - now > QUOTE_MARGIN_MS;
+}
+
+function lessonFacts({ init, selectedResortId, adultCount, childCount }: WizardState) {
+  const selectedResort = resortOf(init, selectedResortId);
+  const riders = adultCount + childCount;
+  const lessonType: LessonType = riders > 1 ? 'group' : 'private';
+  return {
+    selectedResort,
+    /** The resort's, where the device knows it. */
+    timeZone: isTimeZone(selectedResort?.timezone) ? selectedResort.timezone : 'UTC',
+    riders,
+    lessonType,
+    hourlyPrice: selectedResort?.[lessonType === 'group' ? 'groupPrice' : 'privatePrice'] ?? 0,
+    bookableSportTypes: bookableSportTypesOf(init),
+    maxBookableRiders: maxRidersAt(selectedResort),
+    groupAllowed: isGroupAllowed(selectedResort, riders),
+  };
+}
+
+/** All that follows from the state, with the quotes judged at the given time. */
+export function wizardFacts(state: WizardState, now: number) {
+  const { init, selectedResortId, selectedSlots, pricingError } = state;
+  const lesson = lessonFacts(state);
+  const { selectedResort, lessonType } = lesson;
+  const coachUserId = init?.coach.coachId ?? '';
+
+  const month = state.selectedDate.slice(0, 7);
+  const availabilityKey = [coachUserId, selectedResortId, lessonType, month, lesson.hourlyPrice];
+  const totalHours =
+    Math.round(selectedSlots.reduce((sum, { hours }) => sum + hours, 0) * 100) / 100;
+  const previewRequest: BookingPreviewRequest = {
+    coachUserId,
+    resortId: selectedResortId,
+    lessonType,
+    adultCount: state.adultCount,
+    childCount: state.childCount,
+    hours: totalHours,
+    slotIds: selectedSlots.map(({ id }) => id).sort(),
+    pointsToUse: state.pointsToUse,
+  };
+  const quoteKey = Object.values(previewRequest).join(':');
+  const quote = state.quotes.get(quoteKey);
+  const usableQuote = quote && isQuoteUsable(quote, now) ? quote : undefined;
+  const contactValidation = validateBookingContact(state);
+
+  const canProceed = [
+    selectedResort?.pricingConfirmed === true &&
+      lesson.riders <= lesson.maxBookableRiders &&
+      lesson.bookableSportTypes.includes(state.sportType) &&
+      (lessonType === 'private' || lesson.groupAllowed),
+    selectedResort !== undefined &&
+      selectedSlots.length > 0 &&
+      totalHours >= (init?.bookingPolicy.minBookingHours ?? 1) &&
+      !state.slotSelectionStale &&
+      !pricingError,
+    contactValidation.valid,
+    Object.values(state.legalAcknowledgements).every(Boolean) &&
+      offeredChannels(init).includes(state.paymentChannel) &&
+      usableQuote !== undefined &&
+      !state.pricingLoading &&
+      !pricingError,
+  ];
+
+  return {
+    ...lesson,
+    totalHours,
+    availabilityKey: availabilityKey.join(':'),
+    monthSlots: state.months.get(availabilityKey.join(':')),
+    previewRequest,
+    quoteKey,
+    /** The only one that is ever confirmed. */
+    usableQuote,
+    /** For showing: it may be the price of an earlier choice. */
+    pricing: (usableQuote ?? state.lastQuote)?.pricing,
+    contactValidation,
+    /** For each step, whether it is complete. */
+    canProceed,
+    stepIsComplete: canProceed[state.step] === true,
+  };
+}

@@ -1,0 +1,124 @@
+import { isDateKey, utcDateKey } from '@/domain/dateKeys';
+import type { CoachSearchRouteParams } from '@/navigation/routes';
+import type { LegalAcknowledgements } from '@/session/legalConsent';
+
+import type {
+  BoardType,
+  BookingInit,
+  BookingQuote,
+  BookingResult,
+  BookingSlot,
+} from '../../bookingTypes';
+import type { PaymentChannel } from '../../paymentTypes';
+import { DEFAULT_COUNTRY_CODE } from './contact';
+import { type RiderCounts, USUAL_MAX_RIDERS } from './riders';
+
+export const BOOKING_STEPS = ['details', 'dateTime', 'bookingInfo', 'confirm'] as const;
+
+/** A step's place among the steps. */
+export const STEP = { details: 0, dateTime: 1, bookingInfo: 2, confirm: 3 } as const;
+
+/** The free times of a month by the resort's day, each day in the order of its times. */
+export type MonthSlots = ReadonlyMap<string, readonly BookingSlot[]>;
+
+/** What the search that led here has settled already. */
+export interface SearchedChoices {
+  resortId: string | undefined;
+  dateStart: string | undefined;
+  riders: number | undefined;
+  sportType: string | undefined;
+}
+
+/** What outlives the screen, in its draft. */
+export interface DraftedChoices extends RiderCounts {
+  step: number;
+  selectedResortId: string;
+  selectedDate: string;
+  sportType: BoardType;
+  contactName: string;
+  contactCountryCode: string;
+  /** The local number, as typed. */
+  contactPhone: string;
+  contactEmail: string;
+  notes: string;
+  pointsToUse: number;
+  paymentChannel: PaymentChannel;
+}
+
+export interface WizardState extends DraftedChoices {
+  init: BookingInit | undefined;
+  loading: boolean;
+  error: string | undefined;
+  draftRestored: boolean;
+  /** In the order of their starts. */
+  selectedSlots: readonly BookingSlot[];
+  /** The times must be chosen again. */
+  slotSelectionStale: boolean;
+  months: ReadonlyMap<string, MonthSlots>;
+  slotsLoading: boolean;
+  slotError: string | undefined;
+  /** Rises whenever the month is to be asked for again. */
+  availabilityRound: number;
+  quotes: ReadonlyMap<string, BookingQuote>;
+  /** Stays on show while the next one is on its way. */
+  lastQuote: BookingQuote | undefined;
+  pricingLoading: boolean;
+  pricingError: string | undefined;
+  /** Rises whenever the price is to be asked for again. */
+  pricingRound: number;
+  legalAcknowledgements: LegalAcknowledgements;
+  submitting: boolean;
+  submitError: string | undefined;
+  /** Never taken back. */
+  result: BookingResult | undefined;
+}
+
+export function todayYmd(): string {
+  return utcDateKey(Date.now());
+}
+
+export function isTodayOrLater(date: string | undefined): date is string {
+  return isDateKey(date) && date >= todayYmd();
+}
+
+export function searchedChoices(search: CoachSearchRouteParams | undefined): SearchedChoices {
+  const { resortIds, dateStart, riders, sportType } = search ?? {};
+  return { resortId: resortIds?.[0], dateStart, riders, sportType };
+}
+
+export function initialWizardState(searched: SearchedChoices): WizardState {
+  return {
+    init: undefined,
+    loading: true,
+    error: undefined,
+    draftRestored: false,
+    step: STEP.details,
+    selectedResortId: searched.resortId ?? '',
+    selectedDate: isTodayOrLater(searched.dateStart) ? searched.dateStart : todayYmd(),
+    sportType: searched.sportType === 'double_board' ? 'double_board' : 'single_board',
+    adultCount: Math.min(Math.max(Math.floor(searched.riders || 1), 1), USUAL_MAX_RIDERS),
+    childCount: 0,
+    selectedSlots: [],
+    slotSelectionStale: false,
+    months: new Map(),
+    slotsLoading: false,
+    slotError: undefined,
+    availabilityRound: 0,
+    quotes: new Map(),
+    lastQuote: undefined,
+    pricingLoading: false,
+    pricingError: undefined,
+    pricingRound: 0,
+    contactName: '',
+    contactCountryCode: DEFAULT_COUNTRY_CODE,
+    contactPhone: '',
+    contactEmail: '',
+    notes: '',
+    pointsToUse: 0,
+    legalAcknowledgements: { terms: false, privacy: false, risk: false },
+    paymentChannel: 'credit_card',
+    submitting: false,
+    submitError: undefined,
+    result: undefined,
+  };
+}

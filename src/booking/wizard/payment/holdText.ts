@@ -1,0 +1,28 @@
+import { MINUTE_MS } from '@/domain/durations';
+import { formatInstant } from '@/domain/formatters';
+import { fill } from '@/i18n/fill';
+import type { Translate } from '@/i18n/I18nProvider';
+
+/** Until when the times are held, at the resort; nothing for a deadline that cannot be read. */
+export function holdText(
+  holdExpiresAt: string,
+  { timeZone, locale, now }: { timeZone: string; locale: string; now: number },
+  t: Translate,
+): string | undefined {
+  const time = formatInstant(holdExpiresAt, locale, {
+    year: 'numeric',
+    month: 'short',
+    day: 'numeric',
+    hour: '2-digit',
+    minute: '2-digit',
+    timeZoneName: 'short',
+    timeZone,
+  });
+  if (!time) return undefined;
+  const minutes = Math.ceil((Date.parse(holdExpiresAt) - now) / MINUTE_MS);
+  const left =
+    minutes > 0
+      ? fill(t('booking.reservationTimeRemaining'), { minutes })
+      : t('booking.reservationExpired');
+  return `${time} (${timeZone}) · ${left}`;
+}

@@ -1,0 +1,42 @@
+import { DAY_MS, HOUR_MS } from '@/domain/durations';
+import type { Instant } from '@/domain/formatters';
+import { dateKeyInTimezone, timeLabelInTimezone } from '@/domain/zonedTime';
+import { fill } from '@/i18n/fill';
+import type { Translate } from '@/i18n/I18nProvider';
+
+import type { BookingCoach, BookingSlot } from '../../bookingTypes';
+
+/** Before the first lesson, whatever the coach's policy says. */
+const RESCHEDULE_WINDOW = { opensMs: 48 * HOUR_MS, closesMs: 24 * HOUR_MS };
+
+type Policy = Pick<BookingCoach, 'freeCancelDays' | 'cancellationPolicy'>;
+
+/** As 2026/2/1 09:00, in every language. */
+export function formatPolicyDateTime(instant: Instant, timeZone: string): string {
+  const date = dateKeyInTimezone(instant, timeZone).split('-').map(Number).join('/');
+  return `${date} ${timeLabelInTimezone(instant, timeZone)}`;
+}
+
+function policyInWords({ freeCancelDays: days, cancellationPolicy }: Policy, t: Translate) {
+  if (days > 0) return fill(t('booking.freeCancelDays'), { days });
+  return cancellationPolicy || t('booking.cancellationAskCoach');
+}
+
+/** Until when the lesson can be cancelled, or when it can be moved, without cost. */
+export function policyDeadlineCopy(
+  slots: readonly BookingSlot[],
+  policy: Policy,
+  timeZone: string,
+  t: Translate,
+  kind: 'cancel' | 'reschedule',
+): string {
+  if (slots.length === 0) return policyInWords(policy, t);
+  const firstStart = Math.min(...slots.map(({ start }) => Date.parse(start)));
+  const before = (span: number) => formatPolicyDateTime(firstStart - span, timeZone);
+  if (kind === 'reschedule') {
+    const { opensMs, closesMs } = RESCHEDULE_WINDOW;
+    return fill(t('booking.rescheduleDeadline'), { start: before(opensMs), end: before(closesMs) });
+  }
+  if (policy.freeCancelDays <= 0) return policyInWords(policy, t);
+  return fill(t('booking.cancelDeadline'), { time: before(policy.freeCancelDays * DAY_MS) });
+}
