@@ -11,6 +11,7 @@ import type { SentCall } from '../../local-backend/control/sentCalls';
 import type { Message } from '../../local-backend/core/outbox';
 import type { DataSetName } from '../../local-backend/core/state';
 import type { Order } from '../../local-backend/data/orders';
+import type { PaymentServiceSettings } from '../../local-backend/data/paymentAttempts';
 import type { Change } from '../../local-backend/hosted/live';
 import type { Push } from '../../local-backend/hosted/pushRelay';
 
@@ -76,6 +77,11 @@ export class TestBackend {
   /** What was pushed to any device, oldest first. */
   pushes(): Promise<Push[]> {
     return this.get('pushes');
+  }
+
+  /** Makes the payment service slow to charge, unavailable, or one of checkout pages only. */
+  setPaymentService(settings: Partial<PaymentServiceSettings>): Promise<void> {
+    return this.post('payment-service', settings);
   }
 
   /** Makes the next calls of a path fail, wait or get lost. */

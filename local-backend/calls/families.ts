@@ -5,6 +5,12 @@ import { accountProfile } from './account/accountProfile';
 import { invites } from './account/invites';
 import { points } from './account/points';
 import { preferredLanguage } from './account/preferredLanguage';
+import { bookingOffer } from './booking/bookingOffer';
+import { checkoutPage } from './booking/checkoutPage';
+import { confirmation } from './booking/confirmation';
+import { orderPayments } from './booking/orderPayments';
+import { quotes } from './booking/quotes';
+import { testPaymentService } from './booking/testPaymentService';
 import { coachAvailability } from './coach/calendar/availability';
 import { coachPricing } from './coach/calendar/pricing';
 import { applicationCalls } from './coach/onboarding/application';
@@ -52,6 +58,7 @@ export const FAMILIES: Record<string, Family[]> = {
   notifications: [notificationCenter, pushSettings],
   discovery: [coachFiles, coachPage, coachSearch, resorts, reviewReports, wishlist],
   messaging: [ensureThreads],
+  booking: [bookingOffer, checkoutPage, confirmation, orderPayments, quotes, testPaymentService],
   orders: [orderActions, orderCancellation, orderDetail, orderLists, orderReviews],
   onboarding: [applicationCalls, coachMedia, coachProfile, coachUploads, launchBootstrap],
   calendar: [coachAvailability, coachPricing],

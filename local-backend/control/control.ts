@@ -10,6 +10,7 @@ import { applicationControls } from './applications';
 import { done, ROOT } from './controlPath';
 import { notificationControls } from './notifications';
 import { orderControls } from './orders';
+import { paymentControls } from './payments';
 import { PlannedAnswers, type Plan } from './plannedAnswers';
 import { SentCalls } from './sentCalls';
 
@@ -17,7 +18,12 @@ const API = /^\/(api|auth|rest|storage)\//;
 const THIS_MACHINE = /^(127\.0\.0\.1|localhost):\d+$/;
 
 /** What tests do in the place of other people and services. */
-const FEATURE_CONTROLS: Family[] = [notificationControls, orderControls, applicationControls];
+const FEATURE_CONTROLS: Family[] = [
+  notificationControls,
+  orderControls,
+  paymentControls,
+  applicationControls,
+];
 
 export interface ClockMove {
   to?: string;

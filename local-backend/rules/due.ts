@@ -1,9 +1,15 @@
 import type { Backend } from '../family';
 import { reviewApplications } from './coaches/reviewer';
 import { passTimeForOrders } from './orders/passingTime';
+import { closeNeedlessAttempts, settleCharges } from './paymentAttempts';
 
 /** All that happens by itself when its time has come. Each looks at the clock; none has a timer. */
-const DUTIES: ((backend: Backend) => void)[] = [reviewApplications, passTimeForOrders];
+const DUTIES: ((backend: Backend) => void)[] = [
+  reviewApplications,
+  settleCharges,
+  passTimeForOrders,
+  closeNeedlessAttempts,
+];
 
 /** Runs before each call, each second, and when a test has moved the clock. */
 export function carryOutWhatIsDue(backend: Backend): void {

@@ -1,0 +1,99 @@
+import { expect, type Page } from '@playwright/test';
+
+import { people, type Person } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import { openSignedIn } from './signIn';
+
+type Texts = typeof enCatalog;
+
+export const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+
+/** Opens the wizard signed in; by default the sample learner's with the sample coach. */
+export async function openWizard(
+  page: Page,
+  { learner = people.learner as Person, coachId = people.coach.id as string } = {},
+): Promise<void> {
+  await openSignedIn(page, learner, `/booking/${coachId}`);
+}
+
+/** The rail's days that have free times. */
+export const freeDays = (page: Page, { booking }: Texts = enCatalog) => {
+  const levels = [
+    booking.inventoryTight,
+    booking.availableSlotsCount,
+    booking.inventoryRecommended,
+  ];
+  const marks = levels.map((level) => level.replace('{count}', '\\d+'));
+  return page.getByRole('button', { name: new RegExp(`, (${marks.join('|')})$`) });
+};
+
+export const freeTimes = (page: Page, { booking }: Texts = enCatalog) =>
+  page.getByRole('group', { name: booking.availableSlots }).getByRole('checkbox');
+
+/** Turns the rail so many months on. Two months on, no sample order has taken any time. */
+export async function turnMonths(page: Page, months: number, texts: Texts = enCatalog) {
+  const rail = page.getByRole('group', { name: texts.booking.date, exact: true });
+  for (let turned = 0; turned < months; turned += 1) await rail.getByRole('button').nth(1).click();
+}
+
+/** On the time step: ticks or unticks the first time of the shown month's n-th free day. */
+export async function chooseTime(page: Page, nthDay = 0, texts: Texts = enCatalog) {
+  await freeDays(page, texts).nth(nthDay).click();
+  await freeTimes(page, texts).first().click();
+}
+
+/** The wizard's own way back; the header's has the same name. */
+export const stepBack = (page: Page) => button(page, enCatalog.booking.back).last().click();
+
+/** From the contact step through the review sheet to the last step. */
+export async function agreeAndContinue(page: Page, { booking }: Texts = enCatalog) {
+  await button(page, booking.reviewAndContinue).click();
+  const agreements = page.getByRole('dialog').getByRole('checkbox');
+  await expect(agreements).toHaveCount(3);
+  for (const agreement of await agreements.all()) await agreement.check();
+  await button(page, booking.continueToPayment).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+}
+
+export interface BookingWish {
+  /** Chooses on the time step; by default one time, two months on. */
+  chooseTimes?: () => Promise<void>;
+  channel?: 'credit_card' | 'alipay';
+  texts?: Texts;
+}
+
+/** From the wizard's first step to its last, where "Confirm and pay" can be pressed. */
+export async function fillWizard(page: Page, wish: BookingWish = {}): Promise<void> {
+  const { channel = 'credit_card', texts = enCatalog } = wish;
+  await button(page, texts.booking.next).click();
+  if (wish.chooseTimes) {
+    await wish.chooseTimes();
+  } else {
+    await turnMonths(page, 2, texts);
+    await chooseTime(page, 0, texts);
+  }
+  await button(page, texts.booking.next).click();
+  await agreeAndContinue(page, texts);
+  await page.getByRole('radio', { name: texts.booking.payment[channel] }).click();
+  await expect(button(page, texts.booking.confirmAndPay)).toBeEnabled();
+}
+
+/** What stands for the card sheet and for Alipay in a browser. */
+export const testSheet = (page: Page) => page.getByRole('dialog', { name: /^Test .* payment$/ });
+
+export async function answerTestSheet(page: Page, choice: 'pay' | 'decline' | 'cancel' = 'pay') {
+  await testSheet(page).locator(`button[value=${choice}]`).click();
+}
+
+export const paidHeading = (page: Page, { navigation }: Texts = enCatalog) =>
+  page.getByRole('heading', { name: navigation.paymentReturn.paidTitle });
+
+/** From the wizard's first step to the result that reads "Paid". */
+export async function bookAndPay(page: Page, wish: BookingWish = {}): Promise<void> {
+  const { texts = enCatalog } = wish;
+  await fillWizard(page, wish);
+  await button(page, texts.booking.confirmAndPay).click();
+  await answerTestSheet(page);
+  await expect(paidHeading(page, texts)).toBeVisible();
+}

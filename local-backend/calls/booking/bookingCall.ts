@@ -1,0 +1,55 @@
+import { type JsonRecord } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import type { Coach } from '../../data/coaches/coach';
+import { findCoach } from '../../data/coaches/coaches';
+import type { PaymentChannel } from '../../data/orders';
+import { findResort } from '../../data/resorts';
+import { users } from '../../data/users';
+import { type Call, signedIn } from '../../hosted/call';
+import type { LessonWish } from '../../rules/orders/booking';
+
+export const BOOKING_PATH = '/api/mobile/booking';
+
+export const PAYMENT_CHANNELS: PaymentChannel[] = ['credit_card', 'alipay'];
+
+/** The account that calls, and its name. Coaches cannot book. */
+export function bookingLearner(state: State, call: Call) {
+  const account = signedIn(call);
+  const user = users(state).find(({ id }) => id === account.id);
+  if (user?.role === 'coach') throw refusal(403, 'coach_booking_blocked');
+  return { ...account, name: user?.display_name ?? '' };
+}
+
+export function requireCoach(state: State, id: unknown): Coach {
+  const coach = findCoach(state, id);
+  if (!coach) throw refusal(404, 'coach_not_found');
+  return coach;
+}
+
+export function requireChannel(sent: unknown): PaymentChannel {
+  const channel = PAYMENT_CHANNELS.find((known) => known === sent);
+  if (!channel) throw refusal(400, 'INVALID_PAYMENT_CHANNEL');
+  return channel;
+}
+
+/** What is asked for. The hours and prices that come along are not read: they are worked out here. */
+export function sentWish(state: State, learnerId: string, sent: JsonRecord): LessonWish {
+  const { lessonType, slotIds } = sent;
+  const resort = findResort(sent.resortId);
+  const points = Number(sent.pointsToUse ?? 0);
+  const isLessonType = lessonType === 'private' || lessonType === 'group';
+  if (!resort || !isLessonType || !Number.isInteger(points) || points < 0) {
+    throw refusal(400, 'INVALID_BOOKING_REQUEST');
+  }
+  return {
+    learnerId,
+    coach: requireCoach(state, sent.coachUserId),
+    resort,
+    lessonType,
+    adults: Number(sent.adultCount),
+    children: Number(sent.childCount),
+    slotIds,
+    points,
+  };
+}

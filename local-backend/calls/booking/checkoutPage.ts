@@ -1,0 +1,71 @@
+import type { State } from '../../core/state';
+import type { Order, PaymentChannel } from '../../data/orders';
+import type { PaymentAttempt } from '../../data/paymentAttempts';
+import type { Family } from '../../family';
+import type { Call } from '../../hosted/call';
+import { answerAttempt, openAttempt } from '../../rules/paymentAttempts';
+import { amountText, calledAttempt, readChoice, TEST_PAYMENTS } from './testPaymentService';
+
+const PAGES = `${TEST_PAYMENTS}/checkout`;
+
+const RESULTS = { pay: 'success', decline: 'failed', cancel: 'cancelled' };
+
+/** Opens an attempt that is paid on a page, and gives that page's address. */
+export function openCheckoutPage(state: State, call: Call, order: Order, channel: PaymentChannel) {
+  const attempt = openAttempt(state, order, { purpose: 'order', place: 'checkoutPage', channel });
+  return new URL(`${PAGES}/${attempt.secret}`, call.req.url).href;
+}
+
+function returnLink({ secret, order }: PaymentAttempt, result: string): string {
+  const query = new URLSearchParams({ session_id: secret, order_id: order.id, result });
+  return `/app/payment/return?${query}`;
+}
+
+function pageOf(attempt: PaymentAttempt): string {
+  const ways =
+    attempt.status === 'open'
+      ? `<button name="choice" value="pay">Pay</button>
+         <button name="choice" value="decline">Be declined</button>
+         <button name="choice" value="cancel">Cancel</button>`
+      : `<span>This page takes no more payments.</span>
+         <a href="${returnLink(attempt, 'pending')}">Return to the app</a>`;
+  return `<!doctype html>
+<html lang="en">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<link rel="icon" href="data:,">
+<title>Test checkout</title>
+<style>
+  form { display: grid; gap: 12px; max-width: 360px; margin: 12vh auto; padding: 16px;
+         font: 16px/1.5 system-ui, sans-serif; color: #1f2937; }
+  h1, p { margin: 0; }
+  p { padding: 12px; border-radius: 8px; background: #fffbeb; color: #92400e; }
+  strong { font-size: 32px; }
+  button { min-height: 48px; border: 1px solid #6b7280; border-radius: 8px; background: none;
+           color: inherit; font: inherit; font-weight: 600; cursor: pointer; }
+  button[value=pay] { border: 0; background: #1f2937; color: #fff; }
+</style>
+<form method="post">
+  <h1>Test checkout</h1>
+  <p>This is a test. No card is asked for and no money moves.</p>
+  <span>Tarnova order ${attempt.order.number}</span>
+  <strong>${amountText(attempt)}</strong>
+  ${ways}
+</form>
+</html>`;
+}
+
+/** The payment service's hosted page, which leads back into the app by a link. */
+export const checkoutPage: Family = (backend) => {
+  const { web, state } = backend;
+
+  web.get(`${PAGES}/:secret`, (call) => call.html(pageOf(calledAttempt(state, call))));
+
+  web.post(`${PAGES}/:secret`, async (call) => {
+    const choice = readChoice((await call.req.parseBody()).choice);
+    const attempt = calledAttempt(state, call);
+    if (attempt.status !== 'open') return call.html(pageOf(attempt));
+    answerAttempt(backend, attempt, choice);
+    return call.redirect(returnLink(attempt, RESULTS[choice]), 303);
+  });
+};

@@ -1,0 +1,95 @@
+import { isDeepStrictEqual } from 'node:util';
+
+import { getLegalConsentBundle } from '../../../src/domain/legal/consentBundle';
+import { LEGAL_POLICY_VERSION } from '../../../src/domain/legal/legalPolicy';
+import { isRecord, type JsonRecord, text } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import { records, type State } from '../../core/state';
+import { iso } from '../../core/time';
+import type { Coach } from '../../data/coaches/coach';
+import type { Order } from '../../data/orders';
+import { paymentService } from '../../data/paymentAttempts';
+import type { Family } from '../../family';
+import { type Call, sentRecord } from '../../hosted/call';
+import { placeOrder } from '../../rules/orders/booking';
+import { BOOKING_PATH, bookingLearner, requireChannel, sentWish } from './bookingCall';
+import { openCheckoutPage } from './checkoutPage';
+import { requireQuote } from './quotes';
+
+/** The answer to each confirmation that made an order, by its learner and its key. */
+const committed = records(() => new Map<string, object>());
+
+function requireConsent(call: Call, { legalConsent, locale }: JsonRecord): void {
+  const { documents, acknowledged } = isRecord(legalConsent) ? legalConsent : {};
+  const { terms, privacy, risk } = isRecord(acknowledged) ? acknowledged : {};
+  if (!call.req.header('x-tarnova-app-version')) throw refusal(426, 'BOOKING_APP_UPDATE_REQUIRED');
+  if (call.req.header('x-tarnova-consent-version') !== LEGAL_POLICY_VERSION) {
+    throw refusal(426, 'UPGRADE_REQUIRED');
+  }
+  if (risk !== true) throw refusal(400, 'RISK_NOTICE_REQUIRED');
+  const isCurrent = isDeepStrictEqual(documents, getLegalConsentBundle(locale));
+  if (terms !== true || privacy !== true || !isCurrent) {
+    throw refusal(400, 'CONSENT_VERSION_REQUIRED');
+  }
+}
+
+function sentContact(sent: JsonRecord): Order['contact'] {
+  const name = text(sent.contactName).trim();
+  const phone = text(sent.contactPhone);
+  const email = text(sent.contactEmail).trim();
+  if (!name || !/^\+\d{7,19}$/.test(phone) || !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) {
+    throw refusal(400, 'INVALID_CONTACT_DETAILS');
+  }
+  return { name, phone, email, note: text(sent.note).trim() };
+}
+
+function sentSport({ sport: taught }: Coach, { sportType }: JsonRecord): Order['sport'] {
+  const isSport = sportType === 'single_board' || sportType === 'double_board';
+  if (!isSport || ![sportType, 'both'].includes(taught)) {
+    throw refusal(400, 'INVALID_BOOKING_REQUEST');
+  }
+  return sportType;
+}
+
+/** All is checked before anything is taken, and nothing waits in between. */
+function book(state: State, call: Call, learnerId: string, sent: JsonRecord) {
+  const wish = sentWish(state, learnerId, sent);
+  const channel = requireChannel(sent.paymentChannel);
+  const details = { sport: sentSport(wish.coach, sent), contact: sentContact(sent) };
+  requireConsent(call, sent);
+  requireQuote(state, wish, sent);
+
+  const order = placeOrder(state, { ...wish, ...details });
+  const { takes } = paymentService(state);
+  const isPaidOnPage = takes === 'checkoutOnly' || sent.paymentMode === 'stripe_checkout';
+  return {
+    orderId: order.id,
+    orderNo: order.number,
+    holdExpiresAt: iso(order.holdExpiresAt),
+    chargeAmount: order.price.payable,
+    checkoutCurrency: order.price.currency,
+    ...(takes === 'nothing'
+      ? { paymentProviderUnavailable: true }
+      : isPaidOnPage && { checkoutUrl: openCheckoutPage(state, call, order, channel) }),
+  };
+}
+
+/** One key makes one order, however often it is sent. */
+export const confirmation: Family = ({ web, state }) => {
+  web.post(`${BOOKING_PATH}/confirm`, async (call) => {
+    const sent = await sentRecord(call);
+    const { id } = bookingLearner(state, call);
+    if (!text(sent.operationKey)) throw refusal(400, 'INVALID_BOOKING_REQUEST');
+    const operation = `${id} ${text(sent.operationKey)}`;
+    const result = committed(state).get(operation) ?? book(state, call, id, sent);
+    committed(state).set(operation, result);
+    return Response.json(result);
+  });
+
+  // A key that never arrived has a status too: the app sends no other booking until it has one.
+  web.get(`${BOOKING_PATH}/operation`, (call) => {
+    const { id } = bookingLearner(state, call);
+    const result = committed(state).get(`${id} ${call.req.query('operationKey')}`);
+    return Response.json(result ? { status: 'committed', result } : { status: 'not_found' });
+  });
+};

@@ -1,0 +1,116 @@
+import { text } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import type { Order } from '../../data/orders';
+import { type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
+import { resortName } from '../../data/resorts';
+import { users } from '../../data/users';
+import type { Family } from '../../family';
+import { type Call, sentRecord, signedIn } from '../../hosted/call';
+import { coachOfOrder, orderOf } from '../../rules/orders/parties';
+import {
+  attemptsOf,
+  cancelAttempt,
+  hasBeenCharged,
+  openAttempt,
+} from '../../rules/paymentAttempts';
+import { calledOrder, ORDER_PATH } from '../orders/orderCall';
+import { requireChannel } from './bookingCall';
+import { openCheckoutPage } from './checkoutPage';
+
+const INTENT_CALLS = { 'card-intent': 'credit_card', 'alipay-intent': 'alipay' } as const;
+
+const RETURN_STATUSES = {
+  open: 'pending',
+  settling: 'pending',
+  paid: 'paid',
+  failed: 'failed',
+  cancelled: 'cancelled',
+};
+
+/** It stands in the header and in the body; empty where it stands in neither. */
+async function sentKey(call: Call): Promise<string> {
+  const key = text((await sentRecord(call)).operationKey);
+  if (key !== (call.req.header('idempotency-key') ?? '')) {
+    throw refusal(400, 'IDEMPOTENCY_KEY_INVALID');
+  }
+  return key;
+}
+
+const intentView = ({ order, secret, key, amount }: PaymentAttempt) => ({
+  clientSecret: secret,
+  returnUrl: `tarnova://app/payment/return?order_id=${order.id}`,
+  chargeAmount: amount,
+  checkoutCurrency: order.price.currency,
+  operationKey: key,
+});
+
+/** How the order's newest attempt stands. Without any, nothing has been charged or ever will be. */
+function returnStatusOf(state: State, order: Order) {
+  const attempt = attemptsOf(state, order).at(-1);
+  const { purpose = 'order', amount = order.price.payable, status = 'failed' } = attempt ?? {};
+  const { currency } = order.price;
+  const learner = users(state).find(({ id }) => id === order.learnerId);
+  return {
+    paymentStatus: hasBeenCharged(order, purpose) ? 'paid' : RETURN_STATUSES[status],
+    paymentPurpose: purpose,
+    paymentChannel: attempt?.channel,
+    orderId: order.id,
+    orderNo: order.number,
+    amount,
+    currency,
+    checkoutAmount: amount,
+    checkoutCurrency: currency,
+    coachName: coachOfOrder(state, order).name,
+    resortName: resortName(order.resort, learner?.preferred_language),
+  };
+}
+
+/** A learner's attempts to pay an order, or the difference of its new time. */
+export const orderPayments: Family = ({ web, state }) => {
+  for (const [name, channel] of Object.entries(INTENT_CALLS)) {
+    web.post(`${ORDER_PATH}/${name}`, async (call) => {
+      const key = await sentKey(call);
+      const order = calledOrder(state, call, 'student');
+      if (!key) throw refusal(400, 'IDEMPOTENCY_KEY_INVALID');
+      const attempt = openAttempt(state, order, { purpose: 'order', place: 'app', channel, key });
+      return Response.json(intentView(attempt));
+    });
+  }
+
+  web.post(`${ORDER_PATH}/payment-cancel`, async (call) => {
+    const key = await sentKey(call);
+    const terminal = cancelAttempt(state, calledOrder(state, call, 'student'), key);
+    return Response.json({ terminal, operationKey: key || undefined });
+  });
+
+  web.post(`${ORDER_PATH}/payment-retry`, async (call) => {
+    const channel = requireChannel((await sentRecord(call)).paymentChannel);
+    const order = calledOrder(state, call, 'student');
+    return Response.json({ checkoutUrl: openCheckoutPage(state, call, order, channel) });
+  });
+
+  // The app keeps no key for a top-up: the open attempt of the channel is the one that it means.
+  web.post(`${ORDER_PATH}/reschedule/topup-intent`, async (call) => {
+    const channel = requireChannel((await sentRecord(call)).channel);
+    const order = calledOrder(state, call, 'student');
+    const purpose = 'reschedule_topup';
+    if (order.reschedule?.topup?.isCoveredByPlatform) throw refusal(409, 'TOPUP_PLATFORM_COVERED');
+    if (hasBeenCharged(order, purpose)) return Response.json({ state: 'paid' });
+    if (order.status === 'pending_topup' && order.isPaymentSettling) {
+      return Response.json({ state: 'confirming' });
+    }
+    const open = attemptsOf(state, order).find((attempt) => attempt.status === 'open');
+    const key = open?.channel === channel ? open.key : undefined;
+    const attempt = openAttempt(state, order, { purpose, place: 'app', channel, key });
+    return Response.json({ state: 'requires_payment', ...intentView(attempt) });
+  });
+
+  // The `result` that comes along is only what a link claims.
+  web.get('/api/mobile/payment/return-status', (call) => {
+    const { session_id: sessionId, order_id: orderId } = call.req.query();
+    const session = paymentAttempts(state).find(({ secret }) => secret === sessionId);
+    const order = orderOf('student', state, signedIn(call).id, orderId ?? session?.order.id);
+    return Response.json(returnStatusOf(state, order));
+  });
+};

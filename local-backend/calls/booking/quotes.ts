@@ -1,0 +1,65 @@
+import { randomUUID } from 'node:crypto';
+import { isDeepStrictEqual } from 'node:util';
+
+import { MINUTE_MS } from '../../../src/domain/durations';
+import type { JsonRecord } from '../../core/json';
+import { refusal } from '../../core/refusal';
+import { records, type State } from '../../core/state';
+import { iso } from '../../core/time';
+import type { Family } from '../../family';
+import { sentRecord } from '../../hosted/call';
+import { type LessonWish, quoteLesson } from '../../rules/orders/booking';
+import { pointsSummary } from '../../rules/points';
+import { mostPointsFor, pointValueIn } from '../../rules/prices';
+import { BOOKING_PATH, bookingLearner, sentWish } from './bookingCall';
+
+const QUOTE_LIFE_MS = 10 * MINUTE_MS;
+
+type Quote = ReturnType<typeof quoteNow>;
+
+const givenQuotes = records(() => new Map<unknown, Quote>());
+
+function quoteNow(state: State, wish: LessonWish) {
+  const { learnerId, resort, adults, children } = wish;
+  const { slots, price } = quoteLesson(state, wish);
+  const { currency, payable } = price;
+  const availablePoints = pointsSummary(state, learnerId).available;
+  return {
+    lesson: [learnerId, resort.id, adults, children, ...slots.map(({ id }) => id)].join(),
+    expiresAt: state.now() + QUOTE_LIFE_MS,
+    pricing: {
+      currency,
+      subtotal: price.subtotal,
+      pointsUsed: price.points,
+      pointsDeduction: price.pointsDeduction,
+      payableAmount: payable,
+      availablePoints,
+      maxPoints: Math.min(availablePoints, mostPointsFor(price)),
+      pointsPerOrderCurrencyUnit: pointValueIn(currency),
+      stripeChargePreview: { chargeAmount: payable, checkoutCurrency: currency },
+    },
+  };
+}
+
+/** Ends the call unless the learner was quoted this very lesson, at the price that it has now. */
+export function requireQuote(state: State, wish: LessonWish, sent: JsonRecord): void {
+  const now = quoteNow(state, wish);
+  const given = givenQuotes(state).get(sent.quoteId);
+  if (!given || given.expiresAt <= state.now()) throw refusal(409, 'BOOKING_QUOTE_EXPIRED');
+  if (now.pricing.pointsUsed !== wish.points) throw refusal(409, 'BOOKING_POINTS_CHANGED');
+  const holds =
+    given.lesson === now.lesson &&
+    given.pricing.payableAmount === now.pricing.payableAmount &&
+    isDeepStrictEqual(given.pricing, sent.expectedPricing);
+  if (!holds) throw refusal(409, 'BOOKING_PRICE_RECONFIRMATION_REQUIRED');
+}
+
+export const quotes: Family = ({ web, state }) => {
+  web.post(`${BOOKING_PATH}/preview`, async (call) => {
+    const sent = await sentRecord(call);
+    const quote = quoteNow(state, sentWish(state, bookingLearner(state, call).id, sent));
+    const quoteId = randomUUID();
+    givenQuotes(state).set(quoteId, quote);
+    return Response.json({ pricing: quote.pricing, quoteId, quoteExpiresAt: iso(quote.expiresAt) });
+  });
+};

@@ -1,0 +1,50 @@
+import { formatNumber } from '../../../src/domain/formatters';
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import { type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
+import type { Family } from '../../family';
+import { type Call, sentRecord } from '../../hosted/call';
+import { answerAttempt, type PayerChoice } from '../../rules/paymentAttempts';
+
+export const TEST_PAYMENTS = '/test-payments';
+
+const CHOICES: PayerChoice[] = ['pay', 'decline', 'cancel'];
+
+export function readChoice(sent: unknown): PayerChoice {
+  const choice = CHOICES.find((known) => known === sent);
+  if (!choice) throw refusal(400, 'unknown_choice');
+  return choice;
+}
+
+/** Whoever holds an attempt's secret may pay it, as with the real service. */
+export function calledAttempt(state: State, call: Call): PaymentAttempt {
+  const attempt = paymentAttempts(state).find(({ secret }) => secret === call.req.param('secret'));
+  if (!attempt) throw refusal(404, 'not_found');
+  return attempt;
+}
+
+export const amountText = ({ amount, order }: PaymentAttempt): string =>
+  formatNumber(amount, 'en', { style: 'currency', currency: order.price.currency });
+
+/** The side of the payment service that the app's test sheet talks to. */
+export const testPaymentService: Family = (backend) => {
+  const { web, state } = backend;
+  const path = `${TEST_PAYMENTS}/intents/:secret`;
+
+  function openIntent(call: Call): PaymentAttempt {
+    const attempt = calledAttempt(state, call);
+    if (attempt.status !== 'open') throw refusal(409, 'payment_intent_unexpected_state');
+    return attempt;
+  }
+
+  web.get(path, (call) => Response.json({ amount: amountText(openIntent(call)) }));
+
+  web.post(path, async (call) => {
+    const choice = readChoice((await sentRecord(call)).choice);
+    const attempt = openIntent(call);
+    // The service never hears of a card sheet that is merely closed.
+    if (choice !== 'cancel' || attempt.channel === 'alipay')
+      answerAttempt(backend, attempt, choice);
+    return Response.json({});
+  });
+};

@@ -1,0 +1,111 @@
+// An order has at most one attempt that can charge, so that it is never charged twice.
+import { randomUUID } from 'node:crypto';
+
+import { refusal } from '../core/refusal';
+import type { State } from '../core/state';
+import type { Order, PaymentChannel } from '../data/orders';
+import {
+  forestalledKeys,
+  type PaymentAttempt,
+  paymentAttempts,
+  paymentService,
+} from '../data/paymentAttempts';
+import type { Backend } from '../family';
+import { amountDue, setPaymentSettling, takePayment } from './orders/payments';
+
+export type PayerChoice = 'pay' | 'decline' | 'cancel';
+
+export const attemptsOf = (state: State, order: Order): PaymentAttempt[] =>
+  paymentAttempts(state).filter((attempt) => attempt.order === order);
+
+export const hasBeenCharged = (order: Order, purpose: PaymentAttempt['purpose']): boolean =>
+  order.charges.some((charge) => charge.purpose === purpose);
+
+function closeOpenAttempts(state: State, order: Order): void {
+  for (const attempt of attemptsOf(state, order)) {
+    if (attempt.status === 'open') attempt.status = 'cancelled';
+  }
+}
+
+/** What the order can be charged for this purpose; otherwise the call ends here. */
+export function requirePayable(order: Order, purpose: PaymentAttempt['purpose']) {
+  if (order.isPaymentSettling) throw refusal(409, 'PAYMENT_CONFIRMING');
+  if (hasBeenCharged(order, purpose)) throw refusal(409, 'ORDER_ALREADY_PAID');
+  const due = amountDue(order);
+  if (due?.purpose !== purpose) throw refusal(409, 'ORDER_STATUS_INVALID');
+  return due;
+}
+
+interface AttemptWish {
+  purpose: PaymentAttempt['purpose'];
+  channel: PaymentChannel;
+  place: 'app' | 'checkoutPage';
+  key?: string | undefined;
+}
+
+/** The attempt of the key, or a new one in the place of whichever is open. */
+export function openAttempt(state: State, order: Order, wish: AttemptWish): PaymentAttempt {
+  const { channel, place, key = randomUUID() } = wish;
+  const due = requirePayable(order, wish.purpose);
+  const { takes } = paymentService(state);
+  if (takes === 'nothing' || (takes === 'checkoutOnly' && place === 'app')) {
+    throw refusal(503, 'PAYMENTS_UNAVAILABLE');
+  }
+  const known = attemptsOf(state, order).find((attempt) => attempt.key === key);
+  if (forestalledKeys(state).has(`${order.id} ${key}`) || (known && known.status !== 'open')) {
+    throw refusal(409, 'PAYMENT_ATTEMPT_TERMINAL');
+  }
+  if (known && known.channel !== channel) throw refusal(409, 'PAYMENT_STATE_CONFLICT');
+  if (known) return known;
+
+  closeOpenAttempts(state, order);
+  const secret = `${place === 'app' ? 'pi' : 'cs'}_test_${randomUUID()}`;
+  const attempt: PaymentAttempt = { ...due, order, channel, key, secret, status: 'open' };
+  paymentAttempts(state).push(attempt);
+  return attempt;
+}
+
+/**
+ * Closes the key's attempt, or without a key whichever is open. Tells whether the order's price
+ * has neither been charged nor is about to be.
+ */
+export function cancelAttempt(state: State, order: Order, key: string): boolean {
+  if (order.isPaymentSettling || hasBeenCharged(order, 'order')) return false;
+  const known = attemptsOf(state, order).find((attempt) => attempt.key === key);
+  if (!key || known?.status === 'open') closeOpenAttempts(state, order);
+  else if (!known) forestalledKeys(state).add(`${order.id} ${key}`);
+  return true;
+}
+
+/** What the payer does at the payment service, with an attempt that is open. */
+export function answerAttempt(backend: Backend, attempt: PaymentAttempt, choice: PayerChoice) {
+  const { state } = backend;
+  if (choice !== 'pay') {
+    attempt.status = choice === 'decline' ? 'failed' : 'cancelled';
+    return;
+  }
+  attempt.status = 'settling';
+  attempt.settlesAt = state.now() + paymentService(state).settlesAfterMs;
+  setPaymentSettling(state, attempt.order, true);
+  settleCharges(backend);
+}
+
+/** Takes the charges whose time has come. */
+export function settleCharges(backend: Backend): void {
+  const { state } = backend;
+  for (const attempt of paymentAttempts(state)) {
+    const { status, settlesAt = Infinity, order, channel } = attempt;
+    if (status !== 'settling' || settlesAt > state.now()) continue;
+    attempt.status = 'paid';
+    state.asOf(settlesAt, () => takePayment(backend, order, channel));
+  }
+}
+
+/** An attempt ends with what it was for: the hold ran out, or the top-up was dropped. */
+export function closeNeedlessAttempts({ state }: Backend): void {
+  for (const attempt of paymentAttempts(state)) {
+    if (attempt.status === 'open' && amountDue(attempt.order)?.purpose !== attempt.purpose) {
+      attempt.status = 'cancelled';
+    }
+  }
+}
