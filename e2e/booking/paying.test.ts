@@ -1,0 +1,225 @@
+import type { Page } from '@playwright/test';
+
+import { people } from '../../local-backend/data/people';
+import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
+import { MINUTE_MS } from '../../src/domain/durations';
+import {
+  answerTestSheet,
+  type BookingWish,
+  button,
+  fillWizard,
+  openWizard,
+  paidHeading,
+  testSheet,
+} from '../support/booking';
+import { openSignedIn, signIn } from '../support/signIn';
+import { expect, test } from '../support/test';
+import { newOrders, theOnePaidOrder } from './newOrders';
+
+const CARD_AGAIN = 'Open secure card payment again';
+const RETURN_STATUS = '/api/mobile/payment/return-status';
+
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+
+async function confirmBooking(page: Page, wish?: BookingWish) {
+  await openWizard(page);
+  await fillWizard(page, wish);
+  await button(page, 'Confirm and pay').click();
+}
+
+function setHidden(page: Page, hidden: boolean) {
+  return page.evaluate(
+    (value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    hidden ? 'hidden' : 'visible',
+  );
+}
+
+test('a card is declined, its sheet is closed, and then it pays', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  await confirmBooking(page);
+  await answerTestSheet(page, 'decline');
+  await expect(page.getByRole('alert')).toContainText('Card payment was not completed');
+  await picture('declined');
+  await button(page, CARD_AGAIN).click();
+  await answerTestSheet(page, 'cancel');
+  await expect(page.getByRole('alert')).toContainText('Card payment was not completed');
+  expect((await newOrders(backend))[0]?.charges).toEqual([]);
+
+  await button(page, CARD_AGAIN).click();
+  await answerTestSheet(page);
+  await expect(paidHeading(page)).toBeVisible();
+  await theOnePaidOrder(backend);
+});
+
+test('Alipay is cancelled, and the card pays from the result', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  await confirmBooking(page, { channel: 'alipay' });
+  await answerTestSheet(page, 'cancel');
+  await expect(heading(page, 'Payment cancelled')).toBeVisible();
+  await picture('cancelled');
+
+  await backend.setPaymentService({ settlesAfterMs: MINUTE_MS });
+  await button(page, 'Pay by card in app').click();
+  await answerTestSheet(page);
+  await expect(heading(page, 'Confirming payment result')).toBeVisible();
+  await picture('confirming');
+  await backend.moveClock({ aheadMs: MINUTE_MS });
+  await expect(paidHeading(page)).toBeVisible();
+  expect((await theOnePaidOrder(backend)).charges[0]?.channel).toBe('credit_card');
+});
+
+test('Alipay fails, and the checkout page pays and leads back', async ({
+  page,
+  backend,
+  picture,
+  watch,
+}) => {
+  await confirmBooking(page, { channel: 'alipay' });
+  await answerTestSheet(page, 'decline');
+  await expect(page.getByRole('alert')).toContainText('We could not open Alipay');
+  await picture('failed');
+
+  const opened = page.context().waitForEvent('page');
+  await button(page, 'Continue in secure payment page').click();
+  const checkout = await opened;
+  watch(checkout);
+  await expect(heading(page, 'Confirming payment result')).toBeVisible();
+  await expect(heading(checkout, 'Test checkout')).toBeVisible();
+  await picture('checkout page', checkout);
+  await button(checkout, 'Pay').click();
+  await expect(paidHeading(checkout)).toBeVisible();
+  await expect(paidHeading(page)).toBeVisible();
+  await theOnePaidOrder(backend);
+});
+
+test('a checkout page that the server names declines, and a second one pays', async ({
+  page,
+  backend,
+}) => {
+  await backend.setPaymentService({ takes: 'checkoutOnly' });
+  const opened = page.context().waitForEvent('page');
+  await confirmBooking(page);
+  const first = await opened;
+  await expect(button(page, 'Open payment page again')).toBeVisible();
+  await button(first, 'Be declined').click();
+
+  const reopened = page.context().waitForEvent('page');
+  await button(first, 'Retry payment').click();
+  const second = await reopened;
+  await button(second, 'Pay').click();
+  await expect(paidHeading(second)).toBeVisible();
+  await theOnePaidOrder(backend);
+});
+
+test('a slow charge outlasts the hold, and is found on the return to the page', async ({
+  page,
+  backend,
+}) => {
+  await page.clock.install();
+  await backend.setPaymentService({ settlesAfterMs: 60 * MINUTE_MS });
+  await confirmBooking(page);
+  await answerTestSheet(page);
+  await expect(page.getByText(people.coach.name, { exact: true })).toBeVisible();
+  await expect(heading(page, 'Confirming payment result')).toBeVisible();
+
+  await setHidden(page, true);
+  const polls = (await backend.calls(RETURN_STATUS)).length;
+  await backend.moveClock({ aheadMs: 61 * MINUTE_MS });
+  await page.clock.fastForward(2 * MINUTE_MS);
+  expect(await backend.calls(RETURN_STATUS)).toHaveLength(polls);
+  await setHidden(page, false);
+  await expect(paidHeading(page)).toBeVisible();
+  await theOnePaidOrder(backend);
+});
+
+test('without the payment service the times are held, and paid for once it is back', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  await backend.setPaymentService({ takes: 'nothing' });
+  await confirmBooking(page);
+  await expect(page.getByText(/^Reserved, not paid/)).toBeVisible();
+  await expect(page.getByText(/45 min remaining$/)).toBeVisible();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await picture('reserved');
+
+  await backend.setPaymentService({ takes: 'everything' });
+  await button(page, CARD_AGAIN).click();
+  await answerTestSheet(page);
+  await expect(paidHeading(page)).toBeVisible();
+  await theOnePaidOrder(backend);
+});
+
+test('an unpaid order expires, frees its time and points, and takes no payment', async ({
+  page,
+  backend,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/status of 409/);
+  const bookWithAllPoints = async () => {
+    await fillWizard(page);
+    const balance = await page.getByText(/ in account/).innerText();
+    await button(page, /^Max \d+$/).click();
+    await button(page, 'Confirm and pay').click();
+    await expect(testSheet(page)).toBeVisible();
+    return balance;
+  };
+  await openWizard(page);
+  const balance = await bookWithAllPoints();
+  await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
+  await answerTestSheet(page);
+  await button(page, CARD_AGAIN).click();
+  await expect(page.getByRole('alert')).toContainText('Card payment was not completed');
+
+  await page.reload();
+  expect(await bookWithAllPoints()).toBe(balance);
+  const [expired, next] = await newOrders(backend);
+  expect(expired).toMatchObject({ status: 'cancelled', charges: [] });
+  expect(next?.slots.map(({ id }) => id)).toEqual(expired?.slots.map(({ id }) => id));
+});
+
+test('links that claim success for an unpaid order never read "Paid"', async ({
+  page,
+  picture,
+}) => {
+  const unpaid = sampleOrderId('unpaid');
+  await page.goto(`/orders/${unpaid}/success?paymentStatus=paid&status=paid`);
+  await signIn(page, people.learner);
+  await expect(heading(page, 'Payment not completed')).toBeVisible();
+  await expect(page.getByText(/^Paid/)).toHaveCount(0);
+  await picture('unpaid');
+
+  await page.goto(`/app/payment/return?order_id=${sampleOrderId('awaitingCoach')}`);
+  await expect(paidHeading(page)).toBeVisible();
+  await page.evaluate(
+    (detail) => dispatchEvent(new CustomEvent('tarnova:link', { detail })),
+    `tarnova://pay/return?order_id=${unpaid}&result=success`,
+  );
+  await expect(heading(page, 'Payment not completed')).toBeVisible();
+  await expect(paidHeading(page)).toBeHidden();
+});
+
+test('the success page of a paid order names it; that of a stranger tells nothing', async ({
+  page,
+  picture,
+}) => {
+  const orderId = sampleOrderId('awaitingCoach');
+  await openSignedIn(page, people.learner, `/orders/${orderId}/success`);
+  await expect(page.getByText('Paid · waiting for coach confirmation')).toBeVisible();
+  await expect(page.getByText(people.coach.name, { exact: true })).toBeVisible();
+  await picture('paid');
+
+  await openSignedIn(page, people.admin, `/app/payment/return?order_id=${orderId}&result=success`);
+  await expect(page.getByText(/^We could not refresh the latest status/)).toBeVisible();
+  await picture('unknown');
+});
