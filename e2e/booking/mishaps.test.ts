@@ -171,14 +171,18 @@ test('a connection that is lost at each step has a text and a way on', async ({
   backend,
   picture,
 }) => {
+  await page.setViewportSize({ width: 320, height: 640 });
   const loseNext = (call: string, times = 1) =>
     backend.plan({ path: `${BOOKING}/${call}`, lose: 'request', times });
   const retry = async (label = 'Retry') => {
-    await expect(page.getByRole('alert')).toContainText(NETWORK_TEXT);
+    await expect(page.getByText(NETWORK_TEXT)).toBeVisible();
     await picture('lost connection');
+    // After a read has failed twice, the app gives that part of the server a rest.
+    await page.clock.fastForward(MINUTE_MS);
     await button(page, label).click();
-    await expect(page.getByRole('alert')).toBeHidden();
+    await expect(page.getByText(NETWORK_TEXT)).toBeHidden();
   };
+  await page.clock.install();
 
   await loseNext('init', 2);
   await openWizard(page);

@@ -52,11 +52,11 @@ export const DayCell = memo(function DayCell({
       onPress={() => onSelect(day.value)}
       style={[styles.cell, selected && styles.selected]}
     >
-      <AppText color={selected ? 'primary' : 'textSecondary'} numberOfLines={1} variant="caption">
-        {name}
-      </AppText>
-      <AppText color={selected ? 'primary' : 'textPrimary'} numberOfLines={1} variant="h3">
-        {day.day}
+      <AppText color={selected ? 'primary' : 'textSecondary'} style={styles.date} variant="caption">
+        {`${name}\n`}
+        <AppText color={selected ? 'primary' : 'textPrimary'} variant="h3">
+          {day.day}
+        </AppText>
       </AppText>
       <View style={[styles.bar, !!slotCount && (level === 'tight' ? styles.tight : styles.free)]} />
     </AppPressable>
@@ -74,6 +74,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     borderRadius: radius.lg,
   },
   selected: { borderColor: colors.primary, backgroundColor: surfaceColors.selected },
+  date: { textAlign: 'center' },
   bar: { width: 18, height: 4, borderRadius: radius.full },
   tight: { backgroundColor: colors.warning },
   free: { backgroundColor: colors.primary },
