@@ -51,8 +51,6 @@ export {
   NotYetAvailable as InviteScreen,
   NotYetAvailable as LanguageScreen,
   NotYetAvailable as LegalHubScreen,
-  NotYetAvailable as MessagesInboxScreen,
-  NotYetAvailable as MessageThreadScreen,
   NotYetAvailable as NotificationDetailScreen,
   NotYetAvailable as PointsScreen,
 };

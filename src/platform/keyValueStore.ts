@@ -7,8 +7,15 @@ export interface TextStore {
   removeItem: (key: string) => Promise<void>;
 }
 
-export const keyValueStore: TextStore = {
+interface KeyValueStore extends TextStore {
+  getAllKeys: () => Promise<readonly string[]>;
+  multiRemove: (keys: readonly string[]) => Promise<void>;
+}
+
+export const keyValueStore: KeyValueStore = {
   getItem: (key) => AsyncStorage.getItem(key),
   setItem: (key, text) => AsyncStorage.setItem(key, text),
   removeItem: (key) => AsyncStorage.removeItem(key),
+  getAllKeys: () => AsyncStorage.getAllKeys(),
+  multiRemove: (keys) => AsyncStorage.multiRemove(keys),
 };

@@ -1,9 +1,16 @@
 import { type ReactNode, type Ref, useId, useState } from 'react';
-import { type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  type StyleProp,
+  TextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { AppText } from '../content/AppText';
 import { createStyles } from '../createStyles';
-import { surfaceColors, useTheme } from '../theme';
+import { surfaceColors, theme, useTheme } from '../theme';
 
 /** What a ref of the field gives, for moving the focus to it. */
 export type TextField = TextInput;
@@ -18,6 +25,8 @@ export interface AppTextInputProps extends Omit<TextInputProps, 'style'> {
   invalid?: boolean | undefined;
   /** Shown below the field while there is no error. */
   hint?: string | undefined;
+  /** A field of several lines begins with one, and grows with its text up to so many. */
+  growsToLines?: number | undefined;
   /** What stands inside the box before and after the text. */
   leading?: ReactNode;
   trailing?: ReactNode;
@@ -27,11 +36,20 @@ export interface AppTextInputProps extends Omit<TextInputProps, 'style'> {
   textStyle?: TextInputProps['style'];
 }
 
+/** A browser's field keeps its height unless it is told otherwise. */
+const FITS_ITS_TEXT: object = Platform.OS === 'web' ? { fieldSizing: 'content' } : {};
+
+function growing(lines: number) {
+  const maxHeight = lines * theme.typography.body.lineHeight + 2 * theme.spacing.space2;
+  return { ...FITS_ITS_TEXT, alignSelf: 'center', minHeight: 0, maxHeight } as const;
+}
+
 export function AppTextInput({
   label,
   error,
   invalid = Boolean(error),
   hint,
+  growsToLines,
   leading,
   trailing,
   style,
@@ -87,7 +105,12 @@ export function AppTextInput({
             setFocused(true);
             onFocus?.(event);
           }}
-          style={[styles.input, multiline && styles.inputMultiline, textStyle]}
+          style={[
+            styles.input,
+            multiline && styles.inputMultiline,
+            growsToLines !== undefined && growing(growsToLines),
+            textStyle,
+          ]}
         />
         {trailing}
       </View>

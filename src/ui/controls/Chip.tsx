@@ -1,12 +1,14 @@
 import type { ReactNode } from 'react';
 
 import { AppText } from '../content/AppText';
+import { Icon, type IconName } from '../content/Icon';
 import { createStyles } from '../createStyles';
-import { surfaceColors } from '../theme';
+import { surfaceColors, useTheme } from '../theme';
 import { AppPressable, type AppPressableProps, TOUCH_TARGET } from './AppPressable';
 
 interface ChipProps extends Omit<AppPressableProps, 'children' | 'style' | 'role'> {
   label: string;
+  icon?: IconName | undefined;
   active?: boolean | undefined;
   /** A `button` does something; the others hold. Radios and tabs need their group around them. */
   role: 'checkbox' | 'radio' | 'tab' | 'button';
@@ -15,7 +17,8 @@ interface ChipProps extends Omit<AppPressableProps, 'children' | 'style' | 'role
 }
 
 /** A short choice, one of a row. */
-export function Chip({ label, active = false, role, trailing, ...pressable }: ChipProps) {
+export function Chip({ label, icon, active = false, role, trailing, ...pressable }: ChipProps) {
+  const { colors } = useTheme();
   const styles = useStyles();
   return (
     <AppPressable
@@ -26,6 +29,9 @@ export function Chip({ label, active = false, role, trailing, ...pressable }: Ch
       role={role}
       style={[styles.chip, active && styles.active]}
     >
+      {icon ? (
+        <Icon color={active ? colors.textOnPrimary : colors.textLink} name={icon} size={16} />
+      ) : null}
       <AppText style={[styles.label, active && styles.activeLabel]} variant="small">
         {label}
       </AppText>

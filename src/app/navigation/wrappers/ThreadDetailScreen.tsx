@@ -1,5 +1,5 @@
+import { MessageThreadScreen } from '@/messaging/thread/MessageThreadScreen';
 import { directThreadDestination } from '@/navigation/directThreadDestination';
-import { MessageThreadScreen } from '@/navigation/notYetBuilt';
 import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
 

@@ -1,4 +1,4 @@
-import { MessagesInboxScreen } from '@/navigation/notYetBuilt';
+import { MessagesInboxScreen } from '@/messaging/inbox/MessagesInboxScreen';
 import { redirectTo } from '@/navigation/redirectTo';
 import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';

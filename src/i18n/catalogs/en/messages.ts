@@ -78,6 +78,8 @@ export const messages = {
     permissionTitle: 'Photo access needed',
     permissionBody: 'Allow photo access in Settings to attach lesson images.',
     tooMany: 'You reached the photo limit for one message.',
+    tooLarge: 'This photo is too large. The limit is {size} MB.',
+    typeNotAllowed: 'This kind of photo can’t be sent. Choose another one.',
   },
   safety: {
     report: 'Report',

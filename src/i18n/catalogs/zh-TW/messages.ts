@@ -78,6 +78,8 @@ export const messages: MessageCatalog['messages'] = {
     permissionTitle: '需要照片存取權限',
     permissionBody: '請在系統設定中允許存取照片，以便傳送課程圖片。',
     tooMany: '單則訊息的照片數量已達上限。',
+    tooLarge: '照片太大，每張不能超過 {size} MB。',
+    typeNotAllowed: '不支援這種照片格式，請換一張。',
   },
   safety: {
     report: '檢舉',

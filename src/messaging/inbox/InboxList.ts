@@ -1,0 +1,186 @@
+import { heldState } from '@/runtime/heldState';
+
+import {
+  isExpectedMessageLoadCancellation,
+  isTransientMessageLoadFailure,
+  MESSAGE_RETRY_DELAY_MS,
+} from '../loadFailures';
+import { fetchThreads, type MessageApiFailure } from '../messageService';
+import type {
+  MessagesCatchUpSnapshot,
+  MessageThreadListPage,
+  MessageThreadSummary,
+  ThreadFilter,
+} from '../messageTypes';
+import { readInboxCache, writeInboxCache } from '../store/messageThreadCache';
+
+const FRESH_MS = 45_000;
+
+export interface InboxState {
+  items: MessageThreadSummary[];
+  /** The first page is awaited, also through the wait before its retry. */
+  loading: boolean;
+  /** Only a refresh that the user asked for shows. */
+  refreshing: boolean;
+  loadingMore: boolean;
+  /** The rows may be out of date. */
+  isDeviceCopy: boolean;
+  error?: Pick<MessageApiFailure, 'error' | 'failure'> | undefined;
+}
+
+interface InboxQuery {
+  userId: string | undefined;
+  filter: ThreadFilter;
+  query: string;
+}
+
+const rowIdentity = ({ viewerRole, counterpart, id }: MessageThreadSummary) =>
+  `${viewerRole}:${counterpart.userId || id}`;
+
+/** The conversations of one user, filter and search. Another of these is another list. */
+export class InboxList {
+  readonly state = heldState<InboxState>({
+    items: [],
+    loading: true,
+    refreshing: false,
+    loadingMore: false,
+    isDeviceCopy: false,
+  });
+  private isOpen = false;
+  private request: AbortController | undefined;
+  private firstPageLoad: Promise<MessagesCatchUpSnapshot | undefined> | undefined;
+  private nextCursor: string | null = null;
+  private hasServerPage = false;
+  private freshUntil = 0;
+  private hasRetried = false;
+  private retryTimer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly wanted: InboxQuery) {}
+
+  open(): void {
+    this.isOpen = true;
+    void this.showDeviceCopy();
+  }
+
+  close(): void {
+    this.isOpen = false;
+    this.request?.abort();
+    this.firstPageLoad = undefined;
+    clearTimeout(this.retryTimer);
+  }
+
+  refreshUnlessFresh = () => (Date.now() < this.freshUntil ? undefined : this.loadFirstPage());
+
+  endFreshness = (): void => {
+    this.freshUntil = 0;
+  };
+
+  refresh = (): void => {
+    this.state.change({ refreshing: true });
+    void this.loadFirstPage();
+  };
+
+  retry = (): void => {
+    this.state.change({ loading: true });
+    void this.loadFirstPage();
+  };
+
+  /** A page that is on its way may be older than the change, so another one follows it. */
+  catchUp = async (): Promise<MessagesCatchUpSnapshot | undefined> => {
+    await this.firstPageLoad;
+    return this.loadFirstPage();
+  };
+
+  /** Gives whether the next page arrived; yes, too, when there is none. */
+  loadMore = async (): Promise<boolean> => {
+    while (this.firstPageLoad) await this.firstPageLoad;
+    const cursor = this.nextCursor;
+    if (!cursor || !this.isOpen || this.state.read().loadingMore) return true;
+    this.state.change({ loadingMore: true });
+    const result = await this.fetch(cursor);
+    if (!result) return true;
+
+    const { items } = this.state.read();
+    const loaded = new Set(items.map(rowIdentity));
+    if (!result.ok || result.data.items.some((row) => loaded.has(rowIdentity(row)))) {
+      const error = result.ok ? { error: 'THREAD_PAGE_INVALID' } : result;
+      this.state.change({ loadingMore: false, error });
+      return false;
+    }
+    this.take({ ...result.data, items: [...items, ...result.data.items] });
+    return true;
+  };
+
+  private async loadFirstPage(): Promise<MessagesCatchUpSnapshot | undefined> {
+    if (!this.isOpen) return undefined;
+    this.firstPageLoad ??= this.fetchFirstPage();
+    return this.firstPageLoad;
+  }
+
+  private async fetchFirstPage(): Promise<MessagesCatchUpSnapshot | undefined> {
+    this.state.change({ loadingMore: false });
+    const result = await this.fetch();
+    if (!result) return undefined;
+    this.firstPageLoad = undefined;
+    if (!result.ok) {
+      this.fail(result);
+      return undefined;
+    }
+    this.take(result.data);
+    this.freshUntil = Date.now() + FRESH_MS;
+    const owner = this.copyOwner();
+    if (owner) writeInboxCache(owner, result.data.items).catch(() => undefined);
+    return { messagesUnread: result.data.unreadCount };
+  }
+
+  /** Ends the request before it; gives nothing when it was ended itself. */
+  private async fetch(cursor?: string) {
+    this.request?.abort();
+    this.request = new AbortController();
+    const { signal } = this.request;
+    const { filter, query } = this.wanted;
+    const result = await fetchThreads({ filter, query, cursor, signal });
+    return signal.aborted ? undefined : result;
+  }
+
+  /** Only here does the cursor move, so that paging goes on after a failed refresh. */
+  private take({ items, nextCursor }: MessageThreadListPage): void {
+    this.nextCursor = nextCursor;
+    this.hasServerPage = true;
+    this.hasRetried = false;
+    clearTimeout(this.retryTimer);
+    this.settle({ items, loadingMore: false, isDeviceCopy: false, error: undefined });
+  }
+
+  private fail(failure: MessageApiFailure): void {
+    const hasRows = this.state.read().items.length > 0;
+    if (!isTransientMessageLoadFailure(failure)) {
+      this.settle({ error: failure });
+    } else if (!this.hasRetried) {
+      this.hasRetried = true;
+      this.retryTimer = setTimeout(() => void this.loadFirstPage(), MESSAGE_RETRY_DELAY_MS);
+      this.settle({ loading: !hasRows, error: undefined });
+    } else if (hasRows && isExpectedMessageLoadCancellation(failure)) {
+      this.settle({});
+    } else {
+      this.settle({ error: failure, isDeviceCopy: hasRows });
+    }
+  }
+
+  private settle(changes: Partial<InboxState>): void {
+    this.state.change({ loading: false, refreshing: false, ...changes });
+  }
+
+  private async showDeviceCopy(): Promise<void> {
+    const owner = this.copyOwner();
+    const items = owner ? await readInboxCache(owner) : null;
+    if (!items?.length || this.hasServerPage || !this.isOpen) return;
+    this.state.change({ items, isDeviceCopy: true, loading: false });
+  }
+
+  /** Only the whole list is kept on the device. */
+  private copyOwner(): string | undefined {
+    const { userId, filter, query } = this.wanted;
+    return filter === 'all' && !query ? userId : undefined;
+  }
+}

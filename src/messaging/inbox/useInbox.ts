@@ -1,0 +1,66 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
+
+import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+import { useAuth } from '@/session/AuthProvider';
+
+import { subscribeMessageBadge } from '../messageBadgeStore';
+import { hasLiveMessages, messageRealtime } from '../messageRealtimeOwner';
+import type { ThreadFilter } from '../messageTypes';
+import { ownThreadChanges } from '../ownThreadChanges';
+import { InboxList } from './InboxList';
+
+/** The user's conversations, kept up to date while the screen is in front. */
+export function useInbox(filter: ThreadFilter, query: string): InboxList {
+  const { user, role } = useAuth();
+  const userId = user?.id;
+  const navigation = useNavigation();
+  const inbox = useMemo(() => new InboxList({ userId, filter, query }), [userId, filter, query]);
+
+  useEffect(() => {
+    inbox.open();
+    const endOwnChanges = ownThreadChanges.subscribe(() =>
+      navigation.isFocused() ? void inbox.catchUp() : inbox.endFreshness(),
+    );
+    // Behind another screen it is the badge that hears of new messages.
+    const endBadge = subscribeMessageBadge(() => {
+      if (!navigation.isFocused()) inbox.endFreshness();
+    });
+    return () => {
+      endOwnChanges();
+      endBadge();
+      inbox.close();
+    };
+  }, [inbox, navigation]);
+
+  useEffect(() => {
+    trackMobileEvent('message_inbox_view', { filter, searched: query !== '' });
+  }, [filter, query]);
+
+  useFocusEffect(useCallback(() => void inbox.refreshUnlessFresh(), [inbox]));
+  const listKey = JSON.stringify([userId ?? '', role ?? 'unknown', filter, query]);
+  useNetworkForegroundRefresh(`messages:inbox:${listKey}`, inbox.refreshUnlessFresh);
+
+  // Another filter needs no other channel.
+  const newest = useRef(inbox);
+  useLayoutEffect(() => {
+    newest.current = inbox;
+  });
+  useFocusEffect(
+    useCallback(() => {
+      if (!userId || !role || !hasLiveMessages(role)) return undefined;
+      return messageRealtime.subscribe({
+        key: 'messages:inbox',
+        userId,
+        role,
+        domain: 'inbox',
+        refreshGroup: 'messages:list',
+        refreshPriority: 10,
+        onEvent: () => undefined,
+        onCatchUp: () => newest.current.catchUp(),
+      });
+    }, [userId, role]),
+  );
+  return inbox;
+}

@@ -1,0 +1,150 @@
+// What the device keeps of a user's messages. A thread's records are open only to the screen that
+// began the newest scope on it, and only once the server has answered that screen.
+import { normalizeMessageThreadResourceId } from '@/navigation/threadId';
+import { keyValueStore } from '@/platform/keyValueStore';
+
+import { readPendingMessages, readThreadSummaries } from '../messageRecords';
+import type { MessageThreadPage, MessageThreadSummary, PendingMessage } from '../messageTypes';
+import {
+  equivalentArtifactKeys,
+  RECORD_KINDS,
+  recordKey,
+  type RecordKind,
+  userScope,
+} from './storeKeys';
+import {
+  isCurrentScope,
+  type ThreadCacheScope,
+  whileOwning,
+  withThreadLock,
+  writeControl,
+} from './threadControl';
+
+const MOST_INBOX_ROWS = 50;
+const MOST_MESSAGES = 100;
+
+let pageCounter = 0;
+
+/** The phone's store refuses an empty list. */
+async function removeKeys(keys: readonly string[]): Promise<void> {
+  if (keys.length > 0) await keyValueStore.multiRemove(keys);
+}
+
+export async function beginThreadCachePageScope(
+  userId: string,
+  givenId: string,
+): Promise<ThreadCacheScope | null> {
+  const threadId = normalizeMessageThreadResourceId(givenId);
+  if (!threadId) return null;
+  const thread = { userId, threadId };
+  return withThreadLock(thread, async (control) => {
+    pageCounter += 1;
+    const generation = control.generation + 1;
+    const pageToken = `${Date.now().toString(36)}-${pageCounter.toString(36)}`;
+    await writeControl(thread, { ...control, generation, authorized: false, pageToken });
+    return { ...thread, generation, pageToken };
+  });
+}
+
+/** Gives whether the scope was still the current one. */
+export function authorizeThreadCache(scope: ThreadCacheScope): Promise<boolean> {
+  return withThreadLock(scope, async (control) => {
+    if (!isCurrentScope(scope, control)) return false;
+    await writeControl(scope, { ...control, revoked: false, authorized: true });
+    return true;
+  });
+}
+
+export function closeThreadCachePageScope(scope: ThreadCacheScope): Promise<void> {
+  return withThreadLock(scope, async (control) => {
+    if (!isCurrentScope(scope, control)) return;
+    const generation = control.generation + 1;
+    await writeControl(scope, { ...control, generation, authorized: false, pageToken: null });
+  });
+}
+
+/** Revokes the thread and removes its records; with a scope, only while that is the current one. */
+export async function clearThreadCache(
+  userId: string,
+  givenId: string,
+  scope?: ThreadCacheScope,
+): Promise<boolean> {
+  const threadId = normalizeMessageThreadResourceId(givenId);
+  if (scope && (scope.userId !== userId || scope.threadId !== threadId)) return false;
+  const thread = { userId, threadId: threadId ?? givenId };
+  if (!threadId) {
+    await removeKeys(RECORD_KINDS.map((kind) => recordKey(thread, kind)));
+    return true;
+  }
+  return withThreadLock(thread, async (control) => {
+    if (scope && !isCurrentScope(scope, control)) return false;
+    const generation = control.generation + 1;
+    await writeControl(thread, { generation, revoked: true, authorized: false, pageToken: null });
+    await removeKeys(await equivalentArtifactKeys(thread, RECORD_KINDS));
+    return true;
+  });
+}
+
+async function write(scope: ThreadCacheScope, kind: RecordKind, text: string): Promise<void> {
+  await whileOwning(scope, () => keyValueStore.setItem(recordKey(scope, kind), text));
+}
+
+/** Folds the copies of a record into its canonical key. Copies that disagree are all removed. */
+async function readCanonicalOrLegacy(scope: ThreadCacheScope, kind: RecordKind) {
+  const found = await whileOwning(scope, async () => {
+    const keys = await equivalentArtifactKeys(scope, [kind]);
+    const texts = await Promise.all(keys.map((key) => keyValueStore.getItem(key)));
+    const [text, otherText] = new Set(texts.filter((one) => one !== null));
+    if (text === undefined) return null;
+    if (otherText !== undefined) {
+      await removeKeys(keys);
+      return null;
+    }
+    const canonical = recordKey(scope, kind);
+    if (!keys.includes(canonical)) await keyValueStore.setItem(canonical, text);
+    await removeKeys(keys.filter((key) => key !== canonical));
+    return text;
+  });
+  return found ?? null;
+}
+
+export async function writeThreadCache(scope: ThreadCacheScope, page: MessageThreadPage) {
+  if (normalizeMessageThreadResourceId(page.thread.id) !== scope.threadId) return;
+  const messages = page.messages.slice(-MOST_MESSAGES);
+  await write(scope, 'thread', JSON.stringify({ ...page, messages }));
+}
+
+export async function readPending(scope: ThreadCacheScope): Promise<PendingMessage[]> {
+  try {
+    return readPendingMessages(JSON.parse((await readCanonicalOrLegacy(scope, 'pending')) ?? '[]'));
+  } catch {
+    return [];
+  }
+}
+
+export function writePending(scope: ThreadCacheScope, pending: readonly PendingMessage[]) {
+  return write(scope, 'pending', JSON.stringify(pending));
+}
+
+export const readDraft = (scope: ThreadCacheScope) => readCanonicalOrLegacy(scope, 'draft');
+
+export const writeDraft = (scope: ThreadCacheScope, text: string) => write(scope, 'draft', text);
+
+export async function removeDraft(scope: ThreadCacheScope): Promise<void> {
+  await whileOwning(scope, async () => removeKeys(await equivalentArtifactKeys(scope, ['draft'])));
+}
+
+const inboxKey = (userId: string) => `${userScope(userId)}/inbox`;
+
+export async function readInboxCache(userId: string): Promise<MessageThreadSummary[] | null> {
+  try {
+    const rows: unknown = JSON.parse((await keyValueStore.getItem(inboxKey(userId))) ?? 'null');
+    return Array.isArray(rows) ? readThreadSummaries(rows) : null;
+  } catch {
+    return null;
+  }
+}
+
+export function writeInboxCache(userId: string, rows: readonly MessageThreadSummary[]) {
+  return keyValueStore.setItem(inboxKey(userId), JSON.stringify(rows.slice(0, MOST_INBOX_ROWS)));
+}

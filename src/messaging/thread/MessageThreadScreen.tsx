@@ -1,0 +1,117 @@
+import { useEffect, useLayoutEffect } from 'react';
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import type { ScreenProps } from '@/navigation/routes';
+import { useHeldState } from '@/runtime/heldState';
+import { useAuth } from '@/session/AuthProvider';
+import { AppText } from '@/ui/content/AppText';
+import { createStyles } from '@/ui/createStyles';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { FormScreen } from '@/ui/layout/FormScreen';
+import { ErrorState } from '@/ui/states/ErrorState';
+import { Spinner } from '@/ui/states/Spinner';
+
+import { counterpartName } from '../counterpartName';
+import { ThreadFoot } from './composer/ThreadFoot';
+import { useSending } from './composer/useSending';
+import { ConversationMenu } from './header/ConversationMenu';
+import { ReconnectingStrip, SafetyStrip } from './header/Strips';
+import { ThreadHead } from './header/ThreadHead';
+import { MessageList } from './list/MessageList';
+import { contextOfOrder } from './orderContexts';
+import { useConversation } from './useConversation';
+import { useLiveThread } from './useLiveThread';
+
+/** One conversation: the messages of all its threads, or of one booking, and the way to answer. */
+export function MessageThreadScreen({
+  navigation,
+  route,
+}: ScreenProps<'MessagesTab', 'ThreadDetail'>) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const conversation = useConversation(useAuth().user?.id ?? '', route.params);
+  const { visit } = conversation;
+  const { page, selectedOrderId, loadingOlder, retryPending, error, isGone } = useHeldState(
+    visit.state,
+  );
+  const isOffline = useLiveThread(conversation);
+  const sending = useSending(conversation);
+
+  const name = counterpartName(page?.thread, t);
+  const isShown = page !== undefined;
+  const hasBookings = Boolean(page?.orderContexts.length);
+  useLayoutEffect(() => {
+    // A link may have opened the thread with nothing below it.
+    const leave = () => navigation.popTo('ThreadList');
+    navigation.setOptions({
+      title: name,
+      headerRight: () =>
+        isShown ? (
+          <ConversationMenu
+            conversation={conversation}
+            hasBookings={hasBookings}
+            name={name}
+            onLeave={leave}
+          />
+        ) : null,
+    });
+  }, [conversation, hasBookings, isShown, name, navigation]);
+  useEffect(() => {
+    if (isGone) navigation.popTo('ThreadList');
+  }, [isGone, navigation]);
+
+  if (!page) {
+    return (
+      <AppScreen scroll={false} style={styles.middle}>
+        {error ? (
+          <ErrorState
+            description={t('messages.errorBody')}
+            onRetry={() => void visit.load()}
+            title={t('messages.errorTitle')}
+          />
+        ) : (
+          <View style={styles.loading}>
+            <Spinner size="large" />
+            <AppText aria-hidden color="textSecondary" variant="small">
+              {t('common.loading')}
+            </AppText>
+          </View>
+        )}
+      </AppScreen>
+    );
+  }
+
+  const selected = contextOfOrder(page, selectedOrderId);
+  return (
+    <FormScreen padded={false} scroll={false}>
+      {isOffline || retryPending ? <ReconnectingStrip /> : null}
+      <ThreadHead
+        onOpenOrder={(id) => navigation.navigate('OrderDetail', { id })}
+        onSelect={visit.selectOrder}
+        page={page}
+        selected={selected}
+      />
+      <SafetyStrip viewerRole={page.thread.viewerRole} />
+      <MessageList
+        key={selected?.orderId}
+        conversation={conversation}
+        loadingOlder={loadingOlder}
+        onRetry={sending.retry}
+        orderId={selected?.orderId}
+        page={page}
+      />
+      <ThreadFoot
+        conversation={conversation}
+        onSend={sending.send}
+        page={page}
+        selectedOrderId={selectedOrderId}
+      />
+    </FormScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  middle: { justifyContent: 'center' },
+  loading: { alignItems: 'center', gap: spacing.space3 },
+}));

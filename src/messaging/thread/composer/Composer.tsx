@@ -1,0 +1,122 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useHeldState } from '@/runtime/heldState';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { AppPressable } from '@/ui/controls/AppPressable';
+import { AppTextInput } from '@/ui/controls/AppTextInput';
+import { IconButton } from '@/ui/controls/IconButton';
+import { createStyles } from '@/ui/createStyles';
+import { Spinner } from '@/ui/states/Spinner';
+import { useTheme } from '@/ui/theme';
+
+import type { MessageThreadConfig } from '../../messageTypes';
+import type { Conversation } from '../conversation';
+import { PhotoDraftRow } from './PhotoDraftRow';
+import { usePhotoPicking } from './usePhotoPicking';
+
+/** The field takes more than can be sent, so that a long text is shortened by its writer. */
+const SPARE_CHARACTERS = 100;
+const MOST_LINES = 5;
+
+interface ComposerProps {
+  conversation: Conversation;
+  config: MessageThreadConfig;
+  onSend: () => void;
+}
+
+export function Composer({ conversation, config, onSend }: ComposerProps) {
+  const { t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const { draft, photos } = conversation;
+  const { text, sending } = useHeldState(draft.state);
+  const { drafts } = useHeldState(photos.state);
+  const pickPhotos = usePhotoPicking(conversation, config.maxImageBytes);
+  const isTooLong = text.length > config.maxTextLength;
+  const isEmpty = !text.trim() && drafts.length === 0;
+
+  const sendControl = (
+    <View style={styles.end}>
+      <AppText
+        color={isTooLong ? 'danger' : 'textSecondary'}
+        style={styles.counter}
+        variant="caption"
+      >
+        {`${text.length}/${config.maxTextLength}`}
+      </AppText>
+      <AppPressable
+        aria-label={t('messages.send')}
+        disabled={isEmpty || isTooLong || sending}
+        hitSlop={4}
+        onPress={onSend}
+        style={styles.send}
+      >
+        {sending ? (
+          <Spinner color={colors.textOnPrimary} label={t('messages.delivery.sending')} />
+        ) : (
+          <Icon color={colors.textOnPrimary} name="arrow-up" />
+        )}
+      </AppPressable>
+    </View>
+  );
+
+  return (
+    <>
+      {drafts.length > 0 ? (
+        <PhotoDraftRow drafts={drafts} locked={sending} onRemove={photos.remove} />
+      ) : null}
+      <View style={styles.row}>
+        {config.features.imageMessages ? (
+          <IconButton
+            color={colors.actionPrimary}
+            disabled={sending}
+            icon="image-outline"
+            label={t('messages.images.add')}
+            onPress={() => void pickPhotos()}
+            size={26}
+            style={styles.attach}
+          />
+        ) : null}
+        <AppTextInput
+          aria-invalid={isTooLong}
+          aria-label={t('messages.composerPlaceholder')}
+          boxStyle={[styles.box, isTooLong && styles.tooLong]}
+          growsToLines={MOST_LINES}
+          maxLength={config.maxTextLength + SPARE_CHARACTERS}
+          multiline
+          onChangeText={draft.setText}
+          placeholder={t('messages.composerPlaceholder')}
+          style={styles.field}
+          trailing={sendControl}
+          value={text}
+        />
+      </View>
+    </>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.space1 },
+  attach: { marginLeft: -spacing.space2, marginBottom: 2 },
+  field: { flex: 1 },
+  box: { gap: spacing.space1, paddingRight: 5, borderRadius: 24 },
+  tooLong: { borderColor: colors.danger, boxShadow: `0 0 0 1px ${colors.danger}` },
+  end: {
+    alignSelf: 'flex-end',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space1,
+    paddingVertical: 5,
+  },
+  counter: { fontSize: 11, fontVariant: ['tabular-nums'] },
+  send: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+    backgroundColor: colors.actionPrimary,
+  },
+}));

@@ -1,0 +1,44 @@
+import { heldState } from '@/runtime/heldState';
+
+const SAVE_AFTER_MS = 180;
+
+/** What the user is writing, kept on the device. It has its own state: a keystroke draws no bubble. */
+export class ComposerDraft {
+  readonly state = heldState({ text: '', sending: false });
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly save: (text: string) => Promise<void>) {}
+
+  setText = (text: string): void => {
+    this.state.change({ text });
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => void this.saveNow(), SAVE_AFTER_MS);
+  };
+
+  /** Never overwrites what the user has typed. */
+  fillIfEmpty(text: string): void {
+    this.setText(this.state.read().text || text);
+  }
+
+  holds(content: string): boolean {
+    return this.state.read().text.trim() === content;
+  }
+
+  /** Takes a text that was sent out of the composer, unless the user has written on. */
+  async clearIfHolding(content: string): Promise<void> {
+    if (!this.holds(content)) return;
+    this.state.change({ text: '' });
+    await this.saveNow();
+  }
+
+  /** Saves a change that is still waiting for it. */
+  flush(): void {
+    if (this.timer !== undefined) void this.saveNow();
+  }
+
+  private saveNow(): Promise<void> {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    return this.save(this.state.read().text);
+  }
+}

@@ -1,0 +1,128 @@
+import type { PickedPhoto } from '@/platform/photoPickerContract';
+import { randomUuid } from '@/platform/randomUuid';
+import { heldState } from '@/runtime/heldState';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+
+import { sendImage } from '../../messageService';
+import type { UploadedAttachment } from '../../messageTypes';
+import type { ThreadVisit } from '../ThreadVisit';
+import type { ComposerDraft } from './ComposerDraft';
+import {
+  type ImageDraft,
+  imageDraftOf,
+  type PhotoProblem,
+  problemOf,
+  uploadImageDraft,
+} from './imageDrafts';
+
+const track = (stage: string, details: Record<string, string | number>) =>
+  trackMobileEvent('message_image_upload', { stage, ...details });
+
+/** The photos of the next message. They go out together or not at all, and stay as they are meanwhile. */
+export class PhotoOutbox {
+  readonly state = heldState<{ drafts: readonly ImageDraft[] }>({ drafts: [] });
+  /** The server may have this message although its answer never came. */
+  private unanswered: { content: string; clientMessageId: string } | undefined;
+
+  constructor(
+    private readonly visit: ThreadVisit,
+    private readonly draft: ComposerDraft,
+  ) {}
+
+  /** How many more photos fit into the message. */
+  room(): number {
+    const most = this.visit.state.read().page?.config.maxImagesPerMessage ?? 0;
+    return most - this.state.read().drafts.length;
+  }
+
+  /** Gives why a photo was left out, if one was. */
+  add(photos: readonly PickedPhoto[]): PhotoProblem | undefined {
+    const config = this.visit.state.read().page?.config;
+    if (!config || photos.length === 0 || this.isUploading()) return undefined;
+    const { drafts } = this.state.read();
+    const picked = photos.map(imageDraftOf);
+    const added = picked.filter(
+      (one) => !problemOf(one, config) && !drafts.some(({ uri }) => uri === one.uri),
+    );
+    this.state.change({ drafts: [...drafts, ...added].slice(0, config.maxImagesPerMessage) });
+    track('selected', { count: added.length });
+    return picked.map((one) => problemOf(one, config)).find(Boolean);
+  }
+
+  remove = (uri: string): void => {
+    if (this.isUploading()) return;
+    this.state.change({ drafts: this.state.read().drafts.filter((one) => one.uri !== uri) });
+  };
+
+  /** Sends them with the composer's text as the caption. Gives the code of a refused message. */
+  async send(): Promise<string | undefined> {
+    const { drafts } = this.state.read();
+    const { text, sending } = this.draft.state.read();
+    const threadId = this.visit.sendThread();
+    if (!threadId || drafts.length === 0 || sending) return undefined;
+    this.draft.state.change({ sending: true });
+    this.mark('uploading', () => true);
+    const attachments = await this.uploadAll(threadId, drafts);
+    const error = attachments && (await this.createMessage(threadId, text.trim(), attachments));
+    this.draft.state.change({ sending: false });
+    return error;
+  }
+
+  private async uploadAll(threadId: string, drafts: readonly ImageDraft[]) {
+    const attachments: UploadedAttachment[] = [];
+    for (const draft of drafts) {
+      const upload = await uploadImageDraft(threadId, draft);
+      if (upload.ok) {
+        attachments.push(upload.data);
+      } else {
+        this.mark('failed', ({ uri }) => uri === draft.uri);
+        track(upload.stage, { error_code: upload.error });
+      }
+    }
+    if (attachments.length === drafts.length) return attachments;
+    this.mark('selected', ({ status }) => status === 'uploading');
+    track('partial_failure', { success_count: attachments.length, total_count: drafts.length });
+    return undefined;
+  }
+
+  private async createMessage(
+    threadId: string,
+    caption: string,
+    attachments: UploadedAttachment[],
+  ) {
+    const content = JSON.stringify([
+      threadId,
+      caption,
+      this.state.read().drafts.map(({ uri }) => uri),
+    ]);
+    if (this.unanswered?.content !== content) {
+      this.unanswered = { content, clientMessageId: randomUuid() };
+    }
+    const result = await sendImage(threadId, this.unanswered.clientMessageId, caption, attachments);
+    if (!result.ok) {
+      this.mark('failed', () => true);
+      track('message_create_failed', { error_code: result.error });
+      return result.error;
+    }
+    this.unanswered = undefined;
+    this.state.change({ drafts: [] });
+    void this.draft.clearIfHolding(caption);
+    void this.visit.load();
+    const { page, selectedOrderId } = this.visit.state.read();
+    trackMobileEvent('message_send_success', {
+      thread_type: page?.thread.threadType,
+      message_type: 'image',
+      context_order: selectedOrderId ?? 'general',
+    });
+    return undefined;
+  }
+
+  private isUploading(): boolean {
+    return this.state.read().drafts.some(({ status }) => status === 'uploading');
+  }
+
+  private mark(status: ImageDraft['status'], isMeant: (draft: ImageDraft) => boolean): void {
+    const { drafts } = this.state.read();
+    this.state.change({ drafts: drafts.map((one) => (isMeant(one) ? { ...one, status } : one)) });
+  }
+}

@@ -1,0 +1,193 @@
+import { randomUuid } from '@/platform/randomUuid';
+import { withDeadline } from '@/runtime/deadline';
+import { heldState } from '@/runtime/heldState';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+
+import { type MessageApiFailure, sendText } from '../../messageService';
+import type { DeliveryStatus, PendingMessage, ThreadMessage } from '../../messageTypes';
+import { orderIdOfThread } from '../orderContexts';
+import type { ThreadVisit } from '../ThreadVisit';
+import type { ComposerDraft } from './ComposerDraft';
+
+/** A store that hangs holds a text up for no longer than this. */
+const STORE_WAIT_MS = 1_000;
+
+export const RISK_BLOCKED = 'MESSAGE_RISK_BLOCKED';
+
+export interface UnsentText {
+  pending: PendingMessage;
+  status: DeliveryStatus;
+  errorCode?: string | undefined;
+  /** It has failed before, or comes from the device: the composer may hold it, too. */
+  isRepeat: boolean;
+}
+
+export const failedMessageStatus = ({ failure }: MessageApiFailure): DeliveryStatus =>
+  failure === 'offline' ? 'queued' : 'failed';
+
+export function localMessage(pending: PendingMessage, senderUserId: string): ThreadMessage {
+  const { threadId, clientMessageId, content, createdAt } = pending;
+  return {
+    id: `local-${clientMessageId}`,
+    threadId,
+    senderUserId,
+    clientMessageId,
+    messageType: 'text',
+    content,
+    riskCheckStatus: 'passed',
+    isSystemMessage: false,
+    readAt: null,
+    editedAt: null,
+    recalledAt: null,
+    createdAt,
+    attachments: [],
+    contextOrderId: null,
+  };
+}
+
+function lengthBucket({ length }: string) {
+  if (length > 300) return 'long';
+  return length > 100 ? 'medium' : 'short';
+}
+
+interface Surroundings {
+  userId: string;
+  visit: ThreadVisit;
+  draft: ComposerDraft;
+  save: (pending: PendingMessage[]) => Promise<void>;
+}
+
+/**
+ * The texts that the server is not known to have. Each is on the device before it goes out, and
+ * stays there until the server has answered for it or shows it.
+ */
+export class TextOutbox {
+  readonly state = heldState<{ texts: readonly UnsentText[] }>({ texts: [] });
+
+  constructor(private readonly around: Surroundings) {}
+
+  /** Sends what the composer holds. Gives the text back if it was refused for its content. */
+  async send(): Promise<PendingMessage | undefined> {
+    const { visit, draft } = this.around;
+    const { page } = visit.state.read();
+    const { text, sending } = draft.state.read();
+    const content = text.trim();
+    const threadId = visit.sendThread();
+    if (!content || sending || !page || !threadId) return undefined;
+
+    // A failed text is back in the composer: sending that is its retry, or it would arrive twice.
+    const earlier = this.find((one) => one.threadId === threadId && one.content === content);
+    const pending: PendingMessage = {
+      threadId,
+      clientMessageId: earlier?.pending.clientMessageId ?? randomUuid(),
+      content,
+      createdAt: new Date().toISOString(),
+      attempts: 1,
+    };
+    draft.state.change({ sending: true });
+    trackMobileEvent('message_send_attempt', {
+      thread_type: page.thread.threadType,
+      length_bucket: lengthBucket(content),
+      context_order: orderIdOfThread(page, threadId) ?? 'general',
+    });
+    const kept = [
+      this.put({ pending, status: 'sending', isRepeat: false }),
+      draft.clearIfHolding(content),
+    ];
+    await withDeadline(Promise.all(kept), STORE_WAIT_MS, 'store_timeout').catch(() => undefined);
+    const failure = await this.deliver(pending);
+    if (failure) draft.fillIfEmpty(content);
+    draft.state.change({ sending: false });
+    return failure?.error === RISK_BLOCKED ? pending : undefined;
+  }
+
+  /** The same for a text that failed, under its first id. It may run beside a send. */
+  async retry(clientMessageId: string | null): Promise<PendingMessage | undefined> {
+    const text = this.withId(clientMessageId);
+    if (!text || text.status === 'sending') return undefined;
+    const threadId = text.pending.threadId || this.around.visit.sendThread() || '';
+    const pending = { ...text.pending, threadId };
+    void this.put({ pending, status: 'sending', isRepeat: true });
+    return (await this.deliver(pending))?.error === RISK_BLOCKED ? pending : undefined;
+  }
+
+  /** A refused text leaves the queue for the composer, unless the user is writing another there. */
+  edit({ clientMessageId, content }: PendingMessage): void {
+    this.around.draft.fillIfEmpty(content);
+    if (this.around.draft.holds(content)) this.remove(clientMessageId);
+  }
+
+  restore(stored: readonly PendingMessage[]): void {
+    const restored = stored
+      .filter(({ clientMessageId }) => !this.withId(clientMessageId))
+      .map((pending): UnsentText => ({ pending, status: 'queued', isRepeat: true }));
+    void this.keep([...restored, ...this.state.read().texts]);
+    this.dropDelivered();
+  }
+
+  /** A failure is news until the conversation is loaded again; then its text just waits. */
+  queueFailed(): void {
+    const { texts } = this.state.read();
+    if (!texts.some(({ status }) => status === 'failed')) return;
+    const queue = (text: UnsentText): UnsentText =>
+      text.status === 'failed' ? { ...text, status: 'queued' } : text;
+    this.state.change({ texts: texts.map(queue) });
+  }
+
+  /** Lets go of the texts that the conversation shows as the user's own. */
+  dropDelivered = (): void => {
+    const { userId, visit, draft } = this.around;
+    const shown = visit.state.read().page?.messages ?? [];
+    for (const { pending, isRepeat } of this.state.read().texts) {
+      const isShown = shown.some(
+        (one) => one.clientMessageId === pending.clientMessageId && one.senderUserId === userId,
+      );
+      if (!isShown) continue;
+      if (isRepeat) void draft.clearIfHolding(pending.content);
+      this.remove(pending.clientMessageId);
+    }
+  };
+
+  private async deliver(pending: PendingMessage): Promise<MessageApiFailure | undefined> {
+    const { userId, visit } = this.around;
+    const result = await sendText(pending.threadId, pending.clientMessageId, pending.content);
+    if (result.ok) {
+      const message = localMessage(pending, userId);
+      visit.add({ ...message, id: result.data.messageId ?? message.id });
+      const threadType = visit.state.read().page?.thread.threadType ?? 'unknown';
+      trackMobileEvent('message_send_success', { thread_type: threadType });
+      return undefined;
+    }
+    // The answer was lost, but the text has come back over the live channel.
+    if (!this.withId(pending.clientMessageId)) return undefined;
+    const status = failedMessageStatus(result);
+    void this.put({ pending, status, errorCode: result.error, isRepeat: true });
+    trackMobileEvent('message_send_failed', { error_code: result.error });
+    return result;
+  }
+
+  private find(isMeant: (pending: PendingMessage) => boolean): UnsentText | undefined {
+    return this.state.read().texts.find(({ pending }) => isMeant(pending));
+  }
+
+  private withId(id: string | null): UnsentText | undefined {
+    return this.find(({ clientMessageId }) => clientMessageId === id);
+  }
+
+  private without(id: string): UnsentText[] {
+    return this.state.read().texts.filter(({ pending }) => pending.clientMessageId !== id);
+  }
+
+  private put(text: UnsentText): Promise<void> {
+    return this.keep([...this.without(text.pending.clientMessageId), text]);
+  }
+
+  private remove(id: string): void {
+    void this.keep(this.without(id));
+  }
+
+  private keep(texts: UnsentText[]): Promise<void> {
+    this.state.change({ texts });
+    return this.around.save(texts.map(({ pending }) => pending));
+  }
+}

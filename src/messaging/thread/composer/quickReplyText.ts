@@ -1,0 +1,19 @@
+import { formatInstant } from '@/domain/formatters';
+import { fill } from '@/i18n/fill';
+
+import type { MessageThreadPage } from '../../messageTypes';
+import { contextOfOrder } from '../orderContexts';
+
+/** A template's body for this conversation and its selected booking, or the one it was opened for. */
+export function quickReplyText(body: string, page: MessageThreadPage, selectedOrderId?: string) {
+  const context = contextOfOrder(page, selectedOrderId) ?? page.orderContext;
+  const start = (options: Intl.DateTimeFormatOptions) =>
+    formatInstant(context?.startAt, undefined, options) ?? '';
+  return fill(body, {
+    student_name: page.thread.counterpart.displayName,
+    resort_name: context?.resort.name_en ?? '',
+    lesson_date: start({}),
+    lesson_time: start({ hour: '2-digit', minute: '2-digit' }),
+    order_no: context?.orderNo ?? '',
+  });
+}

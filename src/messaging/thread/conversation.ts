@@ -1,0 +1,58 @@
+import type { Locale } from '@/i18n/locales';
+
+import type { MessageThreadPage } from '../messageTypes';
+import { ComposerDraft } from './composer/ComposerDraft';
+import { PhotoOutbox } from './composer/PhotoOutbox';
+import { TextOutbox } from './composer/TextOutbox';
+import { StoredThread } from './StoredThread';
+import { ThreadVisit } from './ThreadVisit';
+
+export type Conversation = ReturnType<typeof createConversation>;
+
+/** All that the thread screen does, without the screen: what is read, written, sent and kept. */
+export function createConversation(userId: string, threadId: string, orderId?: string) {
+  const stored = new StoredThread(userId, threadId);
+  const visit: ThreadVisit = new ThreadVisit({
+    userId,
+    threadId,
+    orderId,
+    onFullLoad: (page) => void takeFullLoad(page),
+    onGone: () => stored.revoke(),
+  });
+  const draft = new ComposerDraft(stored.saveDraft);
+  const texts = new TextOutbox({ userId, visit, draft, save: stored.savePending });
+  const photos = new PhotoOutbox(visit, draft);
+  visit.state.subscribe(texts.dropDelivered);
+
+  async function takeFullLoad(page: MessageThreadPage): Promise<void> {
+    texts.queueFailed();
+    await stored.authorize((restored) => {
+      // The draft first: a text that turns out to be delivered takes it out again.
+      draft.fillIfEmpty(restored.draft);
+      texts.restore(restored.pending);
+    });
+    await stored.savePage(page);
+  }
+
+  return {
+    userId,
+    threadId,
+    visit,
+    draft,
+    texts,
+    photos,
+    enter(locale: Locale): void {
+      stored.renew();
+      visit.enter(locale);
+    },
+    leave(): void {
+      visit.leave();
+      draft.flush();
+    },
+    close(): void {
+      visit.leave();
+      draft.flush();
+      stored.close();
+    },
+  };
+}

@@ -1,0 +1,81 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import { IconButton } from '@/ui/controls/IconButton';
+import { useDialog } from '@/ui/overlays/DialogProvider';
+
+import { blockThreadUser, reportThread, updateThreadPreferences } from '../../messageService';
+import { ownThreadChanges } from '../../ownThreadChanges';
+import type { Conversation } from '../conversation';
+import { useFailureToast } from '../useFailureToast';
+
+interface ConversationMenuProps {
+  conversation: Conversation;
+  name: string;
+  hasBookings: boolean;
+  onLeave: () => void;
+}
+
+/** The header's button for reporting, blocking and archiving. */
+export function ConversationMenu({
+  conversation,
+  name,
+  hasBookings,
+  onLeave,
+}: ConversationMenuProps) {
+  const { t } = useI18n();
+  const { ask } = useDialog();
+  const attempt = useFailureToast();
+  const { threadId, visit } = conversation;
+  const cancelLabel = t('common.cancel');
+  const blocking = {
+    label: t('messages.safety.block'),
+    value: 'block',
+    style: 'destructive',
+  } as const;
+
+  async function report() {
+    const reasonCode = await ask({
+      title: t('messages.safety.reportTitle'),
+      message: t('messages.safety.reportBody'),
+      actions: [
+        { label: t('messages.safety.spam'), value: 'spam' },
+        { label: t('messages.safety.externalPayment'), value: 'external_payment' },
+        { label: t('messages.safety.threat'), value: 'safety_threat', style: 'destructive' },
+      ],
+      cancelLabel,
+    });
+    if (reasonCode) await attempt(reportThread(threadId, { reasonCode }));
+  }
+
+  async function block() {
+    const isSure = await ask({
+      title: t('messages.safety.blockTitle'),
+      message: t(hasBookings ? 'messages.safety.blockActiveOrder' : 'messages.safety.blockBody'),
+      actions: [blocking],
+      cancelLabel,
+    });
+    if (isSure && (await attempt(blockThreadUser(threadId, true)))) await visit.load();
+  }
+
+  async function archive() {
+    onLeave();
+    if (await attempt(updateThreadPreferences(threadId, { archived: true })))
+      ownThreadChanges.tell();
+  }
+
+  async function open() {
+    const choice = await ask({
+      title: name,
+      actions: [
+        { label: t('messages.safety.report'), value: 'report' },
+        blocking,
+        { label: t('messages.archive'), value: 'archive' },
+      ],
+      cancelLabel,
+    });
+    if (choice) await { report, block, archive }[choice]();
+  }
+
+  return (
+    <IconButton icon="ellipsis-horizontal" label={t('messages.more')} onPress={() => void open()} />
+  );
+}

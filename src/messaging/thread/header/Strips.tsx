@@ -1,0 +1,54 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { createStyles } from '@/ui/createStyles';
+import { Spinner } from '@/ui/states/Spinner';
+import { toneColors } from '@/ui/theme';
+
+import type { ThreadRole } from '../../messageTypes';
+
+const { info, warning } = toneColors;
+
+export function ReconnectingStrip() {
+  const { t } = useI18n();
+  const styles = useStyles();
+  return (
+    <View aria-live="polite" style={[styles.strip, styles.reconnecting]}>
+      <Spinner />
+      <AppText color="primary" variant="caption">
+        {t('messages.reconnecting')}
+      </AppText>
+    </View>
+  );
+}
+
+/** Warns of deals outside the platform. It is always there, so it is smaller than a notice. */
+export function SafetyStrip({ viewerRole }: { viewerRole: ThreadRole }) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const text = t(`messages.transactionSafety.${viewerRole}`);
+  return (
+    <View accessible aria-label={text} role="summary" style={[styles.strip, styles.safety]}>
+      <Icon color={warning.text} name="shield-checkmark-outline" size={16} />
+      <AppText style={styles.safetyText} variant="caption">
+        {text}
+      </AppText>
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.space2,
+    paddingHorizontal: spacing.space4,
+    paddingVertical: 6,
+  },
+  reconnecting: { backgroundColor: info.bg },
+  safety: { backgroundColor: warning.bg },
+  safetyText: { flex: 1, color: warning.text, lineHeight: 16 },
+}));

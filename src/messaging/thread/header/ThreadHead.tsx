@@ -1,0 +1,86 @@
+import { View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { Avatar } from '@/ui/content/Avatar';
+import { Chip } from '@/ui/controls/Chip';
+import { createStyles } from '@/ui/createStyles';
+import { useKeyboardShown } from '@/ui/layout/useKeyboardShown';
+import { Rail } from '@/ui/lists/Rail';
+import { surfaceColors } from '@/ui/theme';
+
+import { counterpartName } from '../../counterpartName';
+import type { MessageOrderContext, MessageThreadPage } from '../../messageTypes';
+import { orderLabel } from '../orderContexts';
+import { SelectedBookingCard } from './SelectedBookingCard';
+
+interface ThreadHeadProps {
+  page: MessageThreadPage;
+  selected: MessageOrderContext | undefined;
+  onSelect: (orderId: string | undefined) => void;
+  onOpenOrder: (orderId: string) => void;
+}
+
+/** Who the conversation is with, and its bookings. Above a keyboard only the chips have room. */
+export function ThreadHead({ page, selected, onSelect, onOpenOrder }: ThreadHeadProps) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const isCompact = useKeyboardShown();
+  const { thread, orderContexts } = page;
+  if (isCompact && orderContexts.length === 0) return null;
+  return (
+    <View style={styles.head}>
+      {isCompact ? null : (
+        <View style={styles.band}>
+          <Avatar size={40} uri={thread.counterpart.avatarUrl} userId={thread.counterpart.userId} />
+          <View style={styles.names}>
+            <AppText numberOfLines={1} variant="h3">
+              {counterpartName(thread, t)}
+            </AppText>
+            <AppText color="textSecondary" variant="caption">
+              {t(`messages.types.${thread.threadType}`)}
+            </AppText>
+          </View>
+        </View>
+      )}
+      {orderContexts.length > 0 ? (
+        <Rail>
+          {[undefined, ...orderContexts].map((context) => (
+            <Chip
+              key={context?.orderId ?? 'all'}
+              active={context === selected}
+              aria-label={
+                context
+                  ? orderLabel(context, locale) || t('messages.orderContext')
+                  : t('messages.allMessages')
+              }
+              aria-selected={context === selected}
+              icon={context ? 'receipt-outline' : 'chatbubbles-outline'}
+              label={context ? orderLabel(context, locale) : t('messages.allMessages')}
+              onPress={() => onSelect(context?.orderId)}
+              role="button"
+            />
+          ))}
+        </Rail>
+      ) : null}
+      {selected && !isCompact ? (
+        <SelectedBookingCard
+          context={selected}
+          onPress={() => onOpenOrder(selected.orderId)}
+          viewerRole={thread.viewerRole}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  head: {
+    gap: spacing.space1,
+    paddingHorizontal: spacing.space4,
+    paddingVertical: spacing.space2,
+    backgroundColor: surfaceColors.card,
+  },
+  band: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
+  names: { flex: 1 },
+}));

@@ -1,0 +1,50 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { createStyles } from '@/ui/createStyles';
+
+import type { ThreadMessage } from '../../messageTypes';
+import { MessagePhoto } from './MessagePhoto';
+
+export function BubbleContent({ message, own }: { message: ThreadMessage; own: boolean }) {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const text = own && styles.onOwn;
+  const note = [styles.note, text];
+  if (message.recalledAt) {
+    return (
+      <AppText style={note} variant="small">
+        {t('messages.preview.recalled')}
+      </AppText>
+    );
+  }
+  const { content, attachments, messageType } = message;
+  // Photos that arrive live are named by the load that follows.
+  const awaitsPhotos = messageType === 'image' && !content && attachments.length === 0;
+  return (
+    <>
+      {content ? <AppText style={text}>{content}</AppText> : null}
+      {awaitsPhotos ? (
+        <AppText style={note} variant="small">
+          {t('messages.preview.image')}
+        </AppText>
+      ) : null}
+      {attachments.map(({ id, url, fileName, unavailableReason }, index) => {
+        const key = id || index;
+        if (url)
+          return (
+            <MessagePhoto key={key} label={fileName || t('messages.preview.image')} url={url} />
+          );
+        return unavailableReason === 'security_review' ? (
+          <AppText key={key} style={note} variant="caption">
+            {t('messages.preview.attachmentSecurityReview')}
+          </AppText>
+        ) : null;
+      })}
+    </>
+  );
+}
+
+const useStyles = createStyles(({ colors }) => ({
+  onOwn: { color: colors.textOnPrimary },
+  note: { color: colors.textSecondary, fontStyle: 'italic' },
+}));
