@@ -25,6 +25,12 @@ import { resorts } from './discovery/resorts';
 import { reviewReports } from './discovery/reviewReports';
 import { wishlist } from './discovery/wishlist';
 import { ensureThreads } from './messaging/ensureThreads';
+import { inbox } from './messaging/inbox';
+import { liveTables } from './messaging/liveTables';
+import { quickReplies } from './messaging/quickReplies';
+import { safety } from './messaging/safety';
+import { sending } from './messaging/sending';
+import { threadPage } from './messaging/threadPage';
 import { notificationCenter } from './notifications/notificationCenter';
 import { pushSettings } from './notifications/pushSettings';
 import { orderActions } from './orders/orderActions';
@@ -57,7 +63,7 @@ export const FAMILIES: Record<string, Family[]> = {
   ],
   notifications: [notificationCenter, pushSettings],
   discovery: [coachFiles, coachPage, coachSearch, resorts, reviewReports, wishlist],
-  messaging: [ensureThreads],
+  messaging: [ensureThreads, inbox, liveTables, quickReplies, safety, sending, threadPage],
   booking: [bookingOffer, checkoutPage, confirmation, orderPayments, quotes, testPaymentService],
   orders: [orderActions, orderCancellation, orderDetail, orderLists, orderReviews],
   onboarding: [applicationCalls, coachMedia, coachProfile, coachUploads, launchBootstrap],

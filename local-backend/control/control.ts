@@ -8,6 +8,7 @@ import { carryOutWhatIsDue } from '../rules/due';
 import { startOver } from '../samples/startOver';
 import { applicationControls } from './applications';
 import { done, ROOT } from './controlPath';
+import { messageControls } from './messages';
 import { notificationControls } from './notifications';
 import { orderControls } from './orders';
 import { paymentControls } from './payments';
@@ -19,6 +20,7 @@ const THIS_MACHINE = /^(127\.0\.0\.1|localhost):\d+$/;
 
 /** What tests do in the place of other people and services. */
 const FEATURE_CONTROLS: Family[] = [
+  messageControls,
   notificationControls,
   orderControls,
   paymentControls,
@@ -51,6 +53,7 @@ export function serveControl(backend: Backend): void {
     const name = DATA_SETS.find((known) => known === dataSet);
     if (!name) throw refusal(400, 'UNKNOWN_DATA_SET');
     startOver(backend, name, typeof now === 'string' ? Date.parse(now) : undefined);
+    live.setCut(false);
     planned.clear();
     sent.clear();
     outbox.clear();
@@ -82,6 +85,11 @@ export function serveControl(backend: Backend): void {
 
   web.post(`${ROOT}/live`, async (call) => {
     live.emit(await call.req.json<Change>());
+    return done();
+  });
+
+  web.post(`${ROOT}/live/:change{cut|mend}`, (call) => {
+    live.setCut(call.req.param('change') === 'cut');
     return done();
   });
 

@@ -36,6 +36,7 @@ export class Live {
   readonly #server = new WebSocketServer({ noServer: true });
   readonly #channels = new Map<WebSocket, Map<string, Channel>>();
   #lastId = 0;
+  #isCut = false;
 
   constructor(
     private readonly sessions: Sessions,
@@ -43,6 +44,10 @@ export class Live {
   ) {}
 
   connect(request: IncomingMessage, socket: Duplex, head: Buffer): void {
+    if (this.#isCut) {
+      socket.destroy();
+      return;
+    }
     this.#server.handleUpgrade(request, socket, head, (client) => {
       this.#channels.set(client, new Map());
       client.on('message', (data) => this.#receive(client, String(data)));
@@ -73,6 +78,12 @@ export class Live {
         client.send(JSON.stringify([null, null, topic, 'postgres_changes', { ids, data }]));
       }
     }
+  }
+
+  /** While it is cut, nobody is connected and nobody can connect. */
+  setCut(isCut: boolean): void {
+    this.#isCut = isCut;
+    if (isCut) this.close();
   }
 
   close(): void {

@@ -1,16 +1,35 @@
 import { stableUuid } from '../core/stableUuid';
-import type { State } from '../core/state';
 import { type MessageThread, messageThreads } from '../data/messageThreads';
+import type { Backend } from '../family';
+import type { Change } from '../hosted/live';
+
+/** A thread as the live channels tell it. */
+export const threadRow = ({ id, studentId, coachId, orderId }: MessageThread) => ({
+  id,
+  student_user_id: studentId,
+  coach_user_id: coachId,
+  order_id: orderId,
+});
+
+export function tellThreadChange(
+  { live }: Backend,
+  thread: MessageThread,
+  type: Change['type'] = 'UPDATE',
+) {
+  live.emit({ table: 'conversation_threads', type, record: threadRow(thread) });
+}
 
 /** Finds or creates the thread of a learner and a coach: for an order, or their general one. */
 export function ensureThread(
-  state: State,
+  backend: Backend,
   { studentId, coachId, orderId }: Pick<MessageThread, 'studentId' | 'coachId' | 'orderId'>,
 ): MessageThread {
+  const { state } = backend;
   const id = stableUuid(`thread ${studentId} ${coachId} ${orderId}`);
   const known = messageThreads(state).find((thread) => thread.id === id);
   if (known) return known;
   const thread = { id, studentId, coachId, orderId, createdAt: state.now() };
   messageThreads(state).push(thread);
+  tellThreadChange(backend, thread, 'INSERT');
   return thread;
 }

@@ -1,10 +1,15 @@
 import type { DataSetName } from '../core/state';
 import type { Backend } from '../family';
+import { playSampleConversations } from './conversations';
 import { playSampleNotifications } from './notifications';
 import { playSampleOrders } from './orders';
 
 /** What the sample accounts have done. It goes through the rules, so all records agree. */
-const HISTORIES: ((backend: Backend) => void)[] = [playSampleOrders, playSampleNotifications];
+const HISTORIES: ((backend: Backend) => void)[] = [
+  playSampleOrders,
+  playSampleNotifications,
+  playSampleConversations,
+];
 
 /** Forgets everything and begins with a data set, whose dates count from `now`. */
 export function startOver(backend: Backend, name: DataSetName, now?: number): void {

@@ -7,18 +7,20 @@ import { ensureThread } from '../../rules/threads';
 import { answer } from '../answers';
 
 /** A learner and a coach have one thread for each order, and one for questions outside any. */
-export const ensureThreads: Family = ({ web, state }) => {
+export const ensureThreads: Family = (backend) => {
+  const { web, state } = backend;
+
   web.post('/api/mobile/messages/threads/consultation', async (call) => {
     const studentId = signedIn(call).id;
     const coachId = findCoach(state, (await sentRecord(call)).coachUserId)?.id;
     if (!coachId) throw refusal(404, 'COACH_NOT_FOUND');
     if (coachId === studentId) throw refusal(400, 'OWN_PROFILE');
-    return answer({ threadId: ensureThread(state, { studentId, coachId, orderId: null }).id });
+    return answer({ threadId: ensureThread(backend, { studentId, coachId, orderId: null }).id });
   });
 
   web.post('/api/mobile/messages/threads/order', async (call) => {
     const { order } = orderSeenBy(state, signedIn(call).id, (await sentRecord(call)).orderId);
     const { id: orderId, learnerId: studentId, coachId } = order;
-    return answer({ threadId: ensureThread(state, { studentId, coachId, orderId }).id });
+    return answer({ threadId: ensureThread(backend, { studentId, coachId, orderId }).id });
   });
 };

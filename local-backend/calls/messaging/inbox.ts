@@ -1,0 +1,90 @@
+import { textsOf } from '../../../src/domain/fields';
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import { isoOrNull } from '../../core/time';
+import type { ChatMessage } from '../../data/messages';
+import { UNDER_WAY } from '../../data/orders';
+import type { Family } from '../../family';
+import { sentRecord, signedIn } from '../../hosted/call';
+import {
+  type Conversation,
+  conversationSeenBy,
+  inboxOf,
+  needsReply,
+  unreadMessageCount,
+  unreadOf,
+} from '../../rules/conversations';
+import { markRead, messageRow } from '../../rules/messages';
+import { answer } from '../answers';
+import { bookingsOf, limitOf, ROOT, threadHead } from './threadAnswers';
+
+function previewOf(message: ChatMessage): string {
+  if (message.recalledAt) return 'message.recalled';
+  const { message_type: type, content } = messageRow(message);
+  return type === 'text' ? content : `message.${type}`;
+}
+
+function entryOf(state: State, conversation: Conversation) {
+  const last = conversation.messages.at(-1);
+  const orders = bookingsOf(state, conversation).map(({ order }) => order);
+  const activeOrderCount = orders.filter(({ status }) => UNDER_WAY.includes(status)).length;
+  const isAwaited = needsReply(state, conversation);
+  const row = {
+    ...threadHead(state, conversation),
+    lastMessageAt: isoOrNull(last?.createdAt),
+    lastMessagePreview: last ? previewOf(last) : '',
+    unread: unreadOf(conversation).length > 0,
+    needsReply: isAwaited,
+    priority: isAwaited && activeOrderCount > 0 ? 'high' : 'normal',
+    activeOrderCount,
+    relatedOrderCount: orders.length,
+  };
+  return {
+    row,
+    /** Sorts as text, and serves as the cursor: a row that moves up repeats on no later page. */
+    place: `${last?.createdAt ?? conversation.thread.createdAt}_${row.id}`,
+    words: [row.counterpart.displayName, ...orders.map(({ number }) => number)].join(' '),
+  };
+}
+
+type Row = ReturnType<typeof entryOf>['row'];
+
+const FILTERS = new Map<string, (row: Row) => boolean>([
+  ['all', () => true],
+  ['unread', ({ unread }) => unread],
+  ['needs_reply', (row) => row.needsReply],
+  ['order', ({ relatedOrderCount }) => relatedOrderCount > 0],
+  ['consultation', ({ threadType }) => threadType === 'consultation'],
+  ['support', ({ threadType }) => threadType === 'support'],
+]);
+
+/** The list of conversations, searched by name or booking number, and what is unread in it. */
+export const inbox: Family = (backend) => {
+  const { web, state } = backend;
+
+  web.get(`${ROOT}/threads`, (call) => {
+    const { id } = signedIn(call);
+    const { filter = 'all', query = '', cursor } = call.req.query();
+    const passes = FILTERS.get(filter);
+    if (!passes) throw refusal(400, 'INVALID_FILTER');
+    const found = inboxOf(state, id)
+      .map((conversation) => entryOf(state, conversation))
+      .filter(({ row, words }) => passes(row) && words.toLowerCase().includes(query.toLowerCase()))
+      .filter(({ place }) => !cursor || place < cursor)
+      .sort((a, b) => (a.place < b.place ? 1 : -1));
+    const page = found.slice(0, limitOf(call, 25));
+    return answer({
+      items: page.map(({ row }) => row),
+      nextCursor: found.length > page.length ? page.at(-1)?.place : null,
+      unreadCount: unreadMessageCount(state, id),
+    });
+  });
+
+  web.post(`${ROOT}/threads/read-batch`, async (call) => {
+    const { id } = signedIn(call);
+    const threadIds = textsOf((await sentRecord(call)).threadIds);
+    const conversations = threadIds.map((threadId) => conversationSeenBy(state, id, threadId));
+    for (const conversation of conversations) markRead(backend, conversation);
+    return answer({ unreadCount: unreadMessageCount(state, id) });
+  });
+};

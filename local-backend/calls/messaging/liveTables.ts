@@ -1,0 +1,21 @@
+import { messages } from '../../data/messages';
+import { messageThreads } from '../../data/messageThreads';
+import type { Family } from '../../family';
+import { threadsOf } from '../../rules/conversations';
+import { messageRow } from '../../rules/messages';
+import { threadRow } from '../../rules/threads';
+
+/** Threads and messages are told to their two people alone, whatever a channel asks for. */
+export const liveTables: Family = ({ state, tables }) => {
+  const isOwn = (threadId: unknown, accountId: string | undefined) =>
+    threadsOf(state, accountId).some(({ id }) => id === threadId);
+
+  tables.set('conversation_threads', {
+    rows: () => messageThreads(state).map(threadRow),
+    mayRead: (row, accountId) => isOwn(row.id, accountId),
+  });
+  tables.set('messages', {
+    rows: () => messages(state).map((message) => messageRow(message)),
+    mayRead: (row, accountId) => isOwn(row.thread_id, accountId),
+  });
+};

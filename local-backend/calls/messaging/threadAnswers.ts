@@ -1,0 +1,35 @@
+import type { State } from '../../core/state';
+import { SUPPORT_TEAM } from '../../data/messageThreads';
+import { findOrder } from '../../data/orders';
+import { type Call, signedIn } from '../../hosted/call';
+import { type Conversation, conversationSeenBy } from '../../rules/conversations';
+import { personOf } from '../../rules/messages';
+
+export const ROOT = '/api/mobile/messages';
+export const THREAD = `${ROOT}/threads/:threadId`;
+
+/** The conversation that a call's path names. */
+export const calledConversation = (state: State, call: Call) =>
+  conversationSeenBy(state, signedIn(call).id, call.req.param('threadId'));
+
+export function limitOf(call: Call, fallback: number): number {
+  return Math.min(Math.max(Math.floor(Number(call.req.query('limit'))) || fallback, 1), 50);
+}
+
+export function threadHead(state: State, { thread, side, otherId }: Conversation) {
+  const general = thread.coachId === SUPPORT_TEAM.id ? 'support' : 'consultation';
+  return {
+    id: thread.id,
+    threadType: thread.orderId ? 'order_chat' : general,
+    viewerRole: side,
+    counterpart: personOf(state, otherId),
+  };
+}
+
+/** The orders that the two have a thread for. */
+export function bookingsOf(state: State, { threads }: Conversation) {
+  return threads.flatMap(({ id: threadId, orderId }) => {
+    const order = findOrder(state, orderId);
+    return order ? { threadId, order } : [];
+  });
+}

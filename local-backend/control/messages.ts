@@ -1,0 +1,42 @@
+import { safetyCases } from '../data/messages';
+import type { MessageThread } from '../data/messageThreads';
+import { people } from '../data/people';
+import type { Family } from '../family';
+import { conversationOf } from '../rules/conversations';
+import { postMessage } from '../rules/messages';
+import { ensureThread } from '../rules/threads';
+import { ROOT } from './controlPath';
+
+/** By default the general thread of the sample learner and the sample coach. */
+export type ThreadWish = Partial<Pick<MessageThread, 'studentId' | 'coachId' | 'orderId'>>;
+
+export interface MessageWish extends ThreadWish {
+  from: 'student' | 'coach';
+  content: string;
+}
+
+/** Tests write as the other side, and read what is stored and what our team was handed. */
+export const messageControls: Family = (backend) => {
+  const { web, state } = backend;
+  const threadFor = (wish: ThreadWish) =>
+    ensureThread(backend, {
+      studentId: people.learner.id,
+      coachId: people.coach.id,
+      orderId: null,
+      ...wish,
+    });
+
+  web.post(`${ROOT}/messages`, async (call) => {
+    const { from, content, ...wish } = await call.req.json<MessageWish>();
+    const thread = threadFor(wish);
+    const senderId = from === 'coach' ? thread.coachId : thread.studentId;
+    return Response.json(postMessage(backend, thread, { senderId, content }));
+  });
+
+  web.post(`${ROOT}/conversation`, async (call) => {
+    const thread = threadFor(await call.req.json<ThreadWish>());
+    return Response.json(conversationOf(state, thread, thread.studentId));
+  });
+
+  web.get(`${ROOT}/safety-cases`, () => Response.json(safetyCases(state)));
+};
