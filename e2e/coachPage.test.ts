@@ -50,7 +50,7 @@ test('a guest gets to know a coach, signs in to save and ask, and finds the coac
   await button('Save coach').click();
   await expect(page.getByText('Coach saved.')).toBeVisible();
   await button('Contact coach').click();
-  await expect(page.getByRole('heading', { name: 'Conversation' })).toBeVisible();
+  await expect(page.getByRole('textbox', { name: 'Write a message' })).toBeVisible();
   const question = await backend.lastBody('POST', '/api/mobile/messages/threads/consultation');
   expect(question).toMatchObject({ coachUserId: coach.id });
 

@@ -36,13 +36,6 @@ export const collator = kept(
   (language, options?: Intl.CollatorOptions) => new Intl.Collator(language, options),
 );
 
-/** Gives nothing on an engine that lacks it, as the phone's does. */
-export const relativeTimeFormat = kept((language) =>
-  typeof Intl.RelativeTimeFormat === 'function'
-    ? new Intl.RelativeTimeFormat(language, { numeric: 'auto' })
-    : undefined,
-);
-
 export function formatNumber(
   value: number,
   language: Language,

@@ -1,4 +1,4 @@
-import { formatInstant, relativeTimeFormat } from '@/domain/formatters';
+import { formatInstant } from '@/domain/formatters';
 import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
@@ -34,7 +34,7 @@ export function subjectText(row: MessageThreadSummary, locale: Locale, t: Transl
   return t(`messages.types.${row.threadType}`);
 }
 
-/** For phones, whose engine has no formatter for it. */
+/** The phone's engine has no formatter for it. */
 function distanceInWords(count: number, unit: 'minute' | 'hour', isPast: boolean, locale: Locale) {
   if (locale !== 'en') {
     const words = CHINESE_UNITS[locale];
@@ -53,8 +53,7 @@ export function relativeTime(instant: string | null, locale: Locale, now = Date.
   if (distance < 86_400) {
     const unit = distance < 3_600 ? 'minute' : 'hour';
     const count = Math.round(distance / (unit === 'minute' ? 60 : 3_600));
-    const formatted = relativeTimeFormat(locale)?.format(Math.sign(seconds) * count, unit);
-    return formatted ?? distanceInWords(count, unit, seconds < 0, locale);
+    return distanceInWords(count, unit, seconds < 0, locale);
   }
   const isThisYear = time.getFullYear() === new Date(now).getFullYear();
   const day = { month: 'short', day: 'numeric' } as const;

@@ -1,0 +1,54 @@
+import type { Page } from '@playwright/test';
+
+import type { MessageWish, ThreadWish } from '../../local-backend/control/messages';
+import { people, type Person } from '../../local-backend/data/people';
+import type { Conversation } from '../../local-backend/rules/conversations';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import type { TestBackend } from '../support/backend';
+import { openSignedIn } from '../support/signIn';
+
+export const THREADS = '/api/mobile/messages/threads';
+export const FAILURE = { status: 500, body: { ok: false, error: 'internal_error' } };
+
+/** The second learner and the sample coach: four messages, all read. */
+export const SHORT = { studentId: people.secondLearner.id };
+
+/** What the server keeps; by default of the sample learner and the sample coach. */
+export const storedConversation = (backend: TestBackend, wish: ThreadWish = {}) =>
+  backend.post<Conversation>('conversation', wish);
+
+export async function timesStored(backend: TestBackend, wish: ThreadWish, text: string) {
+  const { messages } = await storedConversation(backend, wish);
+  return messages.filter(({ content }) => content === text).length;
+}
+
+export const writeAsOther = (backend: TestBackend, wish: MessageWish) =>
+  backend.post('messages', wish);
+
+/** The parts of the messaging screens. */
+export function screenOf(page: Page, { messages } = enCatalog) {
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const composer = page.getByRole('textbox', { name: messages.composerPlaceholder });
+  return {
+    button,
+    composer,
+    row: (name: string) => page.getByRole('button', { name: new RegExp(`^${name}\\. `) }),
+    bubble: (text: string) => page.getByRole('article', { name: text }),
+    async send(text: string) {
+      await composer.fill(text);
+      await button(messages.send).click();
+    },
+  };
+}
+
+/** Opens a conversation by its link; gives its thread's path in the web API. */
+export async function openConversation(
+  page: Page,
+  backend: TestBackend,
+  person: Person,
+  wish: ThreadWish = {},
+) {
+  const { id } = (await storedConversation(backend, wish)).thread;
+  await openSignedIn(page, person, `/app/messages/${id}`);
+  return `${THREADS}/${id}`;
+}

@@ -1,0 +1,70 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import type { Page } from '@playwright/test';
+
+import { people } from '../../local-backend/data/people';
+import { expect, test } from '../support/test';
+import {
+  FAILURE,
+  openConversation,
+  screenOf,
+  SHORT,
+  storedConversation,
+  timesStored,
+} from './conversations';
+
+const { coach, secondLearner: learner } = people;
+
+const photo = (number: number) => ({
+  name: `slope-${number}.png`,
+  mimeType: 'image/png',
+  buffer: readFileSync(join(__dirname, `../../assets/avatars/skier-0${number}.png`)),
+});
+
+async function pick(page: Page, photos: ReturnType<typeof photo>[]) {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Add photos' }).click();
+  await (await chooser).setFiles(photos);
+}
+
+test.use({ expectedErrors: [/net::ERR_/] });
+
+test('three photos go out together or not at all, and arrive once', async ({
+  page,
+  backend,
+  picture,
+  secondPerson,
+}) => {
+  const { button, composer, send } = screenOf(page);
+  const failed = page.getByRole('img', { name: 'Not sent' });
+  const { thread } = await storedConversation(backend, SHORT);
+  const coachPage = await secondPerson(coach, { path: `/app/messages/${thread.id}` });
+  const path = await openConversation(page, backend, learner, SHORT);
+
+  await pick(page, [photo(1), { ...photo(4), mimeType: 'image/gif' }]);
+  await expect(page.getByText('This kind of photo can’t be sent.')).toBeVisible();
+  await pick(page, [photo(2), photo(3), { ...photo(5), buffer: Buffer.alloc(5_300_000) }]);
+  await expect(page.getByText('The limit is 5 MB.')).toBeVisible();
+  await expect(button('Remove photo')).toHaveCount(3);
+
+  await backend.plan({ path: '/storage/v1/object/upload/*', answer: FAILURE });
+  await send('Our slope');
+  await expect(button('Send')).toBeEnabled();
+  await expect(failed).toHaveCount(1);
+  await picture('one failed');
+  expect(await backend.calls(`${path}/messages/image`)).toEqual([]);
+
+  await backend.plan({ path: `${path}/messages/image`, lose: 'answer' });
+  await button('Send').click();
+  await expect(failed).toHaveCount(3);
+  await button('Send').click();
+  await expect(button('Remove photo')).toHaveCount(0);
+  await expect(composer).toBeEmpty();
+  expect(await timesStored(backend, SHORT, 'Our slope')).toBe(1);
+
+  const arrived = screenOf(coachPage).bubble('Our slope');
+  await expect(arrived.getByRole('img', { name: 'slope-' })).toHaveCount(3);
+  await expect(arrived.locator('img').last()).not.toHaveJSProperty('naturalWidth', 0);
+  await picture('arrived', coachPage);
+});

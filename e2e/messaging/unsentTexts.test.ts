@@ -1,0 +1,77 @@
+import { people } from '../../local-backend/data/people';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
+import { FAILURE, openConversation, screenOf, SHORT, timesStored } from './conversations';
+
+const { coach, learner: stranger, secondLearner: learner } = people;
+
+test.use({ expectedErrors: [/net::ERR_/, /WebSocket/] });
+
+test('a text sent offline is queued, outlives a reload, and arrives once', async ({
+  page,
+  context,
+  backend,
+  picture,
+}) => {
+  const { bubble, button, composer, send } = screenOf(page);
+  await openConversation(page, backend, learner, SHORT);
+  await composer.waitFor();
+  await context.setOffline(true);
+  await send('From the lift');
+  await expect(bubble('From the lift. Queued offline')).toBeVisible();
+  await expect(composer).toHaveValue('From the lift');
+  await picture('queued');
+
+  await context.setOffline(false);
+  await page.reload();
+  await expect(bubble('From the lift. Queued offline')).toBeVisible();
+  expect(await timesStored(backend, SHORT, 'From the lift')).toBe(0);
+  await button('Retry').click();
+  await expect(bubble('From the lift')).toHaveAccessibleName('Sent by you. From the lift');
+  await expect(composer).toBeEmpty();
+  expect(await timesStored(backend, SHORT, 'From the lift')).toBe(1);
+});
+
+test('a text whose answer was lost shows once, as delivered', async ({ page, backend }) => {
+  const { bubble, composer, send } = screenOf(page);
+  await backend.post('live/cut');
+  const path = await openConversation(page, backend, learner, SHORT);
+  await backend.plan({ path: `${path}/messages/text`, lose: 'answer' });
+  await send('Did you get this?');
+  await expect(composer).toHaveValue('Did you get this?');
+
+  await backend.post('live/mend');
+  await expect(bubble('Did you get this?')).toHaveAccessibleName('Sent by you. Did you get this?');
+  await expect(composer).toBeEmpty();
+  expect(await timesStored(backend, SHORT, 'Did you get this?')).toBe(1);
+});
+
+test('a text that fails after the user has left is there on return, and for nobody else', async ({
+  page,
+  backend,
+}) => {
+  const { bubble, button, composer, row, send } = screenOf(page);
+  const path = await openConversation(page, backend, learner, SHORT);
+  const link = page.url();
+  await backend.plan({ path: `${path}/messages/text`, delayMs: 1_000, answer: FAILURE });
+  await send('Left behind');
+  await composer.fill('A private draft');
+  await button('Back').click();
+  await expect.poll(() => backend.calls(`${path}/messages/text`)).toHaveLength(1);
+  await row(coach.name).click();
+  await expect(bubble('Left behind. Queued offline')).toBeVisible();
+  await expect(composer).toHaveValue('A private draft');
+
+  // The server lists nothing, so that only a copy on the device could show a row.
+  const threads = path.replace(/\/[^/]+$/, '');
+  await backend.plan({ path: threads, times: 99, answer: { ...FAILURE, status: 400 } });
+  await openSignedIn(page, stranger, link);
+  await expect(page.getByText('Messages are unavailable')).toBeVisible();
+  await expect(page).toHaveURL('/app/messages');
+  await expect(row(coach.name)).toBeHidden();
+
+  await openConversation(page, backend, stranger);
+  await expect(bubble('Same meeting point')).toBeVisible();
+  await expect(composer).toBeEmpty();
+  await expect(bubble('Left behind')).toBeHidden();
+});
