@@ -1,17 +1,21 @@
 import { people } from '../local-backend/data/people';
+import { storedConversation } from './messaging/conversations';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
 const ID = '11111111-1111-4111-8111-111111111111';
 
-test('tabs come back to their first page, but a search keeps its place', async ({ page }) => {
+test('tabs come back to their first page, but a search keeps its place', async ({
+  page,
+  backend,
+}) => {
   const tab = (name: string) => page.getByRole('tab', { name }).click();
   const expectPage = (name: string) =>
     expect(page.getByRole('heading', { name, exact: true })).toBeVisible();
 
-  await page.goto(`/messages/${ID}`);
+  await page.goto(`/messages/${(await storedConversation(backend)).thread.id}`);
   await signIn(page, people.learner);
-  await expectPage('Conversation');
+  await expectPage(people.coach.name);
   await tab('Messages');
   await expect(page).toHaveURL('/app/messages');
 

@@ -32,7 +32,7 @@ export function screenOf(page: Page, { messages } = enCatalog) {
   return {
     button,
     composer,
-    row: (name: string) => page.getByRole('button', { name: new RegExp(`^${name}\\. `) }),
+    row: (name: string) => page.getByRole('button', { name: new RegExp(`^${name} `) }),
     bubble: (text: string) => page.getByRole('article', { name: text }),
     async send(text: string) {
       await composer.fill(text);

@@ -12,7 +12,7 @@ test('search, each filter and the second page tell the truth', async ({
   picture,
 }) => {
   const { button, row } = screenOf(page);
-  const rows = page.getByRole('button', { name: /\. / });
+  const rows = page.getByTestId('conversation');
   const shows = (...names: string[]) =>
     expect(rows).toHaveText(names.map((name) => new RegExp(`^${name}`)));
   let filter = 'All';

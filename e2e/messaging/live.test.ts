@@ -18,7 +18,7 @@ test('a learner asks a coach, who sees it at once and answers while the learner 
   await openSignedIn(page, learner, `/coaches/${coach.id}`);
   await asking.button('Contact coach').click();
   await asking.send('Are you free on Friday?');
-  await expect(answering.row(learner.name)).toHaveAccessibleName(/Unread. Are you free on Friday/);
+  await expect(answering.row(learner.name)).toHaveAccessibleName(/Friday\? Unread/);
   await picture('unread', coachPage);
   await answering.row(learner.name).click();
   await answering.button('Use quick reply Welcome').click();
@@ -42,9 +42,9 @@ test('a learner asks a coach, who sees it at once and answers while the learner 
   await picture('answered');
 
   await answering.button('Back').click();
-  await expect(answering.row(learner.name)).toHaveAccessibleName(/^\S+ Hi /);
+  await expect(answering.row(learner.name)).toHaveAccessibleName(/in mind\? Consultation$/);
   await asking.button('Back').click();
-  await expect(asking.row(coach.name)).toHaveAccessibleName(/^Kenji Mori. Hi /);
+  await expect(asking.row(coach.name)).toHaveAccessibleName(/in mind\? Needs reply/);
   await asking.row(coach.name).click();
   await expect(asking.composer).toHaveValue(typed);
 });

@@ -5,7 +5,7 @@ import { FAILURE, openConversation, screenOf, SHORT, timesStored } from './conve
 
 const { coach, learner: stranger, secondLearner: learner } = people;
 
-test.use({ expectedErrors: [/net::ERR_/, /WebSocket/] });
+test.use({ expectedErrors: [/net::ERR_|WebSocket/] });
 
 test('a text sent offline is queued, outlives a reload, and arrives once', async ({
   page,
@@ -26,7 +26,7 @@ test('a text sent offline is queued, outlives a reload, and arrives once', async
   await page.reload();
   await expect(bubble('From the lift. Queued offline')).toBeVisible();
   expect(await timesStored(backend, SHORT, 'From the lift')).toBe(0);
-  await button('Retry').click();
+  await button('Try again').click();
   await expect(bubble('From the lift')).toHaveAccessibleName('Sent by you. From the lift');
   await expect(composer).toBeEmpty();
   expect(await timesStored(backend, SHORT, 'From the lift')).toBe(1);

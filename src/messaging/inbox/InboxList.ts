@@ -93,6 +93,8 @@ export class InboxList {
 
   /** Gives whether the next page arrived; yes, too, when there is none. */
   loadMore = async (): Promise<boolean> => {
+    // A list without rows reports its end, too.
+    if (this.state.read().items.length === 0) return true;
     while (this.firstPageLoad) await this.firstPageLoad;
     const cursor = this.nextCursor;
     if (!cursor || !this.isOpen || this.state.read().loadingMore) return true;

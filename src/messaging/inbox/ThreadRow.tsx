@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { View } from 'react-native';
+import { Platform, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
@@ -25,11 +25,14 @@ export const ThreadRow = memo(function ThreadRow({ row, onPress }: ThreadRowProp
   const { counterpart, unread } = row;
   const name = counterpartName(row, t);
   const preview = previewText(row.lastMessagePreview, t);
+  const label = [name, unread && t('messages.unread'), preview].filter(Boolean).join('. ');
   return (
     <AppPressable
-      aria-label={[name, unread && t('messages.unread'), preview].filter(Boolean).join('. ')}
+      // A browser names a button by all that it shows, which is what people say to press it.
+      aria-label={Platform.OS === 'web' ? undefined : label}
       onPress={() => onPress(row)}
       style={styles.row}
+      testID="conversation"
     >
       <View>
         <Avatar size={ROW_AVATAR_SIZE} uri={counterpart.avatarUrl} userId={counterpart.userId} />

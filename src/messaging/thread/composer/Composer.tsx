@@ -80,9 +80,9 @@ export function Composer({ conversation, config, onSend }: ComposerProps) {
           />
         ) : null}
         <AppTextInput
-          aria-invalid={isTooLong}
+          invalid={isTooLong}
           aria-label={t('messages.composerPlaceholder')}
-          boxStyle={[styles.box, isTooLong && styles.tooLong]}
+          boxStyle={styles.box}
           growsToLines={MOST_LINES}
           maxLength={config.maxTextLength + SPARE_CHARACTERS}
           multiline
@@ -102,7 +102,6 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   attach: { marginLeft: -spacing.space2, marginBottom: 2 },
   field: { flex: 1 },
   box: { gap: spacing.space1, paddingRight: 5, borderRadius: 24 },
-  tooLong: { borderColor: colors.danger, boxShadow: `0 0 0 1px ${colors.danger}` },
   end: {
     alignSelf: 'flex-end',
     flexDirection: 'row',

@@ -1,0 +1,93 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { readThreadSummaries } from '../messageRecords';
+import { fetchThreads } from '../messageService';
+import { readInboxCache, writeInboxCache } from '../store/messageThreadCache';
+import { InboxList } from './InboxList';
+
+jest.mock('../messageService');
+const server = jest.mocked(fetchThreads);
+
+const rows = (ids: string) =>
+  readThreadSummaries([...ids].map((id) => ({ id, counterpart: { userId: id } })));
+const page = (ids: string, nextCursor: string | null = null, unreadCount = 0) =>
+  ({ ok: true, data: { items: rows(ids), nextCursor, unreadCount } }) as const;
+const OFFLINE = { ok: false, error: 'network_offline', status: 0, failure: 'offline' } as const;
+const pass = (milliseconds = 0) => jest.advanceTimersByTimeAsync(milliseconds);
+
+async function open(query = '') {
+  const inbox = new InboxList({ userId: 'me', filter: 'all', query });
+  inbox.open();
+  void inbox.refreshUnlessFresh();
+  await pass();
+  return {
+    inbox,
+    shown: () =>
+      inbox.state
+        .read()
+        .items.map(({ id }) => id)
+        .join(''),
+  };
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  server.mockReset();
+  await AsyncStorage.clear();
+});
+afterEach(() => jest.useRealTimers());
+
+test('shows the copy on the device while offline, and retries once until a success', async () => {
+  await writeInboxCache('me', rows('ab'));
+  server.mockResolvedValue(OFFLINE);
+  const { inbox, shown } = await open();
+  expect([shown(), inbox.state.read().error]).toEqual(['ab', undefined]);
+  await pass(2_500);
+  expect(inbox.state.read()).toMatchObject({ isDeviceCopy: true, error: OFFLINE });
+  inbox.refresh();
+  await pass(60_000);
+  expect(server).toHaveBeenCalledTimes(3);
+
+  server.mockResolvedValue(page('c'));
+  await inbox.refreshUnlessFresh();
+  expect(inbox.state.read()).toMatchObject({ isDeviceCopy: false, error: undefined });
+  expect(await readInboxCache('me')).toEqual(rows('c'));
+});
+
+test('a search neither reads nor writes the copy, and is fresh for 45 seconds', async () => {
+  await writeInboxCache('me', rows('ab'));
+  server.mockResolvedValue(page(''));
+  const { inbox, shown } = await open('x');
+  expect([shown(), await readInboxCache('me')]).toEqual(['', rows('ab')]);
+  await pass(44_999);
+  await inbox.refreshUnlessFresh();
+  expect(server).toHaveBeenCalledTimes(1);
+  await pass(1);
+  await inbox.refreshUnlessFresh();
+  expect(server).toHaveBeenCalledTimes(2);
+});
+
+test('keeps its cursor through a failed refresh and a page that repeats a row', async () => {
+  server.mockResolvedValueOnce(page('ab', 'next'));
+  const { inbox, shown } = await open();
+  server.mockResolvedValueOnce({ ok: false, error: 'request_failed', status: 400 });
+  await inbox.catchUp();
+  server.mockResolvedValueOnce(page('bc', 'other'));
+  expect(await inbox.loadMore()).toBe(false);
+  expect([shown(), inbox.state.read().error]).toEqual(['ab', { error: 'THREAD_PAGE_INVALID' }]);
+
+  server.mockResolvedValueOnce(page('cd'));
+  await inbox.loadMore();
+  expect([shown(), server.mock.lastCall?.[0].cursor]).toEqual(['abcd', 'next']);
+});
+
+test('a catch-up during a load yields the count of a page asked for after it', async () => {
+  server.mockImplementationOnce(
+    () => new Promise((resolve) => setTimeout(resolve, 100, page('a'))),
+  );
+  server.mockResolvedValueOnce(page('ba', null, 1));
+  const { inbox } = await open();
+  const caughtUp = inbox.catchUp();
+  await pass(100);
+  expect(await caughtUp).toEqual({ messagesUnread: 1 });
+});
