@@ -44,7 +44,7 @@ for (const [window, [width, height]] of Object.entries(SMALL_WINDOWS)) {
     await page.setViewportSize({ width, height });
     await page.goto('/orders');
     await signIn(page, people.coach);
-    const names = page.getByRole('tab').getByText(/\w/);
+    const names = page.getByRole('tablist').last().getByText(/[a-z]/);
     await expect(names).toHaveText(['Workspace', 'Schedule', 'Orders', 'Messages', 'Profile']);
     const cut = (labels: Element[]) =>
       labels.filter((label) => label.scrollWidth > label.clientWidth).length;
