@@ -11,6 +11,11 @@ import { confirmation } from './booking/confirmation';
 import { orderPayments } from './booking/orderPayments';
 import { quotes } from './booking/quotes';
 import { testPaymentService } from './booking/testPaymentService';
+import { operations } from './coach/business/operations';
+import { payoutAccounts } from './coach/business/payoutAccounts';
+import { reviewInsights } from './coach/business/reviewInsights';
+import { wallet } from './coach/business/wallet';
+import { withdrawals } from './coach/business/withdrawals';
 import { coachAvailability } from './coach/calendar/availability';
 import { coachPricing } from './coach/calendar/pricing';
 import { applicationCalls } from './coach/onboarding/application';
@@ -68,5 +73,6 @@ export const FAMILIES: Record<string, Family[]> = {
   orders: [orderActions, orderCancellation, orderDetail, orderLists, orderReviews],
   onboarding: [applicationCalls, coachMedia, coachProfile, coachUploads, launchBootstrap],
   calendar: [coachAvailability, coachPricing],
+  business: [operations, payoutAccounts, reviewInsights, wallet, withdrawals],
   account: [accountAvatar, accountDeletion, accountProfile, invites, points, preferredLanguage],
 };

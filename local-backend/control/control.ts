@@ -14,6 +14,7 @@ import { orderControls } from './orders';
 import { paymentControls } from './payments';
 import { PlannedAnswers, type Plan } from './plannedAnswers';
 import { SentCalls } from './sentCalls';
+import { walletControls } from './wallets';
 
 const API = /^\/(api|auth|rest|storage)\//;
 const THIS_MACHINE = /^(127\.0\.0\.1|localhost):\d+$/;
@@ -25,6 +26,7 @@ const FEATURE_CONTROLS: Family[] = [
   orderControls,
   paymentControls,
   applicationControls,
+  walletControls,
 ];
 
 export interface ClockMove {

@@ -12,7 +12,7 @@ export interface SentCall {
 const MOST_CALLS = 500;
 const CONFIDENTIAL_PATH = '/auth/v1/';
 const CONFIDENTIAL_FIELD =
-  /password|documentNumber|token|secret|^(otp|code|nonce)$|(otp|verification).?code/i;
+  /password|documentNumber|beneficiary|account_(number|identifier)|token|secret|^(otp|code|nonce)$|(otp|verification).?code/i;
 
 function isConfidential(value: unknown): boolean {
   if (Array.isArray(value)) return value.some(isConfidential);

@@ -2,6 +2,7 @@ import type { Backend } from '../family';
 import { reviewApplications } from './coaches/reviewer';
 import { passTimeForOrders } from './orders/passingTime';
 import { closeNeedlessAttempts, settleCharges } from './paymentAttempts';
+import { playFinanceTeam } from './wallet/payouts';
 
 /** All that happens by itself when its time has come. Each looks at the clock; none has a timer. */
 const DUTIES: ((backend: Backend) => void)[] = [
@@ -9,6 +10,7 @@ const DUTIES: ((backend: Backend) => void)[] = [
   settleCharges,
   passTimeForOrders,
   closeNeedlessAttempts,
+  playFinanceTeam,
 ];
 
 /** Runs before each call, each second, and when a test has moved the clock. */

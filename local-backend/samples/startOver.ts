@@ -3,12 +3,14 @@ import type { Backend } from '../family';
 import { playSampleConversations } from './conversations';
 import { playSampleNotifications } from './notifications';
 import { playSampleOrders } from './orders';
+import { playSampleWallets } from './wallets';
 
 /** What the sample accounts have done. It goes through the rules, so all records agree. */
 const HISTORIES: ((backend: Backend) => void)[] = [
   playSampleOrders,
   playSampleNotifications,
   playSampleConversations,
+  playSampleWallets,
 ];
 
 /** Forgets everything and begins with a data set, whose dates count from `now`. */

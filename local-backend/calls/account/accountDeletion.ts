@@ -10,6 +10,7 @@ import type { Family } from '../../family';
 import { sentRecord, signedIn } from '../../hosted/call';
 import { phoneDigits } from '../../hosted/contacts';
 import { newCode } from '../../hosted/oneTimeCodes';
+import { deletionBlockersOf } from '../../rules/deletionBlockers';
 import { pointsSummary } from '../../rules/points';
 import { answer } from '../answers';
 
@@ -26,7 +27,8 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
     const { id } = signedIn(call);
     const role = users(state).find((user) => user.id === id)?.role;
     const { available: points } = pointsSummary(state, id);
-    return answer({ eligible: true, role, blockers: [], impact: { points } });
+    const blockers = deletionBlockersOf(state, id);
+    return answer({ eligible: blockers.length === 0, role, blockers, impact: { points } });
   });
 
   web.post('/api/account-deletion/otp', async (call) => {
@@ -55,6 +57,8 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
       sent.code === body.otp &&
       Date.now() - sent.sentAt < CODE_LIFETIME_MS;
     if (!isValid || body.acknowledged !== true) throw refusal(400, 'INVALID_OTP');
+    if (deletionBlockersOf(state, account.id).length > 0)
+      throw refusal(409, 'ACCOUNT_DELETION_BLOCKED');
     codes.delete(account.id);
     removeRecord(accounts(state), account.id);
     removeRecord(users(state), account.id);

@@ -1,0 +1,78 @@
+import { DAY_MS } from '../../../../src/domain/durations';
+import { orders as english } from '../../../../src/i18n/catalogs/en/orders';
+import { orders as simplified } from '../../../../src/i18n/catalogs/zh-CN/orders';
+import { orders as traditional } from '../../../../src/i18n/catalogs/zh-TW/orders';
+import { type JsonRecord, text } from '../../../core/json';
+import { inLanguage } from '../../../core/languages';
+import {
+  dimensionAverages,
+  DIMENSIONS,
+  ratingOf,
+  type Review,
+  reviewsOf,
+} from '../../../data/reviews/reviews';
+import { users } from '../../../data/users';
+import type { Family } from '../../../family';
+import { answer } from '../../answers';
+import { calledCoach, COACH_API } from '../calledCoach';
+
+const PERIOD_MS = 30 * DAY_MS;
+const LEAST_IN_A_PERIOD = 2;
+
+/** In the words in which learners chose it: `pro_detail` is the text `kwProDetail`. */
+function tagName(code: string, language: unknown): string {
+  const key = `kw_${code}`.replace(/_(.)/g, (_, letter: string) => letter.toUpperCase());
+  const name = ({ review }: { review: JsonRecord }) => text(review[key]) || code;
+  return inLanguage(language, [name(english), name(simplified), name(traditional)]);
+}
+
+/** Out of 10; null without reviews. */
+export const averageScoreOf = (reviews: Review[]): number | null =>
+  reviews.length > 0 ? ratingOf(reviews).average * 2 : null;
+
+export const unansweredCountOf = (reviews: Review[]): number =>
+  reviews.filter(({ reply }) => reply === null).length;
+
+/** The last 30 days against the 30 before them. */
+function trendOf(reviews: Review[], now: number) {
+  const averageOf = (periodsAgo: number) => {
+    const written = reviews.filter(
+      ({ createdAt }) => Math.floor((now - Date.parse(createdAt)) / PERIOD_MS) === periodsAgo,
+    );
+    return written.length < LEAST_IN_A_PERIOD ? null : averageScoreOf(written);
+  };
+  const [lately, before] = [averageOf(0), averageOf(1)];
+  return lately === null || before === null ? null : { delta: lately - before };
+}
+
+/** The most frequent first. The app shows them as they come, so they come in words. */
+function tagsOf(reviews: Review[], language: unknown) {
+  const given = reviews.flatMap(({ tags }) => tags);
+  return [...new Set(given)]
+    .map((code) => ({
+      tag: tagName(code, language),
+      count: given.filter((tag) => tag === code).length,
+    }))
+    .sort((a, b) => b.count - a.count);
+}
+
+/** What a coach's reviews add up to. */
+export const reviewInsights: Family = ({ web, state }) => {
+  web.get(`${COACH_API}/review-insights`, (call) => {
+    const coachId = calledCoach(state, call).id;
+    const reviews = reviewsOf(state, coachId);
+    const averages = dimensionAverages(reviews);
+    return answer({
+      averageScore: averageScoreOf(reviews),
+      trend: trendOf(reviews, state.now()),
+      reviewCount: reviews.length,
+      pendingReplyCount: unansweredCountOf(reviews),
+      dimensions: DIMENSIONS.map((key) => ({
+        key,
+        average: averages[key] ?? null,
+        sampleCount: reviews.filter(({ scores }) => scores[key] !== undefined).length,
+      })),
+      tags: tagsOf(reviews, users(state).find(({ id }) => id === coachId)?.preferred_language),
+    });
+  });
+};

@@ -1,0 +1,88 @@
+import { refusal } from '../../../core/refusal';
+import { iso } from '../../../core/time';
+import { PICKUP_LOCATIONS, pickupSlots } from '../../../data/wallet/cashPickup';
+import { type Withdrawal, withdrawalsOf } from '../../../data/wallet/withdrawals';
+import type { Family } from '../../../family';
+import { sentRecord } from '../../../hosted/call';
+import { fractionDigitsOf, yenWorth } from '../../../rules/money';
+import { minorUnitsIn } from '../../../rules/wallet/balances';
+import { confirmCashReceived } from '../../../rules/wallet/payouts';
+import {
+  hasRoom,
+  requestWithdrawal,
+  withdrawalByKey,
+} from '../../../rules/wallet/withdrawalRequests';
+import { answer, pageOf } from '../../answers';
+import { calledCoach, COACH_API } from '../calledCoach';
+
+const PATH = `${COACH_API}/withdrawals`;
+const CASH_PATH = `${COACH_API}/cash-withdrawals`;
+
+function payoutOf({ paidAt, currency, amountMinor, feeMinor, transfer }: Withdrawal) {
+  if (!paidAt) return { payoutCurrency: null, payoutAmountMinor: null, payoutFxRate: null };
+  const payoutCurrency = transfer?.currency ?? currency;
+  const net = (amountMinor - feeMinor) / 10 ** fractionDigitsOf(currency);
+  return {
+    payoutCurrency,
+    payoutAmountMinor: minorUnitsIn(payoutCurrency, net, currency),
+    payoutFxRate: yenWorth(payoutCurrency) / yenWorth(currency),
+  };
+}
+
+function withdrawalView(withdrawal: Withdrawal) {
+  const { id, status, amountMinor, feeMinor, transfer, pickup } = withdrawal;
+  return {
+    id,
+    status,
+    amountMinor,
+    feeMinor,
+    createdAt: iso(withdrawal.createdAt),
+    payoutMethod: pickup ? 'cash_pickup' : 'bank_transfer',
+    payoutAccount: transfer ? { accountNumberMasked: transfer.accountNumberMasked } : null,
+    ...payoutOf(withdrawal),
+    rejectionNote: withdrawal.rejectionNote ?? null,
+    cashPickup: pickup ? { status: pickup.status } : null,
+  };
+}
+
+const made = ({ id, status }: Withdrawal) => answer({ id, status });
+
+/** Asking for money, asking what became of that, and confirming cash. */
+export const withdrawals: Family = (backend) => {
+  const { web, state } = backend;
+
+  web.get(PATH, (call) => {
+    const coachId = calledCoach(state, call).id;
+    const key = call.req.query('idempotencyKey');
+    if (key === undefined) {
+      return answer(pageOf(call, withdrawalsOf(state, coachId).map(withdrawalView).reverse()));
+    }
+    const withdrawal = withdrawalByKey(state, coachId, key);
+    if (!withdrawal) throw refusal(404, 'WITHDRAWAL_NOT_FOUND');
+    return made(withdrawal);
+  });
+
+  web.post(PATH, async (call) => {
+    const coachId = calledCoach(state, call).id;
+    const request = await sentRecord(call);
+    if (request.idempotencyKey !== call.req.header('idempotency-key')) {
+      throw refusal(400, 'INVALID_IDEMPOTENCY_KEY');
+    }
+    return made(requestWithdrawal(state, coachId, request));
+  });
+
+  web.get(`${CASH_PATH}/options`, (call) => {
+    calledCoach(state, call);
+    const slots = pickupSlots(state).filter((slot) => hasRoom(state, slot));
+    return answer({ locations: PICKUP_LOCATIONS, slots });
+  });
+
+  web.post(`${CASH_PATH}/:id/confirm`, (call) => {
+    const withdrawal = withdrawalsOf(state, calledCoach(state, call).id).find(
+      ({ id, pickup }) => pickup && id === call.req.param('id'),
+    );
+    if (!withdrawal) throw refusal(404, 'WITHDRAWAL_NOT_FOUND');
+    confirmCashReceived(backend, withdrawal);
+    return made(withdrawal);
+  });
+};

@@ -1,0 +1,42 @@
+// A wallet keeps no figure of its own: all follow from the coach's earnings and withdrawals.
+import type { State } from '../../core/state';
+import { findCoach } from '../../data/coaches/coaches';
+import { earnings } from '../../data/earnings';
+import { currencyOf } from '../../data/resorts';
+import { isRunning, withdrawalsOf } from '../../data/wallet/withdrawals';
+import { inMinorUnits, yenWorth } from '../money';
+
+export const sum = (amounts: number[]): number => amounts.reduce((a, b) => a + b, 0);
+
+/** That of the coach's resorts. Once it holds money it stays, also when the coach moves abroad. */
+export function walletCurrencyOf(state: State, coachId: string): string {
+  const [resort] = findCoach(state, coachId)?.resorts ?? [];
+  const first = earnings(state).find((earning) => earning.coachId === coachId);
+  return first?.currency ?? (resort ? currencyOf(resort) : 'JPY');
+}
+
+/** An amount of one currency in minor units of another, or of the same. */
+export const minorUnitsIn = (wanted: string, amount: number, currency: string): number =>
+  inMinorUnits(amount * (yenWorth(wanted) / yenWorth(currency)), wanted);
+
+/** What each settled lesson brought, in minor units of the wallet's currency. */
+export function settlementsOf(state: State, coachId: string) {
+  const wanted = walletCurrencyOf(state, coachId);
+  return earnings(state)
+    .filter((earning) => earning.coachId === coachId)
+    .map(({ gross, commission, currency, ...settlement }) => {
+      const grossMinor = minorUnitsIn(wanted, gross, currency);
+      const commissionMinor = minorUnitsIn(wanted, commission, currency);
+      return { ...settlement, grossMinor, commissionMinor, netMinor: grossMinor - commissionMinor };
+    });
+}
+
+export function balancesOf(state: State, coachId: string) {
+  const kept = settlementsOf(state, coachId).filter(({ refundedAt }) => !refundedAt);
+  const taken = withdrawalsOf(state, coachId).filter(({ givenBackAt }) => !givenBackAt);
+  const amounts = (list: typeof taken) => list.map(({ amountMinor }) => amountMinor);
+  return {
+    availableMinor: sum(kept.map(({ netMinor }) => netMinor)) - sum(amounts(taken)),
+    frozenMinor: sum(amounts(taken.filter(isRunning))),
+  };
+}

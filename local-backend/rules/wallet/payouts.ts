@@ -1,0 +1,86 @@
+// What our finance team and the banks do with a withdrawal.
+import { inLanguage } from '../../core/languages';
+import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
+import type { Scenario } from '../../data/notificationTitles';
+import { users } from '../../data/users';
+import {
+  isRunning,
+  type Withdrawal,
+  withdrawals,
+  type WithdrawalStatus,
+} from '../../data/wallet/withdrawals';
+import type { Backend } from '../../family';
+import { notify } from '../notify';
+
+export type PayoutStep = Exclude<WithdrawalStatus, 'submitted'> | 'handed_over';
+
+const NEWS: Partial<Record<PayoutStep, Scenario>> = {
+  paid: 'coach.payout_credited',
+  handed_over: 'coach.payout_manual_in_progress',
+  payment_failed: 'coach.payout_failed',
+  rejected: 'coach.payout_failed',
+  returned: 'coach.payout_failed',
+};
+
+const UNKNOWN_ACCOUNT = [
+  'The bank does not know this account number.',
+  '银行查无此账号。',
+  '銀行查無此帳號。',
+] as const;
+
+function isPossible(withdrawal: Withdrawal, step: PayoutStep): boolean {
+  const { status, pickup, transfer } = withdrawal;
+  if (step === 'handed_over') return pickup?.status === 'scheduled';
+  // Cash is paid only on the coach's own word.
+  if (step === 'paid' && pickup) return pickup.status === 'handed_over';
+  return isRunning(withdrawal) || (step === 'returned' && status === 'paid' && Boolean(transfer));
+}
+
+export function moveWithdrawal(state: State, withdrawal: Withdrawal, step: PayoutStep): void {
+  if (!isPossible(withdrawal, step)) throw refusal(409, 'WITHDRAWAL_STATUS_INVALID');
+  const { pickup, coachId } = withdrawal;
+  const comesBack = step === 'rejected' || step === 'returned';
+  withdrawal.dueAt = undefined;
+  withdrawal.status = step === 'handed_over' ? 'payment_initiated' : step;
+  if (step === 'paid') withdrawal.paidAt = state.now();
+  if (comesBack) withdrawal.givenBackAt = state.now();
+  if (step === 'rejected' && !pickup) {
+    const language = users(state).find(({ id }) => id === coachId)?.preferred_language;
+    withdrawal.rejectionNote = inLanguage(language, UNKNOWN_ACCOUNT);
+  }
+  if (!pickup) return;
+  if (step === 'handed_over') pickup.status = step;
+  if (step === 'paid') pickup.status = 'confirmed';
+  if (comesBack) pickup.status = 'cancelled';
+}
+
+/** Moves it, and tells the coach. */
+export function decideWithdrawal(backend: Backend, withdrawal: Withdrawal, step: PayoutStep): void {
+  moveWithdrawal(backend.state, withdrawal, step);
+  const scenario = NEWS[step];
+  if (scenario) notify(backend, withdrawal.coachId, scenario);
+}
+
+export function confirmCashReceived(backend: Backend, withdrawal: Withdrawal): void {
+  // A confirmation whose answer was lost may come again.
+  if (withdrawal.pickup?.status === 'confirmed') return;
+  moveWithdrawal(backend.state, withdrawal, 'paid');
+  notify(backend, withdrawal.coachId, 'coach.payout_manual_closed');
+}
+
+function stepOf({ transfer }: Withdrawal): PayoutStep {
+  if (!transfer) return 'handed_over';
+  return transfer.accountNumberMasked.endsWith('0000') ? 'rejected' : 'paid';
+}
+
+/** Whoever tries the app alone sees a withdrawal end. */
+export function playFinanceTeam(backend: Backend): void {
+  const { state, isSteered } = backend;
+  if (isSteered) return;
+  for (const withdrawal of withdrawals(state)) {
+    const { dueAt = Infinity } = withdrawal;
+    if (dueAt > state.now()) continue;
+    state.asOf(dueAt, () => decideWithdrawal(backend, withdrawal, stepOf(withdrawal)));
+  }
+}
