@@ -13,7 +13,12 @@ import {
 import { readOrderDetail } from './records/orderDetail';
 import { isOrdersListPayload } from './records/ordersListPayload';
 import { readAvailability, readReschedulePreview, readTopupIntent } from './records/reschedule';
-import { readCoachReviews, readReviewBootstrap, type ReviewSubmission } from './reviewRecords';
+import {
+  type CoachReview,
+  readCoachReviews,
+  readReviewBootstrap,
+  type ReviewSubmission,
+} from './reviewRecords';
 
 export interface OrderStatusSnapshot {
   orderStatus: string;
@@ -53,6 +58,8 @@ function query(values: Record<string, string | number | undefined>): string {
   return `?${new URLSearchParams(given.map(([name, value]) => [name, `${value}`]))}`;
 }
 
+const INVALID_LIST = { ok: false, error: 'ORDERS_RESPONSE_INVALID', status: 502 } as const;
+
 async function fetchListPage(
   path: string,
   view: OrderViewer,
@@ -61,9 +68,7 @@ async function fetchListPage(
   const wanted = query({ tab, page, pageSize, search, lessonType });
   const result = await callEnvelope(path + wanted, { signal });
   if (!result.ok) return result;
-  return isOrdersListPayload(result.data, view)
-    ? { ok: true, data: result.data }
-    : { ok: false, error: 'ORDERS_RESPONSE_INVALID', status: 502 };
+  return isOrdersListPayload(result.data, view) ? { ok: true, data: result.data } : INVALID_LIST;
 }
 
 export function fetchOrdersList(wanted: OrdersListQuery) {
@@ -187,8 +192,12 @@ export function updateReview(orderId: string, review: ReviewSubmission) {
   return callEnvelope(orderPath(orderId, '/review'), { method: 'PATCH', body: review });
 }
 
-export function fetchCoachReviews() {
-  return readAnswer(readCoachReviews, callEnvelope(COACH_REVIEWS));
+export async function fetchCoachReviews(): Promise<OrderApiResult<{ items: CoachReview[] }>> {
+  const result = await callEnvelope(COACH_REVIEWS);
+  if (!result.ok) return result;
+  return Array.isArray(result.data.items)
+    ? { ok: true, data: readCoachReviews(result.data) }
+    : INVALID_LIST;
 }
 
 export function saveCoachReviewReply(reviewId: string, content: string, language: string) {

@@ -3,10 +3,10 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { Icon } from '../content/Icon';
 import { createStyles } from '../createStyles';
 import { useTheme } from '../theme';
-import { AppTextInput } from './AppTextInput';
+import { AppTextInput, type AppTextInputProps } from './AppTextInput';
 import { IconButton } from './IconButton';
 
-interface SearchFieldProps {
+interface SearchFieldProps extends Pick<AppTextInputProps, 'ref' | 'style'> {
   /** Also what a screen reader calls the field. */
   placeholder: string;
   value: string;
@@ -14,12 +14,13 @@ interface SearchFieldProps {
 }
 
 /** Narrows a list of choices down while somebody types. */
-export function SearchField({ placeholder, value, onChange }: SearchFieldProps) {
+export function SearchField({ placeholder, value, onChange, ...field }: SearchFieldProps) {
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
   return (
     <AppTextInput
+      {...field}
       aria-label={placeholder}
       autoCapitalize="none"
       autoCorrect={false}

@@ -31,13 +31,13 @@ function SummaryStat({ icon, value, label, onPress, last = false }: SummaryStatP
       onPress={() => onPress()}
       style={[styles.stat, !last && styles.divided]}
     >
-      <Icon color={colors.primary} name={icon} />
+      <AppText color="textSecondary" numberOfLines={1} variant="caption">
+        {label}{' '}
+      </AppText>
       <AppText numberOfLines={1} style={styles.value} variant="h2">
         {value}
       </AppText>
-      <AppText color="textSecondary" numberOfLines={1} variant="caption">
-        {label}
-      </AppText>
+      <Icon color={colors.primary} name={icon} />
     </AppPressable>
   );
 }
@@ -73,7 +73,13 @@ export function SummaryStrip({ record: { tasks, todaySchedule }, actions }: Dash
 
 const useStyles = createStyles(({ colors, spacing }) => ({
   strip: { ...cardSurface, flexDirection: 'row', paddingVertical: spacing.space3 },
-  stat: { flex: 1, alignItems: 'center', paddingHorizontal: spacing.space1 },
+  // The label is read first, and stands last.
+  stat: {
+    flex: 1,
+    flexDirection: 'column-reverse',
+    alignItems: 'center',
+    paddingHorizontal: spacing.space1,
+  },
   divided: { borderRightWidth: StyleSheet.hairlineWidth, borderColor: colors.border },
   value: { fontVariant: ['tabular-nums'] },
 }));

@@ -47,15 +47,16 @@ export function Metric({ label, value, icon, tone, onPress }: MetricProps) {
   const { card, border, chip } = metricColors[tone];
   return (
     <AppPressable
-      aria-label={`${label} ${value}`}
       onPress={() => onPress()}
       style={[styles.tile, styles.metric, { backgroundColor: card, borderColor: border }]}
     >
       <TileHead chipColor={chip} icon={icon} />
-      <FittedText fontSize={20}>{value}</FittedText>
-      <AppText numberOfLines={2} style={styles.metricLabel} variant="caption">
-        {label}
-      </AppText>
+      <View style={styles.figure}>
+        <AppText numberOfLines={2} style={styles.metricLabel} variant="caption">
+          {label}
+        </AppText>
+        <FittedText fontSize={20}>{value}</FittedText>
+      </View>
     </AppPressable>
   );
 }
@@ -98,6 +99,8 @@ const useStyles = createStyles(({ radius, spacing }) => ({
     borderRadius: radius.md,
   },
   metric: { borderWidth: 1, borderRadius: radius.lg },
+  // The label is read first, and stands last.
+  figure: { flexDirection: 'column-reverse' },
   metricLabel: { color: toneColors.neutral.text },
   tool: cardSurface,
   toolTitle: { fontWeight: '600' },

@@ -1,13 +1,12 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { FlatList, useWindowDimensions, View } from 'react-native';
 
 import { searchBanks } from '@/domain/bankSearch';
 import { useI18n } from '@/i18n/I18nProvider';
-import { Icon } from '@/ui/content/Icon';
 import { AppButton } from '@/ui/controls/AppButton';
-import { AppTextInput } from '@/ui/controls/AppTextInput';
-import { IconButton } from '@/ui/controls/IconButton';
+import type { TextField } from '@/ui/controls/AppTextInput';
 import { OptionRow } from '@/ui/controls/OptionRow';
+import { SearchField } from '@/ui/controls/SearchField';
 import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { EmptyState } from '@/ui/states/EmptyState';
@@ -15,6 +14,9 @@ import { Skeleton } from '@/ui/states/Skeleton';
 import { useTheme } from '@/ui/theme';
 
 import type { PayoutBankOption } from '../records/payoutAccountRecords';
+
+/** A window that is still opening takes the focus for itself, and brings up no keyboard. */
+const OPENING_MS = 300;
 
 interface BankPickerModalProps {
   /** Undefined while they load. */
@@ -29,11 +31,16 @@ interface BankPickerModalProps {
 export function BankPickerModal(props: BankPickerModalProps) {
   const { items, selectedCode, onSelect, onManual, onClose } = props;
   const { t } = useI18n();
-  const { colors, radius } = useTheme();
+  const { radius } = useTheme();
   const styles = useStyles();
   const { height } = useWindowDimensions();
   const [query, setQuery] = useState('');
   const banks = searchBanks(items ?? [], query);
+  const search = useRef<TextField>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => search.current?.focus(), OPENING_MS);
+    return () => clearTimeout(timer);
+  }, []);
 
   const nothing = items ? (
     <EmptyState
@@ -62,25 +69,11 @@ export function BankPickerModal(props: BankPickerModalProps) {
       title={t('coachWallet.chooseBank')}
       visible
     >
-      <AppTextInput
-        aria-label={t('coachWallet.bankSearchPlaceholder')}
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoFocus
-        leading={<Icon color={colors.textSecondary} name="search" />}
-        onChangeText={setQuery}
+      <SearchField
+        ref={search}
+        onChange={setQuery}
         placeholder={t('coachWallet.bankSearchPlaceholder')}
         style={styles.search}
-        trailing={
-          query ? (
-            <IconButton
-              color={colors.textSecondary}
-              icon="close-circle"
-              label={t('booking.clearSearch')}
-              onPress={() => setQuery('')}
-            />
-          ) : null
-        }
         value={query}
       />
       <FlatList

@@ -53,12 +53,10 @@ export function FoldedWithdrawalRow({ row, unit, onOpen }: FoldedWithdrawalRowPr
   const { icon, tone, title, hint, caption } = LOOKS[row.status];
   return (
     <MoneyRow
-      captions={[
-        timeText(row.createdAt, 'dateAndTime', locale),
-        fill(t(hint), { fee: money(row.feeMinor), net: money(row.netMinor) }),
-      ]}
+      captions={[fill(t(hint), { fee: money(row.feeMinor), net: money(row.netMinor) })]}
       icon={icon}
       onOpen={() => onOpen(detailOfFolded(row))}
+      subtitle={timeText(row.createdAt, 'dateAndTime', locale)}
       title={t(title)}
       tone={tone}
       trailing={

@@ -13,6 +13,8 @@ interface MoneyRowProps {
   icon: IconName;
   tone: Tone;
   title: string;
+  /** Stands with the title, beside a `trailing` of two lines. */
+  subtitle?: string;
   /** At the end of the title's line. */
   trailing: ReactNode;
   /** Small lines below the title; the empty ones are left out. */
@@ -27,6 +29,7 @@ export function MoneyRow({
   icon,
   tone,
   title,
+  subtitle,
   trailing,
   captions,
   children,
@@ -39,9 +42,16 @@ export function MoneyRow({
       <IconDisc icon={icon} tone={tone} />
       <View style={styles.texts}>
         <View style={styles.head}>
-          <AppText style={styles.title} variant="small">
-            {title}
-          </AppText>
+          <View style={styles.titles}>
+            <AppText style={styles.title} variant="small">
+              {title}
+            </AppText>
+            {subtitle ? (
+              <AppText color="textSecondary" variant="caption">
+                {subtitle}
+              </AppText>
+            ) : null}
+          </View>
           {trailing}
         </View>
         {captions.filter(Boolean).map((caption, place) => (
@@ -85,6 +95,7 @@ const useStyles = createStyles(({ spacing }) => ({
   row: { flexDirection: 'row', gap: spacing.space3, paddingVertical: spacing.space3 },
   texts: { flex: 1, gap: 2 },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.space2 },
-  title: { flexGrow: 1, flexShrink: 1, fontWeight: '700' },
+  titles: { flexGrow: 1, flexShrink: 1, gap: 2 },
+  title: { fontWeight: '700' },
   amount: { flexShrink: 0, fontWeight: '700', fontVariant: ['tabular-nums'] },
 }));

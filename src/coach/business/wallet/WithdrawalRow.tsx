@@ -1,5 +1,6 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
+import { unbroken } from '@/i18n/unbroken';
 import { AppText } from '@/ui/content/AppText';
 import type { IconName } from '@/ui/content/Icon';
 import { StatusPill } from '@/ui/content/StatusPill';
@@ -61,7 +62,7 @@ export function WithdrawalRow({ withdrawal, unit, onOpen }: WithdrawalRowProps) 
         dotted(timeText(createdAt, 'date', locale), target),
         dotted(
           `${t('coachWallet.fee')} ${money(feeMinor)}`,
-          `${t('coachWallet.net')} ${money(netOf(withdrawal))}`,
+          unbroken(`${t('coachWallet.net')} ${money(netOf(withdrawal))}`),
         ),
         amountSentText(withdrawal, unit.currency, t, locale),
       ]}

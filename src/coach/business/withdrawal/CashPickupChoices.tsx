@@ -1,4 +1,5 @@
 import { useI18n } from '@/i18n/I18nProvider';
+import { unbroken } from '@/i18n/unbroken';
 import { AppText } from '@/ui/content/AppText';
 import { OptionRow } from '@/ui/controls/OptionRow';
 import { createStyles } from '@/ui/createStyles';
@@ -10,6 +11,9 @@ import { ChoiceGroup } from '../parts/ChoiceGroup';
 import { ChoiceTile } from '../parts/ChoiceTile';
 import { openLocations, slotsAt, type WithdrawalDraft } from './withdrawalDraft';
 import type { WithdrawalFlow, WithdrawalState } from './withdrawalFlow';
+
+/** A narrow tile breaks its line anywhere but before "AM" or "PM". */
+const withWholeTime = (label: string) => label.replace(/ [AP]M$/, unbroken);
 
 interface CashPickupChoicesProps {
   flow: WithdrawalFlow;
@@ -54,7 +58,7 @@ export function CashPickupChoices({ flow, state, draft: { location } }: CashPick
           return (
             <ChoiceTile key={id} active={active} label={label} onPress={() => flow.chooseSlot(id)}>
               <AppText color={active ? 'primary' : undefined} style={styles.time} variant="small">
-                {label}
+                {withWholeTime(label)}
               </AppText>
             </ChoiceTile>
           );
