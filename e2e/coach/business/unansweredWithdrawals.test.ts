@@ -1,0 +1,146 @@
+import type { Plan } from '../../../local-backend/control/plannedAnswers';
+import { people } from '../../../local-backend/data/people';
+import { LANGUAGES } from '../../support/languages';
+import { expect, test } from '../../support/test';
+import { newWithdrawals, WalletPage, WITHDRAWALS } from './walletPage';
+
+const { coach, coachAbroad } = people;
+const CIRCUIT_WAIT_MS = 31_000;
+const create = { path: WITHDRAWALS, method: 'POST' };
+/** A read is tried twice, and then its circuit opens. */
+const FAILED_LOOK_UP: Plan = {
+  path: WITHDRAWALS,
+  method: 'GET',
+  times: 2,
+  answer: { status: 503, body: { ok: false } },
+};
+
+test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/net::ERR_/));
+
+const MISHAPS: [string, keyof typeof LANGUAGES, Partial<Plan>][] = [
+  ['a double tap', 'en-US', { delayMs: 300 }],
+  ['a lost request', 'zh-CN', { lose: 'request' }],
+  ['a lost answer', 'zh-TW', { lose: 'answer' }],
+  ['an error page', 'en-US', { answer: { status: 502, body: '<h1>Bad Gateway</h1>' } }],
+];
+
+for (const [mishap, locale, plan] of MISHAPS) {
+  test.describe(`in ${locale}`, () => {
+    test.use({ locale });
+    test(`there is one withdrawal after ${mishap}`, async ({ page, backend }) => {
+      const wallet = new WalletPage(page, LANGUAGES[locale]);
+      await wallet.open(coach);
+      await backend.plan({ ...create, ...plan });
+      await wallet.fillWithdrawal('9000');
+      await wallet.button(wallet.texts.reviewWithdrawal).click();
+      // Both in one frame, before anything can be drawn as busy.
+      await wallet.button(wallet.texts.submit).evaluate((button: HTMLElement) => {
+        button.click();
+        button.click();
+      });
+      await expect(wallet.text(wallet.texts.submitted)).toBeVisible();
+      expect(await newWithdrawals(backend, coach)).toHaveLength(1);
+    });
+  });
+}
+
+test('a check while the circuit is open keeps the attempt, and a later one finds it', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  await page.clock.install();
+  const wallet = new WalletPage(page);
+  const { texts, catalog } = wallet;
+  await wallet.open(coach);
+  const { available } = await wallet.balances();
+  await backend.plan({ ...create, lose: 'answer' });
+  await backend.plan(FAILED_LOOK_UP);
+  await wallet.withdraw('9000');
+  await wallet.button(texts.checkWithdrawalStatus).click();
+  await expect(wallet.button(texts.checkWithdrawalStatus)).toBeEnabled();
+  await expect(wallet.text(texts.recoveryBody)).toBeVisible();
+  await expect(wallet.button(catalog.common.back, page.getByRole('dialog'))).toBeDisabled();
+  await picture('unknown');
+
+  await wallet.closeSheet();
+  await wallet.button(texts.withdraw).click();
+  await expect(wallet.text(texts.recoveryTitle)).toBeVisible();
+  await page.clock.fastForward(CIRCUIT_WAIT_MS);
+  await wallet.button(catalog.common.retry).click();
+  await expect(wallet.text(texts.withdrawalRecovered)).toBeVisible();
+  await wallet.expectBalances({ available: available - 9000 });
+  expect(await newWithdrawals(backend, coach)).toHaveLength(1);
+});
+
+test("an attempt outlives the app, and another coach's visit", async ({ page, backend, watch }) => {
+  await backend.post('payout-accounts', coachAbroad);
+  const before = new WalletPage(page);
+  await before.open(coach);
+  // Nothing about it gets through until the app is closed.
+  await page.route(`**${WITHDRAWALS}*`, () => undefined);
+  const sent = page.waitForRequest((request) => request.url().endsWith(WITHDRAWALS));
+  await before.withdraw('9000');
+  const key = (await sent).headers()['idempotency-key'] ?? 'none';
+  const reopened = await page.context().newPage();
+  watch(reopened);
+  await page.close();
+
+  const wallet = new WalletPage(reopened);
+  await wallet.open(coachAbroad);
+  await wallet.withdraw('40');
+  await expect(wallet.text(wallet.texts.submitted)).toBeVisible();
+  expect(await newWithdrawals(backend, coachAbroad)).toMatchObject([{ amountMinor: 4000 }]);
+  expect(JSON.stringify(await backend.calls(WITHDRAWALS))).not.toContain(key);
+
+  await wallet.open(coach);
+  await expect(wallet.text(wallet.texts.withdrawalRecovered)).toBeVisible();
+  expect(await newWithdrawals(backend, coach)).toMatchObject([{ idempotencyKey: key }]);
+});
+
+test('more than the balance, a full store and a full time each leave a way on', async ({
+  page,
+  backend,
+}) => {
+  await page.clock.install();
+  const wallet = new WalletPage(page);
+  const { texts, catalog } = wallet;
+  const back = wallet.button(catalog.common.back, page.getByRole('dialog'));
+  const fillStoreOnce = () =>
+    page.evaluate(() => {
+      const { setItem } = Storage.prototype;
+      Storage.prototype.setItem = function (key, value) {
+        if (!key.includes('pending-withdrawal')) return setItem.call(this, key, value);
+        Storage.prototype.setItem = setItem;
+        throw new DOMException('Full', 'QuotaExceededError');
+      };
+    });
+  await wallet.open(coach);
+  await wallet.withdraw(`${(await wallet.balances()).available + 1}`, 'cash');
+  await expect(wallet.text(texts.errors.INSUFFICIENT_BALANCE)).toBeVisible();
+  await back.click();
+
+  await wallet.field(texts.withdrawAmount).fill('9000');
+  await fillStoreOnce();
+  await wallet.submit();
+  await expect(wallet.text(texts.recoveryStorageFailed)).toBeVisible();
+
+  await backend.plan({ ...create, lose: 'request' });
+  await backend.plan(FAILED_LOOK_UP);
+  await wallet.button(texts.submit).click();
+  await expect(wallet.text(texts.recoveryBody)).toBeVisible();
+  await backend.post('fill-first-pickup-time');
+  await page.clock.fastForward(CIRCUIT_WAIT_MS);
+  await fillStoreOnce();
+  await wallet.button(texts.checkWithdrawalStatus).click();
+  await expect(wallet.text(texts.recoveryStorageFailed)).toBeVisible();
+  await wallet.button(texts.checkWithdrawalStatus).click();
+  await expect(wallet.text(texts.errors.CASH_PICKUP_SLOT_FULL)).toBeVisible();
+
+  await back.click();
+  const times = page.getByRole('radiogroup', { name: texts.choosePickupTime });
+  await times.getByRole('radio').nth(1).click();
+  await wallet.submit();
+  await expect(wallet.text(texts.cashScheduled)).toBeVisible();
+  expect(await newWithdrawals(backend, coach)).toHaveLength(1);
+});

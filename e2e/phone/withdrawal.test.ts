@@ -1,0 +1,59 @@
+import { people, type Person } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import { newWithdrawals, WITHDRAWALS } from '../coach/business/walletPage';
+import type { TestBackend } from '../support/backend';
+import type { Phone } from './support/Phone';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+const WALLET = 'tarnova://app/coach/wallet';
+const texts = enCatalog.coachWallet;
+
+async function openWallet(phone: Phone, coach: Person): Promise<void> {
+  await phone.open('tarnova://orders');
+  await signIn(phone, coach);
+  await phone.control(new RegExp(enCatalog.tabs.workspace));
+  await phone.open(WALLET);
+}
+
+/** Ends while the server is still busy with the request. */
+async function submitSlowly(phone: Phone, backend: TestBackend): Promise<void> {
+  await openWallet(phone, people.coach);
+  await phone.tap(texts.withdraw);
+  expect(phone.isInSight(await phone.type(texts.withdrawAmount, '9000'))).toBe(true);
+  await phone.tap(texts.reviewWithdrawal);
+  await backend.plan({ path: WITHDRAWALS, method: 'POST', delayMs: 700 });
+  await phone.tap(texts.submit);
+  const { requests } = phone.device.network;
+  await phone.until('the request', () => requests.includes(`POST ${WITHDRAWALS}`));
+}
+
+const expectOneWithdrawal = (backend: TestBackend) =>
+  expect.poll(() => newWithdrawals(backend, people.coach)).toHaveLength(1);
+
+test('a withdrawal during which the app is left is made once', async ({ phone, backend }) => {
+  await submitSlowly(phone, backend);
+  await phone.back();
+  await phone.background();
+  await expectOneWithdrawal(backend);
+  await phone.open();
+  // The look-up that follows the dropped answer may itself be dropped by the return.
+  await phone.see(new RegExp(`${texts.submitted}|${texts.checkWithdrawalStatus}`));
+  if (!phone.texts().includes(texts.submitted)) await phone.tap(texts.checkWithdrawalStatus);
+  await phone.see(texts.submitted);
+  await expectOneWithdrawal(backend);
+});
+
+test('a withdrawal during which the app is ended is found again', async ({ phone, backend }) => {
+  await submitSlowly(phone, backend);
+  await phone.restart(WALLET);
+  await phone.see(texts.withdrawalRecovered);
+  await expectOneWithdrawal(backend);
+});
+
+test("the last field of an account's form stays above the keyboard", async ({ phone }) => {
+  await openWallet(phone, people.coachAbroad);
+  await phone.tap(texts.addAccount);
+  const field = await phone.type(`${texts.holderKana} *`, 'クレア');
+  await phone.until('the field to show', () => phone.isInSight(field));
+});
