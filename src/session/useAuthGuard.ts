@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent } from 'react';
 
 import { replaceWithAuth } from '@/navigation/rootNavigation';
 import type { AuthRedirect } from '@/navigation/routes';
@@ -11,6 +12,12 @@ export function useAuthGuard(redirect: AuthRedirect): { loading: boolean; author
   const authorized = session !== null;
   // They are sent once, although the redirect may be a new record at each render.
   const sendToSignIn = useEffectEvent(() => replaceWithAuth(redirect));
-  useEffect(() => (loading || authorized ? undefined : sendToSignIn()), [loading, authorized]);
+  const navigation = useContext(NavigationContext);
+  useEffect(() => {
+    if (loading || authorized) return undefined;
+    // A link opens its page above a list that is guarded, too: the way back leads to the page.
+    const isBeneath = navigation?.isFocused() === false;
+    return isBeneath ? navigation.addListener('focus', () => sendToSignIn()) : sendToSignIn();
+  }, [loading, authorized, navigation]);
   return { loading, authorized };
 }

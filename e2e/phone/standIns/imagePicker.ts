@@ -21,6 +21,7 @@ export function imagePicker(device: Device) {
   const opened: Options[] = [];
   let close: ((photos: LibraryPhoto[]) => void) | undefined;
   let pendingResult: object | null = null;
+  let hasLostWindow = false;
   let isAllowed = true;
   let copies = 0;
 
@@ -52,7 +53,7 @@ export function imagePicker(device: Device) {
       const most = options.allowsMultipleSelection ? options.selectionLimit || Infinity : 1;
       const assets = photos.slice(0, most).map((photo) => copyOf(photo, options));
       const result = assets.length > 0 ? { canceled: false, assets } : CANCELED;
-      if (device.hasWindow) return result;
+      if (!hasLostWindow) return result;
       // The window that asked is gone, and is never answered.
       pendingResult = result;
       return new Promise(() => undefined);
@@ -71,6 +72,7 @@ export function imagePicker(device: Device) {
     /** Closes the open picker with these photos; without any, the user has canceled. */
     pick(...photos: LibraryPhoto[]) {
       if (!close) throw new Error('The photo picker is not open.');
+      hasLostWindow = !device.hasWindow;
       close(photos);
       close = undefined;
     },

@@ -13,7 +13,7 @@ import {
 } from '../store/messageThreadCache';
 import type { ThreadCacheScope } from '../store/threadControl';
 
-export interface RestoredThread {
+interface RestoredThread {
   draft: string;
   pending: PendingMessage[];
 }

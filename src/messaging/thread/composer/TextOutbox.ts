@@ -22,7 +22,7 @@ export interface UnsentText {
   isRepeat: boolean;
 }
 
-export const failedMessageStatus = ({ failure }: MessageApiFailure): DeliveryStatus =>
+const failedMessageStatus = ({ failure }: MessageApiFailure): DeliveryStatus =>
   failure === 'offline' ? 'queued' : 'failed';
 
 export function localMessage(pending: PendingMessage, senderUserId: string): ThreadMessage {

@@ -1,0 +1,57 @@
+import { people } from '../../local-backend/data/people';
+import { SHORT, storedConversation, timesStored } from '../messaging/conversations';
+import type { TestBackend } from '../support/backend';
+import type { Phone } from './support/Phone';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+async function openConversation(phone: Phone, backend: TestBackend): Promise<string> {
+  const link = `tarnova://messages/${(await storedConversation(backend, SHORT)).thread.id}`;
+  await phone.open(link);
+  await signIn(phone, people.secondLearner);
+  return link;
+}
+
+async function openPicker(phone: Phone): Promise<void> {
+  await phone.tap('Add photos');
+  await phone.until('the picker', phone.native.imagePicker.isOpen);
+}
+
+test('the composer stays above the keyboard, and a photo picked in the background is sent', async ({
+  phone,
+  backend,
+}) => {
+  await openConversation(phone, backend);
+  const composer = await phone.type('Write a message', 'Our slope');
+  await phone.until(
+    'the composer to rise',
+    () => phone.views().includes(composer) && phone.isInSight(composer),
+  );
+  expect(phone.native.keyboard.isUp()).toBe(true);
+  expect(phone.isInSight(await phone.control('Send'))).toBe(true);
+
+  await openPicker(phone);
+  expect(phone.device.isInFront).toBe(false);
+  phone.native.imagePicker.pick({ fileName: 'slope.jpg' });
+  await phone.control('Remove photo');
+  await phone.tap('Send');
+  await phone.find('the message', ({ name }) => name === 'Sent by you. Our slope');
+  const { messages } = await storedConversation(backend, SHORT);
+  expect(messages.at(-1)?.attachments).toMatchObject([{ fileName: 'slope.jpg' }]);
+  expect(await timesStored(backend, SHORT, 'Our slope')).toBe(1);
+});
+
+test('a caption and a photo outlive a window that is destroyed behind the picker', async ({
+  phone,
+  backend,
+}) => {
+  const link = await openConversation(phone, backend);
+  await phone.type('Write a message', 'Still here');
+  await openPicker(phone);
+  await phone.closeWindow();
+  phone.native.imagePicker.pick({ fileName: 'slope.jpg' });
+
+  await phone.open(link);
+  await phone.control('Remove photo');
+  await phone.find('the caption', ({ props }) => props.text === 'Still here');
+});
