@@ -1,0 +1,147 @@
+// What a coach publishes is what learners are offered.
+import type { Page } from '@playwright/test';
+
+import { people } from '../../../local-backend/data/people';
+import { enCatalog } from '../../../src/i18n/catalogs/en';
+import { bookAndPay, freeDays, freeTimes } from '../../support/booking';
+import { cardsOf } from '../../support/coachCards';
+import { openSignedIn, signIn } from '../../support/signIn';
+import { expect, test } from '../../support/test';
+import { buttonOf, dayInJapan, EDITOR, PRICING, publishPrice, SCHEDULE } from './calendar';
+
+const { coachLaunch: texts, coachSchedule, booking, common, tabs } = enCatalog;
+const { approvedCoach, coachAbroad, secondLearner } = people;
+
+async function openTimeStep(page: Page, coachId: string) {
+  await page.goto(`/booking/${coachId}`);
+  await buttonOf(page)(booking.next).click();
+}
+
+test('a learner books a published time at its price; a new price leaves that order alone', async ({
+  page,
+  backend,
+  secondPerson,
+}) => {
+  test.slow();
+  // In mid-month, so that the wizard opens on the month of the new times.
+  const now = new Date(`${dayInJapan(40).slice(0, 8)}10T03:00:00Z`);
+  const date = `${now.toISOString().slice(0, 8)}12`;
+  const button = buttonOf(page);
+  await backend.reset('sample', now);
+  await page.clock.setSystemTime(now);
+  await openSignedIn(page, approvedCoach, PRICING);
+  await publishPrice(page, '9000');
+  await page.goto(EDITOR);
+  await button(texts.addAnotherTimeRange).click();
+  await button(texts.addAnotherTimeRange).click();
+  await button('Open 3 time slots').click();
+  await button(texts.removeSlotAction).last().click();
+  await page.getByRole('dialog').getByRole('button', { name: texts.removeSlotAction }).click();
+  await expect(page.getByText(texts.availabilityRemoved)).toBeVisible();
+
+  const search = `/search?q=Furano&dateStart=${date}&dateEnd=${date}`;
+  const learner = await secondPerson(secondLearner, { path: search, now });
+  const card = cardsOf(learner).filter({ hasText: approvedCoach.name });
+  await expect(card).toContainText('US$59.40');
+  await learner.goto(`/booking/${approvedCoach.id}`);
+  await bookAndPay(learner, {
+    async chooseTimes() {
+      await freeDays(learner).click();
+      await expect(freeTimes(learner)).toHaveText([/09:00/, /13:00/]);
+      await freeTimes(learner).first().click();
+    },
+  });
+
+  await page.goto(PRICING);
+  await page.getByRole('textbox').fill('12000');
+  await page.getByRole('tab', { name: texts.groupLessonOptional }).click();
+  await page.getByRole('switch').click();
+  await publishPrice(page);
+  await learner.goto(search);
+  await expect(card).toContainText('US$79.20');
+  await learner.goto(`${search}&riders=2`);
+  await expect(card).toContainText('US$29.70');
+  await learner.goto(`/booking/${approvedCoach.id}`);
+  await expect(learner.getByText(/12,000/).first()).toBeVisible();
+  const [order] = await backend.ordersOf(secondLearner);
+  expect(order?.price.payable).toBe(27_000);
+
+  await page.goto(SCHEDULE);
+  await button(new RegExp(secondLearner.name)).click();
+  await button(coachSchedule.viewOrder).click();
+  await expect(page.getByText(enCatalog.orders.detail.coachPanelConfirmTitle)).toBeVisible();
+
+  await learner.goto(`/orders/${order?.id}`);
+  await buttonOf(learner)(enCatalog.orders.action.cancelOrder).click();
+  await learner.getByRole('checkbox').click();
+  await buttonOf(learner)(enCatalog.orders.cancel.confirm).last().click();
+  await expect(learner.getByText(enCatalog.orders.toast.cancelAccepted)).toBeVisible();
+  await page.goto(SCHEDULE);
+  await expect(button(/^Available/)).toHaveCount(2);
+});
+
+for (const [timezoneId, change, isProfileRefused] of [
+  ['America/Los_Angeles', '2031-03-30', false],
+  ['America/Los_Angeles', '2031-10-26', true],
+  ['Asia/Tokyo', '2031-03-30', true],
+  ['Asia/Tokyo', '2031-10-26', false],
+] as const) {
+  test.describe(`on a device in ${timezoneId}`, () => {
+    test.use({ timezoneId });
+
+    test(`09:00 in Chamonix stays 09:00 around the clock change of ${change}`, async ({
+      page,
+      backend,
+      secondPerson,
+    }) => {
+      const button = buttonOf(page);
+      const [, month, day] = change.split('-').map(Number);
+      const days = [-1, 0, 1].map((step) => Number(day) + step);
+      // The samples lie years back, so that the calendar is empty. The editor opens on the first day.
+      const now = new Date(Date.parse(`${change}T12:00:00Z`) - 3 * 86_400_000);
+      await backend.moveClock({ to: now.toISOString() });
+      await page.clock.setSystemTime(now);
+      if (isProfileRefused) {
+        const answer = { status: 403, body: {} };
+        await backend.plan({ path: '/api/mobile/coach/profile', answer });
+      }
+      await openSignedIn(page, coachAbroad, EDITOR);
+      for (const date of days.slice(1)) {
+        await page.getByRole('checkbox', { name: `${month}/${date}/2031` }).click();
+      }
+      await expect(page.getByText('Europe/Paris')).toBeVisible();
+      await button('Open 3 time slots').click();
+      await expect(page.getByRole('heading', { name: /day, / })).toHaveText(
+        days.map((date) => new RegExp(` ${date}$`)),
+      );
+      await expect(page.getByText('09:00–12:00')).toHaveCount(3);
+
+      await page.goto(SCHEDULE);
+      await expect(button(/09:00–12:00/)).toHaveCount(1);
+      await button(coachSchedule.next).click();
+      await expect(button(/09:00–12:00/)).toHaveCount(2);
+
+      const learner = await secondPerson(secondLearner, { timezoneId, now });
+      await openTimeStep(learner, coachAbroad.id);
+      await expect(freeDays(learner)).toHaveText(days.map((date) => new RegExp(`${date}`)));
+      for (const free of await freeDays(learner).all()) {
+        await free.click();
+        await expect(freeTimes(learner)).toHaveText([/09:00.*12:00/]);
+      }
+    });
+  });
+}
+
+test('another coach on the device sees nothing of the first one’s days', async ({ page }) => {
+  const lessons = buttonOf(page)(new RegExp(people.learner.name));
+  const openTab = (name: string) => page.getByRole('tab', { name }).click();
+  await openSignedIn(page, people.coach, SCHEDULE);
+  await expect(lessons.first()).toBeVisible();
+  await openTab(tabs.profile);
+  await buttonOf(page)(common.logout).click();
+  await openTab(tabs.bookings);
+  await signIn(page, people.secondCoach);
+  await openTab(tabs.schedule);
+  await expect(page.getByText('06:00')).toBeVisible();
+  await expect(lessons).toHaveCount(0);
+});
