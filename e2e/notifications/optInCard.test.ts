@@ -1,0 +1,80 @@
+import type { Page } from '@playwright/test';
+
+import { people } from '../../local-backend/data/people';
+import type { TestBackend } from '../support/backend';
+import { LANGUAGES } from '../support/languages';
+import { pushBrowser } from '../support/pushBrowser';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
+import { ACCOUNT_API, button, SETTINGS } from './controls';
+
+const texts = LANGUAGES['en-US'].notificationOptIn;
+const card = (page: Page, name: string) => page.getByRole('region', { name });
+
+async function openPaidResult(page: Page, backend: TestBackend): Promise<void> {
+  const { id } = await backend.placeOrder();
+  await openSignedIn(page, people.learner, `/app/payment/return?orderId=${id}`);
+}
+
+test('who has refused is sent to the settings, and has push on coming back', async ({
+  page,
+  backend,
+}) => {
+  const browser = await pushBrowser(page, 'denied');
+  await openPaidResult(page, backend);
+  await button(page, texts.enable).click();
+  await expect(page.getByText(texts.failedToast)).toBeVisible();
+  await button(page, texts.openSettings).click();
+  await expect(page.getByText(/settings of your browser/)).toBeVisible();
+
+  await browser.grantInSettings();
+  await expect(card(page, texts.studentTitle)).toBeHidden();
+  await backend.notify(people.learner, { scenario: 'news', title: 'It works' });
+  await expect.poll(browser.tray).toEqual(['It works']);
+});
+
+test('"Not now" outlasts a restart, and is not another user\'s', async ({ page, backend }) => {
+  await pushBrowser(page);
+  await openPaidResult(page, backend);
+  await button(page, texts.notNow).click();
+  await expect(card(page, texts.studentTitle)).toBeHidden();
+  const checked = page.waitForResponse(`${ACCOUNT_API}/notification-preferences`);
+  await openPaidResult(page, backend);
+  await checked;
+  await expect(card(page, texts.studentTitle)).toBeHidden();
+
+  await openSignedIn(page, people.coach);
+  await button(page, texts.enable).click();
+  await expect(page.getByText(texts.enabledToast)).toBeVisible();
+  await expect(card(page, texts.coachTitle)).toBeHidden();
+});
+
+test('without a relay nobody is invited, and enabling says that it failed', async ({ page }) => {
+  const { settings } = LANGUAGES['en-US'].navigation;
+  await pushBrowser(page);
+  await page.route('/push-relay', (route) => route.fulfill({ body: '<!doctype html>' }));
+  const checked = page.waitForResponse(`${ACCOUNT_API}/notification-preferences`);
+  await openSignedIn(page, people.coach);
+  await checked;
+  await expect(card(page, texts.coachTitle)).toBeHidden();
+  await openSignedIn(page, people.learner, SETTINGS);
+  await button(page, settings.enablePush).click();
+  await expect(page.getByText(settings.notificationsSaveError)).toBeVisible();
+});
+
+for (const [locale, { notificationOptIn }] of Object.entries(LANGUAGES)) {
+  test.describe(`in ${locale}`, () => {
+    test.use({ locale, viewport: { width: 320, height: 720 } });
+
+    test('both forms fit a narrow phone', async ({ page, backend, picture }) => {
+      await pushBrowser(page);
+      await openPaidResult(page, backend);
+      await expect(button(page, notificationOptIn.enable)).toBeEnabled();
+      await button(page, notificationOptIn.notNow).scrollIntoViewIfNeeded();
+      await picture('full');
+      await openSignedIn(page, people.coach);
+      await button(page, notificationOptIn.enable).scrollIntoViewIfNeeded();
+      await picture('compact');
+    });
+  });
+}
