@@ -11,9 +11,10 @@ import { ACCOUNT_API, button, SETTINGS } from './controls';
 const texts = LANGUAGES['en-US'].notificationOptIn;
 const card = (page: Page, name: string) => page.getByRole('region', { name });
 
-async function openPaidResult(page: Page, backend: TestBackend): Promise<void> {
-  const { id } = await backend.placeOrder();
-  await openSignedIn(page, people.learner, `/app/payment/return?orderId=${id}`);
+async function openPaidResult(page: Page, backend: TestBackend): Promise<string> {
+  const path = `/app/payment/return?orderId=${(await backend.placeOrder()).id}`;
+  await openSignedIn(page, people.learner, path);
+  return path;
 }
 
 test('who has refused is sent to the settings, and has push on coming back', async ({
@@ -35,11 +36,11 @@ test('who has refused is sent to the settings, and has push on coming back', asy
 
 test('"Not now" outlasts a restart, and is not another user\'s', async ({ page, backend }) => {
   await pushBrowser(page);
-  await openPaidResult(page, backend);
+  const path = await openPaidResult(page, backend);
   await button(page, texts.notNow).click();
   await expect(card(page, texts.studentTitle)).toBeHidden();
   const checked = page.waitForResponse(`${ACCOUNT_API}/notification-preferences`);
-  await openPaidResult(page, backend);
+  await page.goto(path);
   await checked;
   await expect(card(page, texts.studentTitle)).toBeHidden();
 

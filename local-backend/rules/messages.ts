@@ -27,7 +27,7 @@ export function isRisky(content: string): boolean {
 export function personOf(state: State, userId: string) {
   const coach = findCoach(state, userId);
   const user = users(state).find(({ id }) => id === userId);
-  const name = userId === SUPPORT_TEAM.id ? SUPPORT_TEAM.name : (coach?.name ?? user?.display_name);
+  const name = userId === SUPPORT_TEAM.id ? SUPPORT_TEAM.name : coach?.name || user?.display_name;
   const avatarUrl = (coach && portraitUrl(coach)) || user?.avatar_url;
   return { userId, displayName: name || '—', avatarUrl: avatarUrl ?? '' };
 }

@@ -2,6 +2,7 @@ import { refusal } from '../../core/refusal';
 import { iso, isoOrNull } from '../../core/time';
 import type { Family } from '../../family';
 import { type Call, sentRecord, signedIn } from '../../hosted/call';
+import { unreadMessageCount } from '../../rules/conversations';
 import {
   byPlace,
   groupsOf,
@@ -32,7 +33,11 @@ function askedPage(call: Call): { limit: number; before?: Place } {
 
 /** An account's own notifications, and the counts of what it has not read. */
 export const notificationCenter: Family = ({ web, state }) => {
-  const counts = (id: string) => answer({ unreadCount: unreadNotifications(state, id) });
+  const counts = (id: string) =>
+    answer({
+      unreadCount: unreadNotifications(state, id),
+      messageUnreadCount: unreadMessageCount(state, id),
+    });
 
   web.get(`${ROOT}/notifications`, (call) => {
     const { id } = signedIn(call);
