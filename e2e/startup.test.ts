@@ -10,7 +10,7 @@ const LATER = 2 * 60 * 60 * 1000;
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
 
 async function expectTabs(page: Page, names: string[]) {
-  const tabs = page.getByRole('tab');
+  const tabs = page.getByRole('tablist').last().getByRole('tab');
   await expect(tabs).toContainText(names);
   await expect(tabs).toHaveCount(names.length);
 }
