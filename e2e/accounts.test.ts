@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { people } from '../local-backend/data/people';
-import { enCatalog } from '../src/i18n/catalogs/en';
 import type { TestBackend } from './support/backend';
 import { LANGUAGES } from './support/languages';
+import { signInScreen } from './support/signInScreen';
 import { expect, test } from './support/test';
 
 const { learner } = people;
@@ -12,48 +12,6 @@ const NEW_PASSWORD = 'fresh snow';
 async function lastMessage(backend: TestBackend, to: string) {
   const { code = '', link = '' } = (await backend.outbox(to)).at(-1) ?? {};
   return { code, link };
-}
-
-/** What a person finds by name on the sign-in screen, in their language. */
-function signInScreen(page: Page, { auth, agreement, common, tabs } = enCatalog) {
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
-  return {
-    texts: auth,
-    press,
-    field,
-    /** As a guest does who asks for bookings. */
-    async open(flow: string) {
-      await page.goto('/');
-      await page.getByRole('tab', { name: tabs.bookings }).click();
-      await page.getByRole('tab', { name: flow, exact: true }).click();
-    },
-    async chooseRoleAndAgree() {
-      await page.getByRole('radio', { name: auth.roleStudentParent }).click();
-      for (const title of [agreement.termsTitle, agreement.privacyTitle, agreement.riskTitle]) {
-        await press(`${auth.viewAndConfirmLegal}: ${title}`);
-        await expect(page.getByText(agreement.scrollToContinue)).toBeVisible();
-        await page.mouse.move(195, 500);
-        await page.mouse.wheel(0, 100_000);
-        await page.getByRole('checkbox').click();
-        await press(agreement.confirm);
-      }
-    },
-    expectBookings: () =>
-      expect(page.getByRole('tab', { name: tabs.bookings, selected: true })).toBeVisible(),
-    async signOut() {
-      await page.getByRole('tab', { name: tabs.profile }).click();
-      await press(common.logout);
-      await expect(page.getByRole('tab', { name: tabs.search, selected: true })).toBeVisible();
-    },
-    /** As a guest does who looks for their own page. */
-    async openFromProfile() {
-      await page.getByRole('tab', { name: tabs.profile }).click();
-      await press(common.loginOrRegister);
-    },
-    expectSignedInProfile: () =>
-      expect(page.getByRole('button', { name: common.logout, exact: true })).toBeVisible(),
-  };
 }
 
 for (const [locale, catalog] of Object.entries(LANGUAGES)) {

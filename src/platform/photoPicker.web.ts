@@ -35,7 +35,14 @@ async function middleSquare(picture: ImageBitmap, name: string, quality: number)
   return { file, width: size, height: size };
 }
 
-function base64Of(file: File): Promise<string> {
+/** A phone's picker converts a photo of a rare format in the same way. */
+function asJpeg(picture: ImageBitmap, quality: number): Promise<Blob> {
+  const canvas = new OffscreenCanvas(picture.width, picture.height);
+  canvas.getContext('2d')?.drawImage(picture, 0, 0);
+  return canvas.convertToBlob({ type: 'image/jpeg', quality });
+}
+
+function base64Of(file: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();
     reader.onload = () => resolve(String(reader.result).replace(/^[^,]*,/, ''));
@@ -51,6 +58,8 @@ async function photoOf(chosen: File, request: PhotoRequest): Promise<PickedPhoto
     picture && request.crop
       ? await middleSquare(picture, chosen.name, request.quality)
       : { file: chosen, width: picture?.width, height: picture?.height };
+  const isRare = request.compatible && !['image/jpeg', 'image/png'].includes(file.type);
+  const bytes = picture && isRare ? await asJpeg(picture, request.quality) : file;
   picture?.close();
   return {
     uri: URL.createObjectURL(file),
@@ -59,7 +68,7 @@ async function photoOf(chosen: File, request: PhotoRequest): Promise<PickedPhoto
     mimeType: file.type || undefined,
     width,
     height,
-    base64: request.base64 ? await base64Of(file) : undefined,
+    base64: request.base64 ? await base64Of(bytes) : undefined,
   };
 }
 

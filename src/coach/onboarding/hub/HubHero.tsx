@@ -2,12 +2,11 @@ import { View } from 'react-native';
 
 import { keyFor } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { HeroPanel } from '@/ui/content/HeroPanel';
-import { AppButton } from '@/ui/controls/AppButton';
+import { HeroText } from '@/ui/content/HeroText';
+import { HeroButton } from '@/ui/controls/HeroButton';
 import { createStyles } from '@/ui/createStyles';
-import { surfaceColors } from '@/ui/theme';
 
 import type { LaunchBootstrap } from '../../launchBootstrap';
 import { Progress } from '../parts/Progress';
@@ -28,29 +27,26 @@ export function HubHero({
     <HeroPanel>
       <View style={styles.texts}>
         <DetailPill icon="snow-outline" label={t('coachLaunch.eyebrow')} tone="onDark" />
-        <AppText role="heading" style={styles.text} variant="h1">
+        <HeroText role="heading" variant="h1">
           {t(keyFor('coachLaunch.gateTitle.', bootstrap.gate))}
-        </AppText>
-        <AppText style={styles.text} variant="small">
+        </HeroText>
+        <HeroText quiet variant="small">
           {t(keyFor('coachLaunch.gate.', bootstrap.gate))}
-        </AppText>
+        </HeroText>
       </View>
       <Progress label={t('coachLaunch.journeyProgress')} light value={journeyPercent(bootstrap)} />
       {step ? (
-        <AppButton
+        <HeroButton
+          icon="arrow-forward"
+          iconLast
           label={t(step.label)}
-          onPress={() => actions[step.page]()}
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-          variant="secondary"
+          onPress={actions[step.page]}
         />
       ) : null}
     </HeroPanel>
   );
 }
 
-const useStyles = createStyles(({ colors, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   texts: { alignItems: 'flex-start', gap: spacing.space2 },
-  text: { color: colors.textOnPrimary },
-  button: { borderWidth: 0, backgroundColor: surfaceColors.card },
-  pressed: { opacity: 0.85 },
 }));

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
-import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { HeroPanel } from '@/ui/content/HeroPanel';
+import { HeroText } from '@/ui/content/HeroText';
 import { createStyles } from '@/ui/createStyles';
 
 import { CoachAvatar } from '../media/CoachAvatar';
@@ -26,9 +26,9 @@ export function PreviewHero({
     <HeroPanel>
       <View style={styles.person}>
         <CoachAvatar url={avatarUrl} />
-        <AppText role="heading" style={styles.name} variant="h1">
+        <HeroText role="heading" style={styles.name} variant="h1">
           {texts.name}
-        </AppText>
+        </HeroText>
       </View>
       <View style={styles.details}>
         {details
@@ -41,8 +41,8 @@ export function PreviewHero({
   );
 }
 
-const useStyles = createStyles(({ colors, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   person: { flexDirection: 'row', alignItems: 'center', gap: spacing.space4 },
-  name: { flex: 1, color: colors.textOnPrimary },
+  name: { flex: 1 },
   details: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
 }));

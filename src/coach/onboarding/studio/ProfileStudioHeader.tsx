@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useHeldState } from '@/runtime/heldState';
-import { AppText } from '@/ui/content/AppText';
+import { HeroText } from '@/ui/content/HeroText';
 import { Icon } from '@/ui/content/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';
@@ -31,18 +31,18 @@ export function ProfileStudioHeader({ studio, record }: ProfileStudioHeaderProps
     <View style={styles.header}>
       <View style={styles.line}>
         <View style={styles.titles}>
-          <AppText role="heading" style={styles.text} variant="h2">
+          <HeroText role="heading" variant="h2">
             {t('coachLaunch.profilePageTitle')}
-          </AppText>
+          </HeroText>
           <View aria-live="polite" style={styles.line}>
             {unsaved ? (
               <Icon color={journeyColors.unsaved} name="ellipse" size={10} />
             ) : (
               <Icon color={journeyColors.saved} name="checkmark-circle" size={14} />
             )}
-            <AppText style={styles.text} variant="caption">
+            <HeroText variant="caption">
               {t(unsaved ? 'coachLaunch.unsaved' : 'coachLaunch.allSaved')}
-            </AppText>
+            </HeroText>
           </View>
         </View>
         <IconButton
@@ -55,14 +55,15 @@ export function ProfileStudioHeader({ studio, record }: ProfileStudioHeaderProps
       </View>
       <View style={styles.completeness}>
         <Progress label={t('coachLaunch.profileCompleteness')} light value={percent} />
-        <AppText style={styles.text} variant="caption">
+        <HeroText quiet variant="caption">
           {t(hint)}
-        </AppText>
+        </HeroText>
       </View>
       <SegmentedTabs
         disabled={edits.saving}
         onSelect={studio.editor.openTab}
         selected={edits.tab}
+        stacked
         tabs={[
           { value: 'identity', icon: 'person-outline', label: t('coachLaunch.profileTabIdentity') },
           { value: 'teaching', icon: 'school-outline', label: t('coachLaunch.profileTabTeaching') },
@@ -82,7 +83,6 @@ const useStyles = createStyles(({ colors, spacing }) => ({
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space1 },
   titles: { flex: 1 },
-  text: { color: colors.textOnPrimary },
   preview: { backgroundColor: veilColors.onDark },
   completeness: { gap: spacing.space1 },
 }));

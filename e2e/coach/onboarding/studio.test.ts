@@ -1,0 +1,89 @@
+import { people } from '../../../local-backend/data/people';
+import { openSignedIn } from '../../support/signIn';
+import { expect, test } from '../../support/test';
+import { photo, workspace } from './workspace';
+
+const { coach, approvedCoach, learner } = people;
+const STUDIO = '/account/coach/profile';
+const PROFILE_CALL = '/api/mobile/coach/profile';
+const VIDEO = 'https://www.bilibili.com/video/BV1xx411c7mD/';
+
+test('a learner sees a bookable coach’s new name, photo order and video', async ({
+  page,
+  backend,
+  picture,
+  secondPerson,
+}) => {
+  const { texts, button, field, row, see, seeHeading } = workspace(page);
+  await openSignedIn(page, coach, STUDIO);
+  await field(texts.publicName).fill('Kenji of Niseko');
+  await picture('about you');
+  await page.getByRole('tab', { name: texts.profileTabMedia }).click();
+  await expect(button('Choose photos (up to 0)')).toBeDisabled();
+  await row('Lesson photo 2').getByRole('button', { name: texts.moveEarlier }).click();
+  await expect.poll(() => backend.calls(PROFILE_CALL)).toHaveLength(2);
+  await see(texts.unsaved);
+  await picture('media');
+
+  await field(texts.introVideoLinkTitle).fill('https://example.com/video');
+  await button(texts.saveProfile).click();
+  await see(texts.introVideoUrlInvalid);
+  await field(texts.introVideoLinkTitle).fill(`【滑雪】${VIDEO}?share=1。`);
+  await button(texts.saveProfile).click();
+  await seeHeading('Coach dashboard');
+
+  const visitor = await secondPerson(learner);
+  await visitor.route('https://*.bilibili.com/**', (route) => route.abort());
+  const answer = visitor.waitForResponse(`**/api/coaches/${coach.id}*`);
+  await visitor.goto(`/coaches/${coach.id}`);
+  await workspace(visitor).seeHeading('Kenji of Niseko');
+  await expect(visitor.getByRole('button', { name: 'Video', exact: true })).toBeVisible();
+  expect((await (await answer).json()).videos.slice(0, 3)).toMatchObject([
+    { sourceUrl: VIDEO },
+    { id: `${coach.id}-2` },
+    { id: `${coach.id}-1` },
+  ]);
+});
+
+test('leaving with edits asks once', async ({ page, picture }) => {
+  const { texts, button, field, seeHeading } = workspace(page);
+  await openSignedIn(page, approvedCoach);
+  await button('Public profile').click();
+  await field(texts.publicName).fill('Somebody else');
+  await button(texts.backToWorkspace).click();
+  await picture('question');
+  await button(texts.keepEditing).click();
+  await expect(field(texts.publicName)).toHaveValue('Somebody else');
+  await button(texts.backToWorkspace).click();
+  await button(texts.discardChanges).click();
+  await seeHeading(texts.gateTitle.approved);
+  await button('Public profile').click();
+  await expect(field(texts.publicName)).toHaveValue(approvedCoach.name);
+});
+
+test('media change at once, as far as the rules allow', async ({ page, picture }) => {
+  const { texts, button, pick, row, see } = workspace(page);
+  const remove = async (name: string) => {
+    await row(name).getByRole('button', { name: texts.deleteMedia }).click();
+    await page.getByRole('dialog').getByRole('button', { name: texts.deleteMedia }).click();
+  };
+  await openSignedIn(page, approvedCoach, STUDIO);
+  await button(texts.replaceAvatar).click();
+  await page.getByRole('radio', { name: 'System avatar 3' }).click();
+  await see(texts.systemAvatarSelected);
+
+  await page.getByRole('tab', { name: texts.profileTabMedia }).click();
+  await expect(row('Lesson photo 3')).toContainText(texts.mediaStatus.pending);
+  await remove('Lesson photo 3');
+  await see(texts.assetChangeRestricted);
+  await remove('Lesson photo 1');
+  await expect(row('Lesson photo 1')).toBeHidden();
+
+  const heic = { ...photo(1), name: 'slope.heic', mimeType: 'image/heic' };
+  await pick(button('Choose photos (up to 3)'), heic);
+  await see(texts.assetTypeInvalid);
+  await pick(button('Choose photos (up to 3)'), photo(2), heic);
+  await see(texts.somePhotosFailed);
+  await expect(row('Lesson photo 1')).toBeVisible();
+  await picture('media');
+});

@@ -1,0 +1,45 @@
+import { expect, type Page } from '@playwright/test';
+
+import { enCatalog } from '../../src/i18n/catalogs/en';
+
+/** What a person finds by name on the sign-in screen, in their language. */
+export function signInScreen(page: Page, { auth, agreement, common, tabs } = enCatalog) {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+  return {
+    texts: auth,
+    press,
+    field,
+    /** As a guest does who asks for bookings. */
+    async open(flow: string) {
+      await page.goto('/');
+      await page.getByRole('tab', { name: tabs.bookings }).click();
+      await page.getByRole('tab', { name: flow, exact: true }).click();
+    },
+    async chooseRoleAndAgree(role = auth.roleStudentParent) {
+      await page.getByRole('radio', { name: role }).click();
+      for (const title of [agreement.termsTitle, agreement.privacyTitle, agreement.riskTitle]) {
+        await press(`${auth.viewAndConfirmLegal}: ${title}`);
+        await expect(page.getByText(agreement.scrollToContinue)).toBeVisible();
+        await page.mouse.move(195, 500);
+        await page.mouse.wheel(0, 100_000);
+        await page.getByRole('checkbox').click();
+        await press(agreement.confirm);
+      }
+    },
+    expectBookings: () =>
+      expect(page.getByRole('tab', { name: tabs.bookings, selected: true })).toBeVisible(),
+    async signOut() {
+      await page.getByRole('tab', { name: tabs.profile }).click();
+      await press(common.logout);
+      await expect(page.getByRole('tab', { name: tabs.search, selected: true })).toBeVisible();
+    },
+    /** As a guest does who looks for their own page. */
+    async openFromProfile() {
+      await page.getByRole('tab', { name: tabs.profile }).click();
+      await press(common.loginOrRegister);
+    },
+    expectSignedInProfile: () =>
+      expect(page.getByRole('button', { name: common.logout, exact: true })).toBeVisible(),
+  };
+}
