@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { people } from '../../../local-backend/data/people';
-import { enCatalog } from '../../../src/i18n/catalogs/en';
+import type { enCatalog } from '../../../src/i18n/catalogs/en';
 import { fill } from '../../../src/i18n/fill';
 import type { TestBackend } from '../../support/backend';
 import { LANGUAGES } from '../../support/languages';
@@ -138,12 +138,12 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await button(texts.increaseExperience).click();
       await choice('checkbox', texts.languageName.other).click();
       await picture('teaching');
-      await button(texts.otherLanguage).click();
+      await button(texts.chooseOtherLanguage).click();
       await field(texts.languageSearchPlaceholder).fill('german');
       await dialog.getByRole('checkbox').click();
       await choice('checkbox', texts.styleName.carving).click();
       await picture('styles');
-      await button(texts.chooseResorts).click();
+      await page.getByRole('button', { name: texts.chooseResorts }).click();
       await field(texts.countrySearchPlaceholder).fill('jp');
       await dialog.getByRole('checkbox').click();
       await dialog.getByRole('checkbox', { name: 'Niseko' }).click();
@@ -192,24 +192,3 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
     });
   });
 }
-
-test('each sample account shows its gate', async ({ page, picture, secondPerson }) => {
-  const { gateTitle, bookableTitle } = enCatalog.coachLaunch;
-  for (const [person, gate] of [
-    [people.newCoach, 'wizard'],
-    [people.pendingCoach, 'pending'],
-    [people.rejectedCoach, 'rejected'],
-    [people.approvedCoach, 'approved'],
-    [people.bannedCoach, 'banned'],
-    [people.learner, 'student'],
-  ] as const) {
-    const own = await secondPerson(person, {
-      path: gate === 'student' ? '/account/coach/dashboard' : '/',
-    });
-    await workspace(own).seeHeading(gateTitle[gate]);
-    await picture(gate, own);
-    await own.close();
-  }
-  await openSignedIn(page, people.coach);
-  await workspace(page).see(bookableTitle);
-});

@@ -17,11 +17,11 @@ async function openCertificates(page: Page) {
   return screen;
 }
 
-/** Keeps the next request of an address waiting, until the function that it gives is called. */
+/** Keeps the requests of an address waiting, until the function that it gives is called. */
 async function hold(page: Page, address: string) {
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));
-  await page.route(address, (route) => released.then(() => route.continue()), { times: 1 });
+  await page.route(address, (route) => released.then(() => route.continue()));
   return release;
 }
 
@@ -74,7 +74,7 @@ test('a photo that is too large, no picture or picked twice says so', async ({
 
 test('an upload that is cut off by closing the app has a way on', async ({ page }) => {
   const { texts, addCertificate, button, certificate, pick, see } = await openCertificates(page);
-  await hold(page, '**/upload/sign/**');
+  await page.route('**/upload/sign/**', () => undefined);
   await addCertificate(photo(1));
   await expect(button(texts.cancelCertificateUpload)).toBeVisible();
   await page.goto(APPLICATION);

@@ -13,7 +13,7 @@ test('unsaved text outlives the app, and is not another coach’s', async ({ pag
   await openSignedIn(page, newCoach, APPLICATION);
   await field(texts.realName).fill('Noah B');
   await page.waitForFunction(() => Object.values(localStorage).join().includes('Noah B"'));
-  await page.reload();
+  await page.goto(APPLICATION);
   await expect(field(texts.realName)).toHaveValue('Noah B');
 
   await openSignedIn(page, pendingCoach, APPLICATION);
@@ -25,10 +25,11 @@ test('a level that was changed after going back is the one submitted', async ({
   backend,
 }) => {
   const { texts, button, choice, goOnTo, seeHeading } = workspace(page);
-  await openSignedIn(page, rejectedCoach, APPLICATION);
+  await openSignedIn(page, rejectedCoach);
+  await button(texts.fixApplication).click();
   await goOnTo('2');
   await goOnTo('3');
-  await button('Back').click();
+  await button('Back').last().click();
   await choice('radio', texts.levelName.level_3).click();
   await button(texts.backToWorkspace).click();
   await button(texts.fixApplication).click();
@@ -61,7 +62,7 @@ for (const [answer, name] of [
     await button(texts[answer]).click();
     if (answer === 'reviewMine') await goOnTo('2');
     await seeHeading(texts.stepTitle['2']);
-    await button('Back').click();
+    await button('Back').last().click();
     await expect(field(texts.realName)).toHaveValue(name);
     expect((await applicationOf(backend, rejectedCoach)).draft.identity.realName).toBe(name);
   });
@@ -74,7 +75,7 @@ test('lost answers, double taps and a spell in the background end in one applica
   const { texts, button, field, see, seeHeading, goOnTo } = workspace(page);
   const tapTwice = (name: string) =>
     button(name).evaluate((control: HTMLElement) => [control.click(), control.click()]);
-  await openSignedIn(page, rejectedCoach, '/account/coach/onboarding');
+  await openSignedIn(page, rejectedCoach, APPLICATION);
   await field(texts.documentNumber).fill('NEW 1');
 
   await backend.plan({ path: DRAFT_CALL, method: 'PATCH', lose: 'answer' });
@@ -91,22 +92,19 @@ test('lost answers, double taps and a spell in the background end in one applica
   await button(texts.resubmit).click();
   await see(texts.submitFailed);
 
-  await page.route(
-    `**${RESUBMIT_CALL}`,
-    async (route) => {
-      await page.evaluate(() => {
-        for (const value of ['hidden', 'visible']) {
-          Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-          document.dispatchEvent(new Event('visibilitychange'));
-        }
-      });
-      await route.continue();
-    },
-    { times: 1 },
-  );
+  await page.route(`**${RESUBMIT_CALL}`, async (route) => {
+    await page.evaluate(() => {
+      for (const value of ['hidden', 'visible']) {
+        Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }
+    });
+    await route.continue();
+  });
   await button(texts.resubmit).click();
   await expect.poll(() => backend.calls(RESUBMIT_CALL)).toHaveLength(2);
   await expect(button(texts.resubmit)).toBeEnabled();
+  await page.unrouteAll();
 
   await tapTwice(texts.resubmit);
   await seeHeading(texts.gateTitle.pending);

@@ -1,4 +1,5 @@
 import { people } from '../../../local-backend/data/people';
+import { enCatalog } from '../../../src/i18n/catalogs/en';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
 import { photo, workspace } from './workspace';
@@ -30,7 +31,7 @@ test('a learner sees a bookable coach’s new name, photo order and video', asyn
   await see(texts.introVideoUrlInvalid);
   await field(texts.introVideoLinkTitle).fill(`【滑雪】${VIDEO}?share=1。`);
   await button(texts.saveProfile).click();
-  await seeHeading('Coach dashboard');
+  await seeHeading(enCatalog.navigation.coach.dashboard);
 
   const visitor = await secondPerson(learner);
   await visitor.route('https://*.bilibili.com/**', (route) => route.abort());

@@ -34,7 +34,7 @@ export function PickerButton({
   const styles = useStyles();
   return (
     <AppPressable
-      aria-label={value ? `${label}: ${value}` : label}
+      accessibilityHint={value ? label : undefined}
       onPress={() => {
         Keyboard.dismiss();
         onPress();

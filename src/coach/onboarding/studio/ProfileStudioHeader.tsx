@@ -14,6 +14,7 @@ import { Progress } from '../parts/Progress';
 import { isUnsaved } from './profileEditor';
 import { profileCompleteness } from './profileForm';
 import type { ProfileStudio } from './profileStudio';
+import { useIsCramped } from './useIsCramped';
 
 interface ProfileStudioHeaderProps {
   studio: ProfileStudio;
@@ -25,39 +26,42 @@ export function ProfileStudioHeader({ studio, record }: ProfileStudioHeaderProps
   const { colors } = useTheme();
   const styles = useStyles();
   const edits = useHeldState(studio.editor.state);
+  const isCramped = useIsCramped();
   const unsaved = isUnsaved(edits);
   const { percent, hint } = profileCompleteness(record, edits.form, edits.link);
   return (
     <View style={styles.header}>
-      <View style={styles.line}>
-        <View style={styles.titles}>
-          <HeroText role="heading" variant="h2">
-            {t('coachLaunch.profilePageTitle')}
-          </HeroText>
-          <View aria-live="polite" style={styles.line}>
-            {unsaved ? (
-              <Icon color={journeyColors.unsaved} name="ellipse" size={10} />
-            ) : (
-              <Icon color={journeyColors.saved} name="checkmark-circle" size={14} />
-            )}
-            <HeroText variant="caption">
-              {t(unsaved ? 'coachLaunch.unsaved' : 'coachLaunch.allSaved')}
+      <View style={[styles.summary, isCramped && styles.hidden]}>
+        <View style={styles.line}>
+          <View style={styles.titles}>
+            <HeroText role="heading" variant="h2">
+              {t('coachLaunch.profilePageTitle')}
             </HeroText>
+            <View aria-live="polite" style={styles.line}>
+              {unsaved ? (
+                <Icon color={journeyColors.unsaved} name="ellipse" size={10} />
+              ) : (
+                <Icon color={journeyColors.saved} name="checkmark-circle" size={14} />
+              )}
+              <HeroText variant="caption">
+                {t(unsaved ? 'coachLaunch.unsaved' : 'coachLaunch.allSaved')}
+              </HeroText>
+            </View>
           </View>
+          <IconButton
+            color={colors.textOnPrimary}
+            icon="eye-outline"
+            label={t('coachLaunch.previewAsStudent')}
+            onPress={() => void studio.showPreview()}
+            style={styles.preview}
+          />
         </View>
-        <IconButton
-          color={colors.textOnPrimary}
-          icon="eye-outline"
-          label={t('coachLaunch.previewAsStudent')}
-          onPress={() => void studio.showPreview()}
-          style={styles.preview}
-        />
-      </View>
-      <View style={styles.completeness}>
-        <Progress label={t('coachLaunch.profileCompleteness')} light value={percent} />
-        <HeroText quiet variant="caption">
-          {t(hint)}
-        </HeroText>
+        <View style={styles.completeness}>
+          <Progress label={t('coachLaunch.profileCompleteness')} light value={percent} />
+          <HeroText quiet variant="caption">
+            {t(hint)}
+          </HeroText>
+        </View>
       </View>
       <SegmentedTabs
         disabled={edits.saving}
@@ -81,6 +85,8 @@ const useStyles = createStyles(({ colors, spacing }) => ({
     paddingVertical: spacing.space3,
     backgroundColor: colors.primaryDark,
   },
+  summary: { gap: spacing.space2 },
+  hidden: { display: 'none' },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space1 },
   titles: { flex: 1 },
   preview: { backgroundColor: veilColors.onDark },

@@ -1,0 +1,38 @@
+import { people } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+const texts = enCatalog.coachLaunch;
+const APPLICATION = 'tarnova://app/coach/onboarding';
+const JPEG = Buffer.from([0xff, 0xd8, 0xff, 0xe0]);
+
+test('a certificate goes up after the picker, and name and number are only kept encrypted', async ({
+  phone,
+}) => {
+  const { asyncStorage, secureStore, imagePicker } = phone.native;
+  const held = ({ stored }: { stored: Map<string, string> }) => [...stored.values()].join();
+  await phone.open('tarnova://orders');
+  await signIn(phone, people.rejectedCoach);
+  await phone.open(APPLICATION);
+  await phone.type(texts.realName, 'Marco Segreto');
+  await phone.type(texts.documentNumber, 'ZX9000');
+  await phone.until('the number to be kept', () => held(secureStore).includes('ZX9000'));
+
+  await phone.restart(APPLICATION);
+  await phone.tap(texts.identityContinue);
+  await phone.tap(texts.addCertificate);
+  await phone.until('the picker', imagePicker.isOpen);
+  imagePicker.pick({ fileName: 'card.heic', mimeType: 'image/heic', bytes: JPEG });
+  await phone.see('Certificate 2');
+
+  await phone.until('the queue to be kept', () => held(asyncStorage).includes('card.jpg'));
+  expect(held(secureStore)).toMatch(/Marco Segreto.*ZX9000/);
+  expect(held(asyncStorage)).not.toMatch(/Segreto|ZX9000/);
+
+  await phone.tap(texts.next);
+  await phone.tap(texts.resubmit);
+  await phone.see(texts.gateTitle.pending);
+  expect(held(secureStore)).not.toContain('ZX9000');
+  expect([...phone.device.files.keys()].join()).not.toContain('coach-certificate-');
+});

@@ -1,0 +1,47 @@
+import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { requireSession } from '@/session/currentSession';
+
+import { callCoachApi } from './coachApi';
+import { saveAvailabilityBatch } from './coachAvailability';
+import { fetchLaunchBootstrap } from './launchBootstrap';
+
+jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
+jest.mock('@/session/currentSession', () => ({ requireSession: jest.fn() }));
+
+const answerWith = (data: object) => jest.mocked(fetchWebApi).mockResolvedValue({ ok: true, data });
+
+beforeEach(() => {
+  jest.mocked(fetchWebApi).mockReset();
+  (requireSession as jest.Mock).mockResolvedValue({ ok: true });
+});
+
+test('sends nothing without a session', async () => {
+  const none = { ok: false, error: 'missing_session', status: 401 };
+  (requireSession as jest.Mock).mockResolvedValue(none);
+  expect(await callCoachApi('/a')).toEqual(none);
+  expect(fetchWebApi).not.toHaveBeenCalled();
+});
+
+test.each([
+  [
+    { ok: 1, data: 2 },
+    { ok: true, data: 2 },
+  ],
+  [{ ok: false }, { ok: false, error: 'request_failed', status: 400 }],
+  [
+    { ok: false, error: 'not so-good' },
+    { ok: false, error: 'not so-good', status: 400 },
+  ],
+])('unwraps %j', async (envelope, result) => {
+  answerWith(envelope);
+  expect(await callCoachApi('/a')).toEqual(result);
+});
+
+test('an answer without data fails a read, but not a write, and each write has a key of its own', async () => {
+  answerWith({ ok: true });
+  expect((await saveAvailabilityBatch([], 1)).ok).toBe(true);
+  await saveAvailabilityBatch([], 1);
+  const [first, second] = jest.mocked(fetchWebApi).mock.calls.map(([, request]) => request?.body);
+  expect(first).not.toBe(second);
+  expect((await fetchLaunchBootstrap()).ok).toBe(false);
+});

@@ -1,0 +1,81 @@
+import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { inEnglish } from '@/testing/testTexts';
+
+import { readPendingUpload } from '../certificates/pendingUpload';
+import { coachApplication } from './coachApplication';
+import { EMPTY_DRAFT } from './coachDraft';
+import { clearLocalCoachDraft, saveLocalCoachDraft } from './localCoachDraft';
+
+jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
+jest.mock('@/session/currentSession', () => ({ requireSession: async () => ({ ok: true }) }));
+
+const DRAFT = {
+  identity: { realName: 'Noah', nationality: 'SE' },
+  qualifications: { levelApplied: 'level_1', assetSessionIds: ['a', 'b'] },
+};
+
+async function opened(snapshot: object, written: object = {}) {
+  jest.mocked(fetchWebApi).mockImplementation(async (path, request) => {
+    const read = path.endsWith('bootstrap')
+      ? { gate: 'wizard', currentStep: 2 }
+      : { coachUserId: 'noah', draft: DRAFT, draftVersion: 4, ...snapshot };
+    return { ok: true, data: { ok: true, data: request?.method ? written : read } };
+  });
+  const voice = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
+  const application = coachApplication(voice);
+  application.open();
+  await new Promise(setImmediate);
+  return application;
+}
+
+afterEach(clearLocalCoachDraft);
+
+test.each([
+  [0, 1],
+  [5, 3],
+  [undefined, 2],
+])('a stored step of %s opens step %d', async (currentStep, step) => {
+  expect((await opened({ currentStep })).steps.state.read().step).toBe(step);
+});
+
+test.each([
+  [{}, 'Typed', ['failed', 'uploaded']],
+  [{ draftVersion: 5 }, 'Noah', []],
+  [{ coachUserId: 'lena' }, 'Noah', []],
+])(
+  'the device’s copy counts only for its owner and version: %j',
+  async (snapshot, realName, queue) => {
+    await saveLocalCoachDraft({
+      coachUserId: 'noah',
+      draftVersion: 4,
+      draft: { ...EMPTY_DRAFT, identity: { realName: 'Typed' } },
+      pendingUploads: [
+        { id: '1', status: 'uploading' },
+        { id: '2', status: 'uploaded', serverAssetId: 'a' },
+        { id: '3', status: 'uploaded', serverAssetId: 'deleted' },
+      ].map(readPendingUpload),
+    });
+    const application = await opened(snapshot);
+    expect(application.draft.state.read().draft.identity).toEqual({ realName, nationality: 'SE' });
+    expect(application.queue.all().map(({ status }) => status)).toEqual(queue);
+  },
+);
+
+test('a deletion takes the server’s draft, and puts back what is not saved yet', async () => {
+  const draft = { ...DRAFT, qualifications: { levelApplied: 'level_1', assetSessionIds: ['b'] } };
+  const { draft: shown } = await opened({}, { draft, draftVersion: 5 });
+  shown.edit('identity', { realName: 'Typed' });
+  const deletion = shown.deleteCertificate('a');
+  await Promise.resolve();
+  shown.addCertificate('c');
+  shown.edit('qualifications', { levelApplied: 'level_3' });
+  await deletion;
+  expect(shown.state.read()).toMatchObject({
+    draftVersion: 5,
+    draft: {
+      identity: { realName: 'Typed' },
+      qualifications: { levelApplied: 'level_3', assetSessionIds: ['b', 'c'] },
+    },
+  });
+  expect([shown.isUnsaved('identity'), shown.isUnsaved('qualifications')]).toEqual([true, true]);
+});

@@ -1,0 +1,50 @@
+import { keyValueStore } from '@/platform/keyValueStore';
+import { secretStore } from '@/platform/secretStore';
+
+import { readCoachDraft } from './coachDraft';
+import { clearLocalCoachDraft, loadLocalCoachDraft, saveLocalCoachDraft } from './localCoachDraft';
+
+const IDENTITY = { realName: 'Noah Berg', documentNumber: 'AB 123', nationality: 'SE' };
+const record = (identity = {}, draftVersion = 1) => ({
+  coachUserId: 'noah',
+  draft: readCoachDraft({ identity: { ...IDENTITY, ...identity } }),
+  draftVersion,
+  pendingUploads: [],
+});
+const storedIdentity = async () => (await loadLocalCoachDraft())?.draft.identity;
+
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await clearLocalCoachDraft();
+});
+
+test('name and number are encrypted, and only when they change', async () => {
+  const encrypt = jest.spyOn(secretStore, 'setItem');
+  await saveLocalCoachDraft(record());
+  await saveLocalCoachDraft(record({ nationality: 'NO' }));
+  expect(encrypt).toHaveBeenCalledTimes(1);
+  expect(await keyValueStore.getItem('coach-launch-draft-v1')).not.toMatch(/Noah|AB 123/);
+  expect(await storedIdentity()).toEqual({ ...IDENTITY, nationality: 'NO' });
+});
+
+test('when they cannot be encrypted they are absent, not old and not in the clear', async () => {
+  await saveLocalCoachDraft(record());
+  jest.spyOn(secretStore, 'setItem').mockRejectedValue(new Error('locked'));
+  await saveLocalCoachDraft(record({ realName: 'Noah B' }));
+  expect(await storedIdentity()).toStrictEqual({ nationality: 'SE' });
+});
+
+test('those of another version are not taken', async () => {
+  await saveLocalCoachDraft(record());
+  jest.spyOn(secretStore, 'setItem').mockResolvedValue();
+  await saveLocalCoachDraft(record({}, 2));
+  expect(await storedIdentity()).toStrictEqual({ nationality: 'SE' });
+});
+
+test('no write lands after the removal', async () => {
+  const first = saveLocalCoachDraft(record());
+  await Promise.resolve();
+  await Promise.all([first, saveLocalCoachDraft(record({}, 2)), clearLocalCoachDraft()]);
+  expect(await loadLocalCoachDraft()).toBeNull();
+  expect(await secretStore.getItem('coach-launch-identity-v1')).toBeNull();
+});

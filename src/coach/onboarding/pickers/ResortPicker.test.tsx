@@ -1,0 +1,41 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { renderWithProviders } from '@/testing/renderWithProviders';
+
+import { readCoachResort } from '../../coachResort';
+import { countryCodeToEmoji, getCountryLabel } from './countryOptions';
+import { ResortPicker } from './ResortPicker';
+
+const JAPANESE = [...'ABCDEFGHIJK'];
+const RESORTS = [
+  ...JAPANESE.map((id) => ({ id, name_en: `Resort ${id}`, country_code: 'jp' })),
+  { id: 'W', name_en: 'Whistler', country_code: 'CA' },
+].map(readCoachResort);
+
+test('takes ten resorts of one country, and drops them for another', () => {
+  const onChange = jest.fn();
+  const selectedIds = JAPANESE.slice(0, 10);
+  renderWithProviders(
+    <ResortPicker onChange={onChange} resorts={RESORTS} selectedIds={selectedIds} />,
+  );
+  expect(screen.getByText('+7')).toBeOnTheScreen();
+  fireEvent.press(screen.getByRole('button', { name: /10 resorts selected/ }));
+  expect(screen.getByRole('checkbox', { name: /Resort K/ })).toBeDisabled();
+
+  fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  fireEvent.press(screen.getByRole('checkbox', { name: /Japan/ }));
+  expect(onChange).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  fireEvent.press(screen.getByRole('checkbox', { name: /Canada/ }));
+  expect(onChange).toHaveBeenCalledWith([]);
+});
+
+test.each([
+  [' jp ', 'zh-TW', '日本', '🇯🇵'],
+  ['TW', 'en', 'Taiwan', '🇹🇼'],
+  ['HK', 'zh-TW', '中國香港', '🇭🇰'],
+  ['usa', 'en', 'USA', '🌐'],
+  ['', 'en', '', '🌐'],
+] as const)('the country "%s" in %s is "%s"', (code, locale, label, flag) => {
+  expect([getCountryLabel(code, locale), countryCodeToEmoji(code)]).toEqual([label, flag]);
+});
