@@ -4,7 +4,7 @@ import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
 const texts = enCatalog.coachLaunch;
-const APPLICATION = 'tarnova://app/coach/onboarding';
+const APPLICATION = 'tarnova://account/coach/onboarding';
 const JPEG = Buffer.from([0xff, 0xd8, 0xff, 0xe0]);
 
 test('a certificate goes up after the picker, and name and number are only kept encrypted', async ({

@@ -2,19 +2,21 @@ import { isDeepStrictEqual } from 'node:util';
 
 import { fieldsOf, recordsOf } from '../../src/domain/fields';
 import { getLegalConsentBundle } from '../../src/domain/legal/consentBundle';
-import {
-  LEGAL_POLICY_DOCUMENT_TYPES,
-  LEGAL_POLICY_VERSION,
-} from '../../src/domain/legal/legalPolicy';
+import { LEGAL_POLICY_VERSION } from '../../src/domain/legal/legalPolicy';
+import type { JsonRecord } from '../core/json';
 import { refusal } from '../core/refusal';
 import type { Call } from '../hosted/call';
 
-/** Ends a call unless its sender has accepted each of the documents in force. */
-export function requireLegalConsent(call: Call, consent: unknown): void {
-  const { documents, acknowledged } = fieldsOf(consent);
-  const isCurrent =
-    call.req.header('x-tarnova-consent-version') === LEGAL_POLICY_VERSION &&
-    isDeepStrictEqual(documents, getLegalConsentBundle(recordsOf(documents)[0]?.locale)) &&
-    LEGAL_POLICY_DOCUMENT_TYPES.every((type) => fieldsOf(acknowledged)[type] === true);
-  if (!isCurrent) throw refusal(400, 'LEGAL_CURRENT_CONSENTS_REQUIRED');
+/** Ends a call unless its sender has accepted each of the documents in force, in their language. */
+export function requireLegalConsent(call: Call, { legalConsent, locale }: JsonRecord): void {
+  const { documents, acknowledged } = fieldsOf(legalConsent);
+  const { terms, privacy, risk } = fieldsOf(acknowledged);
+  if (call.req.header('x-tarnova-consent-version') !== LEGAL_POLICY_VERSION) {
+    throw refusal(426, 'UPGRADE_REQUIRED');
+  }
+  if (risk !== true) throw refusal(400, 'RISK_NOTICE_REQUIRED');
+  const inForce = getLegalConsentBundle(locale ?? recordsOf(documents)[0]?.locale);
+  if (terms !== true || privacy !== true || !isDeepStrictEqual(documents, inForce)) {
+    throw refusal(400, 'CONSENT_VERSION_REQUIRED');
+  }
 }

@@ -9,6 +9,9 @@ const STUDIO = '/account/coach/profile';
 const PROFILE_CALL = '/api/mobile/coach/profile';
 const VIDEO = 'https://www.bilibili.com/video/BV1xx411c7mD/';
 
+// The coach's page asks the video site for a preview, which gets no answer here.
+test.use({ expectedErrors: [/bilibili\.com/, /net::ERR_FAILED/] });
+
 test('a learner sees a bookable coach’s new name, photo order and video', async ({
   page,
   backend,
@@ -37,7 +40,7 @@ test('a learner sees a bookable coach’s new name, photo order and video', asyn
   await visitor.route('https://*.bilibili.com/**', (route) => route.abort());
   const answer = visitor.waitForResponse(`**/api/coaches/${coach.id}*`);
   await visitor.goto(`/coaches/${coach.id}`);
-  await workspace(visitor).seeHeading('Kenji of Niseko');
+  await expect(visitor.getByRole('heading', { name: 'Kenji of Niseko' })).toBeVisible();
   await expect(visitor.getByRole('button', { name: 'Video', exact: true })).toBeVisible();
   expect((await (await answer).json()).videos.slice(0, 3)).toMatchObject([
     { sourceUrl: VIDEO },

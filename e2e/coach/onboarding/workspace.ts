@@ -7,7 +7,7 @@ import type { Application } from '../../../local-backend/data/coaches/applicatio
 import { enCatalog } from '../../../src/i18n/catalogs/en';
 import type { TestBackend } from '../../support/backend';
 
-export const APPLICATION = '/app/coach/onboarding';
+export const APPLICATION = '/account/coach/onboarding';
 export const DRAFT_CALL = '/api/mobile/coach/onboarding/draft';
 export const PRESIGN_CALL = '/api/mobile/coach/onboarding/assets/presign';
 

@@ -4,6 +4,7 @@ import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import { accountDeletions } from '../../data/accountDeletions';
 import { accounts, type Account } from '../../data/accounts';
+import { coaches } from '../../data/coaches/coaches';
 import { pointsLedger } from '../../data/points';
 import { users } from '../../data/users';
 import type { Family } from '../../family';
@@ -62,6 +63,7 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
     codes.delete(account.id);
     removeRecord(accounts(state), account.id);
     removeRecord(users(state), account.id);
+    removeRecord(coaches(state), account.id);
     return answer({ deleted: true, requestId: randomUUID() });
   });
 

@@ -1,5 +1,6 @@
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
+import { findCoach } from '../../data/coaches/coaches';
 import { savedBy } from '../../data/savedCoaches';
 import { users } from '../../data/users';
 import type { Family } from '../../family';
@@ -43,7 +44,7 @@ export const accountProfile: Family = ({ web, state }) => {
 
   web.get(`${root}/profile`, (call) => {
     const { role, display_name: displayName, avatar_url: avatarUrl } = ownUser(call);
-    const publicName = role === 'coach' ? displayName : '';
+    const publicName = findCoach(state, signedIn(call).id)?.name ?? '';
     return answer({ role, displayName, publicName, avatarUrl, ...contacts(call) });
   });
 

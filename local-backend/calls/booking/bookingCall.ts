@@ -2,11 +2,11 @@ import { type JsonRecord } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import type { Coach } from '../../data/coaches/coach';
-import { findCoach } from '../../data/coaches/coaches';
 import type { PaymentChannel } from '../../data/orders';
 import { findResort } from '../../data/resorts';
 import { users } from '../../data/users';
 import { type Call, signedIn } from '../../hosted/call';
+import { findBookableCoach } from '../../rules/coaches/gate';
 import type { LessonWish } from '../../rules/orders/booking';
 
 export const BOOKING_PATH = '/api/mobile/booking';
@@ -22,7 +22,7 @@ export function bookingLearner(state: State, call: Call) {
 }
 
 export function requireCoach(state: State, id: unknown): Coach {
-  const coach = findCoach(state, id);
+  const coach = findBookableCoach(state, id);
   if (!coach) throw refusal(404, 'coach_not_found');
   return coach;
 }

@@ -1,8 +1,4 @@
-import { isDeepStrictEqual } from 'node:util';
-
-import { getLegalConsentBundle } from '../../../src/domain/legal/consentBundle';
-import { LEGAL_POLICY_VERSION } from '../../../src/domain/legal/legalPolicy';
-import { isRecord, type JsonRecord, text } from '../../core/json';
+import { type JsonRecord, text } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import { records, type State } from '../../core/state';
 import { iso } from '../../core/time';
@@ -11,6 +7,7 @@ import type { Order } from '../../data/orders';
 import { paymentService } from '../../data/paymentAttempts';
 import type { Family } from '../../family';
 import { type Call, sentRecord } from '../../hosted/call';
+import { requireLegalConsent } from '../../rules/legalConsent';
 import { placeOrder } from '../../rules/orders/booking';
 import { BOOKING_PATH, bookingLearner, requireChannel, sentWish } from './bookingCall';
 import { openCheckoutPage } from './checkoutPage';
@@ -18,20 +15,6 @@ import { requireQuote } from './quotes';
 
 /** The answer to each confirmation that made an order, by its learner and its key. */
 const committed = records(() => new Map<string, object>());
-
-function requireConsent(call: Call, { legalConsent, locale }: JsonRecord): void {
-  const { documents, acknowledged } = isRecord(legalConsent) ? legalConsent : {};
-  const { terms, privacy, risk } = isRecord(acknowledged) ? acknowledged : {};
-  if (!call.req.header('x-tarnova-app-version')) throw refusal(426, 'BOOKING_APP_UPDATE_REQUIRED');
-  if (call.req.header('x-tarnova-consent-version') !== LEGAL_POLICY_VERSION) {
-    throw refusal(426, 'UPGRADE_REQUIRED');
-  }
-  if (risk !== true) throw refusal(400, 'RISK_NOTICE_REQUIRED');
-  const isCurrent = isDeepStrictEqual(documents, getLegalConsentBundle(locale));
-  if (terms !== true || privacy !== true || !isCurrent) {
-    throw refusal(400, 'CONSENT_VERSION_REQUIRED');
-  }
-}
 
 function sentContact(sent: JsonRecord): Order['contact'] {
   const name = text(sent.contactName).trim();
@@ -56,7 +39,8 @@ function book(state: State, call: Call, learnerId: string, sent: JsonRecord) {
   const wish = sentWish(state, learnerId, sent);
   const channel = requireChannel(sent.paymentChannel);
   const details = { sport: sentSport(wish.coach, sent), contact: sentContact(sent) };
-  requireConsent(call, sent);
+  if (!call.req.header('x-tarnova-app-version')) throw refusal(426, 'BOOKING_APP_UPDATE_REQUIRED');
+  requireLegalConsent(call, sent);
   requireQuote(state, wish, sent);
 
   const order = placeOrder(state, { ...wish, ...details });

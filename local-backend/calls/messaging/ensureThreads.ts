@@ -1,7 +1,7 @@
 import { refusal } from '../../core/refusal';
-import { findCoach } from '../../data/coaches/coaches';
 import type { Family } from '../../family';
 import { sentRecord, signedIn } from '../../hosted/call';
+import { findBookableCoach } from '../../rules/coaches/gate';
 import { orderSeenBy } from '../../rules/orders/parties';
 import { ensureThread } from '../../rules/threads';
 import { answer } from '../answers';
@@ -12,7 +12,7 @@ export const ensureThreads: Family = (backend) => {
 
   web.post('/api/mobile/messages/threads/consultation', async (call) => {
     const studentId = signedIn(call).id;
-    const coachId = findCoach(state, (await sentRecord(call)).coachUserId)?.id;
+    const coachId = findBookableCoach(state, (await sentRecord(call)).coachUserId)?.id;
     if (!coachId) throw refusal(404, 'COACH_NOT_FOUND');
     if (coachId === studentId) throw refusal(400, 'OWN_PROFILE');
     return answer({ threadId: ensureThread(backend, { studentId, coachId, orderId: null }).id });

@@ -38,6 +38,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     alignItems: 'center',
     gap: spacing.space2,
     paddingHorizontal: spacing.space4,
+    paddingVertical: spacing.space2,
     borderRadius: radius.md,
     backgroundColor: surfaceColors.card,
   },

@@ -91,9 +91,9 @@ export const applicationCalls: Family = ({ web, state }) => {
   // A device that never got the answer to its first submission takes the first path again.
   web.on('POST', [`${root}/submit`, `${root}/resubmit`], async (call) => {
     const coach = calledCoach(state, call);
-    const { idempotencyKey, legalConsent } = await sentRecord(call);
-    if (!text(idempotencyKey)) throw refusal(400, 'IDEMPOTENCY_KEY_REQUIRED');
-    requireLegalConsent(call, legalConsent);
+    const sent = await sentRecord(call);
+    if (!text(sent.idempotencyKey)) throw refusal(400, 'IDEMPOTENCY_KEY_REQUIRED');
+    requireLegalConsent(call, sent);
     submitApplication(state, coach);
     return answer();
   });

@@ -99,7 +99,7 @@ test('a submission needs all answers and the consent, and a change needs its app
     value,
     draftVersion: 3,
   });
-  expect(await coach.submit(false)).toBe('LEGAL_CURRENT_CONSENTS_REQUIRED');
+  expect(await coach.submit(false)).toBe('RISK_NOTICE_REQUIRED');
   expect(await coach.submit()).toBeUndefined();
 
   const level = async () =>
