@@ -41,7 +41,7 @@ test('a learner sees a bookable coach’s new name, photo order and video', asyn
   const answer = visitor.waitForResponse(`**/api/coaches/${coach.id}*`);
   await visitor.goto(`/coaches/${coach.id}`);
   await expect(visitor.getByRole('heading', { name: 'Kenji of Niseko' })).toBeVisible();
-  await expect(visitor.getByRole('button', { name: 'Video', exact: true })).toBeVisible();
+  await expect(visitor.getByRole('button', { name: 'Bilibili video' })).toBeVisible();
   expect((await (await answer).json()).videos.slice(0, 3)).toMatchObject([
     { sourceUrl: VIDEO },
     { id: `${coach.id}-2` },
