@@ -36,3 +36,18 @@ test('a certificate goes up after the picker, and name and number are only kept 
   expect(held(secureStore)).not.toContain('ZX9000');
   expect([...phone.device.files.keys()].join()).not.toContain('coach-certificate-');
 });
+
+test.describe('on a small phone', () => {
+  test.use({ display: { width: 320, height: 640, statusBar: 24, navigationBar: 48 } });
+
+  test('the studio’s header gives way to the keyboard', async ({ phone }) => {
+    await phone.open('tarnova://orders');
+    await signIn(phone, people.approvedCoach);
+    await phone.open('tarnova://account/coach/profile');
+    const field = await phone.type(texts.publicName, 'Yuna');
+    await phone.seeNo(texts.profilePageTitle);
+    await phone.until('the field to show', () => phone.isInSight(field));
+    await phone.back();
+    await phone.see(texts.unsaved);
+  });
+});
