@@ -61,9 +61,9 @@ export function readLaunchBootstrap(answer: Fields): LaunchBootstrap {
 
 /** Every screen asks for itself: what it locks and offers must not be out of date. */
 export function fetchLaunchBootstrap() {
-  return readCoachRecord(readLaunchBootstrap, `${COACH_API}/launch/bootstrap`, {
-    cache: 'no-store',
-  });
+  // Without its gate, the record would show a working coach an application that is not begun.
+  const read = (answer: Fields) => (textOf(answer.gate) ? readLaunchBootstrap(answer) : undefined);
+  return readCoachRecord(read, `${COACH_API}/launch/bootstrap`, { cache: 'no-store' });
 }
 
 export function isReady({ readiness }: LaunchBootstrap, key: ReadinessKey): boolean {

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { keyFor } from '@/i18n/codeTexts';
+import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { HeroPanel } from '@/ui/content/HeroPanel';
@@ -23,16 +23,19 @@ export function HubHero({
   const { t } = useI18n();
   const styles = useStyles();
   const step = nextStep(bootstrap);
+  const body = textForCode(t, 'coachLaunch.gate.', bootstrap.gate, '');
   return (
     <HeroPanel>
       <View style={styles.texts}>
         <DetailPill icon="snow-outline" label={t('coachLaunch.eyebrow')} tone="onDark" />
         <HeroText role="heading" variant="h1">
-          {t(keyFor('coachLaunch.gateTitle.', bootstrap.gate))}
+          {textForCode(t, 'coachLaunch.gateTitle.', bootstrap.gate, t('tabs.workspace'))}
         </HeroText>
-        <HeroText quiet variant="small">
-          {t(keyFor('coachLaunch.gate.', bootstrap.gate))}
-        </HeroText>
+        {body ? (
+          <HeroText quiet variant="small">
+            {body}
+          </HeroText>
+        ) : null}
       </View>
       <Progress label={t('coachLaunch.journeyProgress')} light value={journeyPercent(bootstrap)} />
       {step ? (

@@ -52,3 +52,10 @@ test.each([
   const shown = tasks.map(({ badge, locked }) => inEnglish(badge) + (locked ? ' (locked)' : ''));
   expect(shown.join(' | ')).toBe(badges);
 });
+
+test('a task that the app does not know is neither listed nor offered', () => {
+  const items = [{ key: 'insurance' }, { key: null }, { key: 'pricing' }];
+  const bootstrap = standing('approved', '', { readiness: { items } });
+  expect(launchTasks(bootstrap)).toEqual([{ key: 'pricing', complete: false }]);
+  expect(nextStep(bootstrap)?.page).toBe('openPricing');
+});

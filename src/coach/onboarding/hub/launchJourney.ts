@@ -8,11 +8,14 @@ export type TaskPage = 'openProfile' | 'openPricing' | 'openAvailability' | 'ope
 
 const TASK_ORDER = ['profile', 'pricing', 'availability', 'approval'];
 
-/** Profile and resorts are one task, as both are chosen in the studio. */
+/**
+ * Profile and resorts are one task, as both are chosen in the studio. A task that only a newer
+ * server knows is left out: it has neither a name nor a page here.
+ */
 export function launchTasks(bootstrap: LaunchBootstrap): LaunchReadinessItem[] {
   const hasResort = isReady(bootstrap, 'resort');
   return (bootstrap.readiness?.items ?? [])
-    .filter(({ key }) => key !== 'resort')
+    .filter(({ key }) => TASK_ORDER.includes(key))
     .map(({ key, complete }) => ({ key, complete: complete && (key !== 'profile' || hasResort) }))
     .sort((one, other) => TASK_ORDER.indexOf(one.key) - TASK_ORDER.indexOf(other.key));
 }

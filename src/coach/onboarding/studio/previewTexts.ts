@@ -1,4 +1,4 @@
-import { keyFor } from '@/i18n/codeTexts';
+import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
@@ -33,14 +33,16 @@ export function previewTexts(
   const experience = fill(t('coachLaunch.previewExperience'), { years });
   return {
     name: coach.public_name || t('coachLaunch.previewNameFallback'),
-    level: level && t(keyFor('coachLaunch.levelName.', level)),
+    level: textForCode(t, 'coachLaunch.levelName.', level, ''),
     sport: coach.sport_type && sportName(coach.sport_type, t),
     experience: textForCount(locale, years, experience, '1 year of teaching experience'),
     rating: coach.rating_count > 0 ? `${coach.avg_rating.toFixed(1)} (${coach.rating_count})` : '',
     bio:
       (locale === 'en' ? bio_en || bio_zh : bio_zh || bio_en) ||
       t('coachLaunch.previewBioFallback'),
-    styles: (coach.teaching_styles ?? []).map((key) => t(keyFor('coachLaunch.styleName.', key))),
+    styles: (coach.teaching_styles ?? [])
+      .map((key) => textForCode(t, 'coachLaunch.styleName.', key, ''))
+      .filter(Boolean),
     languages: (coach.teaching_languages ?? []).map(languageName),
     policy: fill(t('coachLaunch.policyDeadline'), { days }),
   };
