@@ -16,7 +16,8 @@ const direction = words('column column-reverse row row-reverse');
 const SETTERS: Record<string, Setter> = {
   width: (node, value) => node.setWidth(value),
   height: (node, value) => node.setHeight(value),
-  minWidth: (node, value) => node.setMinWidth(value),
+  // A phone takes "auto" for no limit; this build of Yoga refuses the word.
+  minWidth: (node, value) => node.setMinWidth(value === 'auto' ? undefined : value),
   minHeight: (node, value) => node.setMinHeight(value),
   maxWidth: (node, value) => node.setMaxWidth(value),
   maxHeight: (node, value) => node.setMaxHeight(value),

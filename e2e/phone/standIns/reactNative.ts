@@ -66,6 +66,7 @@ export function reactNative(device: Device) {
   device.reactNativeModule('SoundManager', () => ({ playTouchSound: nothing }));
   device.lacks('reactNative', 'NativePerformanceCxx', 'NativeAnimatedTurboModule', 'UIManager');
   device.lacks('reactNative', 'NativeUnimoduleProxy', 'EXDevLauncher', 'ExponentConstants');
+  device.lacks('reactNative', 'FrameRateLogger');
   // Expo looks for its modules among React Native's, too.
   for (const kind of ['expo', 'reactNative'] as const) {
     device.lacks(kind, 'ExpoGo', 'ExpoObserve', 'NativeModulesProxy');
