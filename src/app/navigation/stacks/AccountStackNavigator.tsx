@@ -29,7 +29,7 @@ import {
   SettingsScreen,
 } from '../lazyScreens';
 import { agreementActions, launchHubActions, openOrder } from './coachActions';
-import { stackSettings } from './stackSettings';
+import { coachLayoutIn, stackSettings } from './stackSettings';
 
 const Stack = createNativeStackNavigator<TabStacks['AccountTab']>();
 
@@ -109,58 +109,60 @@ export function AccountStackNavigator() {
         name="NotificationDetail"
         options={{ title: t('navigation.settings.notificationsTitle') }}
       />
-      <Stack.Screen name="CoachOnboarding" options={coachPage(t('navigation.coach.onboarding'))}>
-        {({ navigation }) => (
-          <CoachOnboardingFeatureScreen
-            {...agreementActions}
-            onDone={() => {
-              // A submitted application must not wait in this tab.
-              navigation.popToTop();
-              openCoachWorkspace();
-            }}
-          />
-        )}
-      </Stack.Screen>
-      <Stack.Screen name="CoachDashboard" options={{ title: t('navigation.coach.dashboard') }}>
-        {({ navigation }) => (
-          <CoachLaunchHubScreen
-            {...launchHubActions((name) => navigation.navigate(name))}
-            openOrders={() => navigation.navigate('CoachOrders')}
-            openWallet={() => navigation.navigate('CoachWallet')}
-          />
-        )}
-      </Stack.Screen>
-      <Stack.Screen
-        name="CoachAvailability"
-        options={coachPage(t('navigation.coach.availability'))}
-      >
-        {() => <CoachAvailabilityFeatureScreen openOrder={openOrder} />}
-      </Stack.Screen>
-      <Stack.Screen
-        component={CoachPricingFeatureScreen}
-        name="CoachPricing"
-        options={coachPage(t('navigation.coach.pricing'))}
-      />
-      <Stack.Screen
-        component={CoachOrdersScreen}
-        name="CoachOrders"
-        options={{ title: t('navigation.coach.orders') }}
-      />
-      <Stack.Screen
-        component={CoachWalletScreen}
-        name="CoachWallet"
-        options={{ title: t('navigation.coach.wallet') }}
-      />
-      <Stack.Screen
-        component={CoachReviewsFeatureScreen}
-        name="CoachReviews"
-        options={{ title: t('navigation.coach.reviews') }}
-      />
-      <Stack.Screen
-        component={CoachProfileFeatureScreen}
-        name="CoachProfileManagement"
-        options={coachPage(t('navigation.coach.profile'))}
-      />
+      <Stack.Group screenLayout={coachLayoutIn('AccountTab')}>
+        <Stack.Screen name="CoachOnboarding" options={coachPage(t('navigation.coach.onboarding'))}>
+          {({ navigation }) => (
+            <CoachOnboardingFeatureScreen
+              {...agreementActions}
+              onDone={() => {
+                // A submitted application must not wait in this tab.
+                navigation.popToTop();
+                openCoachWorkspace();
+              }}
+            />
+          )}
+        </Stack.Screen>
+        <Stack.Screen name="CoachDashboard" options={{ title: t('navigation.coach.dashboard') }}>
+          {({ navigation }) => (
+            <CoachLaunchHubScreen
+              {...launchHubActions((name) => navigation.navigate(name))}
+              openOrders={() => navigation.navigate('CoachOrders')}
+              openWallet={() => navigation.navigate('CoachWallet')}
+            />
+          )}
+        </Stack.Screen>
+        <Stack.Screen
+          name="CoachAvailability"
+          options={coachPage(t('navigation.coach.availability'))}
+        >
+          {() => <CoachAvailabilityFeatureScreen openOrder={openOrder} />}
+        </Stack.Screen>
+        <Stack.Screen
+          component={CoachPricingFeatureScreen}
+          name="CoachPricing"
+          options={coachPage(t('navigation.coach.pricing'))}
+        />
+        <Stack.Screen
+          component={CoachOrdersScreen}
+          name="CoachOrders"
+          options={{ title: t('navigation.coach.orders') }}
+        />
+        <Stack.Screen
+          component={CoachWalletScreen}
+          name="CoachWallet"
+          options={{ title: t('navigation.coach.wallet') }}
+        />
+        <Stack.Screen
+          component={CoachReviewsFeatureScreen}
+          name="CoachReviews"
+          options={{ title: t('navigation.coach.reviews') }}
+        />
+        <Stack.Screen
+          component={CoachProfileFeatureScreen}
+          name="CoachProfileManagement"
+          options={coachPage(t('navigation.coach.profile'))}
+        />
+      </Stack.Group>
     </Stack.Navigator>
   );
 }

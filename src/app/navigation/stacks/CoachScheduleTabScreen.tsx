@@ -2,6 +2,7 @@ import { openTabPage } from '@/navigation/rootNavigation';
 
 import { LazyPage } from '../LazyPage';
 import { CoachScheduleScreen } from '../lazyScreens';
+import { CoachGate } from '../wrappers/CoachGate';
 import { openOrder } from './coachActions';
 
 const openAvailability = () =>
@@ -10,7 +11,9 @@ const openAvailability = () =>
 export function CoachScheduleTabScreen() {
   return (
     <LazyPage>
-      <CoachScheduleScreen openAvailability={openAvailability} openOrder={openOrder} />
+      <CoachGate page={{ tab: 'CoachScheduleTab' }}>
+        <CoachScheduleScreen openAvailability={openAvailability} openOrder={openOrder} />
+      </CoachGate>
     </LazyPage>
   );
 }

@@ -14,7 +14,7 @@ import {
   CoachReviewsFeatureScreen,
 } from '../lazyScreens';
 import { agreementActions, launchHubActions, openOrder } from './coachActions';
-import { stackSettings } from './stackSettings';
+import { coachLayoutIn, stackSettings } from './stackSettings';
 
 const Stack = createNativeStackNavigator<TabStacks['CoachWorkspaceTab']>();
 
@@ -27,7 +27,7 @@ export function CoachWorkspaceTabScreen() {
       headerLeft: () => <WorkspaceBackButton onPress={navigation.popToTop} />,
     });
   return (
-    <Stack.Navigator {...stackSettings}>
+    <Stack.Navigator {...stackSettings} screenLayout={coachLayoutIn('CoachWorkspaceTab')}>
       <Stack.Screen name="CoachWorkspaceHome" options={firstScreenHeader}>
         {({ navigation }) => (
           <CoachLaunchHubScreen {...launchHubActions((name) => navigation.navigate(name))} />

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { redirectTo } from '@/navigation/redirectTo';
+import type { TabPage } from '@/navigation/routes';
+import { AuthGate } from '@/session/AuthGate';
+import { useAuth } from '@/session/AuthProvider';
+import { AppScreen } from '@/ui/layout/AppScreen';
+import { EmptyState } from '@/ui/states/EmptyState';
+
+import { findCoach } from './searchMoves';
+
+interface CoachGateProps {
+  /** Where a guest comes back to. */
+  page: TabPage;
+  children: ReactNode;
+}
+
+/** Shows its children to coaches only: a link can bring anybody to their pages. */
+export function CoachGate({ page, children }: CoachGateProps) {
+  const { role } = useAuth();
+  return (
+    <AuthGate redirect={redirectTo(page)}>
+      {role === 'coach' ? children : <ForCoachesOnly />}
+    </AuthGate>
+  );
+}
+
+function ForCoachesOnly() {
+  const { t } = useI18n();
+  return (
+    <AppScreen style={styles.page}>
+      <EmptyState
+        actionLabel={t('orders.list.emptyAction')}
+        onAction={findCoach}
+        title={t('orders.errors.COACH_ROLE_REQUIRED')}
+      />
+    </AppScreen>
+  );
+}
+
+const styles = StyleSheet.create({ page: { justifyContent: 'center' } });
