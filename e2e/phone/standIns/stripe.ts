@@ -1,11 +1,57 @@
+import { ORIGIN } from '../../support/browser';
 import type { Device } from '../device/Device';
 
+/** `payUnread` is a charge that the SDK could not read back. */
+type Payer = 'pay' | 'payUnread' | 'decline' | 'cancel';
+
+interface SheetSetup {
+  paymentIntentClientSecret: string;
+  primaryButtonLabel?: string;
+}
+
+const errorOf = (code: string, message: string) => ({
+  error: { code, message, localizedMessage: message },
+});
+
 export function stripe(device: Device) {
-  device.reactNativeModule('StripeSdk', () => ({
-    getConstants: () => ({ API_VERSIONS: {}, SYSTEM_INFO: {} }),
-    initialise: async () => undefined,
-    // On Android it takes no link.
-    handleURLCallback: async () => null,
-  }));
+  /** What the payer does on the next sheets; after that, they pay. */
+  const payer: Payer[] = [];
+  const presented: SheetSetup[] = [];
+
+  /** The local backend's test service takes the place of the real one. */
+  const visit = (clientSecret: string) =>
+    device.cover(async () => {
+      const does = payer.shift() ?? 'pay';
+      const { status } = await device.network.send({
+        url: `${ORIGIN}/test-payments/intents/${clientSecret}`,
+        method: 'POST',
+        body: Buffer.from(JSON.stringify({ choice: does === 'payUnread' ? 'pay' : does })),
+      });
+      if (does === 'cancel') return errorOf('Canceled', 'The payment flow has been canceled');
+      return does === 'pay' && status === 200 ? {} : errorOf('Failed', 'The payment has failed.');
+    });
+
+  device.reactNativeModule('StripeSdk', () => {
+    let isInitialised = false;
+    let sheet: SheetSetup | undefined;
+    const notReady = errorOf('Failed', 'Stripe has not been initialized.');
+    return {
+      getConstants: () => ({ API_VERSIONS: {}, SYSTEM_INFO: {} }),
+      initialise: async () => void (isInitialised = true),
+      initPaymentSheet: async (setup: SheetSetup) => {
+        if (isInitialised) sheet = setup;
+        return isInitialised ? {} : notReady;
+      },
+      presentPaymentSheet: async () => {
+        if (!sheet) return errorOf('Failed', 'No payment sheet has been initialized yet.');
+        presented.push(sheet);
+        return visit(sheet.paymentIntentClientSecret);
+      },
+      confirmPayment: async (secret: string) => (isInitialised ? visit(secret) : notReady),
+      // On Android it takes no link.
+      handleURLCallback: async () => null,
+    };
+  });
   device.lacks('reactNative', 'OnrampSdk');
+  return { payer, presented };
 }

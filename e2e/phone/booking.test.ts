@@ -1,0 +1,74 @@
+import { people } from '../../local-backend/data/people';
+import { theOnePaidOrder } from '../booking/newOrders';
+import type { Phone } from './support/Phone';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+const PAID = 'Paid, waiting for coach confirmation';
+const CARD_AGAIN = 'Open secure card payment again';
+
+async function reachLastStep(phone: Phone) {
+  await phone.open(`tarnova://booking/${people.coach.id}`);
+  await signIn(phone, people.learner);
+  await phone.tap('Next');
+  const nextMonth = new Date(new Date().getUTCFullYear(), new Date().getUTCMonth() + 1, 15);
+  await phone.tap(nextMonth.toLocaleString('en', { month: 'short' }));
+  await phone.tap(/, Tight · 2$/);
+  await phone.tap(/^09:00-12:00/);
+  await phone.tap('Next');
+
+  await phone.tap(/What the coach should know/);
+  const notes = await phone.type('Learning goals or special notes', 'Two left feet');
+  await phone.until('the notes above the keyboard', () => phone.isInSight(notes));
+  await phone.tap('Review booking');
+  for (const agreement of [/Terms of Service$/, /Privacy Policy$/, /Liability Disclaimer$/]) {
+    await phone.tap(agreement);
+  }
+  await phone.tap('Confirm and continue to payment');
+  await phone.see('Checkout is expected to charge');
+}
+
+test('the card sheet takes the app to the background, is closed once, and pays', async ({
+  phone,
+  backend,
+}) => {
+  const { payer, presented } = phone.native.stripe;
+  await reachLastStep(phone);
+  payer.push('cancel');
+  await phone.tap('Confirm and pay');
+  await phone.see('Card payment was not completed');
+  await phone.tap(CARD_AGAIN);
+  await phone.see(PAID);
+
+  const order = await theOnePaidOrder(backend);
+  expect(presented.at(-1)).toMatchObject({
+    merchantDisplayName: 'Tarnova',
+    paymentMethodOrder: ['card'],
+    primaryButtonLabel: 'Pay by card · ¥45,000',
+  });
+  // The cancel's answer was not lost to the return: the second sheet came with one request.
+  expect(await backend.calls(`/api/mobile/orders/${order.id}/card-intent`)).toHaveLength(2);
+});
+
+test('a charge that the sheet reports as failed is found by the next try', async ({
+  phone,
+  backend,
+}) => {
+  const { payer, presented } = phone.native.stripe;
+  await reachLastStep(phone);
+  payer.push('payUnread');
+  await phone.tap('Confirm and pay');
+  await phone.see('Card payment was not completed');
+  await phone.tap(CARD_AGAIN);
+  await phone.see(PAID);
+  await theOnePaidOrder(backend);
+  expect(presented).toHaveLength(1);
+});
+
+test('Alipay leads out of the app and back to the result', async ({ phone, backend }) => {
+  await reachLastStep(phone);
+  await phone.tap(/Alipay$/);
+  await phone.tap('Confirm and pay');
+  await phone.see(PAID);
+  expect((await theOnePaidOrder(backend)).charges[0]?.channel).toBe('alipay');
+});
