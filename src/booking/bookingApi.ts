@@ -20,9 +20,10 @@ export type BookingApiResult<Data> = { readonly ok: true; readonly data: Data } 
 /** Does the work for the signed-in user; without one nothing is sent. */
 export async function asSignedInUser<Data>(
   work: (userId: string) => Promise<BookingApiResult<Data>>,
+  policy?: MobileFetchOptions,
 ): Promise<BookingApiResult<Data>> {
   if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured' };
-  const signedIn = await requireSession();
+  const signedIn = await requireSession(undefined, policy);
   if (signedIn.ok) return work(signedIn.session.user.id);
   return signedIn.failure ? signedIn : { ok: false, error: signedIn.error };
 }

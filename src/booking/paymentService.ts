@@ -36,8 +36,10 @@ const postWithKey = (operationKey: string | undefined) =>
 
 export function fetchPaymentReturnStatus({ sessionId, orderId, result }: PaymentReturnLocator) {
   const query = queryOf({ session_id: sessionId, order_id: orderId, result });
-  return asSignedInUser(() =>
-    callBookingApi(readReturnStatus, `payment/return-status?${query}`, {}, RETURN_STATUS_POLICY),
+  return asSignedInUser(
+    () =>
+      callBookingApi(readReturnStatus, `payment/return-status?${query}`, {}, RETURN_STATUS_POLICY),
+    RETURN_STATUS_POLICY,
   );
 }
 

@@ -3,7 +3,7 @@ import type { Session } from '@supabase/supabase-js';
 import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { networkFailure, type NetworkFailureKind } from '@/runtime/network/networkFailure';
 import { knownOnline } from '@/runtime/network/networkHealth';
-import { READ_DEADLINE_MS } from '@/runtime/network/requestPolicy';
+import { type MobileFetchOptions, READ_DEADLINE_MS } from '@/runtime/network/requestPolicy';
 
 /** The session that the backend client holds; null when there is none or it can't be read in time. */
 export async function currentSession(): Promise<Session | null> {
@@ -24,8 +24,11 @@ type RequiredSession =
  * The session for a call that needs one, or the failure that the call ends with: "missing_session"
  * only when it is known that nobody is signed in, and the network's own when that can't be told.
  */
-export async function requireSession(signal?: AbortSignal | null): Promise<RequiredSession> {
-  if (knownOnline() === false) return networkFailure('offline');
+export async function requireSession(
+  signal?: AbortSignal | null,
+  { allowOfflineProbe }: MobileFetchOptions = {},
+): Promise<RequiredSession> {
+  if (knownOnline() === false && !allowOfflineProbe) return networkFailure('offline');
   const read = await readSessionInTime(signal, READ_DEADLINE_MS);
   if (!read.ok) return read;
   const { session } = read;
