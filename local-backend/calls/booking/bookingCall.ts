@@ -1,4 +1,4 @@
-import { type JsonRecord } from '../../core/json';
+import type { JsonRecord } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import type { Coach } from '../../data/coaches/coach';
