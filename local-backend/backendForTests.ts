@@ -48,12 +48,13 @@ export function backendForTests() {
   }
 
   /** A JSON call to any path, signed in as the client is. */
-  async function call(request: string, body?: object, client?: SupabaseClient) {
+  async function call(request: string, body?: object, client?: SupabaseClient, headers = {}) {
     const [method = '', path = ''] = request.split(' ');
     const token = (await client?.auth.getSession())?.data.session?.access_token;
     const answer = await fetch(address(path), {
       method,
       headers: {
+        ...headers,
         'content-type': 'application/json',
         ...(token && { authorization: `Bearer ${token}` }),
       },

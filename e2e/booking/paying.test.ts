@@ -223,3 +223,23 @@ test('the success page of a paid order names it; that of a stranger tells nothin
   await expect(page.getByText(/^We could not refresh the latest status/)).toBeVisible();
   await picture('unknown');
 });
+
+test("a top-up's result speaks of the reschedule, and is paid again from its order", async ({
+  page,
+  backend,
+}) => {
+  const orderId = sampleOrderId('awaitingTopup');
+  const open = async (paymentStatus: string) => {
+    const body = { paymentStatus, orderId, paymentPurpose: 'reschedule_topup' };
+    await backend.plan({ path: RETURN_STATUS, answer: { status: 200, body } });
+    await openSignedIn(page, people.learner, '/pay/return?session_id=session');
+  };
+  await open('paid');
+  await expect(heading(page, 'Reschedule confirmed')).toBeVisible();
+  await open('failed');
+  await expect(heading(page, 'Payment not completed')).toBeVisible();
+  await expect(button(page, 'Pay by card in app')).toBeHidden();
+  await button(page, 'View order').click();
+  await expect(heading(page, 'Payment not completed')).toBeHidden();
+  await expect(page.getByText(people.coach.name).first()).toBeVisible();
+});

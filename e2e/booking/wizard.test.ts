@@ -7,6 +7,7 @@ import { zhTwCatalog } from '../../src/i18n/catalogs/zh-TW';
 import {
   agreeAndContinue,
   answerTestSheet,
+  bookAndPay,
   button,
   chooseTime,
   freeDays,
@@ -220,4 +221,30 @@ test('a draft comes back after a reload, and its contact for its owner alone', a
   await openWizard(page, { learner: people.admin });
   await toContact();
   await expect(name).toHaveValue(people.admin.name);
+});
+
+test('the coach can be asked from an empty day, and written to after paying', async ({
+  page,
+  backend,
+}) => {
+  const composer = page.getByRole('textbox', { name: enCatalog.messages.inputPlaceholder });
+  await openWizard(page);
+  await button(page, 'Next').click();
+  await backend.plan({
+    path: '/api/mobile/messages/threads/consultation',
+    answer: { status: 500, body: {} },
+  });
+  await button(page, 'Message').click();
+  await expect(page.getByRole('alert')).toContainText('We could not open');
+  await button(page, 'Message').click();
+  await expect(composer).toBeVisible();
+
+  await tab(page, 'Search').click();
+  await stepBack(page);
+  await bookAndPay(page);
+  await button(page, 'Contact coach').click();
+  await expect(composer).toBeVisible();
+  expect(await backend.lastBody('POST', '/api/mobile/messages/threads/order')).toMatchObject({
+    orderId: (await theOnePaidOrder(backend)).id,
+  });
 });

@@ -60,7 +60,7 @@ async function preview(store: WizardStore, signal: AbortSignal): Promise<void> {
 }
 
 /** Nothing is wrong and nothing is on its way, and yet there is no price to confirm. */
-export function hasQuoteRunOut(model: BookingWizardModel): boolean {
+function hasQuoteRunOut(model: BookingWizardModel): boolean {
   const { usableQuote, pricingLoading, pricingError } = model;
   return hasSomethingToPrice(model) && !usableQuote && !pricingLoading && !pricingError;
 }

@@ -1,0 +1,253 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { MINUTE_MS } from '@/domain/durations';
+
+import { readBookingInit, readBookingResult, readQuote } from '../../bookingRecords';
+import * as service from '../../bookingService';
+import type { BookingSlot } from '../../bookingTypes';
+import { type BookingWizard, createBookingWizard } from './bookingWizard';
+import { searchedChoices, STEP } from './wizardState';
+
+jest.mock('../../bookingService');
+const server = jest.mocked(service);
+
+const DRAFT_KEY = 'alpinix.booking-draft.v1.coach';
+const RESORT = { timezone: 'Asia/Tokyo', privatePrice: 100, groupPrice: 60 };
+const INIT = {
+  coach: { coachId: 'coach', sportType: 'both' },
+  coachResorts: [
+    { ...RESORT, id: 'large', groupPriceMinRiders: 3, groupPriceMaxRiders: 8 },
+    { ...RESORT, id: 'small', groupPriceMaxRiders: 4 },
+  ],
+  user: { displayName: 'Mia', phone: '+81 90 0000 0001', email: 'mia@example.com' },
+  bookingPolicy: { minBookingHours: 3 },
+};
+const DRAFT = {
+  version: 1,
+  ownerId: 'mia',
+  step: 3,
+  selectedResortId: 'small',
+  selectedDate: '2030-03-03',
+  sportType: 'double_board',
+  adultCount: 2,
+  childCount: 1,
+  contactName: 'The Carters',
+  contactCountryCode: '+86',
+  notes: 'Carving',
+  paymentChannel: 'alipay',
+};
+
+const slot = (start: string, hours = 3): BookingSlot => ({ id: start, start, end: start, hours });
+const SLOT = slot('2030-02-04T23:00:00Z');
+
+const given = <Data>(data: Data | undefined) =>
+  data ? { ok: true as const, data } : refused('network_invalid_response');
+const refused = (error: string) => ({ ok: false as const, error });
+const quote = (lifeMs = 10 * MINUTE_MS, quoteId = `quote at ${Date.now()}`) =>
+  given(
+    readQuote({
+      pricing: { payableAmount: 300, currency: 'JPY', maxPoints: 50 },
+      quoteId,
+      quoteExpiresAt: new Date(Date.now() + lifeMs).toISOString(),
+    }),
+  );
+const pass = (milliseconds = 1000) => jest.advanceTimersByTimeAsync(milliseconds);
+
+let stop = () => {};
+
+async function open(search: Parameters<typeof searchedChoices>[0] = {}, init: object = {}) {
+  server.fetchBookingInit.mockResolvedValue(given(readBookingInit({ ...INIT, ...init })));
+  const setting = { locale: 'en' as const, searched: searchedChoices(search) };
+  const wizard = createBookingWizard('coach', 'mia', setting);
+  stop = wizard.start();
+  await wizard.load(setting);
+  return wizard;
+}
+
+async function reachLastStep(wizard: BookingWizard) {
+  wizard.goNext();
+  await pass();
+  wizard.toggleSlot(SLOT);
+  for (const type of ['terms', 'privacy', 'risk'] as const) wizard.toggleLegalAcknowledgement(type);
+  wizard.setStep(STEP.confirm);
+  await pass();
+  return wizard;
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: Date.parse('2030-02-01T12:00:00Z') });
+  await AsyncStorage.clear();
+  jest.clearAllMocks();
+  server.fetchBookingAvailability.mockResolvedValue(given({ slots: [SLOT] }));
+  server.previewBookingPricing.mockImplementation(async () => quote());
+  server.confirmBooking.mockResolvedValue(given(readBookingResult({ orderId: 'order' })));
+});
+
+afterEach(() => {
+  stop();
+  jest.useRealTimers();
+});
+
+describe('opening', () => {
+  test.each([
+    [
+      'a draft resumes at the times; the number and its code are both from the profile',
+      {},
+      {},
+      { step: 1, selectedResortId: 'small', riders: 3, contactName: 'The Carters' },
+    ],
+    [
+      'what the search has settled holds',
+      {},
+      { resortIds: ['large'], dateStart: '2020-01-01', riders: 9, sportType: 'single_board' },
+      {
+        selectedResortId: 'large',
+        selectedDate: '2030-02-01',
+        riders: 6,
+        sportType: 'single_board',
+      },
+    ],
+    [
+      'what is no longer possible is left out',
+      { selectedDate: '2030-02-31', adultCount: 6, paymentChannel: 'wechat_pay', pointsToUse: 'x' },
+      {},
+      { selectedDate: '2030-02-01', riders: 1, paymentChannel: 'credit_card', pointsToUse: 0 },
+    ],
+    [
+      "another user's contact and notes stay theirs",
+      { ownerId: 'ana', contactPhone: '123456' },
+      {},
+      { riders: 3, contactName: 'Mia', notes: '' },
+    ],
+    ['a draft of another version is none', { version: 2 }, {}, { step: 0, draftRestored: false }],
+  ])('%s', async (_, draft, search: object, expected) => {
+    await AsyncStorage.setItem(DRAFT_KEY, JSON.stringify({ ...DRAFT, ...draft }));
+    const wizard = await open(search);
+    const phone = { contactCountryCode: '+81', contactPhone: '9000000001' };
+    expect(wizard.read()).toMatchObject({ ...phone, ...expected });
+  });
+
+  test('the coach and the server limit the board and the channel', async () => {
+    const coach = { coachId: 'coach', sportType: 'double_board' };
+    const wizard = await open({}, { coach, payment: { channels: ['wechat_pay', 'alipay'] } });
+    expect(wizard.read()).toMatchObject({ sportType: 'double_board', paymentChannel: 'alipay' });
+  });
+});
+
+test('the riders stay within the resort, and a group needs its size', async () => {
+  const wizard = await open();
+  wizard.setAdultCount(0);
+  wizard.setChildCount(1);
+  expect(wizard.read()).toMatchObject({ riders: 2, lessonType: 'group', stepIsComplete: false });
+  wizard.setAdultCount(3);
+  wizard.setChildCount(9);
+  expect(wizard.read()).toMatchObject({ childCount: 5, stepIsComplete: true });
+  wizard.setSelectedResortId('small');
+  expect(wizard.read()).toMatchObject({ adultCount: 3, childCount: 1 });
+});
+
+test("a month is read once, in the resort's days, and six are kept", async () => {
+  server.fetchBookingAvailability.mockResolvedValueOnce(refused('network_aborted'));
+  const wizard = await open();
+  const show = (date: string) => {
+    wizard.setSelectedDate(date);
+    return pass();
+  };
+  wizard.goNext();
+  await pass();
+  await show('2030-02-05');
+  expect(wizard.read().monthSlots?.get('2030-02-05')).toEqual([SLOT]);
+  expect(server.fetchBookingAvailability.mock.calls.map(([query]) => query)).toMatchObject(
+    Array(2).fill({ startDate: '2030-02-01', endDate: '2030-02-28', pricePerHour: 100 }),
+  );
+
+  for (const month of [3, 4, 5, 6, 7, 8, 3, 2]) await show(`2030-0${month}-01`);
+  expect(server.fetchBookingAvailability).toHaveBeenCalledTimes(2 + 6 + 1);
+});
+
+describe('the price', () => {
+  test('is asked for once the choice stands; an old one shows but is never confirmed', async () => {
+    const wizard = await reachLastStep(await open());
+    for (const points of [10, 20, 30]) wizard.setPointsToUse(points);
+    expect(wizard.read()).toMatchObject({ pricing: { payableAmount: 300 }, stepIsComplete: false });
+    await wizard.submit();
+    await pass();
+    wizard.setPointsToUse(0);
+    await pass();
+    const asked = server.previewBookingPricing.mock.calls.map(([{ pointsToUse }]) => pointsToUse);
+    expect(asked).toEqual([0, 30]);
+    expect(server.confirmBooking).not.toHaveBeenCalled();
+  });
+
+  test('takes no more points than the booking may use', async () => {
+    const wizard = await reachLastStep(await open());
+    wizard.setPointsToUse(80);
+    await pass();
+    expect(wizard.read()).toMatchObject({ pointsToUse: 50, stepIsComplete: true });
+  });
+
+  test.each([
+    ['BOOKING_QUOTE_EXPIRED', () => quote(10_000)],
+    ['BOOKING_PRICE_RECONFIRMATION_REQUIRED', () => quote(MINUTE_MS, '')],
+  ])(
+    'that cannot be booked at is the error %s, and is not asked for ever',
+    async (error, answer) => {
+      server.previewBookingPricing.mockImplementation(async () => answer());
+      const wizard = await reachLastStep(await open());
+      await pass(MINUTE_MS);
+      expect(wizard.read().pricingError).toBe(error);
+      expect(server.previewBookingPricing).toHaveBeenCalledTimes(1);
+    },
+  );
+
+  test('that has run out before the last step is renewed on it', async () => {
+    const wizard = await reachLastStep(await open());
+    wizard.goBack();
+    await pass(20 * MINUTE_MS);
+    wizard.setStep(STEP.confirm);
+    await pass();
+    expect(wizard.read().stepIsComplete).toBe(true);
+  });
+
+  test('that is refused for its time makes the month be read again', async () => {
+    const wizard = await open();
+    server.previewBookingPricing.mockResolvedValue(refused('SLOT_ALREADY_BOOKED'));
+    wizard.goNext();
+    wizard.toggleSlot(SLOT);
+    await pass();
+    expect(server.fetchBookingAvailability).toHaveBeenCalledTimes(2);
+    wizard.removeSelectedSlot(SLOT.id);
+    expect(wizard.read().pricingError).toBeUndefined();
+  });
+});
+
+describe('submitting', () => {
+  test('ends the draft and all loading for good', async () => {
+    const wizard = await reachLastStep(await open());
+    expect(await AsyncStorage.getItem(DRAFT_KEY)).toContain('"ownerId":"mia"');
+    wizard.setNotes('Written just now');
+    await Promise.all([wizard.submit(), wizard.submit()]);
+    await wizard.load({ locale: 'zh-CN', searched: searchedChoices({}) });
+    await pass();
+
+    expect(server.confirmBooking.mock.calls).toMatchObject([[{ contactPhone: '+819000000001' }]]);
+    expect(server.fetchBookingInit).toHaveBeenCalledTimes(1);
+    expect(await AsyncStorage.getItem(DRAFT_KEY)).toBeNull();
+  });
+
+  test('frees the button when the device cannot store the key', async () => {
+    server.confirmBooking.mockRejectedValue(new Error('full'));
+    const wizard = await reachLastStep(await open());
+    await wizard.submit();
+    expect(wizard.read()).toMatchObject({ submitting: false, submitError: expect.any(String) });
+  });
+
+  test.each(['SLOT_CONFLICT', 'MIN_BOOKING_HOURS'])('%s leads back to the times', async (code) => {
+    server.confirmBooking.mockResolvedValue(refused(code));
+    const wizard = await reachLastStep(await open());
+    await wizard.submit();
+    expect(wizard.read()).toMatchObject({ step: 1, selectedSlots: [], slotSelectionStale: true });
+    wizard.toggleSlot(slot('2030-02-06T00:00:00Z', 1.5));
+    expect(wizard.read()).toMatchObject({ slotSelectionStale: false, stepIsComplete: false });
+  });
+});

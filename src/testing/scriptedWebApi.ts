@@ -1,0 +1,23 @@
+// For tests that have called `jest.mock` for the web API client.
+import type { Fields } from '@/domain/fields';
+import { classifyNetworkStatus } from '@/runtime/network/networkFailure';
+import { fetchWebApi } from '@/runtime/network/webApiClient';
+
+/** The next requests are answered with these bodies. */
+export function answers(...bodies: object[]): void {
+  for (const data of bodies) jest.mocked(fetchWebApi).mockResolvedValueOnce({ ok: true, data });
+}
+
+/** The request after those fails. */
+export function refuses(error: string, status = 409): void {
+  const failure = classifyNetworkStatus(status);
+  jest.mocked(fetchWebApi).mockResolvedValueOnce({ ok: false, error, status, failure });
+}
+
+export function sentRequests() {
+  return jest.mocked(fetchWebApi).mock.calls.map(([path, request]) => ({
+    path,
+    headers: request?.headers,
+    body: JSON.parse(String(request?.body ?? '{}')) as Fields,
+  }));
+}
