@@ -227,7 +227,7 @@ test('the coach can be asked from an empty day, and written to after paying', as
   page,
   backend,
 }) => {
-  const composer = page.getByRole('textbox', { name: enCatalog.messages.inputPlaceholder });
+  const composer = page.getByRole('textbox', { name: enCatalog.messages.composerPlaceholder });
   await openWizard(page);
   await button(page, 'Next').click();
   await backend.plan({
