@@ -29,6 +29,12 @@ function isIn(tab: string, order: Order, side: Side): boolean {
   return tab === 'all' || tab === (own ?? 'active');
 }
 
+/** The nearest lesson, the longest wait or the latest change comes first, as the app says. */
+function rankIn(tab: string, order: Order): number {
+  if (tab === 'scheduled') return startOf(order);
+  return tab === 'action_required' ? order.updatedAt : -order.updatedAt;
+}
+
 function listItem(state: State, order: Order, side: Side) {
   const { price, resort, reschedule, dispute } = order;
   const { name_en, name_zh_cn, name_zh_tw, timezone } = resort;
@@ -105,8 +111,7 @@ function listPage(state: State, call: Call, side: Side) {
       (!lessonType || order.lessonType === lessonType),
   );
   const ordersIn = (name: string) => own.filter((order) => isIn(name, order, side));
-  const listed = ordersIn(tab).reverse();
-  if (tab === 'scheduled') listed.sort((a, b) => startOf(a) - startOf(b));
+  const listed = ordersIn(tab).sort((a, b) => rankIn(tab, a) - rankIn(tab, b));
   const end = page * pageSize;
   return {
     items: listed.slice(end - pageSize, end).map((order) => listItem(state, order, side)),
