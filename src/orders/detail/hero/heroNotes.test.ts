@@ -1,0 +1,48 @@
+import { testOrder } from '@/testing/testOrder';
+import { inEnglish } from '@/testing/testTexts';
+
+import { countdownText } from './countdownText';
+import { heroNotes } from './heroNotes';
+
+const AT = '2027-01-10T00:00:00Z';
+const wording = { t: inEnglish, locale: 'en', formatCurrency: (amount: number) => `¥${amount}` };
+const until = (moment: string) => expect.objectContaining({ target: Date.parse(moment) });
+const saying = (words: string) => expect.stringContaining(words);
+
+test.each<[Record<string, unknown>, unknown[]]>([
+  [{}, []],
+  [{ orderStatus: 'pending_payment', createdAt: AT }, [until('2027-01-10T00:45:00Z')]],
+  [{ orderStatus: 'pending_payment', createdAt: 'never' }, []],
+  [
+    { orderStatus: 'pending_payment', createdAt: AT, paymentConfirming: true },
+    [saying('don’t pay again')],
+  ],
+  [{ orderStatus: 'pending_topup', rescheduleTopup: { expiresAt: AT, paidAt: AT } }, []],
+  [
+    {
+      orderStatus: 'paid_pending_coach_confirm',
+      viewerRole: 'coach',
+      startAt: AT,
+      resort: { timezone: 'Asia/Tokyo' },
+    },
+    [until('2027-01-09T00:00:00Z'), saying('Accept or decline by Jan 9, 09:00')],
+  ],
+  [
+    {
+      orderStatus: 'coach_confirmed',
+      rescheduleTopup: { requiredAmount: 30, paymentMode: 'platform_covered_below_minimum' },
+    },
+    [saying('covered the ¥30 difference')],
+  ],
+])('the notes of %j', (order, notes) => {
+  expect(heroNotes(testOrder(order), wording)).toEqual(notes);
+});
+
+test.each([
+  [299_999, undefined, '04:59'],
+  [3_600_000, 'd', '01:00:00'],
+  [93_784_000, 'd', '1d 02:03:04'],
+  [93_784_000, undefined, '26:03:04'],
+])('%d ms with the day unit %s read %s', (ms, dayUnit, text) => {
+  expect(countdownText(ms, dayUnit)).toBe(text);
+});

@@ -1,0 +1,53 @@
+import { testOrdersPage } from '@/testing/testOrder';
+
+import { noteOrdersChanged } from '../orderChanges';
+import { fetchOrdersList } from '../ordersService';
+import type { OrderViewer } from '../orderTypes';
+import { orderPages } from './orderPages';
+
+jest.mock('../ordersService', () => {
+  const fetchPage = jest.fn();
+  return { fetchOrdersList: fetchPage, fetchCoachOrdersList: fetchPage };
+});
+
+const server = jest.mocked(fetchOrdersList);
+const second = testOrdersPage(25, 2);
+
+async function openedList(view: OrderViewer = 'student') {
+  server.mockReset().mockResolvedValue({ ok: true, data: testOrdersPage(25) });
+  const list = orderPages(view, { tab: 'completed' });
+  await list.pages.reload();
+  return list;
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['another page', testOrdersPage(25, 3)],
+  ['another total', { ...second, total: 24 }],
+  ['other counts', { ...second, counts: { ...second.counts, active: 1 } }],
+  ['an order that is shown', { ...second, items: testOrdersPage(25).items }],
+])("a learner's list refuses a next page with %s, and a coach's does not", async (_, data) => {
+  for (const view of ['student', 'coach'] as const) {
+    const { pages } = await openedList(view);
+    server.mockResolvedValue({ ok: true, data });
+    expect(await pages.loadMore()).toBe(view === 'coach');
+    if (view === 'student') expect(pages.state.read().items).toHaveLength(10);
+  }
+});
+
+test('a list is fresh for twenty seconds, or until the user acts on an order', async () => {
+  const { refreshIfStale } = await openedList();
+  const requestsAfter = async (ms: number) => {
+    await jest.advanceTimersByTimeAsync(ms);
+    refreshIfStale();
+    return server.mock.calls.length;
+  };
+  expect(await requestsAfter(19_000)).toBe(1);
+  expect(await requestsAfter(1_000)).toBe(2);
+  // That request is still under way: its answer may be from before the action.
+  noteOrdersChanged();
+  expect(await requestsAfter(1)).toBe(3);
+  expect(await requestsAfter(1)).toBe(3);
+});

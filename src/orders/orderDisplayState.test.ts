@@ -1,0 +1,36 @@
+import { getOrderDisplayState } from './orderDisplayState';
+import { getOrderTimelineSteps } from './orderTimeline';
+
+test.each([
+  [{ status: 'pending_payment' }, 'student', 'pay_order', 'wait'],
+  [{ status: 'pending_payment', paymentConfirming: true }, 'system', 'wait', 'wait'],
+  [{ status: 'paid_pending_coach_confirm' }, 'coach', 'wait', 'coach_confirm'],
+  [{ status: 'reschedule_pending' }, 'coach', 'wait', 'coach_review_reschedule'],
+  [{ status: 'pending_topup' }, 'student', 'pay_topup', 'wait'],
+  [{ status: 'completed', hasReviewed: true }, 'none', 'none', 'none'],
+  [
+    { status: 'disputed', activeDisputeStatus: 'under_review' },
+    'admin',
+    'view_dispute',
+    'view_dispute',
+  ],
+  [{ status: 'expired' }, 'none', 'none', 'none'],
+])('%j: who acts, and what each side is told to do', (order, actor, ...actions) => {
+  const states = ['student', 'coach'].map((viewerRole) =>
+    getOrderDisplayState({ ...order, viewerRole }),
+  );
+  expect(states.map(({ nextActor }) => nextActor)).toEqual([actor, actor]);
+  expect(states.map(({ primaryActionCode }) => primaryActionCode)).toEqual(actions);
+});
+
+test.each([
+  ['paid_pending_coach_confirm', 'done done warning upcoming upcoming upcoming upcoming'],
+  ['reschedule_pending', 'done done done upcoming upcoming upcoming upcoming'],
+  ['completed', 'done done done done done done active'],
+  ['coach_rejected', 'done blocked'],
+  ['refund_processing', 'done active'],
+  [null, 'done warning'],
+])('the timeline of %s', (status, states) => {
+  const steps = getOrderTimelineSteps(getOrderDisplayState({ status, viewerRole: 'student' }));
+  expect(steps.map(({ state }) => state).join(' ')).toBe(states);
+});

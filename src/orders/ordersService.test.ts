@@ -1,0 +1,97 @@
+import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { requireSession } from '@/session/currentSession';
+import { testOrdersPage } from '@/testing/testOrder';
+
+import { ordersRevision } from './orderChanges';
+import * as service from './ordersService';
+
+const mockRefresh = jest.fn();
+jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
+jest.mock('@/session/currentSession', () => ({ requireSession: jest.fn() }));
+jest.mock('@/runtime/backend/supabaseClient', () => ({
+  isSupabaseConfigured: true,
+  getSupabase: () => ({ auth: { refreshSession: mockRefresh } }),
+}));
+
+const server = jest.mocked(fetchWebApi);
+const session = { access_token: 'token' };
+const REFUSED = { ok: false, status: 401, error: 'unauthorized', failure: 'auth' } as const;
+const answer = (data: object) => server.mockResolvedValue({ ok: true, data });
+
+const list = (signal?: AbortSignal) => service.fetchOrdersList({ tab: 'all', signal });
+const detail = () => service.fetchOrderDetail('o', 'en');
+
+beforeEach(() => {
+  server.mockReset();
+  mockRefresh.mockReset().mockResolvedValue({ data: { session } });
+  jest.mocked(requireSession).mockResolvedValue({ ok: true, session } as never);
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+});
+
+test.each<[string, () => Promise<unknown>, number]>([
+  ['a list', list, 2],
+  ['the detail', detail, 2],
+  ['the status', () => service.fetchOrderStatus('o'), 2],
+  ['a list that was left', () => list(AbortSignal.abort()), 1],
+  ['an action', () => service.confirmOrderCompletion('o'), 1],
+  ['a top-up', () => service.createTopupIntent('o', 'alipay'), 1],
+])('a refused token: %s is sent as often as is safe', async (_, call, times) => {
+  server.mockResolvedValue(REFUSED);
+  expect(await call()).toEqual({ ok: false, status: 401, error: 'unauthorized' });
+  expect(server).toHaveBeenCalledTimes(times);
+  expect(mockRefresh).toHaveBeenCalledTimes(times - 1);
+});
+
+test('without a session nothing is sent, and only a read in an envelope refreshes', async () => {
+  jest
+    .mocked(requireSession)
+    .mockResolvedValue({ ok: false, status: 401, error: 'missing_session' });
+  mockRefresh.mockResolvedValue({ data: { session: null } });
+  expect(await detail()).toEqual({ ok: false, error: 'missing_session' });
+  expect(mockRefresh).not.toHaveBeenCalled();
+  expect(await list()).toEqual({ ok: false, error: 'missing_session' });
+  expect(mockRefresh).toHaveBeenCalledTimes(1);
+  expect(server).not.toHaveBeenCalled();
+});
+
+test.each<[object, () => Promise<unknown>, object]>([
+  [{ ok: false }, list, { error: 'request_failed' }],
+  [{ ok: true }, list, { error: 'ORDERS_RESPONSE_INVALID', status: 502 }],
+  [
+    { ok: false, error: 'ORDER_NOT_FOUND' },
+    () => service.fetchOrderStatus('o'),
+    { error: 'ORDER_NOT_FOUND', status: 502 },
+  ],
+  [
+    { ok: true, data: { orderStatus: '  ' } },
+    () => service.fetchOrderStatus('o'),
+    { error: 'ORDER_STATUS_RESPONSE_INVALID', status: 502 },
+  ],
+])('the body %j is a failure', async (body, call, failure) => {
+  answer(body);
+  expect(await call()).toEqual({ ok: false, ...failure });
+});
+
+test('what is empty is left out of queries and bodies, and ids are encoded', async () => {
+  answer({ ok: true, data: testOrdersPage(0) });
+  await service.fetchCoachOrdersList({ tab: 'active', page: 1, search: '', lessonType: 'group' });
+  await service.coachRejectOrder('a/b', '');
+  await service.fetchRescheduleAvailability('o', '2027-01-05');
+  expect(server.mock.calls.map(([path, request]) => [path, request?.body])).toEqual([
+    ['/api/mobile/coach/orders?tab=active&page=1&lessonType=group', undefined],
+    ['/api/mobile/orders/a%2Fb/coach-reject', '{}'],
+    [
+      '/api/mobile/orders/o/reschedule/availability?startDate=2027-01-05&endDate=2027-01-05',
+      undefined,
+    ],
+  ]);
+});
+
+test('an action whose answer is lost ends the freshness of lists; a read does not', async () => {
+  server.mockResolvedValue({ ok: false, status: 0, error: 'network_timeout', failure: 'timeout' });
+  const before = ordersRevision();
+  await detail();
+  expect(ordersRevision()).toBe(before);
+  await service.coachAgreeDispute('o');
+  expect(ordersRevision()).toBeGreaterThan(before);
+});

@@ -1,0 +1,56 @@
+import { createAlipayMobileIntent, createCardMobileIntent } from '@/booking/paymentService';
+import * as sdk from '@/platform/paymentSdk';
+import { inEnglish as t } from '@/testing/testTexts';
+
+import { createTopupIntent } from '../../ordersService';
+import { payOrder, payTopup } from './orderPayments';
+
+jest.mock('@/booking/paymentService', () => ({
+  createAlipayMobileIntent: jest.fn(),
+  createCardMobileIntent: jest.fn(),
+}));
+jest.mock('@/platform/paymentSdk', () => ({
+  initPaymentSheet: async () => ({}),
+  presentPaymentSheet: jest.fn(),
+  confirmAlipayPayment: jest.fn(),
+}));
+jest.mock('../../ordersService', () => ({ createTopupIntent: jest.fn() }));
+
+const HANDED_OVER = { kind: 'handed_over' };
+const failed = (text: string) => ({ kind: 'failed', text });
+
+function setUp(error: { code: string; message?: string } | undefined, intent: object = {}) {
+  const data = { state: 'open', clientSecret: 'secret', returnUrl: 'tarnova://', ...intent };
+  for (const create of [createAlipayMobileIntent, createCardMobileIntent, createTopupIntent]) {
+    (create as jest.Mock).mockResolvedValue({ ok: true, data });
+  }
+  jest.mocked(sdk.presentPaymentSheet).mockReset().mockResolvedValue({ error });
+  jest.mocked(sdk.confirmAlipayPayment).mockReset().mockResolvedValue({ error });
+}
+
+const noAlipay = failed(t('orders.pay.alipayPaymentFailedMsg'));
+
+test.each([
+  ['credit_card', { code: 'Canceled' }, { kind: 'closed' }, { kind: 'closed' }],
+  ['alipay', { code: 'Canceled' }, HANDED_OVER, HANDED_OVER],
+  [
+    'credit_card',
+    { code: 'Failed', message: 'No funds' },
+    failed(t('orders.pay.cardFailed')),
+    failed('No funds'),
+  ],
+  ['alipay', { code: 'Failed' }, noAlipay, noAlipay],
+] as const)('%s answers %j', async (channel, error, ofOrder, ofTopup) => {
+  setUp(error);
+  expect(await payOrder('order', channel, t)).toEqual(ofOrder);
+  expect(await payTopup('order', channel, t)).toEqual(ofTopup);
+});
+
+test.each([
+  [{ state: 'confirming' }, HANDED_OVER],
+  [{ clientSecret: '' }, failed(t('orders.errors.generic'))],
+])('a top-up of %j asks for no card', async (intent, outcome) => {
+  setUp(undefined, intent);
+  expect(await payTopup('order', 'credit_card', t)).toEqual(outcome);
+  expect(sdk.presentPaymentSheet).not.toHaveBeenCalled();
+});

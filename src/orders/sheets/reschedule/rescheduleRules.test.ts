@@ -1,0 +1,29 @@
+import { classifyReschedulePriceChange, isEnough, railDateKeys } from './rescheduleRules';
+
+test.each([
+  [10_000, 12_000, 'JPY', { kind: 'topup', amount: 2_000, currency: 'JPY' }],
+  [10_000, 8_000, ' jpy', { kind: 'decrease', amount: 2_000, currency: 'JPY' }],
+  [10_000, 10_000, 'JPY', { kind: 'unchanged', amount: 0, currency: 'JPY' }],
+  ['10000', 10_000, 'JPY', { kind: 'invalid', reason: 'invalid_amount' }],
+  [10_000, -1, '', { kind: 'invalid', reason: 'invalid_amount' }],
+  [10_000, 10_000, 'yens', { kind: 'invalid', reason: 'invalid_currency' }],
+  [10_000, 10_000, 'EUR', { kind: 'invalid', reason: 'currency_mismatch' }],
+])('from %p yen to %p %s', (originalPayable, newPayable, previewCurrency, change) => {
+  const prices = { originalPayable, newPayable, orderCurrency: 'JPY', previewCurrency };
+  expect(classifyReschedulePriceChange(prices)).toEqual(change);
+});
+
+test.each([
+  [[1.5], 2, false],
+  [[1.5, 1], 2, true],
+  [[], 0, false],
+  [[1], 0, true],
+])('slots of %j hours for a lesson of %d', (lengths, orderHours, enough) => {
+  const slots = lengths.map((hours) => ({ id: '', start: '', end: '', hours }));
+  expect(isEnough(slots, orderHours)).toBe(enough);
+});
+
+test('the rail holds the next 21 days', () => {
+  const keys = railDateKeys(new Date('2026-12-26T12:00:00Z'));
+  expect([keys.length, keys[0], keys.at(-1)]).toEqual([21, '2026-12-27', '2027-01-16']);
+});
