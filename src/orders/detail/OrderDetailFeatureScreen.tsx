@@ -1,8 +1,8 @@
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { ErrorState } from '@/ui/states/ErrorState';
+import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
 import { CardsPage } from '../kit/CardsPage';
-import { PageSkeleton } from '../kit/PageSkeleton';
 import { getOrderDisplayState } from '../orderDisplayState';
 import { OrderActionController, type OrderMoves } from './actions/OrderActionController';
 import { CoachPanel } from './cards/CoachPanel';
@@ -26,7 +26,7 @@ export function OrderDetailFeatureScreen({ orderId, ...moves }: OrderMoves & { o
       </AppScreen>
     );
   }
-  if (!order) return <PageSkeleton heights={[140, 80, 200]} />;
+  if (!order) return <LoadingBlocks heights={[140, 80, 200]} />;
 
   const state = getOrderDisplayState({ ...order, status: order.orderStatus });
   const isCoach = order.viewerRole === 'coach';

@@ -1,5 +1,5 @@
 import { type ReactElement, useEffect, useRef } from 'react';
-import { type FlatList, Platform, View } from 'react-native';
+import { type FlatList, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppPressable } from '@/ui/controls/AppPressable';
@@ -34,7 +34,8 @@ export function OrderList({ list, renderOrder, empty }: OrderListProps) {
   const rows = useRef<FlatList<OrderListItem>>(null);
   const { items, error, loadMore } = list;
   const pages = usePageGuard(loadMore);
-  useEffect(() => pages.reset(), [pages, loadMore]);
+  // A page that failed belonged to the orders that were shown then.
+  useEffect(() => pages.reset(), [pages, items]);
   const texts = listTextsOf(list.view);
 
   function beginAgain() {
@@ -53,7 +54,7 @@ export function OrderList({ list, renderOrder, empty }: OrderListProps) {
       {/* Above the list and not in it: the page that fails is mostly one far down. */}
       {error && items.length > 0 ? (
         <AppPressable
-          {...(Platform.OS !== 'web' && { 'aria-label': t(`${texts}.retryLoad`) })}
+          aria-label={`${t(`${texts}.retryLoad`)}. ${t(`${texts}.refreshFailed`)}`}
           onPress={beginAgain}
           style={styles.banner}
         >

@@ -42,7 +42,7 @@ export function OrderListHead({ list }: { list: OrderListState }) {
         </View>
       </View>
       <OrderSearchBar list={list} />
-      <Rail>
+      <Rail place={ORDER_LIST_TABS.indexOf(list.tab) / (ORDER_LIST_TABS.length - 1)}>
         <View role="tablist" style={styles.tabs}>
           {ORDER_LIST_TABS.map((tab) => (
             <Chip

@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { ErrorState } from '@/ui/states/ErrorState';
+import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
-import { PageSkeleton } from '../kit/PageSkeleton';
 import { useOrderCopy } from '../orderCopy';
 import { ReviewEditor } from './ReviewEditor';
 import { ReviewSaved } from './ReviewSaved';
@@ -16,7 +16,7 @@ export function ReviewFeatureScreen({ orderId, onDone }: { orderId: string; onDo
   const { result, retry } = useReviewBootstrap(orderId);
   const [success, setSuccess] = useState<ReviewSuccess>();
   if (success) return <ReviewSaved {...success} onDone={onDone} />;
-  if (!result) return <PageSkeleton heights={[84, 180, 220]} />;
+  if (!result) return <LoadingBlocks heights={[84, 180, 220]} />;
   if (!result.ok) {
     return (
       <AppScreen>

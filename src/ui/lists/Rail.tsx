@@ -1,16 +1,35 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { ScrollView } from 'react-native';
 
 import { createStyles } from '../createStyles';
 import { KEYBOARD_SCROLLING } from './keyboardScrolling';
 
+interface RailProps {
+  ref?: Ref<ScrollView>;
+  children: ReactNode;
+  /** Keeps the rail scrolled so far, from 0 to 1, that the chosen one of its like parts shows. */
+  place?: number;
+}
+
 /** Cards or chips side by side, which scroll to the very edges of the screen. */
-export function Rail({ ref, children }: { ref?: Ref<ScrollView>; children: ReactNode }) {
+export function Rail({ ref, children, place }: RailProps) {
   const styles = useStyles();
+  const scroll = useRef<ScrollView>(null);
+  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scroll.current);
+  const [width, setWidth] = useState(0);
+  const [contentWidth, setContentWidth] = useState(0);
+  useEffect(() => {
+    if (place === undefined) return;
+    scroll.current?.scrollTo({ x: Math.max(0, contentWidth - width) * place, animated: false });
+  }, [place, width, contentWidth]);
   return (
     <ScrollView
       {...KEYBOARD_SCROLLING}
-      ref={ref}
+      {...(place !== undefined && {
+        onLayout: ({ nativeEvent }) => setWidth(nativeEvent.layout.width),
+        onContentSizeChange: setContentWidth,
+      })}
+      ref={scroll}
       contentContainerStyle={styles.content}
       horizontal
       keyboardShouldPersistTaps="handled"

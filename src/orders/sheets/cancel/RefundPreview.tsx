@@ -59,7 +59,9 @@ export function RefundBreakdown({ preview }: PreviewProps) {
       {financial.paymentBreakdown.map(({ channel, refundAmount, currency }, place) => (
         <ValueRow
           key={place}
-          label={fill(t('orders.cancel.paymentChannel'), { channel })}
+          label={fill(t('orders.cancel.paymentChannel'), {
+            channel: textForCode(t, 'booking.payment.', channel, channel),
+          })}
           value={formatMoney(refundAmount, currency, locale)}
         />
       ))}
