@@ -23,8 +23,9 @@ export function DateRail({ dates, state, onSelect }: DateRailProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const chosen = slotsByDate(state.chosen, state.zone);
+  const firstOpen = dates.findIndex((date) => state.available.has(date));
   return (
-    <Rail>
+    <Rail place={Math.max(0, firstOpen) / (dates.length - 1)}>
       <View
         aria-label={t('orders.reschedule.selectDateTitle')}
         role="radiogroup"

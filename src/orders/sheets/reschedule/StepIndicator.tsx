@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { StepDot } from '@/booking/StepDot';
 import { createStyles } from '@/ui/createStyles';
 
 import { Caption } from '../../kit/Caption';
@@ -9,33 +10,17 @@ export function StepIndicator({ step, labels }: { step: number; labels: string[]
   const styles = useStyles();
   return (
     <View style={styles.steps}>
-      {labels.map((label, place) => {
-        const isReached = place < step;
-        return (
-          <View key={label} style={styles.step}>
-            <View style={[styles.dot, isReached && styles.reached]}>
-              <Caption style={isReached && styles.reachedNumber}>{place + 1}</Caption>
-            </View>
-            <Caption color={place + 1 === step ? 'primary' : 'textSecondary'}>{label}</Caption>
-          </View>
-        );
-      })}
+      {labels.map((label, place) => (
+        <View key={label} style={styles.step}>
+          <StepDot current={step - 1} index={place} />
+          <Caption color={place + 1 === step ? 'primary' : 'textSecondary'}>{label}</Caption>
+        </View>
+      ))}
     </View>
   );
 }
 
-const useStyles = createStyles(({ colors, radius, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   steps: { flexDirection: 'row' },
   step: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
-  dot: {
-    minWidth: 22,
-    minHeight: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: colors.border,
-    borderRadius: radius.full,
-  },
-  reached: { borderColor: colors.actionPrimary, backgroundColor: colors.actionPrimary },
-  reachedNumber: { color: colors.textOnPrimary, fontWeight: '700' },
 }));
