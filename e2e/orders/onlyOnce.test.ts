@@ -1,0 +1,149 @@
+import type { Locator, Page } from '@playwright/test';
+
+import type { Order } from '../../local-backend/data/orders';
+import { people, type Person } from '../../local-backend/data/people';
+import { sampleOrderId, type SampleOrderName } from '../../local-backend/data/sampleOrderIds';
+import { answerTestSheet, paidHeading } from '../support/booking';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
+import {
+  button,
+  callOf,
+  doubleTap,
+  expectStatus,
+  LOST_CONNECTION,
+  pathOf,
+  pointsOf,
+  press,
+  sentTo,
+  sheet,
+  stored,
+  texts,
+  tickAll,
+} from './orderPage';
+
+test.use({ expectedErrors: LOST_CONNECTION });
+
+interface Action {
+  name: string;
+  who: Person;
+  sample: SampleOrderName;
+  call: string;
+  /** Leads up to the button that sends the request. */
+  reach(page: Page): Promise<Locator>;
+  /** After the lost answer; ends when the second try has been answered. */
+  tryAgain(page: Page, control: Locator): Promise<void>;
+  shownAfterwards: RegExp;
+  doneOnce(order: Order): boolean;
+}
+
+const refundedOnce = ({ refunds }: Order) => refunds.length === 1;
+
+const ACTIONS: Action[] = [
+  {
+    name: 'cancel',
+    who: people.learner,
+    sample: 'confirmed',
+    call: 'cancel',
+    async reach(page) {
+      await press(page, 'Cancel booking');
+      await tickAll(page, 1);
+      return button(sheet(page), 'Cancel booking');
+    },
+    async tryAgain(page) {
+      await press(page, 'Check again');
+      await expect(page.getByText(texts.cancel.acceptedTitle)).toBeVisible();
+      await press(page, 'Done');
+      await expect(page.getByRole('heading', { name: /^Refund(ed| processing)$/ })).toBeVisible();
+    },
+    shownAfterwards: /^Refund(ed| processing)$/,
+    doneOnce: refundedOnce,
+  },
+  {
+    name: 'accept',
+    who: people.coach,
+    sample: 'awaitingCoach',
+    call: 'coach-approve',
+    async reach(page) {
+      await press(page, 'Accept order');
+      await tickAll(page, 3);
+      return button(sheet(page), 'Accept order');
+    },
+    async tryAgain(page, control) {
+      await control.click();
+      await expect(page.getByText(texts.errors.ORDER_STATUS_INVALID)).toBeVisible();
+    },
+    shownAfterwards: /^Confirmed$/,
+    doneOnce: ({ status }) => status === 'coach_confirmed',
+  },
+  {
+    name: 'agree',
+    who: people.coach,
+    sample: 'disputed',
+    call: 'dispute/coach-agree',
+    reach: async (page) => button(page, 'Agree and refund'),
+    async tryAgain(page, control) {
+      await control.click();
+      await expect(page.getByText(texts.errors.DISPUTE_NOT_AWAITING_COACH)).toBeVisible();
+    },
+    shownAfterwards: /^Refund(ed| processing)$/,
+    doneOnce: refundedOnce,
+  },
+  {
+    name: 'pay',
+    who: people.learner,
+    sample: 'unpaid',
+    call: 'card-intent',
+    async reach(page) {
+      await press(page, /^Pay now/);
+      return button(page, 'Pay by card');
+    },
+    async tryAgain(page, control) {
+      await control.click();
+      await answerTestSheet(page);
+      await expect(paidHeading(page)).toBeVisible();
+    },
+    shownAfterwards: /^Awaiting coach confirmation$/,
+    doneOnce: ({ charges }) => charges.length === 1,
+  },
+];
+
+for (const { name, who, sample, call, reach, tryAgain, shownAfterwards, doneOnce } of ACTIONS) {
+  test(`${name}: a double tap sends one request, and a lost answer does nothing twice`, async ({
+    page,
+    backend,
+  }) => {
+    const order = { id: sampleOrderId(sample) };
+    await openSignedIn(page, who, pathOf(order));
+    const control = await reach(page);
+    await backend.plan({ method: 'POST', path: callOf(order, call), lose: 'answer' });
+    await doubleTap(control);
+    await expect(page.getByText(texts.errors.generic)).toBeVisible();
+    expect(await sentTo(backend, callOf(order, call))).toBe(1);
+
+    await tryAgain(page, control);
+    await page.goto(pathOf(order));
+    await expect(page.getByRole('heading', { name: shownAfterwards })).toBeVisible();
+    expect(doneOnce(await stored(backend, order))).toBe(true);
+  });
+}
+
+test('review: a double tap sends one request, and a lost answer earns points once', async ({
+  page,
+  backend,
+}) => {
+  const order = { id: sampleOrderId('completed') };
+  await openSignedIn(page, people.learner, `${pathOf(order)}/review`);
+  await page.getByRole('radio', { name: '4/5' }).click();
+  const before = await pointsOf(page);
+  await backend.plan({ method: 'POST', path: callOf(order, 'review'), lose: 'answer' });
+  await doubleTap(button(page, 'Submit review'));
+  await expect(page.getByText(texts.errors.generic)).toBeVisible();
+  expect(await sentTo(backend, callOf(order, 'review'))).toBe(1);
+
+  await press(page, 'Submit review');
+  await expectStatus(page, 'Review submitted');
+  expect(await pointsOf(page)).toBe(before + 50);
+  await page.goto(pathOf(order));
+  await expect(button(page, 'View or edit review')).toBeVisible();
+});

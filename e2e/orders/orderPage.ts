@@ -1,0 +1,74 @@
+import { expect, type Locator, type Page } from '@playwright/test';
+
+import { people, type Person } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import type { TestBackend } from '../support/backend';
+
+type Within = Page | Locator;
+
+export const { orders: texts } = enCatalog;
+
+export const LOST_CONNECTION = [/net::ERR_/];
+
+export const pathOf = ({ id }: { id: string }) => `/orders/${id}`;
+export const callOf = ({ id }: { id: string }, action: string) =>
+  `/api/mobile/orders/${id}/${action}`;
+
+export const button = (within: Within, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true });
+export const press = (within: Within, name: string | RegExp) => button(within, name).click();
+export const sheet = (page: Page) => page.getByRole('dialog');
+export const tab = (page: Page, name: string) =>
+  page.getByRole('tab', { name: new RegExp(`^${name}\\s*\\d*$`) });
+export const cards = (page: Page) => page.getByTestId('orders-list').getByRole('link');
+
+export async function expectStatus(page: Page, name: string): Promise<void> {
+  await expect(page.getByRole('heading', { name, exact: true })).toBeVisible();
+}
+
+/** Two taps in one frame, before the button can show that it is busy. */
+export async function doubleTap(control: Locator): Promise<void> {
+  await expect(control).toBeEnabled();
+  await control.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
+}
+
+export async function tickAll(page: Page, count: number): Promise<void> {
+  const boxes = sheet(page).getByRole('checkbox');
+  await expect(boxes).toHaveCount(count);
+  for (const box of await boxes.all()) await box.check();
+}
+
+export async function acceptAsCoach(coach: Page): Promise<void> {
+  await press(coach, texts.action.coachConfirmOrder);
+  await tickAll(coach, 3);
+  await press(sheet(coach), texts.coach.approveConfirm);
+  await expectStatus(coach, 'Confirmed');
+}
+
+/** The order as the server has it now. */
+export async function stored(
+  backend: TestBackend,
+  { id }: { id: string },
+  learner: Person = people.learner,
+) {
+  const order = (await backend.ordersOf(learner)).find((one) => one.id === id);
+  if (!order) throw new Error(`There is no order ${id}.`);
+  return order;
+}
+
+export async function sentTo(backend: TestBackend, path: string): Promise<number> {
+  return (await backend.calls(path)).filter(({ method }) => method === 'POST').length;
+}
+
+/** What the server tells the page's own user. */
+export function pointsOf(page: Page): Promise<number> {
+  return page.evaluate(async () => {
+    const session = JSON.parse(localStorage.getItem('sb-tarnova-auth-token') ?? '{}');
+    const headers = { authorization: `Bearer ${session.access_token}` };
+    const answer = await fetch('/api/mobile/account/points/summary', { headers });
+    return (await answer.json()).data.available;
+  });
+}

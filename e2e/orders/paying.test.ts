@@ -1,0 +1,53 @@
+import { people } from '../../local-backend/data/people';
+import { MINUTE_MS } from '../../src/domain/durations';
+import { answerTestSheet, paidHeading } from '../support/booking';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
+import { button, expectStatus, pathOf, press, sheet, stored, texts } from './orderPage';
+
+test('an unpaid order is paid after a closed card sheet and a refused card', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const order = await backend.placeOrder({ upTo: 'placed' });
+  await openSignedIn(page, people.learner, pathOf(order));
+  await press(page, /^Pay now US\$/);
+  await press(page, 'Pay by card');
+  await answerTestSheet(page, 'cancel');
+  await expect(button(page, 'Pay by card')).toBeEnabled();
+  await expect(sheet(page).getByRole('alert')).toBeHidden();
+
+  await press(page, 'Pay by card');
+  await answerTestSheet(page, 'decline');
+  await expect(sheet(page).getByRole('alert')).toContainText(texts.pay.cardFailed);
+  await picture('refused');
+
+  await press(page, 'Pay with Alipay');
+  await answerTestSheet(page);
+  await expect(paidHeading(page)).toBeVisible();
+  await press(page, /^(Go )?back$/i);
+  await expectStatus(page, 'Awaiting coach confirmation');
+  expect((await stored(backend, order)).charges).toMatchObject([
+    { channel: 'alipay', amount: order.price.payable },
+  ]);
+});
+
+test('an unpaid order runs out', async ({ page, backend, picture }) => {
+  const order = await backend.placeOrder({ upTo: 'placed' });
+  await page.clock.install();
+  await openSignedIn(page, people.learner, pathOf(order));
+  await expect(page.getByRole('timer')).toContainText(/4[45]:\d\d/);
+  await page.clock.fastForward(46 * MINUTE_MS);
+  await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
+  await expect(page.getByRole('timer')).toContainText(texts.detail.countdownExpired);
+  await picture('expired');
+
+  await press(page, /^Pay now/);
+  await press(page, 'Pay by card');
+  await expect(sheet(page).getByRole('alert')).toBeVisible();
+  await page.reload();
+  await expectStatus(page, 'Cancelled');
+  await press(page, 'Find another coach');
+  await expect(page.getByRole('heading', { name: /Where would you like/ })).toBeVisible();
+});

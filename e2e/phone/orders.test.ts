@@ -1,0 +1,35 @@
+import { people } from '../../local-backend/data/people';
+import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+const { action, dispute, status } = enCatalog.orders;
+
+test.use({ display: { width: 360, height: 640, statusBar: 24, navigationBar: 24 } });
+
+test('a report is written above the keyboard, and back closes its sheet unless it is busy', async ({
+  phone,
+  backend,
+}) => {
+  const id = sampleOrderId('awaitingCompletion');
+  await phone.open('tarnova://orders');
+  await signIn(phone, people.learner);
+  await phone.tap(new RegExp(`· ${status.statusPendingCompletionConfirmation}$`));
+  await phone.tap(action.feedbackProblem);
+  const field = await phone.type(dispute.descriptionLabel, 'Nobody came to the lift.');
+  expect(phone.native.keyboard.isUp()).toBe(true);
+  await expect.poll(() => phone.isInSight(field)).toBe(true);
+
+  await phone.back();
+  await phone.back();
+  await phone.seeNo(dispute.slaHint);
+
+  await phone.tap(action.feedbackProblem);
+  await backend.plan({ path: `/api/mobile/orders/${id}/dispute`, delayMs: 1_500 });
+  await phone.tap(dispute.submit);
+  await phone.back();
+  expect(phone.texts()).toContain(dispute.slaHint);
+  await phone.see(status.statusDisputed);
+  await phone.see('Nobody came to the lift.');
+});
