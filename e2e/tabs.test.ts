@@ -1,5 +1,5 @@
 import { people } from '../local-backend/data/people';
-import { storedConversation } from './messaging/conversations';
+import { storedConversation } from './support/conversations';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 

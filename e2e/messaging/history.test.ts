@@ -1,7 +1,12 @@
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
+import {
+  openConversation,
+  screenOf,
+  storedConversation,
+  writeAsOther,
+} from '../support/conversations';
 import { expect, test } from '../support/test';
-import { openConversation, screenOf, storedConversation, writeAsOther } from './conversations';
 
 const { learner } = people;
 

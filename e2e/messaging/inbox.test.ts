@@ -1,8 +1,8 @@
 import { people } from '../../local-backend/data/people';
+import { FAILURE, screenOf, THREADS } from '../support/conversations';
 import { LANGUAGES } from '../support/languages';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { FAILURE, screenOf, THREADS } from './conversations';
 
 const { coach, coachAbroad, learner, secondCoach } = people;
 

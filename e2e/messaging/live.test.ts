@@ -1,7 +1,7 @@
 import { people } from '../../local-backend/data/people';
+import { openConversation, screenOf, SHORT, writeAsOther } from '../support/conversations';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { openConversation, screenOf, SHORT, writeAsOther } from './conversations';
 
 const { coach, secondLearner: learner } = people;
 

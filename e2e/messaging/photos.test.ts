@@ -4,7 +4,6 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
-import { expect, test } from '../support/test';
 import {
   FAILURE,
   openConversation,
@@ -12,7 +11,8 @@ import {
   SHORT,
   storedConversation,
   timesStored,
-} from './conversations';
+} from '../support/conversations';
+import { expect, test } from '../support/test';
 
 const { coach, secondLearner: learner } = people;
 

@@ -1,7 +1,7 @@
 import { people } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
+import { FAILURE, openConversation, screenOf, SHORT, writeAsOther } from '../support/conversations';
 import { expect, test } from '../support/test';
-import { FAILURE, openConversation, screenOf, SHORT, writeAsOther } from './conversations';
 
 const { coach, secondLearner: learner } = people;
 const FAILED = enCatalog.state.errorBody;

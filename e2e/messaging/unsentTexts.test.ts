@@ -1,7 +1,7 @@
 import { people } from '../../local-backend/data/people';
+import { FAILURE, openConversation, screenOf, SHORT, timesStored } from '../support/conversations';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { FAILURE, openConversation, screenOf, SHORT, timesStored } from './conversations';
 
 const { coach, learner: stranger, secondLearner: learner } = people;
 

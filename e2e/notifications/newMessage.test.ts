@@ -1,5 +1,5 @@
 import { people } from '../../local-backend/data/people';
-import { screenOf, storedConversation } from '../messaging/conversations';
+import { screenOf, storedConversation } from '../support/conversations';
 import { pushBrowser } from '../support/pushBrowser';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';

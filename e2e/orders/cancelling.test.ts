@@ -1,8 +1,6 @@
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { DAY_MS } from '../../src/domain/durations';
-import { openSignedIn } from '../support/signIn';
-import { expect, test } from '../support/test';
 import {
   acceptAsCoach,
   button,
@@ -17,7 +15,9 @@ import {
   stored,
   texts,
   tickAll,
-} from './orderPage';
+} from '../support/orderPage';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
 
 test('a paid order is cancelled while the coach accepts it', async ({
   page,

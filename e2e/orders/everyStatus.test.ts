@@ -1,9 +1,9 @@
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { LANGUAGES } from '../support/languages';
+import { cards, expectStatus, pathOf } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { cards, expectStatus, pathOf } from './orderPage';
 
 const STATUSES = [
   ['unpaid', 'statusPendingPayment'],

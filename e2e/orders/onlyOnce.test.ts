@@ -4,8 +4,6 @@ import type { Order } from '../../local-backend/data/orders';
 import { people, type Person } from '../../local-backend/data/people';
 import { sampleOrderId, type SampleOrderName } from '../../local-backend/data/sampleOrderIds';
 import { answerTestSheet, paidHeading } from '../support/booking';
-import { openSignedIn } from '../support/signIn';
-import { expect, test } from '../support/test';
 import {
   button,
   callOf,
@@ -20,7 +18,9 @@ import {
   stored,
   texts,
   tickAll,
-} from './orderPage';
+} from '../support/orderPage';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
 
 test.use({ expectedErrors: LOST_CONNECTION });
 

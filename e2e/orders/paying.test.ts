@@ -1,9 +1,9 @@
 import { people } from '../../local-backend/data/people';
 import { MINUTE_MS } from '../../src/domain/durations';
 import { answerTestSheet, paidHeading } from '../support/booking';
+import { button, expectStatus, pathOf, press, sheet, stored, texts } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { button, expectStatus, pathOf, press, sheet, stored, texts } from './orderPage';
 
 test('an unpaid order is paid after a closed card sheet and a refused card', async ({
   page,

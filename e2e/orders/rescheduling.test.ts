@@ -5,9 +5,9 @@ import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { MINUTE_MS } from '../../src/domain/durations';
 import type { TestBackend } from '../support/backend';
 import { answerTestSheet } from '../support/booking';
+import { button, expectStatus, pathOf, press, sheet, stored, texts } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { button, expectStatus, pathOf, press, sheet, stored, texts } from './orderPage';
 
 const FREE_DAY = 19;
 

@@ -2,8 +2,6 @@ import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { HOUR_MS } from '../../src/domain/durations';
 import { bookAndPay, openWizard } from '../support/booking';
-import { openSignedIn } from '../support/signIn';
-import { expect, test } from '../support/test';
 import {
   button,
   cards,
@@ -15,7 +13,9 @@ import {
   tab,
   texts,
   tickAll,
-} from './orderPage';
+} from '../support/orderPage';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
 
 test('a lesson is booked, accepted, held, confirmed and reviewed', async ({
   page,

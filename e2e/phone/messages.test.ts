@@ -1,6 +1,6 @@
 import { people } from '../../local-backend/data/people';
-import { SHORT, storedConversation, timesStored } from '../messaging/conversations';
 import type { TestBackend } from '../support/backend';
+import { SHORT, storedConversation, timesStored } from '../support/conversations';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';

@@ -1,7 +1,7 @@
 import { people, type Person } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import { newWithdrawals, WITHDRAWALS } from '../coach/business/walletPage';
 import type { TestBackend } from '../support/backend';
+import { newWithdrawals, WITHDRAWALS } from '../support/walletPage';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';

@@ -1,7 +1,7 @@
 import { people } from '../../../local-backend/data/people';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
-import { WALLET_LINK, WalletPage } from './walletPage';
+import { WALLET_LINK, WalletPage } from '../../support/walletPage';
 
 const API = '/api/mobile/coach';
 const HOLLOW = { status: 200, body: { ok: true, data: {} } };

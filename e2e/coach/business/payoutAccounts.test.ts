@@ -2,9 +2,9 @@ import type { Page } from '@playwright/test';
 
 import { people } from '../../../local-backend/data/people';
 import { LANGUAGES } from '../../support/languages';
+import { beginAccount, fillAccountAbroad, IBAN } from '../../support/payoutAccountForms';
 import { expect, test } from '../../support/test';
-import { beginAccount, fillAccountAbroad, IBAN } from './accountForms';
-import { WalletPage } from './walletPage';
+import { WalletPage } from '../../support/walletPage';
 
 interface Account {
   locale: keyof typeof LANGUAGES;

@@ -2,7 +2,7 @@ import type { Plan } from '../../../local-backend/control/plannedAnswers';
 import { people } from '../../../local-backend/data/people';
 import { LANGUAGES } from '../../support/languages';
 import { expect, test } from '../../support/test';
-import { newWithdrawals, WalletPage, WITHDRAWALS } from './walletPage';
+import { newWithdrawals, WalletPage, WITHDRAWALS } from '../../support/walletPage';
 
 const { coach, coachAbroad } = people;
 const CIRCUIT_WAIT_MS = 31_000;

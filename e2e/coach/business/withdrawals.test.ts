@@ -1,8 +1,8 @@
 import { people } from '../../../local-backend/data/people';
 import { LANGUAGES } from '../../support/languages';
+import { beginAccount, fillAccountAbroad, IBAN } from '../../support/payoutAccountForms';
 import { expect, test } from '../../support/test';
-import { beginAccount, fillAccountAbroad, IBAN } from './accountForms';
-import { decide, newWithdrawals, WalletPage } from './walletPage';
+import { decide, newWithdrawals, WalletPage } from '../../support/walletPage';
 
 for (const [locale, catalog] of Object.entries(LANGUAGES)) {
   test.describe(`in ${locale}`, () => {

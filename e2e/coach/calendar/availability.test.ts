@@ -3,10 +3,18 @@ import type { Page } from '@playwright/test';
 import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
 import { fill } from '../../../src/i18n/fill';
+import {
+  BATCH,
+  buttonOf,
+  EDITOR,
+  PRICING,
+  publishPrice,
+  SCHEDULE,
+  statusesOf,
+} from '../../support/coachCalendar';
 import { LANGUAGES } from '../../support/languages';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
-import { BATCH, buttonOf, EDITOR, PRICING, publishPrice, SCHEDULE, statusesOf } from './calendar';
 
 const { coachLaunch: texts, coachSchedule } = enCatalog;
 

@@ -4,10 +4,17 @@ import type { Page } from '@playwright/test';
 import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
 import { bookAndPay, freeDays, freeTimes } from '../../support/booking';
+import {
+  buttonOf,
+  dayInJapan,
+  EDITOR,
+  PRICING,
+  publishPrice,
+  SCHEDULE,
+} from '../../support/coachCalendar';
 import { cardsOf } from '../../support/coachCards';
 import { openSignedIn, signIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
-import { buttonOf, dayInJapan, EDITOR, PRICING, publishPrice, SCHEDULE } from './calendar';
 
 const { coachLaunch: texts, coachSchedule, booking, common, tabs } = enCatalog;
 const { approvedCoach, coachAbroad, secondLearner } = people;

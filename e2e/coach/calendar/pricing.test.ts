@@ -1,8 +1,8 @@
 import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
+import { buttonOf, PRICING, publishPrice, statusesOf } from '../../support/coachCalendar';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
-import { buttonOf, PRICING, publishPrice, statusesOf } from './calendar';
 
 const { coachLaunch: texts } = enCatalog;
 const SAVE = '/api/mobile/coach/pricing';

@@ -1,9 +1,9 @@
 import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
+import { buttonOf, SCHEDULE } from '../../support/coachCalendar';
 import { LANGUAGES } from '../../support/languages';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
-import { buttonOf, SCHEDULE } from './calendar';
 
 const { coachSchedule: texts } = enCatalog;
 const AVAILABILITY = '/api/mobile/coach/availability';

@@ -1,36 +1,20 @@
-import type { Page } from '@playwright/test';
-
 import { people } from '../../../local-backend/data/people';
-import type { enCatalog } from '../../../src/i18n/catalogs/en';
 import { fill } from '../../../src/i18n/fill';
-import type { TestBackend } from '../../support/backend';
+import {
+  applicationOf,
+  DRAFT_CALL,
+  photo,
+  registerAsCoach,
+  review,
+  workspace,
+} from '../../support/coachWorkspace';
 import { LANGUAGES } from '../../support/languages';
 import { openSignedIn } from '../../support/signIn';
-import { signInScreen } from '../../support/signInScreen';
 import { expect, test } from '../../support/test';
-import { applicationOf, DRAFT_CALL, photo, review, workspace } from './workspace';
 
 const applicant = { email: 'noah@example.com' };
 const NOTE = 'Your certificate is blurred.';
 const SHARED_VIDEO = 'Look at this (https://youtu.be/jNQXAC9IVRw?si=abc)!';
-
-async function registerAsCoach(page: Page, backend: TestBackend, catalog: typeof enCatalog) {
-  const { texts, open, press, field, chooseRoleAndAgree } = signInScreen(page, catalog);
-  await open(texts.loginByEmail);
-  await press(texts.registerNow);
-  await field(texts.emailAddress).fill(applicant.email);
-  await field(texts.emailAddress).press('Enter');
-  await field(texts.password).fill('fresh snow');
-  await chooseRoleAndAgree(texts.roleCoach);
-  await press(texts.completeRegistration);
-  await expect(page.getByText(texts.registrationEmailSent)).toBeVisible();
-  const site = await page.context().newPage();
-  await site.goto((await backend.outbox(applicant.email)).at(-1)?.link ?? '');
-  await site.close();
-  await field(texts.password).fill('fresh snow');
-  await field(texts.password).press('Enter');
-  await page.getByRole('tab', { name: catalog.tabs.workspace }).click();
-}
 
 for (const [locale, catalog] of Object.entries(LANGUAGES)) {
   test.describe(`in ${locale}`, () => {
@@ -44,7 +28,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       test.slow();
       const coach = workspace(page, catalog);
       const { texts, button, choice, see, seeHeading } = coach;
-      await registerAsCoach(page, backend, catalog);
+      await registerAsCoach(page, backend, applicant, catalog);
       await see(texts.gettingStartedTitle);
       await picture('hub');
       await button(texts.startApplication).click();

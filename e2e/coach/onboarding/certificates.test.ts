@@ -1,9 +1,15 @@
 import type { Page } from '@playwright/test';
 
 import { people } from '../../../local-backend/data/people';
+import {
+  APPLICATION,
+  applicationOf,
+  photo,
+  PRESIGN_CALL,
+  workspace,
+} from '../../support/coachWorkspace';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
-import { APPLICATION, applicationOf, photo, PRESIGN_CALL, workspace } from './workspace';
 
 const { rejectedCoach: coach } = people;
 

@@ -1,7 +1,7 @@
 import { people } from '../../../local-backend/data/people';
+import { APPLICATION, applicationOf, DRAFT_CALL, workspace } from '../../support/coachWorkspace';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
-import { APPLICATION, applicationOf, DRAFT_CALL, workspace } from './workspace';
 
 const { newCoach, pendingCoach, rejectedCoach } = people;
 const RESUBMIT_CALL = '/api/mobile/coach/onboarding/resubmit';

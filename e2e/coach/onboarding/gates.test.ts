@@ -1,7 +1,7 @@
 import { people } from '../../../local-backend/data/people';
+import { workspace } from '../../support/coachWorkspace';
 import { openSignedIn } from '../../support/signIn';
 import { test } from '../../support/test';
-import { workspace } from './workspace';
 
 for (const [person, gate] of [
   [people.newCoach, 'wizard'],

@@ -1,8 +1,8 @@
 import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
+import { photo, workspace } from '../../support/coachWorkspace';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
-import { photo, workspace } from './workspace';
 
 const { coach, approvedCoach, learner } = people;
 const STUDIO = '/account/coach/profile';

@@ -4,8 +4,8 @@ import type { MessageWish, ThreadWish } from '../../local-backend/control/messag
 import { people, type Person } from '../../local-backend/data/people';
 import type { Conversation } from '../../local-backend/rules/conversations';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from '../support/backend';
-import { openSignedIn } from '../support/signIn';
+import type { TestBackend } from './backend';
+import { openSignedIn } from './signIn';
 
 export const THREADS = '/api/mobile/messages/threads';
 export const FAILURE = { status: 500, body: { ok: false, error: 'internal_error' } };

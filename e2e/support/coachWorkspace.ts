@@ -3,9 +3,10 @@ import { join } from 'node:path';
 
 import { expect, type Locator, type Page } from '@playwright/test';
 
-import type { Application } from '../../../local-backend/data/coaches/applications';
-import { enCatalog } from '../../../src/i18n/catalogs/en';
-import type { TestBackend } from '../../support/backend';
+import type { Application } from '../../local-backend/data/coaches/applications';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import type { TestBackend } from './backend';
+import { signInScreen } from './signInScreen';
 
 export const APPLICATION = '/account/coach/onboarding';
 export const DRAFT_CALL = '/api/mobile/coach/onboarding/draft';
@@ -14,7 +15,7 @@ export const PRESIGN_CALL = '/api/mobile/coach/onboarding/assets/presign';
 export const photo = (number: number) => ({
   name: `photo-${number}.png`,
   mimeType: 'image/png',
-  buffer: readFileSync(join(__dirname, `../../../assets/avatars/skier-0${number}.png`)),
+  buffer: readFileSync(join(__dirname, `../../assets/avatars/skier-0${number}.png`)),
 });
 
 export const applicationOf = (backend: TestBackend, { email }: { email: string }) =>
@@ -23,6 +24,30 @@ export const applicationOf = (backend: TestBackend, { email }: { email: string }
 /** Approves what is under review, or refuses it with a note. */
 export const review = (backend: TestBackend, { email }: { email: string }, note?: string) =>
   backend.post(`applications/${email}`, { note });
+
+/** From a guest's first page, through the link in the e-mail, into the workspace. */
+export async function registerAsCoach(
+  page: Page,
+  backend: TestBackend,
+  { email }: { email: string },
+  catalog = enCatalog,
+) {
+  const { texts, open, press, field, chooseRoleAndAgree } = signInScreen(page, catalog);
+  await open(texts.loginByEmail);
+  await press(texts.registerNow);
+  await field(texts.emailAddress).fill(email);
+  await field(texts.emailAddress).press('Enter');
+  await field(texts.password).fill('fresh snow');
+  await chooseRoleAndAgree(texts.roleCoach);
+  await press(texts.completeRegistration);
+  await expect(page.getByText(texts.registrationEmailSent)).toBeVisible();
+  const site = await page.context().newPage();
+  await site.goto((await backend.outbox(email)).at(-1)?.link ?? '');
+  await site.close();
+  await field(texts.password).fill('fresh snow');
+  await field(texts.password).press('Enter');
+  await page.getByRole('tab', { name: catalog.tabs.workspace }).click();
+}
 
 /** What a coach finds by name in the workspace, in their language. */
 export function workspace(page: Page, { coachLaunch: texts, agreement } = enCatalog) {

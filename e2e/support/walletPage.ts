@@ -1,11 +1,11 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
-import type { Person } from '../../../local-backend/data/people';
-import type { Withdrawal } from '../../../local-backend/data/wallet/withdrawals';
-import type { PayoutStep } from '../../../local-backend/rules/wallet/payouts';
-import { enCatalog } from '../../../src/i18n/catalogs/en';
-import type { TestBackend } from '../../support/backend';
-import { openSignedIn } from '../../support/signIn';
+import type { Person } from '../../local-backend/data/people';
+import type { Withdrawal } from '../../local-backend/data/wallet/withdrawals';
+import type { PayoutStep } from '../../local-backend/rules/wallet/payouts';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import type { TestBackend } from './backend';
+import { openSignedIn } from './signIn';
 
 export const WALLET_LINK = '/app/coach/wallet';
 export const WITHDRAWALS = '/api/mobile/coach/withdrawals';

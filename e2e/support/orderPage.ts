@@ -2,7 +2,7 @@ import { expect, type Locator, type Page } from '@playwright/test';
 
 import { people, type Person } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from '../support/backend';
+import type { TestBackend } from './backend';
 
 type Within = Page | Locator;
 

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { addDateKeyDays } from '../../../src/domain/dateKeys';
-import { dateKeyInTimezone } from '../../../src/domain/zonedTime';
-import { enCatalog } from '../../../src/i18n/catalogs/en';
-import type { TestBackend } from '../../support/backend';
+import { addDateKeyDays } from '../../src/domain/dateKeys';
+import { dateKeyInTimezone } from '../../src/domain/zonedTime';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import type { TestBackend } from './backend';
 
 export const PRICING = '/account/coach/pricing';
 export const EDITOR = '/account/coach/availability';
