@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as Notifications from 'expo-notifications';
 
 import { fetchWebApi, type WebApiResult } from '@/runtime/network/webApiClient';
-import { currentSession } from '@/session/currentSession';
+import { currentSession, requireSession } from '@/session/currentSession';
 
 import { userAuth } from './testAuth';
 
@@ -14,7 +14,9 @@ export function permission(granted: boolean, canAskAgain = true) {
 }
 
 export function signInAs(userId: string): void {
-  jest.mocked(currentSession).mockResolvedValue(userAuth(userId).session);
+  const { session } = userAuth(userId);
+  jest.mocked(currentSession).mockResolvedValue(session);
+  if (session) jest.mocked(requireSession).mockResolvedValue({ ok: true, session });
 }
 
 /** Gives an envelope's data, or throws an error whose message is the code of a lost request. */
