@@ -31,7 +31,7 @@ export function signInScreen(page: Page, { auth, agreement, common, tabs } = enC
       expect(page.getByRole('tab', { name: tabs.bookings, selected: true })).toBeVisible(),
     async signOut() {
       await page.getByRole('tab', { name: tabs.profile }).click();
-      await press(common.logout);
+      await page.getByRole('button', { name: common.logout }).click();
       await expect(page.getByRole('tab', { name: tabs.search, selected: true })).toBeVisible();
     },
     /** As a guest does who looks for their own page. */
@@ -40,6 +40,6 @@ export function signInScreen(page: Page, { auth, agreement, common, tabs } = enC
       await press(common.loginOrRegister);
     },
     expectSignedInProfile: () =>
-      expect(page.getByRole('button', { name: common.logout, exact: true })).toBeVisible(),
+      expect(page.getByRole('button', { name: common.logout })).toBeVisible(),
   };
 }

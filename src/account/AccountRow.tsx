@@ -1,6 +1,8 @@
+import { AppText } from '@/ui/content/AppText';
 import type { IconName } from '@/ui/content/Icon';
 import { LinkRow } from '@/ui/controls/LinkRow';
 import { phoneName } from '@/ui/controls/phoneName';
+import { createStyles } from '@/ui/createStyles';
 import type { Tone } from '@/ui/theme';
 
 interface AccountRowProps {
@@ -14,6 +16,16 @@ interface AccountRowProps {
 
 /** A row of an `AccountSection` that leads to another page. */
 export function AccountRow({ value, ...row }: AccountRowProps) {
+  const styles = useStyles();
   const label = [row.title, row.subtitle, value].filter(Boolean).join('. ');
-  return <LinkRow {...row} {...phoneName(label)} trailing={value} />;
+  const figure = value ? (
+    <AppText color="primary" style={styles.value} variant="h3">
+      {value}
+    </AppText>
+  ) : null;
+  return <LinkRow {...row} {...phoneName(label, undefined)} trailing={figure} />;
 }
+
+const useStyles = createStyles(() => ({
+  value: { maxWidth: 88, fontVariant: ['tabular-nums'] },
+}));

@@ -8,17 +8,20 @@ import { createStyles } from '@/ui/createStyles';
 
 interface AccountSectionProps {
   title?: string | undefined;
+  /** Stands between the heading and the card. */
+  notice?: ReactNode;
   footnote?: string | undefined;
   /** The rows; a line is drawn between each two. */
   children: ReactNode;
 }
 
 /** A card of rows under its heading. */
-export function AccountSection({ title, footnote, children }: AccountSectionProps) {
+export function AccountSection({ title, notice, footnote, children }: AccountSectionProps) {
   const styles = useStyles();
   return (
     <View style={styles.section}>
       {title ? <SectionTitle title={title} variant="h3" /> : null}
+      {notice}
       <Card style={styles.card}>
         {Children.toArray(children).map((row, place) => (
           <Fragment key={place}>

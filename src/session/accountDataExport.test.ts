@@ -8,13 +8,14 @@ import {
   downloadAccountDataExport,
   getRetainedAccountDataExport,
   reconcileAccountDataExportsForSession,
+  reconcileCurrentAccountDataExports,
   shareRetainedAccountDataExport,
 } from './accountDataExport';
-import { currentSession } from './currentSession';
+import { currentSession, requireSession } from './currentSession';
 
 jest.mock('expo-sharing', () => ({ isAvailableAsync: async () => true, shareAsync: jest.fn() }));
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApiResponse: jest.fn() }));
-jest.mock('./currentSession', () => ({ currentSession: jest.fn() }));
+jest.mock('./currentSession', () => ({ currentSession: jest.fn(), requireSession: jest.fn() }));
 
 const HALF_HOUR = 1_800_000;
 const TOKEN = 'ab'.repeat(32);
@@ -31,6 +32,12 @@ const session = sessionWith({ session_id: SESSION_ID });
 beforeEach(() => {
   jest.useFakeTimers();
   jest.mocked(currentSession).mockResolvedValue(session);
+  jest.mocked(requireSession).mockImplementation(async () => {
+    const held = await currentSession();
+    return held
+      ? { ok: true, session: held }
+      : { ok: false, status: 401, error: 'missing_session' };
+  });
   jest.mocked(fetchWebApiResponse).mockImplementation(
     async (path) =>
       ({
@@ -90,6 +97,15 @@ test('without a sign-in that can be named nothing is fetched', async () => {
     expect(await downloadAccountDataExport()).toMatchObject({ error: 'missing_session' });
   }
   expect(fetchWebApiResponse).not.toHaveBeenCalled();
+});
+
+test('a session that cannot be read is not taken for none: the export stays', async () => {
+  await downloadAccountDataExport();
+  jest.mocked(requireSession).mockResolvedValue({ ok: false, status: 0, error: 'network_offline' });
+  expect(await reconcileCurrentAccountDataExports()).toMatchObject({ deleted: 0, kept: 1 });
+  expect(await downloadAccountDataExport()).toMatchObject({
+    error: 'ACCOUNT_EXPORT_PREPARE_FAILED',
+  });
 });
 
 test('what could not be deleted is tried again every five seconds until it is gone', async () => {

@@ -5,7 +5,7 @@ import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { OwnerSession } from '@/runtime/network/requestOwnership';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
-import { currentSession } from './currentSession';
+import { currentSession, requireSession } from './currentSession';
 import { type AccountExportCleanupReport, combineReports } from './export/cleanupReport';
 import { createAccountExportCleanupScheduler } from './export/cleanupScheduler';
 import {
@@ -41,7 +41,8 @@ const sharing: ExportSharing = {
 /** Fetches the user's data from the server, keeps it for 30 minutes and offers to share it. */
 export async function downloadAccountDataExport(): Promise<AccountExportResult> {
   if (!isSupabaseConfigured) return withoutFile('supabase_not_configured');
-  const session = await currentSession();
+  const session = await readSession();
+  if (session === 'unknown') return withoutFile('ACCOUNT_EXPORT_PREPARE_FAILED');
   const identity = identityOfSession(session);
   if (!identity) return withoutFile('missing_session');
   return runAccountExportFlow({
@@ -94,13 +95,24 @@ export function reconcileAccountDataExportsForSession(
 }
 
 export async function reconcileCurrentAccountDataExports(): Promise<AccountExportCleanupReport> {
-  return reconcileAccountDataExportsForSession(await currentSession());
+  const session = await readSession();
+  // A lost connection must not cost the user the copy that they have just made.
+  return session === 'unknown'
+    ? cleanupExpiredAccountDataExports()
+    : reconcileAccountDataExportsForSession(session);
 }
 
 export function deleteAccountDataExportsForUser(
   userId: string,
 ): Promise<AccountExportCleanupReport> {
   return cleanUp(`delete-user:${userId.toLowerCase()}`, () => storedExports.deleteForUser(userId));
+}
+
+/** Null only when it is known that nobody is signed in. */
+async function readSession(): Promise<OwnerSession | null | 'unknown'> {
+  const signedIn = await requireSession();
+  if (signedIn.ok) return signedIn.session;
+  return signedIn.error === 'missing_session' ? null : 'unknown';
 }
 
 /** Runs a clean-up; what could not be deleted is tried again until it is gone. */

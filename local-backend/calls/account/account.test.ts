@@ -40,6 +40,7 @@ test('the pages of the points ledger add up to the balance', async () => {
 });
 
 test('an account goes for a code, and its data can be taken along once before', async () => {
+  await control('reset', { dataSet: 'empty' });
   const client = await signIn(learner.email);
   const post = (path: string, body = {}) => call(`POST /api/${path}`, body, client);
   const { token } = (await post('mobile/account/deletion/export-link')).body.data;

@@ -5,6 +5,7 @@ import { refusal } from '../../core/refusal';
 import { accountDeletions } from '../../data/accountDeletions';
 import { accounts, type Account } from '../../data/accounts';
 import { coaches } from '../../data/coaches/coaches';
+import { orders } from '../../data/orders';
 import { pointsLedger } from '../../data/points';
 import { users } from '../../data/users';
 import type { Family } from '../../family';
@@ -84,6 +85,7 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
       exportedAt: new Date().toISOString(),
       account: { id, email, phone, createdAt },
       profile: users(state).find((user) => user.id === id) ?? null,
+      orders: orders(state).filter(({ learnerId, coachId }) => [learnerId, coachId].includes(id)),
       points: pointsLedger(state).filter(({ userId }) => userId === id),
     });
   });

@@ -51,9 +51,11 @@ export const accountProfile: Family = ({ web, state }) => {
   web.patch(`${root}/profile`, async (call) => {
     const user = ownUser(call);
     const { displayName, avatarUrl, preferredLanguage } = await sentRecord(call);
-    const name = text(displayName).trim();
+    const keepsName = displayName === undefined;
+    const name = keepsName ? user.display_name : text(displayName).trim();
     const language = text(preferredLanguage);
-    if (!name || [...name].length > MAX_NAME) throw refusal(400, 'INVALID_DISPLAY_NAME');
+    if (!keepsName && (!name || [...name].length > MAX_NAME))
+      throw refusal(400, 'INVALID_DISPLAY_NAME');
     if (!LANGUAGES.includes(language)) throw refusal(400, 'INVALID_LANGUAGE');
     Object.assign(user, {
       display_name: name,

@@ -2,11 +2,9 @@ import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/AuthProvider';
-import { AppText } from '@/ui/content/AppText';
-import { createStyles } from '@/ui/createStyles';
-import { AppScreen } from '@/ui/layout/AppScreen';
 
 import { AccountRow } from '../AccountRow';
+import { AccountScreen } from '../AccountScreen';
 import { AccountSection } from '../AccountSection';
 import { NotificationSettings } from './NotificationSettings';
 
@@ -15,11 +13,9 @@ export function SettingsScreen({ navigation }: ScreenProps<'AccountTab', 'Settin
   const { locale, t } = useI18n();
   const { currency } = useCurrency();
   const { user } = useAuth();
-  const styles = useStyles();
   const current = t('navigation.settings.currentPrefix');
   return (
-    <AppScreen style={styles.page}>
-      <AppText color="textSecondary">{t('navigation.settings.description')}</AppText>
+    <AccountScreen introduction={t('navigation.settings.description')}>
       <AccountSection title={t('navigation.settings.preferencesTitle')}>
         <AccountRow
           icon="language-outline"
@@ -48,10 +44,6 @@ export function SettingsScreen({ navigation }: ScreenProps<'AccountTab', 'Settin
           </AccountSection>
         </>
       ) : null}
-    </AppScreen>
+    </AccountScreen>
   );
 }
-
-const useStyles = createStyles(({ spacing }) => ({
-  page: { gap: spacing.space5 },
-}));

@@ -63,7 +63,7 @@ export function RootNavigator({
     };
     return (
       <ViewerNavigation
-        key={Object.values(viewer).join('|')}
+        key={[viewer.userId, viewer.role, viewer.appVersion].join('|')}
         firstRoute={firstRoute}
         onReady={() => {
           setFirstRoute('Main');

@@ -19,13 +19,14 @@ import {
   type ContainerOpening,
   findContainerOpening,
   type NavigationViewer,
+  restoreIdentityOf,
 } from './containerOpening';
 import { prepareFirstPage } from './firstPage';
 import { RootStack } from './RootStack';
 import { useContainerTheme } from './useContainerTheme';
 
 interface ViewerNavigationProps {
-  /** Must stay the same while this is mounted. */
+  /** Only its session may change while this is mounted, as it does with a new e-mail or phone. */
   viewer: NavigationViewer;
   firstRoute: 'Main' | 'Auth';
   onReady: () => void;
@@ -60,11 +61,17 @@ function useContainerOpening(viewer: NavigationViewer, firstRoute: 'Main' | 'Aut
 }
 
 /** Records where the user is, at the latest when the app leaves the foreground. */
-function useNavigationRecord(recordedAs: ContainerOpening['recordedAs']) {
+function useNavigationRecord(viewer: NavigationViewer, isRecorded: boolean) {
+  const { userId, role, sessionIdentifier, appVersion } = viewer;
   const writer = useRef<NavigationStateWriter>(undefined);
   useEffect(() => {
-    if (!recordedAs) return undefined;
-    const current = createNavigationStateWriter(recordedAs);
+    if (!isRecorded) return undefined;
+    const current = createNavigationStateWriter(
+      restoreIdentityOf({ userId, role, sessionIdentifier, appVersion }),
+    );
+    // A new session: the record of the old one holds no longer.
+    if (writer.current && rootNavigationRef.isReady())
+      current.schedule(rootNavigationRef.getRootState());
     writer.current = current;
     const endLifecycle = mobileNetworkRuntime.subscribeLifecycle(
       'navigation:restore-flush',
@@ -74,7 +81,7 @@ function useNavigationRecord(recordedAs: ContainerOpening['recordedAs']) {
       endLifecycle();
       current.cancel();
     };
-  }, [recordedAs]);
+  }, [appVersion, isRecorded, role, sessionIdentifier, userId]);
   return writer;
 }
 
@@ -87,7 +94,7 @@ const documentTitle = {
 export function ViewerNavigation({ viewer, firstRoute, onReady }: ViewerNavigationProps) {
   const [startedAt] = useState(monotonicNow);
   const opening = useContainerOpening(viewer, firstRoute);
-  const writer = useNavigationRecord(opening?.recordedAs);
+  const writer = useNavigationRecord(viewer, opening?.isRecorded ?? false);
   const theme = useContainerTheme();
 
   const startupScreen = <StartupScreen phase="navigation" />;

@@ -57,12 +57,11 @@ test('opens with the page that the user left, unless a link or a notification na
 
 test('opens on the tabs when the device does not answer, and records nothing after a failure', async () => {
   jest.mocked(readNavigationRestore).mockReturnValue(never);
-  const recordedAs = { scope: 'public', role: null, appVersion: '1.0.0' };
-  expect(await open()).toEqual({ initialState: TABS, recordedAs });
+  expect(await open()).toEqual({ initialState: TABS, isRecorded: true });
 
   jest.mocked(hasPendingPushNavigation).mockReturnValue(never);
   jest.mocked(waitingLink).mockReturnValue(never);
-  expect(await open()).toEqual({ initialState: TABS, recordedAs });
+  expect(await open()).toEqual({ initialState: TABS, isRecorded: true });
 
   jest.mocked(hasPendingPushNavigation).mockRejectedValue(new Error('No notifications'));
   expect(await open()).toEqual({ initialState: TABS });

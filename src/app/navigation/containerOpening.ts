@@ -10,7 +10,7 @@ import { hasPendingPushNavigation } from '@/notifications/pushNotifications';
 
 const LONGEST_STEP_MS = 1_500;
 
-/** Whom a navigation container is for. Each of them gets a container of their own. */
+/** Whom a navigation container is for. It lasts as long as user and role stay. */
 export interface NavigationViewer {
   userId: string | null;
   role: string | null;
@@ -22,8 +22,19 @@ type InitialState = NonNullable<NavigationContainerProps['initialState']>;
 
 export interface ContainerOpening {
   initialState: InitialState;
-  /** What the user's pages are recorded under; none when they must not be. */
-  recordedAs?: { scope: string; role: string | null; appVersion: string };
+  /** False when the user's pages must not be recorded. */
+  isRecorded: boolean;
+}
+
+/** What the user's pages are recorded under. */
+export function restoreIdentityOf({
+  userId,
+  role,
+  sessionIdentifier,
+  appVersion,
+}: NavigationViewer) {
+  const scope = createNavigationScope({ userId, role, sessionSecret: sessionIdentifier });
+  return { scope, role, appVersion };
 }
 
 /** The step's outcome, or the fallback once it takes too long: the app must not wait for it. */
@@ -39,14 +50,13 @@ function settleRestoreStep<Value>(step: Promise<Value>, fallback: Value): Promis
  * notification, comes before the page that the user left; every other link comes after it.
  */
 export async function findContainerOpening(
-  { userId, role, sessionIdentifier, appVersion }: NavigationViewer,
+  viewer: NavigationViewer,
   firstRoute: 'Main' | 'Auth',
 ): Promise<ContainerOpening> {
   const link = await settleRestoreStep(waitingLink(), null);
   const unrestored = (link && stateOfLink(link)) || { routes: [{ name: firstRoute }] };
   try {
-    const scope = createNavigationScope({ userId, role, sessionSecret: sessionIdentifier });
-    const recordedAs = { scope, role, appVersion };
+    const recordedAs = restoreIdentityOf(viewer);
     const isDecided =
       firstRoute === 'Auth' ||
       isValidExplicitNavigationUrl(link) ||
@@ -55,8 +65,8 @@ export async function findContainerOpening(
     const restored = isDecided
       ? undefined
       : await settleRestoreStep(readNavigationRestore(recordedAs), undefined);
-    return { initialState: restored ?? unrestored, recordedAs };
+    return { initialState: restored ?? unrestored, isRecorded: true };
   } catch {
-    return { initialState: unrestored };
+    return { initialState: unrestored, isRecorded: false };
   }
 }

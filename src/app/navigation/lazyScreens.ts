@@ -2,8 +2,6 @@
 // is loaded once for both.
 import { createReloadableLazy } from './reloadableLazy';
 
-const notYetBuilt = () => import('@/navigation/notYetBuilt');
-
 export const SearchEntryScreen = createReloadableLazy(
   async () => (await import('./wrappers/SearchEntryScreen')).SearchEntryScreen,
 );
@@ -47,37 +45,41 @@ export const MessageOrderDetailScreen = createReloadableLazy(
 );
 
 export const AccountDashboardScreen = createReloadableLazy(
-  async () => (await import('./wrappers/AccountDashboardScreen')).AccountDashboardScreen,
+  async () => (await import('@/account/home/AccountDashboardScreen')).AccountDashboardScreen,
 );
 export const EditProfileScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).EditProfileScreen,
+  async () => (await import('@/account/profile/EditProfileScreen')).EditProfileScreen,
 );
 export const LanguageScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).LanguageScreen,
+  async () => (await import('@/account/settings/LanguageScreen')).LanguageScreen,
 );
 export const CurrencyScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).CurrencyScreen,
+  async () => (await import('@/account/settings/CurrencyScreen')).CurrencyScreen,
 );
 export const SettingsScreen = createReloadableLazy(
   async () => (await import('@/account/settings/SettingsScreen')).SettingsScreen,
 );
 export const AboutTarnovaScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).AboutTarnovaScreen,
+  async () => (await import('@/account/about/AboutTarnovaScreen')).AboutTarnovaScreen,
 );
 export const AccountDeletionScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).AccountDeletionScreen,
+  async () => (await import('@/account/deletion/AccountDeletionScreen')).AccountDeletionScreen,
 );
 export const LegalHubScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).LegalHubScreen,
+  async () => (await import('@/account/about/LegalHubScreen')).LegalHubScreen,
 );
-export const PointsScreen = createReloadableLazy(async () => (await notYetBuilt()).PointsScreen);
-export const InviteScreen = createReloadableLazy(async () => (await notYetBuilt()).InviteScreen);
+export const PointsScreen = createReloadableLazy(
+  async () => (await import('@/account/points/PointsScreen')).PointsScreen,
+);
+export const InviteScreen = createReloadableLazy(
+  async () => (await import('@/account/invites/InviteScreen')).InviteScreen,
+);
 export const NotificationCenterScreen = createReloadableLazy(
   async () =>
     (await import('@/notifications/center/NotificationCenterScreen')).NotificationCenterScreen,
 );
 export const NotificationDetailScreen = createReloadableLazy(
-  async () => (await notYetBuilt()).NotificationDetailScreen,
+  async () => (await import('@/account/NotificationDetailScreen')).NotificationDetailScreen,
 );
 
 export const CoachOrdersScreen = createReloadableLazy(

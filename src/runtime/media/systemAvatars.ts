@@ -14,6 +14,9 @@ export const systemAvatars: SystemAvatar[] = [
   { id: 'skier-06', image: require('../../../assets/avatars/skier-06.png') },
 ];
 
+/** As a profile stores the one that was chosen. */
+export const systemAvatarPaths = systemAvatars.map(({ id }) => `/img/avatars/${id}.png`);
+
 const NAMED_AVATAR = /(?:^|\/)(skier-0[1-6])\.(?:svg|png)(?:[?#].*)?$/i;
 const LEGACY_AVATAR = /\/api\/public\/media\/legacy\/avatar\/([\da-f-]{36})(?:[?#].*)?$/i;
 

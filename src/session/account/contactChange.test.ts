@@ -15,6 +15,7 @@ const auth = {
   updateUser: jest.fn(),
   resend: jest.fn(),
   verifyOtp: jest.fn(),
+  refreshSession: jest.fn(),
 };
 
 function signedInAs(user: { email?: string; phone?: string }) {
@@ -68,6 +69,15 @@ test('a changed number counts although the service gives it without "+"', async 
     phone: '+886900000002',
     token: '123456',
   });
+});
+
+test('a code that a lost answer has used up still ends the change', async () => {
+  signedInAs({ email: 'new@tarnova.example' });
+  auth.verifyOtp.mockResolvedValue({ error: new Error('Token has expired or is invalid') });
+  expect(await confirmAccountContactOtp('email', 'new@tarnova.example', '123456')).toMatchObject({
+    ok: true,
+  });
+  expect(auth.refreshSession).toHaveBeenCalled();
 });
 
 test.each([{}, { phone: '819000000001' }])(

@@ -80,9 +80,13 @@ export async function confirmAccountContactOtp(
         ? { type: 'email_change', email: value.toLowerCase(), token }
         : { type: 'phone_change', phone: value, token },
     );
-    if (error) return contactError(error);
     const { data } = await auth.getUser();
-    if (!isCurrentContact(data.user, kind, value)) return failed('CONTACT_UPDATE_FAILED');
+    if (!isCurrentContact(data.user, kind, value)) {
+      return error ? contactError(error) : failed('CONTACT_UPDATE_FAILED');
+    }
+    // An answer was lost, in this try or an earlier one: the code is used up, the contact changed,
+    // and the session may still name the old one.
+    if (error) await auth.refreshSession();
     const synced = await callAccountRecord<AccountProfileChanges>(
       (answer) => answer,
       '/api/mobile/account/contact/sync',

@@ -66,7 +66,8 @@ export function fetchAccountProfile() {
 }
 
 export function saveAccountProfile(changes: {
-  displayName: string;
+  /** Left out, the name stays as it is. */
+  displayName?: string;
   avatarUrl: string | null;
   preferredLanguage: string;
 }) {

@@ -1,6 +1,6 @@
 import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
 import { HeaderHeightContext, HeaderShownContext } from '@react-navigation/elements';
-import { useContext } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { KeyboardAvoidingView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { type Edge, SafeAreaView } from 'react-native-safe-area-context';
 
@@ -18,6 +18,8 @@ export interface AppScreenProps extends Omit<
   padded?: boolean | undefined;
   /** Makes the content shrink for the keyboard, as `FormScreen` does. */
   avoidsKeyboard?: boolean | undefined;
+  /** Stays in place below the content, and above the keyboard where that is avoided. */
+  footer?: ReactNode;
   /** For the content; applied after the padding. */
   style?: StyleProp<ViewStyle>;
 }
@@ -35,6 +37,7 @@ export function AppScreen({
   scroll = true,
   padded = true,
   avoidsKeyboard = false,
+  footer,
   style,
   children,
   ref,
@@ -68,9 +71,13 @@ export function AppScreen({
           style={styles.fill}
         >
           {body}
+          {footer}
         </KeyboardAvoidingView>
       ) : (
-        body
+        <>
+          {body}
+          {footer}
+        </>
       )}
     </SafeAreaView>
   );

@@ -1,0 +1,114 @@
+import { useCallback } from 'react';
+import { View } from 'react-native';
+
+import { LEGAL_SUPPORT_EMAIL } from '@/domain/legal/operator';
+import { useI18n } from '@/i18n/I18nProvider';
+import { nativeBuildNumber } from '@/platform/appInfo';
+import { openUrl } from '@/platform/openUrl';
+import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
+import { buildWebUrl } from '@/runtime/network/webUrls';
+import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { evaluateMinimumVersion } from '@/session/minimumVersion';
+import { loadMobileReleasePolicy } from '@/session/releasePolicy';
+import { AppText } from '@/ui/content/AppText';
+import { Card } from '@/ui/content/Card';
+import { Icon } from '@/ui/content/Icon';
+import { StatusPill } from '@/ui/content/StatusPill';
+import { ValueRow } from '@/ui/content/ValueRow';
+import { AppButton } from '@/ui/controls/AppButton';
+import { createStyles } from '@/ui/createStyles';
+import { Spinner } from '@/ui/states/Spinner';
+import { useTheme } from '@/ui/theme';
+
+import { AccountScreen } from '../AccountScreen';
+
+const UPDATE = { text: 'updateAvailable', tone: 'warning' } as const;
+const STATUSES = {
+  update_required: UPDATE,
+  update_recommended: UPDATE,
+  allowed: { text: 'upToDate', tone: 'success' },
+  configuration_error: { text: 'statusUnavailable', tone: 'neutral' },
+} as const;
+
+const open = (url: string) => void openUrl(url).catch(() => undefined);
+
+/** Tells whether there is an update; asking for one is the version gate's part. */
+export function AboutTarnovaScreen() {
+  const { locale, t } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const version = getMobileAppVersion();
+  const decide = useCallback(
+    async () => evaluateMinimumVersion(await loadMobileReleasePolicy(), 'android', version, locale),
+    [locale, version],
+  );
+  const decision = useNewestAnswer(decide, undefined);
+  const status = decision && STATUSES[decision.kind];
+  const { storeUrl, directApkUrl } = decision && 'storeUrl' in decision ? decision : {};
+  return (
+    <AccountScreen>
+      <View style={styles.hero}>
+        <View style={styles.tile}>
+          <Icon color={colors.textOnPrimary} name="snow-outline" size={38} />
+        </View>
+        <AppText role="heading" variant="h1">
+          Tarnova
+        </AppText>
+        <AppText color="textSecondary" style={styles.tagline}>
+          {t('navigation.about.tagline')}
+        </AppText>
+      </View>
+      <Card>
+        <ValueRow label={t('navigation.about.version')} value={version || '—'} />
+        <ValueRow label={t('navigation.about.build')} value={nativeBuildNumber() || '—'} />
+        <View style={styles.status}>
+          <AppText color="textSecondary" variant="small">
+            {t('navigation.about.status')}
+          </AppText>
+          {status ? (
+            <StatusPill label={t(`navigation.about.${status.text}`)} tone={status.tone} />
+          ) : (
+            <Spinner />
+          )}
+        </View>
+      </Card>
+      <View style={styles.buttons}>
+        {storeUrl ? (
+          <AppButton label={t('minimumVersion.openStore')} onPress={() => open(storeUrl)} />
+        ) : null}
+        {directApkUrl ? (
+          <AppButton
+            label={t('minimumVersion.downloadApk')}
+            onPress={() => open(directApkUrl)}
+            variant="secondary"
+          />
+        ) : null}
+        <AppButton
+          label={t('navigation.about.website')}
+          onPress={() => open(buildWebUrl('/'))}
+          variant="secondary"
+        />
+        <AppButton
+          label={t('navigation.about.support')}
+          onPress={() => open(`mailto:${LEGAL_SUPPORT_EMAIL}`)}
+          variant="secondary"
+        />
+      </View>
+    </AccountScreen>
+  );
+}
+
+const useStyles = createStyles(({ colors, spacing }) => ({
+  hero: { alignItems: 'center', gap: spacing.space2 },
+  tile: {
+    width: 76,
+    height: 76,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: colors.primary,
+  },
+  tagline: { textAlign: 'center' },
+  status: { minHeight: 22, flexDirection: 'row', justifyContent: 'space-between' },
+  buttons: { gap: spacing.space3 },
+}));

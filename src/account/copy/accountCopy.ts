@@ -1,0 +1,13 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+
+import { type AccountCopy, en } from './en';
+import { zhCn } from './zh-CN';
+import { zhTw } from './zh-TW';
+
+/** The texts of profile, points and invites. They load with those screens, not with the catalogs. */
+export const accountCopy: Record<Locale, AccountCopy> = { en, 'zh-CN': zhCn, 'zh-TW': zhTw };
+
+export function useAccountCopy(): AccountCopy {
+  return accountCopy[useI18n().locale];
+}

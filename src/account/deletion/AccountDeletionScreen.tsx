@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react';
+
+import { useHeldState } from '@/runtime/heldState';
+import { getAccountDeletionContact } from '@/session/accountService';
+import { useAuth } from '@/session/AuthProvider';
+import { usePhoneAuthEnabled } from '@/session/usePhoneAuthEnabled';
+import { createStyles } from '@/ui/createStyles';
+import { FormScreen } from '@/ui/layout/FormScreen';
+
+import { AccountDeletion } from './accountDeletion';
+import { ReviewStep } from './ReviewStep';
+import { VerifyStep } from './VerifyStep';
+
+export function AccountDeletionScreen() {
+  const { user } = useAuth();
+  const offersPhone = usePhoneAuthEnabled();
+  const styles = useStyles();
+  const [deletion] = useState(() => new AccountDeletion());
+  useEffect(() => {
+    void deletion.loadEligibility();
+    void deletion.findRetainedExport();
+  }, [deletion]);
+  const state = useHeldState(deletion.state);
+  const contact = getAccountDeletionContact({
+    email: user?.email,
+    phone: offersPhone ? user?.phone : null,
+  });
+  return (
+    // Each step begins at its top.
+    <FormScreen key={state.step} style={styles.page}>
+      {contact && state.step === 'verify' ? (
+        <VerifyStep contact={contact} deletion={deletion} state={state} />
+      ) : (
+        <ReviewStep contact={contact} deletion={deletion} state={state} />
+      )}
+    </FormScreen>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({ page: { gap: spacing.space4 } }));

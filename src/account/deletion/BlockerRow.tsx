@@ -1,0 +1,74 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import { openTabPage } from '@/navigation/rootNavigation';
+import { openUrl } from '@/platform/openUrl';
+import { buildWebUrl } from '@/runtime/network/webUrls';
+import type { AccountDeletionEligibility } from '@/session/accountService';
+import { AppText } from '@/ui/content/AppText';
+import { Icon } from '@/ui/content/Icon';
+import { AppPressable } from '@/ui/controls/AppPressable';
+import { createStyles } from '@/ui/createStyles';
+import { toneColors, useTheme } from '@/ui/theme';
+
+import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
+
+const BLOCKERS = [
+  { code: 'ACTIVE_ORDERS', label: 'activeOrders', place: 'orders' },
+  { code: 'ACTIVE_REFUNDS', label: 'activeRefunds', place: 'orders' },
+  { code: 'ACTIVE_DISPUTES', label: 'activeDisputes', place: 'orders' },
+  { code: 'ACTIVE_WITHDRAWALS', label: 'activeWithdrawals', place: 'wallet' },
+  { code: 'WALLET_BALANCE', label: 'walletBalance', place: 'wallet' },
+  { code: 'OPEN_SUPPORT', label: 'openSupport', place: 'help' },
+] as const;
+
+/** Something that must be settled first; it leads to where that is done. */
+export function BlockerRow({ code, count }: AccountDeletionEligibility['blockers'][number]) {
+  const c = useAccountDeletionCopy();
+  const { locale } = useI18n();
+  const { colors } = useTheme();
+  const styles = useStyles();
+  const known = BLOCKERS.find((blocker) => blocker.code === code);
+
+  function open() {
+    if (known?.place === 'help')
+      void openUrl(buildWebUrl(`/${locale}/help`)).catch(() => undefined);
+    else if (known?.place === 'wallet') openTabPage({ tab: 'AccountTab', screen: 'CoachWallet' });
+    else openTabPage({ tab: 'BookingsTab', screen: 'OrdersList' });
+  }
+
+  return (
+    <AppPressable onPress={open} style={styles.row}>
+      <AppText style={styles.count} variant="caption">
+        {count ?? '!'}
+      </AppText>
+      <AppText style={styles.label} variant="small">
+        {known ? c[known.label] : ''}
+      </AppText>
+      <AppText color="primary" style={styles.action} variant="small">
+        {c.handle}
+      </AppText>
+      <Icon color={colors.textLink} name="chevron-forward" size={16} />
+    </AppPressable>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space2,
+    padding: spacing.space2,
+    borderRadius: radius.md,
+    backgroundColor: colors.pageBackground,
+  },
+  count: {
+    minWidth: 28,
+    padding: 5,
+    borderRadius: radius.full,
+    backgroundColor: toneColors.danger.bg,
+    color: toneColors.danger.text,
+    fontWeight: '700',
+    textAlign: 'center',
+  },
+  label: { flex: 1 },
+  action: { fontWeight: '700' },
+}));

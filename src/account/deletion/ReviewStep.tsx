@@ -1,0 +1,97 @@
+import { View } from 'react-native';
+
+import { openTabPage } from '@/navigation/rootNavigation';
+import type { AccountDeletionContact } from '@/session/accountService';
+import { DetailPill } from '@/ui/content/DetailPill';
+import { HeroPanel } from '@/ui/content/HeroPanel';
+import { HeroText } from '@/ui/content/HeroText';
+import { AppButton } from '@/ui/controls/AppButton';
+import { createStyles } from '@/ui/createStyles';
+import { Notice } from '@/ui/states/Notice';
+
+import { Eyebrow } from '../kit/Eyebrow';
+import { StepRail } from '../kit/StepRail';
+import type { AccountDeletion, type DeletionState } from './accountDeletion';
+import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
+import { EligibilityCard } from './EligibilityCard';
+import { InfoCard } from './InfoCard';
+import { ReasonCard } from './ReasonCard';
+
+const EXPORT_LABELS = { idle: 'exportData', ready: 'shareAgain', recovery: 'exportAgain' } as const;
+
+interface ReviewStepProps {
+  deletion: AccountDeletion;
+  state: DeletionState;
+  contact: AccountDeletionContact | null;
+}
+
+export function ReviewStep({ deletion, state, contact }: ReviewStepProps) {
+  const c = useAccountDeletionCopy();
+  const styles = useStyles();
+  const { eligibility, error, exporting, exportNotice, exportState } = state;
+  const check = () => void deletion.loadEligibility();
+  const retained =
+    eligibility?.role === 'coach' ? `${c.retainedBody}\n\n${c.coachExtra}` : c.retainedBody;
+  return (
+    <>
+      <StepRail active={1} name={c.title} />
+      <HeroPanel>
+        <View style={styles.head}>
+          <Eyebrow text={c.eyebrow} />
+          <HeroText role="heading" variant="h1">
+            {c.title}
+          </HeroText>
+          <HeroText variant="small">{c.subtitle}</HeroText>
+        </View>
+        <DetailPill icon="flash" label={c.immediate} style={styles.pill} tone="onDark" />
+      </HeroPanel>
+      <InfoCard bullets={c.deletedItems} icon="trash-bin-outline" title={c.deletedTitle} />
+      <InfoCard body={retained} icon="document-lock-outline" title={c.retainedTitle} />
+      {/* Above the button, because it speaks of "the button below". */}
+      {exportNotice ? (
+        <Notice
+          isAnswer
+          text={c[exportNotice]}
+          tone={exportState === 'ready' ? 'info' : 'danger'}
+        />
+      ) : null}
+      <AppButton
+        icon="download-outline"
+        label={exporting ? c.exportPreparing : c[EXPORT_LABELS[exportState]]}
+        loading={exporting}
+        onPress={() => void deletion.exportData()}
+        variant="secondary"
+      />
+      <ReasonCard chosen={state.reasonCode} onToggle={deletion.toggleReason} />
+      <EligibilityCard
+        checking={state.checking}
+        eligibility={eligibility}
+        error={error}
+        onRefresh={check}
+      />
+      {error && eligibility ? <Notice text={c[error]} tone="danger" /> : null}
+      {!contact ? (
+        <>
+          <InfoCard icon="key-outline" title={c.noContact} tone="warning" />
+          <AppButton
+            label={c.addContact}
+            onPress={() => openTabPage({ tab: 'AccountTab', screen: 'EditProfile' })}
+          />
+        </>
+      ) : eligibility?.eligible ? (
+        <AppButton
+          label={c.continue}
+          loading={state.sendingCode}
+          onPress={() => void deletion.sendCode(contact)}
+        />
+      ) : (
+        <AppButton label={c.refresh} loading={state.checking} onPress={check} variant="secondary" />
+      )}
+    </>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  head: { gap: spacing.space1 },
+  pill: { alignSelf: 'flex-start' },
+}));

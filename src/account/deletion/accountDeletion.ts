@@ -1,0 +1,117 @@
+import { fieldsOf } from '@/domain/fields';
+import { heldState } from '@/runtime/heldState';
+import {
+  deleteAccountDataExportsForUser,
+  downloadAccountDataExport,
+  getRetainedAccountDataExport,
+  reconcileCurrentAccountDataExports,
+  shareRetainedAccountDataExport,
+} from '@/session/accountDataExport';
+import {
+  type AccountDeletionContact,
+  type AccountDeletionEligibility,
+  confirmAccountDeletion,
+  fetchAccountDeletionEligibility,
+  requestAccountDeletionOtp,
+} from '@/session/accountService';
+
+import { CODE_LENGTH, codeOf } from '../kit/oneTimeCode';
+import { type ExportOutcome, exportOutcomeOf } from './exportOutcome';
+
+export interface DeletionState extends Omit<ExportOutcome, 'error'> {
+  step: 'review' | 'verify';
+  eligibility?: AccountDeletionEligibility | undefined;
+  checking: boolean;
+  reasonCode: string | null;
+  otp: string;
+  sendingCode: boolean;
+  exporting: boolean;
+  /** Stays set once the account is gone, until the sign-out replaces the screen. */
+  deleting: boolean;
+  /** Names a text of the screen's copy. Each action clears it, and the last failure writes it. */
+  error?: 'loadError' | 'exportError' | 'rateLimited' | 'otpError' | 'genericError' | undefined;
+}
+
+/** The way out of the product: what is left to settle, a copy of one's data, a code, the end. */
+export class AccountDeletion {
+  readonly state = heldState<DeletionState>({
+    step: 'review',
+    checking: true,
+    reasonCode: null,
+    otp: '',
+    sendingCode: false,
+    exporting: false,
+    exportState: 'idle',
+    exportNotice: undefined,
+    deleting: false,
+  });
+  private lastCheck = 0;
+
+  loadEligibility = async (): Promise<void> => {
+    this.lastCheck += 1;
+    const check = this.lastCheck;
+    this.state.change({ checking: true, error: undefined });
+    const answer = await fetchAccountDeletionEligibility();
+    if (check !== this.lastCheck) return;
+    if (answer.ok) this.state.change({ checking: false, eligibility: answer.data });
+    else this.state.change({ checking: false, error: 'loadError' });
+  };
+
+  async findRetainedExport(): Promise<void> {
+    if (await getRetainedAccountDataExport()) {
+      this.state.change({ exportState: 'ready', exportNotice: 'exportReady' });
+    }
+  }
+
+  exportData = async (): Promise<void> => {
+    const { exporting, exportState } = this.state.read();
+    if (exporting) return;
+    this.state.change({ exporting: true, error: undefined, exportNotice: undefined });
+    const offer =
+      exportState === 'ready' ? shareRetainedAccountDataExport : downloadAccountDataExport;
+    this.state.change({ exporting: false, ...exportOutcomeOf(await offer()) });
+  };
+
+  toggleReason = (code: string): void =>
+    this.state.change({ reasonCode: code === this.state.read().reasonCode ? null : code });
+
+  setOtp = (text: string): void => this.state.change({ otp: codeOf(text) });
+
+  async sendCode({ kind, value }: AccountDeletionContact): Promise<void> {
+    if (this.state.read().sendingCode) return;
+    this.state.change({ sendingCode: true, error: undefined });
+    const answer = await requestAccountDeletionOtp(kind, value);
+    const { ok, error } = fieldsOf(answer.ok && answer.data);
+    this.state.change({
+      sendingCode: false,
+      ...(ok === true
+        ? { step: 'verify', otp: '' }
+        : { error: error === 'RATE_LIMITED' ? 'rateLimited' : 'genericError' }),
+    });
+  }
+
+  /** Gives whether the account is gone; the caller then signs out. */
+  async performDelete(userId: string, contact: AccountDeletionContact): Promise<boolean> {
+    const { deleting, otp, reasonCode } = this.state.read();
+    if (deleting || otp.length !== CODE_LENGTH) return false;
+    this.state.change({ deleting: true, error: undefined });
+    const answer = await confirmAccountDeletion({ ...contact, otp, reasonCode });
+    const { ok, data } = fieldsOf(answer.ok && answer.data);
+    if (ok === true && fieldsOf(data).deleted === true) {
+      await deleteAccountDataExportsForUser(userId);
+      return true;
+    }
+
+    await reconcileCurrentAccountDataExports();
+    const refusal = answer.ok ? undefined : answer.error;
+    this.state.change({
+      deleting: false,
+      error: refusal === 'INVALID_OTP' ? 'otpError' : 'genericError',
+    });
+    if (refusal === 'ACCOUNT_DELETION_BLOCKED') {
+      this.state.change({ step: 'review' });
+      void this.loadEligibility();
+    }
+    return false;
+  }
+}

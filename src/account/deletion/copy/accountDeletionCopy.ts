@@ -1,0 +1,17 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+
+import { type AccountDeletionCopy, en } from './en';
+import { zhCn } from './zh-CN';
+import { zhTw } from './zh-TW';
+
+/** They load with the screen, and must promise no more than the terms and the privacy policy. */
+export const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
+  en,
+  'zh-CN': zhCn,
+  'zh-TW': zhTw,
+};
+
+export function useAccountDeletionCopy(): AccountDeletionCopy {
+  return accountDeletionCopy[useI18n().locale];
+}

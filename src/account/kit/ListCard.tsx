@@ -1,0 +1,19 @@
+import type { ViewProps } from 'react-native';
+
+import { Card } from '@/ui/content/Card';
+import { createStyles } from '@/ui/createStyles';
+
+/** One entry of an `OverviewPage`'s list, with its parts side by side. */
+export function ListCard(view: ViewProps) {
+  const styles = useStyles();
+  return <Card {...view} style={styles.card} />;
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginBottom: spacing.space2,
+    padding: spacing.space3,
+  },
+}));

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { AppText } from '@/ui/content/AppText';
+import type { IconName } from '@/ui/content/Icon';
+import { IconDisc } from '@/ui/content/IconDisc';
+import { createStyles } from '@/ui/createStyles';
+
+interface RuleRowProps {
+  leading?: ReactNode;
+  icon: IconName;
+  title: string;
+  last?: boolean;
+  /** Ends the row. */
+  children: ReactNode;
+}
+
+/** A line of a card that explains how something works. */
+export function RuleRow({ leading, icon, title, last = false, children }: RuleRowProps) {
+  const styles = useStyles();
+  return (
+    <View accessible style={[styles.row, !last && styles.divided]}>
+      {leading}
+      <IconDisc icon={icon} />
+      <AppText style={styles.title} variant="small">
+        {title}
+      </AppText>
+      {children}
+    </View>
+  );
+}
+
+const useStyles = createStyles(({ colors, spacing }) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  divided: { paddingBottom: spacing.space3, borderBottomWidth: 1, borderColor: colors.border },
+  title: { flex: 1 },
+}));

@@ -1,0 +1,88 @@
+import { useEffect } from 'react';
+
+import { formatNumber } from '@/domain/formatters';
+import { useI18n } from '@/i18n/I18nProvider';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+import {
+  fetchPointsLedger,
+  fetchPointsRules,
+  fetchPointsSummary,
+  type PointsLedgerEntry,
+  type PointsRules,
+  type PointsSummary,
+} from '@/session/accountService';
+import { AppText } from '@/ui/content/AppText';
+import { Card } from '@/ui/content/Card';
+import { SectionTitle } from '@/ui/content/SectionTitle';
+import { Notice } from '@/ui/states/Notice';
+
+import { useAccountCopy } from '../copy/accountCopy';
+import { InlineNotice } from '../kit/InlineNotice';
+import { Metrics } from '../kit/Metrics';
+import { type OverviewHeaderProps, OverviewPage } from '../kit/OverviewPage';
+import { BalanceHero } from './BalanceHero';
+import { PointsRow } from './PointsRow';
+import { RulesCard } from './RulesCard';
+
+const CALLS = { summary: fetchPointsSummary, terms: fetchPointsRules, page: fetchPointsLedger };
+
+const renderEntry = ({ item }: { item: PointsLedgerEntry }) => <PointsRow entry={item} />;
+
+export function PointsScreen() {
+  const c = useAccountCopy();
+  useEffect(() => trackMobileEvent('points_viewed'), []);
+  return (
+    <OverviewPage
+      calls={CALLS}
+      empty={{ title: c.noLedger, description: c.noLedgerBody }}
+      heroHeight={220}
+      renderHeader={(overview) => <PointsHeader {...overview} />}
+      renderItem={renderEntry}
+      route="Points"
+      subtitle={c.pointsSubtitle}
+      title={c.pointsTitle}
+    />
+  );
+}
+
+function PointsHeader(overview: OverviewHeaderProps<PointsSummary, PointsRules>) {
+  const { summary, terms: rules, failed, reload } = overview;
+  const { locale } = useI18n();
+  const c = useAccountCopy();
+  return (
+    <>
+      <BalanceHero rules={rules} summary={summary} />
+      <Metrics
+        metrics={[
+          [c.earned, summary.earned],
+          [c.used, summary.used],
+          [c.expired, summary.expired],
+        ]}
+      />
+      {summary.pending === 0 ? null : (
+        <Notice
+          icon="sync-outline"
+          text={`${c.pending}: ${formatNumber(summary.pending, locale)} ${c.points}`}
+        />
+      )}
+      {failed?.summary || failed?.terms || failed?.list ? (
+        <InlineNotice
+          icon="cloud-offline-outline"
+          onRetry={reload}
+          text={rules ? c.loadFailed : c.rulesUnavailable}
+        />
+      ) : null}
+      <RulesCard rules={rules} />
+      <Card>
+        <SectionTitle icon="ticket-outline" title={c.useTitle} variant="h3" />
+        <AppText color="textSecondary" variant="small">
+          {c.useBody}
+        </AppText>
+      </Card>
+      <AppText color="textSecondary" variant="caption">
+        {c.notCash}
+      </AppText>
+      <SectionTitle subtitle={c.ledgerSubtitle} title={c.ledger} />
+    </>
+  );
+}

@@ -1,0 +1,7 @@
+import type { ContactKind } from '@/session/accountService';
+import type { IconName } from '@/ui/content/Icon';
+
+export const CONTACT_ICONS: Record<ContactKind, IconName> = {
+  email: 'mail-outline',
+  phone: 'call-outline',
+};

@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react';
+
+import { useLeaveGuard } from '@/navigation/useLeaveGuard';
+import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { useHeldState } from '@/runtime/heldState';
+import { useAuth } from '@/session/AuthProvider';
+import { useDialog } from '@/ui/overlays/DialogProvider';
+import { useToast } from '@/ui/overlays/ToastProvider';
+
+import { useAccountCopy } from '../copy/accountCopy';
+import { judgeProfileForm, ProfileEditor } from './profileEditor';
+
+/** Loads the profile once, tells what comes of changing it, and asks before changes are lost. */
+export function useProfileEditor() {
+  const c = useAccountCopy();
+  const { user } = useAuth();
+  const { show } = useToast();
+  const { ask } = useDialog();
+  const [editor] = useState(() => new ProfileEditor(user?.id ?? ''));
+  useEffect(
+    () =>
+      editor.onNotice((notice) => {
+        if (notice === 'photosRefused')
+          void ask({ title: c.permissionTitle, message: c.permissionBody });
+        else show(c[notice], notice === 'saved' ? 'success' : 'error');
+      }),
+    [ask, c, editor, show],
+  );
+  useEffect(() => void editor.load(), [editor]);
+
+  const form = useHeldState(editor.state);
+  const judged = judgeProfileForm(form);
+  useNetworkForegroundRefresh(
+    'account:profile',
+    () => !form.profile && !form.loading && editor.load(),
+  );
+  useLeaveGuard(judged.hasChanges && !form.saving, {
+    title: c.unsavedTitle,
+    message: c.unsavedBody,
+    stayLabel: c.stay,
+    leaveLabel: c.leave,
+  });
+  return { editor, ...form, ...judged };
+}
