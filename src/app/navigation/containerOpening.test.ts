@@ -64,5 +64,5 @@ test('opens on the tabs when the device does not answer, and records nothing aft
   expect(await open()).toEqual({ initialState: TABS, isRecorded: true });
 
   jest.mocked(hasPendingPushNavigation).mockRejectedValue(new Error('No notifications'));
-  expect(await open()).toEqual({ initialState: TABS });
+  expect(await open()).toEqual({ initialState: TABS, isRecorded: false });
 });
