@@ -11,7 +11,7 @@ import { Notice } from '@/ui/states/Notice';
 
 import { Eyebrow } from '../kit/Eyebrow';
 import { StepRail } from '../kit/StepRail';
-import type { AccountDeletion, type DeletionState } from './accountDeletion';
+import type { AccountDeletion, DeletionState } from './accountDeletion';
 import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
 import { EligibilityCard } from './EligibilityCard';
 import { InfoCard } from './InfoCard';

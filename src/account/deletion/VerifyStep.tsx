@@ -17,7 +17,7 @@ import { CodeField } from '../kit/CodeField';
 import { Eyebrow } from '../kit/Eyebrow';
 import { CODE_LENGTH } from '../kit/oneTimeCode';
 import { StepRail } from '../kit/StepRail';
-import type { AccountDeletion, type DeletionState } from './accountDeletion';
+import type { AccountDeletion, DeletionState } from './accountDeletion';
 import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
 import { InfoCard } from './InfoCard';
 import { maskContact } from './maskContact';

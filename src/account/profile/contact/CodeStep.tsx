@@ -8,7 +8,7 @@ import { Notice } from '@/ui/states/Notice';
 import { useAccountCopy } from '../../copy/accountCopy';
 import { CodeField } from '../../kit/CodeField';
 import { CODE_LENGTH } from '../../kit/oneTimeCode';
-import type { ContactVerification, type ContactForm, destinationOf } from './contactVerification';
+import { type ContactVerification, type ContactForm, destinationOf } from './contactVerification';
 import { Cooldown } from './Cooldown';
 
 interface CodeStepProps {

@@ -8,8 +8,8 @@ import { CountryCodeButton } from '@/ui/overlays/CountryCodeButton';
 import { Notice } from '@/ui/states/Notice';
 
 import { useAccountCopy } from '../../copy/accountCopy';
-import type {
-  ContactVerification,
+import {
+  type ContactVerification,
   type ContactForm,
   hasValidDestination,
 } from './contactVerification';
