@@ -50,3 +50,13 @@ test('reports a text that could not be stored, and does not put it in the clear'
   await expect(secretStore.setItem(KEY, 'token')).rejects.toThrow('No key store');
   expect(await secretStore.getItem(KEY)).toBeNull();
 });
+
+test('reads and writes while the plain store is broken', async () => {
+  const broken = new Error('The database cannot be opened');
+  jest.spyOn(keyValueStore, 'getItem').mockRejectedValueOnce(broken);
+  expect(await secretStore.getItem(KEY)).toBeNull();
+
+  jest.spyOn(keyValueStore, 'removeItem').mockRejectedValueOnce(broken);
+  await secretStore.setItem(KEY, 'token');
+  expect(await secretStore.getItem(KEY)).toBe('token');
+});

@@ -12,7 +12,7 @@ function encryptedKey(key: string) {
 
 /** Moves what an earlier version of the app kept in the clear under the same key. */
 async function takeOverPlainText(key: string) {
-  const text = await keyValueStore.getItem(key);
+  const text = await keyValueStore.getItem(key).catch(() => null);
   if (text === null) return null;
   try {
     await setItemAsync(encryptedKey(key), text);
@@ -36,7 +36,8 @@ export const secretStore: TextStore = {
   setItem: (key, text) =>
     inTurn(async () => {
       await setItemAsync(encryptedKey(key), text);
-      await keyValueStore.removeItem(key);
+      // The text is stored, and is read before any plain copy that stays.
+      await keyValueStore.removeItem(key).catch(() => undefined);
     }),
   removeItem: (key) =>
     inTurn(async () => {
