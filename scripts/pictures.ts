@@ -1,0 +1,65 @@
+// `npm run pictures`: the README's strip, made of the real screens.
+import { join } from 'node:path';
+
+import type { Browser, Page } from '@playwright/test';
+
+import { chooseTime, turnMonths } from '../e2e/support/booking';
+import { ORIGIN } from '../e2e/support/browser';
+import { openSignedIn } from '../e2e/support/signIn';
+import { people, type Person } from '../local-backend/data/people';
+import { sampleOrderId } from '../local-backend/data/sampleOrderIds';
+import { buildApp } from './bench/buildApp';
+import { openSite } from './bench/slowPhone';
+
+const STRIP = join(__dirname, '..', 'docs', 'screens.jpg');
+const PHONE = { width: 390, height: 844 };
+const SHOWN_WIDTH = 234;
+
+const { learner, coach } = people;
+
+async function chooseLesson(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await turnMonths(page, 1);
+  await chooseTime(page, 0);
+}
+
+/** Who opens which page, a text that shows once it is whole, and what is done there first. */
+type Screen = [who: Person, path: string, sign: RegExp, prepare?: (page: Page) => Promise<void>];
+
+const SCREENS: Screen[] = [
+  [learner, '/search?q=Niseko', /Kenji Mori/],
+  [learner, `/coaches/${coach.id}`, /Book lesson/],
+  [learner, `/booking/${coach.id}`, /45,000/, chooseLesson],
+  [learner, `/orders/${sampleOrderId('confirmed')}`, /Niseko/],
+  [coach, '/coach/schedule', /Mia Carter/],
+  [coach, '/account/coach/wallet', /¥\d/],
+];
+
+async function pictureOf(browser: Browser, [who, path, sign, prepare]: Screen) {
+  const device = { viewport: PHONE, locale: 'en-JP', reducedMotion: 'reduce' } as const;
+  const page = await browser.newPage({ ...device, baseURL: ORIGIN });
+  await openSignedIn(page, who, path);
+  await prepare?.(page);
+  await page.getByText(sign).filter({ visible: true }).first().waitFor();
+  // Nothing tells when the last picture of a page has been drawn.
+  await page.waitForTimeout(2000);
+  return (await page.screenshot()).toString('base64');
+}
+
+async function main(): Promise<void> {
+  const { browser, close } = await openSite(await buildApp('web', 'app'));
+  let images = '';
+  for (const screen of SCREENS) {
+    images += `<img src="data:image/png;base64,${await pictureOf(browser, screen)}">`;
+  }
+  const strip = await browser.newPage({ viewport: { width: 1600, height: 600 } });
+  await strip.setContent(`<style>
+    body { margin: 0 }
+    main { display: inline-flex; gap: 14px; padding: 18px; background: #1e3a8a }
+    img { width: ${SHOWN_WIDTH}px; border-radius: 14px }
+  </style><main>${images}</main>`);
+  await strip.locator('main').screenshot({ path: STRIP, quality: 85 });
+  await close();
+}
+
+void main();
