@@ -1,3 +1,5 @@
+import { digitsOf } from './digits';
+
 /** The countries whose accounts go by their IBAN. */
 export const IBAN_LENGTHS: ReadonlyMap<string, number> = new Map([
   ['AT', 20],
@@ -7,8 +9,6 @@ export const IBAN_LENGTHS: ReadonlyMap<string, number> = new Map([
 ]);
 
 export const withoutSpaces = (text: string) => text.replace(/\s/g, '');
-
-export const digitsOf = (text: string) => text.replace(/\D/g, '');
 
 export const swiftOf = (text: string) => text.toUpperCase().replace(/[^A-Z0-9]/g, '');
 

@@ -1,3 +1,5 @@
+import { DAY_MS } from './durations';
+
 export const COACH_SEARCH_SORTS = [
   'recommended',
   'price_asc',
@@ -58,7 +60,6 @@ const MAX_TEXT = 80;
 const MAX_ENTRIES = 50;
 const MAX_PRICE = 1_000_000_000;
 const MAX_DAYS = 366;
-const DAY_MS = 86_400_000;
 const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
 
 function reject(): never {

@@ -41,7 +41,7 @@ export function startOfWeekKey(dateKey: string): string {
 }
 
 /** Writes the date itself, wherever the device is. A text that is no key stays as it is. */
-export function formatDateKey(
+export function dateKeyLabel(
   dateKey: string,
   locale: string,
   options: Intl.DateTimeFormatOptions,
@@ -50,9 +50,9 @@ export function formatDateKey(
 }
 
 export function weekday(dateKey: string, locale: string): string {
-  return formatDateKey(dateKey, locale, { weekday: 'short' });
+  return dateKeyLabel(dateKey, locale, { weekday: 'short' });
 }
 
 export function fullDate(dateKey: string, locale: string): string {
-  return formatDateKey(dateKey, locale, { month: 'long', day: 'numeric', weekday: 'short' });
+  return dateKeyLabel(dateKey, locale, { month: 'long', day: 'numeric', weekday: 'short' });
 }

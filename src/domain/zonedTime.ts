@@ -2,6 +2,7 @@
 // for a moment that cannot be read or an unknown zone: what a server sends passes `isInstant` and
 // `isTimeZone` first.
 import { dateKeyTime } from './dateKeys';
+import { twoDigits } from './digits';
 import { MINUTE_MS } from './durations';
 import { dateTimeFormat, type Instant } from './formatters';
 
@@ -39,7 +40,6 @@ function readClock(instant: Instant, zone: string): { dateKey: string; minutes: 
 
 /** Minutes after midnight as a wall time. */
 export function wallTimeOf(minutes: number): string {
-  const twoDigits = (value: number) => `${value}`.padStart(2, '0');
   return `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`;
 }
 

@@ -1,18 +1,18 @@
-import { addDateKeyDays, formatDateKey } from '@/domain/dateKeys';
+import { addDateKeyDays, dateKeyLabel } from '@/domain/dateKeys';
 
 const A_MONDAY = '2024-01-01';
 
 /** The names of the week's days, Monday first. */
 export function calendarWeekdayLabels(locale: string, weekday: 'short' | 'narrow' = 'short') {
   return Array.from({ length: 7 }, (_, day) =>
-    formatDateKey(addDateKeyDays(A_MONDAY, day), locale, { weekday }),
+    dateKeyLabel(addDateKeyDays(A_MONDAY, day), locale, { weekday }),
   );
 }
 
 export const dayNumber = (dateKey: string): number => Number(dateKey.slice(8));
 
 export const monthAndYear = (dateKey: string, locale: string): string =>
-  formatDateKey(dateKey, locale, { month: 'long', year: 'numeric' });
+  dateKeyLabel(dateKey, locale, { month: 'long', year: 'numeric' });
 
 export const numericDate = (dateKey: string, locale: string): string =>
-  formatDateKey(dateKey, locale, {});
+  dateKeyLabel(dateKey, locale, {});

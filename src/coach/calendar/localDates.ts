@@ -1,7 +1,8 @@
 // Dates of the device's own calendar. They stand at noon, where no change of the clocks moves them.
 
+import { twoDigits } from '@/domain/digits';
+
 export function formatDateKey(date: Date): string {
-  const twoDigits = (value: number) => `${value}`.padStart(2, '0');
   return [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
 }
 

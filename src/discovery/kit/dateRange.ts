@@ -1,3 +1,5 @@
+import { twoDigits } from '@/domain/digits';
+import { DAY_MS } from '@/domain/durations';
 import { dateTimeFormat } from '@/domain/formatters';
 import type { Locale } from '@/i18n/locales';
 
@@ -16,8 +18,6 @@ export interface CalendarMonth {
 }
 
 const MONTHS_SHOWN = 4;
-
-const twoDigits = (number: number) => `${number}`.padStart(2, '0');
 
 /** This month from today on, and the months after it, by the device's own calendar. */
 export function monthsFrom(today: Date): CalendarMonth[] {
@@ -43,7 +43,7 @@ export function withDate({ start, end }: DateRange, date: string): DateRange {
   return start && !end && date >= start ? { start, end: date } : { start: date, end: '' };
 }
 
-const HALF_YEAR_MS = 182 * 86_400_000;
+const HALF_YEAR_MS = 182 * DAY_MS;
 
 /** A calendar date as people write it: the year only when it is not the nearest such day. */
 function dateText(date: string, locale: Locale): string {

@@ -1,3 +1,4 @@
+import { DAY_MS } from '@/domain/durations';
 import { fieldsOf, textOf } from '@/domain/fields';
 import { createBoundedTtlKeys } from '@/navigation/boundedTtlKeys';
 import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
@@ -15,7 +16,7 @@ export interface Recipient {
 }
 
 /** The tap that launches the app comes twice: to the listener, and as the last one. */
-const handledTaps = createBoundedTtlKeys({ maxSize: 256, ttlMs: 86_400_000 });
+const handledTaps = createBoundedTtlKeys({ maxSize: 256, ttlMs: DAY_MS });
 let bound: Recipient | undefined;
 
 function responseReplayKey({ id, data }: PushTap, ownerId: string | undefined): string {

@@ -1,3 +1,4 @@
+import { DAY_MS } from '@/domain/durations';
 import { type Fields, fieldsOf, numberOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { randomUuid } from '@/platform/randomUuid';
@@ -16,7 +17,7 @@ export type LocalPushRegistration = Fields & Pick<PushDevice, 'installationId' |
 
 const INSTALLATION_KEY = '@tarnova/push-installation-id/v1';
 const RANDOM_UUID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/i;
-const FRESH_MS = 86_400_000;
+const FRESH_MS = DAY_MS;
 
 const keyOf = (userId: string) => `@tarnova/push-registration/v1/${userId}`;
 

@@ -1,3 +1,4 @@
+import { HOUR_MS } from '@/domain/durations';
 import { files } from '@/platform/files';
 import { sha256Hex } from '@/platform/sha256';
 
@@ -18,7 +19,7 @@ import {
 export type MediaPrivacy = 'public' | 'private' | 'transient';
 
 const CAPACITY = 128;
-const TIME_TO_LIVE_MS = 3_600_000;
+const TIME_TO_LIVE_MS = HOUR_MS;
 
 const openCaches = () => ({
   disk: new DiskMediaCache(),

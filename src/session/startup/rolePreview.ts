@@ -1,3 +1,4 @@
+import { DAY_MS } from '@/domain/durations';
 import { fieldsOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 
@@ -6,7 +7,7 @@ import type { UserRole } from '../userRole';
 export const STARTUP_ROLE_CACHE_KEY = 'alpinix.startup-role.v2';
 const LEGACY_CACHE_KEY = 'alpinix.startup-role.v1';
 const STARTUP_ROLE_CACHE_SCHEMA = 2;
-export const STARTUP_ROLE_CACHE_TTL_MS = 86_400_000;
+export const STARTUP_ROLE_CACHE_TTL_MS = DAY_MS;
 
 /** The roles that may start without the server's word. An administrator always waits for it. */
 type DegradableRole = Exclude<UserRole, 'admin'>;

@@ -1,7 +1,7 @@
 import { memo, useEffect, useMemo, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 
-import { addDateKeyMonths, formatDateKey } from '@/domain/dateKeys';
+import { addDateKeyMonths, dateKeyLabel } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/ui/content/AppText';
@@ -51,7 +51,7 @@ export const DateRail = memo(function DateRail({
       <IconButton
         disabled={!target && months < 0}
         icon={months < 0 ? 'chevron-back' : 'chevron-forward'}
-        label={formatDateKey(addDateKeyMonths(selectedDate, months), locale, { month: 'short' })}
+        label={dateKeyLabel(addDateKeyMonths(selectedDate, months), locale, { month: 'short' })}
         onPress={() => target && onSelect(target)}
         size={20}
       />
@@ -65,7 +65,7 @@ export const DateRail = memo(function DateRail({
           <View style={styles.month}>
             <Icon color={colors.primary} name="calendar-clear-outline" size={18} />
             <AppText numberOfLines={1} variant="h3">
-              {formatDateKey(selectedDate, locale, { month: 'long', year: 'numeric' })}
+              {dateKeyLabel(selectedDate, locale, { month: 'long', year: 'numeric' })}
             </AppText>
           </View>
           <AppText color="textSecondary" variant="caption">

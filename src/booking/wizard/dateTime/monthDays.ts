@@ -1,4 +1,4 @@
-import { addDateKeyDays, addDateKeyMonths, formatDateKey } from '@/domain/dateKeys';
+import { addDateKeyDays, addDateKeyMonths, dateKeyLabel } from '@/domain/dateKeys';
 
 export interface RailDay {
   value: string;
@@ -15,9 +15,9 @@ export function buildMonthDays(month: string, locale: string): RailDay[] {
   for (let value = `${month}-01`; monthOf(value) === month; value = addDateKeyDays(value, 1)) {
     days.push({
       value,
-      day: formatDateKey(value, locale, { day: 'numeric' }),
-      weekday: formatDateKey(value, locale, { weekday: 'short' }),
-      month: formatDateKey(value, locale, { month: 'short' }),
+      day: dateKeyLabel(value, locale, { day: 'numeric' }),
+      weekday: dateKeyLabel(value, locale, { weekday: 'short' }),
+      month: dateKeyLabel(value, locale, { month: 'short' }),
     });
   }
   return days;

@@ -1,11 +1,8 @@
-import { View } from 'react-native';
-
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { SectionTitle } from '@/ui/content/SectionTitle';
-import { IconButton } from '@/ui/controls/IconButton';
+import { Counter } from '@/ui/controls/Counter';
 import { createStyles } from '@/ui/createStyles';
-import { surfaceColors, useTheme } from '@/ui/theme';
 
 import { riderComposition } from '../lessonTexts';
 import type { StepProps } from '../stepProps';
@@ -56,51 +53,21 @@ interface RiderCounterProps {
   onChange: (value: number) => void;
 }
 
-function RiderCounter({ label, hint, value, isLastRider, isFull, onChange }: RiderCounterProps) {
-  const { colors } = useTheme();
+function RiderCounter({ isLastRider, isFull, ...counter }: RiderCounterProps) {
   const styles = useStyles();
-  const button = { color: colors.textLink, style: styles.button };
+  const { label, value } = counter;
   return (
-    <View style={styles.row}>
-      <View style={styles.texts}>
-        <AppText variant="h3">{label}</AppText>
-        <AppText color="textSecondary" variant="caption">
-          {hint}
-        </AppText>
-      </View>
-      <IconButton
-        {...button}
-        disabled={value === 0 || isLastRider}
-        icon="remove"
-        label={`${label} -`}
-        onPress={() => onChange(value - 1)}
-      />
-      <View aria-live="polite">
-        <AppText style={styles.value} variant="h2">
-          {value}
-        </AppText>
-      </View>
-      <IconButton
-        {...button}
-        disabled={isFull}
-        icon="add"
-        label={`${label} +`}
-        onPress={() => onChange(value + 1)}
-      />
-    </View>
+    <Counter
+      {...counter}
+      decreaseLabel={`${label} -`}
+      increaseLabel={`${label} +`}
+      max={isFull ? value : Infinity}
+      min={isLastRider ? value : 0}
+      style={styles.row}
+    />
   );
 }
 
 const useStyles = createStyles(({ colors, spacing }) => ({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.space1,
-    paddingTop: spacing.space3,
-    borderTopWidth: 1,
-    borderTopColor: colors.border,
-  },
-  texts: { flex: 1 },
-  button: { backgroundColor: surfaceColors.selected },
-  value: { minWidth: 28, textAlign: 'center', fontVariant: ['tabular-nums'] },
+  row: { paddingTop: spacing.space3, borderTopWidth: 1, borderTopColor: colors.border },
 }));

@@ -1,3 +1,4 @@
+import { digitsOf } from '@/domain/digits';
 import { findPhoneCountryCodePrefix } from '@/domain/phoneCountries';
 
 export const DEFAULT_COUNTRY_CODE = '+86';
@@ -8,8 +9,6 @@ export interface ContactValidation {
   phoneValid: boolean;
   emailValid: boolean;
 }
-
-export const digitsOf = (text: string) => text.replace(/\D/g, '');
 
 export function validateBookingContact(contact: {
   contactName: string;

@@ -1,10 +1,10 @@
+import { digitsOf } from '@/domain/digits';
 import type { Locale } from '@/i18n/locales';
 import { isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
 
 import { confirmBooking } from '../../bookingService';
 import type { BookingConfirmRequest, BookingQuote } from '../../bookingTypes';
 import { removeBookingDraft } from './bookingDraft';
-import { digitsOf } from './contact';
 import { forgetMonths, isSlotRefusal } from './monthAvailability';
 import { STEP, type WizardState } from './wizardState';
 import type { BookingWizardModel, WizardStore } from './wizardStore';

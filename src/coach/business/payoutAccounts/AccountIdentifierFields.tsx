@@ -1,4 +1,5 @@
-import { digitsOf, withoutSpaces } from '@/domain/bankNumbers';
+import { withoutSpaces } from '@/domain/bankNumbers';
+import { digitsOf } from '@/domain/digits';
 import { useI18n } from '@/i18n/I18nProvider';
 
 import { usesFps } from './accountValues';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { formatDateKey } from '@/domain/dateKeys';
+import { dateKeyLabel } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
@@ -49,7 +49,7 @@ export function OverrideSheet(sheet: OverrideSheetProps) {
           >
             <View style={styles.grown}>
               <AppText variant="h3">
-                {formatDateKey(date, locale, { month: 'short', day: 'numeric', weekday: 'short' })}
+                {dateKeyLabel(date, locale, { month: 'short', day: 'numeric', weekday: 'short' })}
               </AppText>
               <AppText color={isOverridden ? 'primary' : 'textSecondary'} variant="small">
                 {rangesLabel(rangesOn(draft, date))}

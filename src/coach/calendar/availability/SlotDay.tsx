@@ -1,6 +1,6 @@
 import { memo } from 'react';
 
-import { formatDateKey } from '@/domain/dateKeys';
+import { dateKeyLabel } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
@@ -28,7 +28,7 @@ export const SlotDay = memo(function SlotDay({
   return (
     <Card>
       <SectionTitle
-        title={formatDateKey(date, locale, { month: 'long', day: 'numeric', weekday: 'long' })}
+        title={dateKeyLabel(date, locale, { month: 'long', day: 'numeric', weekday: 'long' })}
         trailing={<StatusPill label={count} tone="neutral" />}
         variant="h3"
       />

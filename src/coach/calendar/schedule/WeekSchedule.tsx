@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { formatDateKey, fullDate, weekday } from '@/domain/dateKeys';
+import { dateKeyLabel, fullDate, weekday } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
@@ -79,7 +79,7 @@ const WeekAgendaDay = memo(function WeekAgendaDay({
           {dayNumber(date)}
         </AppText>
         <AppText color={minor} variant="caption">
-          {isToday ? t('coachSchedule.today') : formatDateKey(date, locale, { month: 'short' })}
+          {isToday ? t('coachSchedule.today') : dateKeyLabel(date, locale, { month: 'short' })}
         </AppText>
       </View>
       <View style={styles.agenda}>

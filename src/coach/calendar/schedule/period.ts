@@ -1,4 +1,4 @@
-import { addDateKeyDays, addDateKeyMonths, formatDateKey, startOfWeekKey } from '@/domain/dateKeys';
+import { addDateKeyDays, addDateKeyMonths, dateKeyLabel, startOfWeekKey } from '@/domain/dateKeys';
 
 import { monthAndYear } from '../dateLabels';
 
@@ -25,6 +25,6 @@ export const midMonthOf = (dates: readonly string[]): string => dates[15] ?? '';
 export function periodTitle(mode: ViewMode, dates: readonly string[], locale: string): string {
   if (mode === 'month') return monthAndYear(midMonthOf(dates), locale);
   return [dates[0], dates.at(-1)]
-    .map((date = '') => formatDateKey(date, locale, { month: 'short', day: 'numeric' }))
+    .map((date = '') => dateKeyLabel(date, locale, { month: 'short', day: 'numeric' }))
     .join(' – ');
 }

@@ -4,6 +4,7 @@ import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } fr
 import { addDateKeyMonths } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { whenIdle } from '@/platform/whenIdle';
 import { useHeldState } from '@/runtime/heldState';
 import { useAuth } from '@/session/AuthProvider';
 
@@ -17,18 +18,6 @@ import {
 } from './scheduleCache';
 import { createScheduleLoader } from './scheduleLoader';
 import { useViewMode } from './useViewMode';
-
-const LONGEST_IDLE_WAIT_MS = 1000;
-
-/** Gives the way to call the work off. */
-function whenIdle(work: () => void): () => void {
-  if (typeof requestIdleCallback === 'function') {
-    const handle = requestIdleCallback(work, { timeout: LONGEST_IDLE_WAIT_MS });
-    return () => cancelIdleCallback(handle);
-  }
-  const timer = setTimeout(work, 0);
-  return () => clearTimeout(timer);
-}
 
 /** The period that shows, its slots, and the ways to move about. */
 export function useSchedule() {

@@ -1,4 +1,4 @@
-const twoDigits = (value: number) => `${value}`.padStart(2, '0');
+import { twoDigits } from '@/domain/digits';
 
 /** "1d 02:03:04", "26:03:04" or "04:59". Without a unit for them, days count as hours. */
 export function countdownText(remainingMs: number, dayUnit?: string): string {
