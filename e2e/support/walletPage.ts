@@ -16,13 +16,20 @@ export async function amountOf(figure: Locator): Promise<number> {
 }
 
 /** The withdrawals that a coach has made since the sample data. */
-export async function newWithdrawals(backend: TestBackend, { id }: Person): Promise<Withdrawal[]> {
+export async function newWithdrawals(
+  backend: TestBackend,
+  { id }: Pick<Person, 'id'>,
+): Promise<Withdrawal[]> {
   const all = await backend.get<Withdrawal[]>('withdrawals', { coachId: id });
   return all.filter(({ createdAt }) => createdAt > Date.now() - 600_000);
 }
 
 /** Does to a coach's last withdrawal what our finance team would. */
-export async function decide(backend: TestBackend, coach: Person, step: PayoutStep): Promise<void> {
+export async function decide(
+  backend: TestBackend,
+  coach: Pick<Person, 'id'>,
+  step: PayoutStep,
+): Promise<void> {
   const last = (await newWithdrawals(backend, coach)).at(-1);
   await backend.post(`withdrawals/${last?.id}`, { step });
 }

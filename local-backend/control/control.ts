@@ -13,6 +13,7 @@ import { notificationControls } from './notifications';
 import { orderControls } from './orders';
 import { paymentControls } from './payments';
 import { PlannedAnswers, type Plan } from './plannedAnswers';
+import { pointsControls } from './points';
 import { SentCalls } from './sentCalls';
 import { walletControls } from './wallets';
 
@@ -25,6 +26,7 @@ const FEATURE_CONTROLS: Family[] = [
   notificationControls,
   orderControls,
   paymentControls,
+  pointsControls,
   applicationControls,
   walletControls,
 ];

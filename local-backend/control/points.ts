@@ -1,0 +1,12 @@
+import type { Family } from '../family';
+import { bookPoints } from '../rules/points';
+import { done, ROOT } from './controlPath';
+
+/** Tests give somebody points, as our team can. */
+export const pointsControls: Family = ({ web, state }) => {
+  web.post(`${ROOT}/points/:accountId`, async (call) => {
+    const { points } = await call.req.json<{ points: number }>();
+    bookPoints(state, call.req.param('accountId'), 'manual_adjust', points);
+    return done();
+  });
+};
