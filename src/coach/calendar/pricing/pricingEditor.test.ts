@@ -65,6 +65,14 @@ test('a coach without a price can publish the offered one; one without a resort 
   expect(locked.state.read()).toMatchObject({ locked: true, bootstrap: undefined });
 });
 
+test('a first price counts as saved before it has been loaded again', async () => {
+  const { save, tell, state } = await opened(bootstrap(undefined));
+  jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
+  jest.mocked(fetchPricing).mockReturnValue(new Promise(() => {}));
+  await save(tell);
+  expect(isDirty(state.read())).toBe(false);
+});
+
 test('nothing is typed during a save, and the reload after it keeps what is typed then', async () => {
   const { change, save, tell, price, state } = await opened(bootstrap(4000));
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });

@@ -8,7 +8,8 @@ export interface PricingState {
   /** The last one that a load accepted. */
   bootstrap: PricingBootstrap | undefined;
   inputs: PricingInputs;
-  savedSignature: string;
+  /** None while the coach has no price: the offered one can then be published as it is. */
+  savedSignature: string | undefined;
   effectiveAt: string | null;
   /** Only while there is nothing to show yet. */
   loading: boolean;
@@ -20,10 +21,8 @@ export interface PricingState {
 export type PricingNews =
   'pricingLoadFailed' | 'pricingSaved' | 'policyChangedPreserved' | 'pricingSaveFailed';
 
-/** A coach without a price can publish the offered one without changing anything. */
 export function isDirty({ bootstrap, inputs, savedSignature }: PricingState): boolean {
-  if (!bootstrap) return false;
-  return bootstrap.current.length === 0 || pricingSignature(inputs) !== savedSignature;
+  return bootstrap !== undefined && pricingSignature(inputs) !== savedSignature;
 }
 
 /** What one pricing editor holds, loads and saves. */
@@ -37,7 +36,7 @@ export function createPricingEditor() {
       minGroupSize: '2',
       maxGroupSize: '4',
     },
-    savedSignature: '',
+    savedSignature: undefined,
     effectiveAt: null,
     loading: true,
     locked: false,
@@ -64,7 +63,7 @@ export function createPricingEditor() {
       bootstrap,
       // What was changed while the load ran is newer than its answer.
       inputs: keepInputs || inputs !== before.inputs ? inputs : stored,
-      savedSignature: pricingSignature(stored),
+      savedSignature: bootstrap.current.length > 0 ? pricingSignature(stored) : undefined,
       effectiveAt: bootstrap.current[0]?.effective_at ?? null,
       loading: false,
       locked: false,
