@@ -102,7 +102,8 @@ export class NewCoach {
 
   async addPayoutAccount(): Promise<void> {
     const { page, wallet } = this;
-    await wallet.button(wallet.texts.addAccount).click();
+    await wallet.openTab('accounts');
+    await page.getByRole('button', { name: wallet.texts.addAccount }).first().click();
     await beginAccount(page, wallet, '🇩🇪');
     await fillAccountAbroad(wallet, { bank: 'Commerzbank', swift: 'COBADEFF', number: IBAN });
     await wallet.button(wallet.texts.save).click();
