@@ -29,6 +29,26 @@ test.each([
   ['tarnova://account/coach/wallet', 'AccountTab', 'CoachWallet', undefined],
 ])('%s', (link, ...page) => expect(leadsTo(link)).toEqual(page));
 
+type Place = string | { path?: string; alias?: string[]; screens?: Record<string, Place> };
+
+function pathsOf(name: string, place: Place): [path: string, page: string][] {
+  const { path = '', alias = [], screens } = typeof place === 'string' ? { path: place } : place;
+  if (!screens) return [path, ...alias].map((own) => [own, name]);
+  return Object.entries(screens).flatMap(([inner, within]) =>
+    pathsOf(inner, within).map(([own, page]): [string, string] => [path + own, page]),
+  );
+}
+
+test('no path of the table, nor any of its other spellings, is taken by another page', () => {
+  const paths = pathsOf('', linking.config as Place);
+  const opened = paths.map(([path]) => {
+    const page = pageOfLink(`https://tarnova.example/${path.replace(/:\w+\??/, ID)}`);
+    return [path, page?.screen ?? page?.tab];
+  });
+  expect(paths).toContainEqual(['account/coach/wallet', 'CoachWallet']);
+  expect(opened).toEqual(paths);
+});
+
 test.each([
   'https://tarnova.example/app/auth/recovery?token=a',
   'https://tarnova.example:8443/orders',
