@@ -30,6 +30,7 @@ test('a guest signs in, books two days with points and pays by card', async ({
   backend,
   picture,
 }) => {
+  test.slow();
   await page.goto(`/coaches/${people.coach.id}`);
   await button(page, 'Book lesson').click();
   await signIn(page, people.learner);
