@@ -3,7 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { ScreenProps } from '@/navigation/routes';
 import { isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
-import { useOneAtATime } from '@/runtime/useOneAtATime';
+import { type OneAtATime, useOneAtATime } from '@/runtime/useOneAtATime';
 import { AppButton } from '@/ui/controls/AppButton';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
@@ -48,6 +48,8 @@ export function ContactCoachButton({ orderId }: { orderId: string | undefined })
 interface CardMobileSheetButtonProps {
   label: string;
   orderId: string;
+  /** Shared with the order's other ways to pay. */
+  attempts: OneAtATime;
   /** The sheet says that the order is paid; the server has yet to. */
   onConfirming: () => void;
   onError: (message: string) => void;
@@ -57,6 +59,7 @@ interface CardMobileSheetButtonProps {
 export function CardMobileSheetButton({
   label,
   orderId,
+  attempts,
   onConfirming,
   onError,
 }: CardMobileSheetButtonProps) {
@@ -70,6 +73,12 @@ export function CardMobileSheetButton({
     onError(t(`navigation.paymentReturn.${text}`));
   };
   return (
-    <AppButton label={label} loading={busy} onPress={() => void run(pay)} variant="secondary" />
+    <AppButton
+      disabled={attempts.busy && !busy}
+      label={label}
+      loading={busy}
+      onPress={() => void attempts.run(() => run(pay))}
+      variant="secondary"
+    />
   );
 }

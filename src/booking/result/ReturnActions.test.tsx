@@ -1,0 +1,43 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { renderWithProviders } from '@/testing/renderWithProviders';
+
+import { type AttemptOutcome, payByCard, payOnCheckoutPage } from '../paymentAttempts';
+import { ReturnActions } from './ReturnActions';
+
+jest.mock('../paymentAttempts', () => ({ payByCard: jest.fn(), payOnCheckoutPage: jest.fn() }));
+jest.mock('@/runtime/config/mobileEnv', () => ({
+  ...jest.requireActual<object>('@/runtime/config/mobileEnv'),
+  isStripeMobileConfigured: true,
+}));
+
+const card = { name: 'Pay by card in app', pay: jest.mocked(payByCard) };
+const page = { name: 'Retry payment', pay: jest.mocked(payOnCheckoutPage) };
+
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+test.each([
+  { first: card, second: page },
+  { first: page, second: card },
+])('"$second.name" waits until "$first.name" has ended', async ({ first, second }) => {
+  let end: (outcome: AttemptOutcome) => void = () => undefined;
+  first.pay.mockReset().mockReturnValue(new Promise((resolve) => (end = resolve)));
+  second.pay.mockReset().mockReturnValue(new Promise(() => undefined));
+  const payment = {
+    phase: 'failed',
+    status: null,
+    isTopup: false,
+    orderId: 'order-1',
+    isInDoubt: false,
+    reportError: jest.fn(),
+  } as const;
+  renderWithProviders(<ReturnActions payment={payment} />);
+
+  press(first.name);
+  press(second.name);
+  expect(second.pay).not.toHaveBeenCalled();
+
+  await act(async () => end('failed'));
+  press(second.name);
+  expect(second.pay).toHaveBeenCalledTimes(1);
+});
