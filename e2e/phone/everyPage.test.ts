@@ -120,8 +120,11 @@ test('a guest sees the open pages, and signs in for all others', async ({ phone,
 test('a learner reaches every page but those of coaches', async ({ phone, backend }) => {
   await openAs(phone, people.learner);
   await visit(phone, { ...forSignedIn(await threadOf(backend)), ...FOR_LEARNERS });
-  await visit(phone, { ...FOR_COACHES, 'coach/workspace': '' }, ONLY_FOR_COACHES);
+  const { 'account/coach/dashboard': _home, ...tools } = FOR_COACHES;
+  await visit(phone, tools, ONLY_FOR_COACHES);
   expect(phone.device.network.requests.join()).not.toContain('/api/mobile/coach/');
+  const homes = { 'account/coach/dashboard': '', 'coach/workspace': '' };
+  await visit(phone, homes, 'Create a coach account');
 
   // No link leads to these.
   await phone.open('tarnova://app/account');

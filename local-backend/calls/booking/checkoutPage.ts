@@ -37,7 +37,7 @@ function pageOf(attempt: PaymentAttempt): string {
 <title>Test checkout</title>
 <style>
   form { display: grid; gap: 12px; max-width: 360px; margin: 12vh auto; padding: 16px;
-         font: 16px/1.5 system-ui, sans-serif; color: #1f2937; }
+         font: 16px/1.5 Roboto, system-ui, sans-serif; color: #1f2937; }
   h1, p { margin: 0; }
   p { padding: 12px; border-radius: 8px; background: #fffbeb; color: #92400e; }
   strong { font-size: 32px; }

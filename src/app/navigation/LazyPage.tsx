@@ -20,6 +20,9 @@ const NOT_LOADED: Record<Locale, { title: string; description: string }> = {
   'zh-TW': { title: '無法載入此頁面', description: '請檢查網路連線後重試。' },
 };
 
+/** A connection is reported back a moment before it carries requests. */
+const SETTLE_MS = 1000;
+
 /**
  * Stands around a page whose code is loaded when it is first drawn. The start-up screen waits for
  * the app's first page; later ones are waited for in their own place, below header and above tabs.
@@ -66,7 +69,13 @@ function MissingPage({ onRetry }: { onRetry: () => void }) {
   const { locale } = useI18n();
   // Whoever leaves and comes back must not meet the old failure.
   useEffect(() => prepareMobileLazyRetry, []);
-  useNetworkForegroundRefresh(`page:code:${useId()}`, onRetry);
+  const [isBack, setIsBack] = useState(false);
+  useNetworkForegroundRefresh(`page:code:${useId()}`, () => setIsBack(true));
+  useEffect(() => {
+    if (!isBack) return undefined;
+    const timer = setTimeout(onRetry, SETTLE_MS);
+    return () => clearTimeout(timer);
+  }, [isBack, onRetry]);
   return (
     <View style={styles.page}>
       <ErrorState {...NOT_LOADED[locale]} onRetry={onRetry} />

@@ -17,12 +17,15 @@ interface CoachGateProps {
   children: ReactNode;
 }
 
+/** The workspace's home tells a learner by itself how to become a coach. */
+const OPEN_TO_LEARNERS: TabPage['screen'][] = ['CoachWorkspaceHome', 'CoachDashboard'];
+
 /** Shows its children to coaches only: a link can bring anybody to their pages. */
 export function CoachGate({ page, children }: CoachGateProps) {
   const { role } = useAuth();
   return (
     <AuthGate redirect={redirectTo(page)}>
-      {role === 'coach' ? children : <ForCoachesOnly />}
+      {role === 'coach' || OPEN_TO_LEARNERS.includes(page.screen) ? children : <ForCoachesOnly />}
     </AuthGate>
   );
 }
