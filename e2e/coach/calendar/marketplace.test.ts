@@ -14,9 +14,10 @@ import {
 } from '../../support/coachCalendar';
 import { cardsOf } from '../../support/coachCards';
 import { openSignedIn, signIn } from '../../support/signIn';
+import { signInScreen } from '../../support/signInScreen';
 import { expect, test } from '../../support/test';
 
-const { coachLaunch: texts, coachSchedule, booking, common, tabs } = enCatalog;
+const { coachLaunch: texts, coachSchedule, booking, tabs } = enCatalog;
 const { approvedCoach, coachAbroad, secondLearner } = people;
 
 async function openTimeStep(page: Page, coachId: string) {
@@ -144,8 +145,7 @@ test('another coach on the device sees nothing of the first one’s days', async
   const openTab = (name: string) => page.getByRole('tab', { name }).click();
   await openSignedIn(page, people.coach, SCHEDULE);
   await expect(lessons.first()).toBeVisible();
-  await openTab(tabs.profile);
-  await buttonOf(page)(common.logout).click();
+  await signInScreen(page).signOut();
   await openTab(tabs.bookings);
   await signIn(page, people.secondCoach);
   await openTab(tabs.schedule);
