@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
-import type { PushTap } from '../../src/platform/pushContract';
+import type { PushTap } from '../../src/platform/notifications/pushContract';
 
 const TAP = 'tarnova:push-tap';
 const PERMISSION = 'played:notification-permission';

@@ -2,7 +2,7 @@ import { lazy, type ReactNode, Suspense, useEffect, useState } from 'react';
 
 import { initialUrl } from '@/platform/links';
 import { env } from '@/runtime/config/mobileEnv';
-import { StartupHandoff } from '@/session/StartupHandoff';
+import { StartupHandoff } from '@/session/startup/StartupHandoff';
 
 const GalleryScreen = lazy(async () => ({
   default: (await import('@/ui/gallery/GalleryScreen')).GalleryScreen,

@@ -2,9 +2,9 @@ import { StripeMobileProvider } from '@/booking/StripeMobileProvider';
 import { useI18n } from '@/i18n/I18nProvider';
 import { MobileTelemetrySync } from '@/runtime/telemetry/MobileTelemetrySync';
 import { AuthProvider, useAuth } from '@/session/AuthProvider';
-import { usePasswordRecovery } from '@/session/PasswordRecoveryProvider';
+import { usePasswordRecovery } from '@/session/recovery/PasswordRecoveryProvider';
 import { PasswordRecoveryScreen } from '@/session/recovery/PasswordRecoveryScreen';
-import { StartupScreen } from '@/session/StartupScreen';
+import { StartupScreen } from '@/session/startup/StartupScreen';
 
 import { LocaleError } from './navigation/LocaleError';
 import { RootNavigator } from './navigation/RootNavigator';

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 
 import { initialUrl, subscribeUrls } from '@/platform/links';
-import { handleURLCallback, PaymentSdkProvider } from '@/platform/paymentSdk';
+import { handleURLCallback, PaymentSdkProvider } from '@/platform/payment/paymentSdk';
 import { env, isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
 
 /** The SDK knows its own links, so it is handed all of them. */

@@ -1,4 +1,4 @@
-import type { PaymentSdkResult } from '@/platform/paymentSdkTypes';
+import type { PaymentSdkResult } from '@/platform/payment/paymentSdkTypes';
 
 /** Somebody who leaves Alipay's page may have paid on it all the same: only the server knows. */
 export function shouldPollAfterAlipayConfirmation({ error }: PaymentSdkResult): boolean {

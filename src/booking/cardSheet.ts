@@ -1,4 +1,4 @@
-import { initPaymentSheet, presentPaymentSheet } from '@/platform/paymentSdk';
+import { initPaymentSheet, presentPaymentSheet } from '@/platform/payment/paymentSdk';
 
 export type CardSheetOutcome =
   /** The sheet's claim; whether the order is paid is for the server to say. */

@@ -2,7 +2,7 @@
 import { formatMoney } from '@/i18n/formatMoney';
 import { untilAppIsInFront } from '@/platform/appState';
 import { openUrl } from '@/platform/openUrl';
-import { confirmAlipayPayment } from '@/platform/paymentSdk';
+import { confirmAlipayPayment } from '@/platform/payment/paymentSdk';
 
 import { shouldPollAfterAlipayConfirmation } from './alipayConfirmation';
 import type { BookingFailure } from './bookingApi';

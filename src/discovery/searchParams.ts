@@ -10,7 +10,7 @@ import {
 } from '@/domain/coachSearch';
 import type { Locale } from '@/i18n/locales';
 
-import { searchError, type CoachSearchError } from './searchErrors';
+import { searchError, type CoachSearchError } from './services/searchErrors';
 
 /** What the search form offers; links may ask for more. */
 export const SEARCH_SORTS = COACH_SEARCH_SORTS;

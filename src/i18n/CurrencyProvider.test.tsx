@@ -1,12 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { preferredLocales } from '@/platform/deviceLocales';
+import { preferredLocales } from '@/platform/device/deviceLocales';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
 import { CurrencyProvider, useCurrency } from './CurrencyProvider';
 
-jest.mock('@/platform/deviceLocales', () => ({ preferredLocales: jest.fn(() => []) }));
+jest.mock('@/platform/device/deviceLocales', () => ({ preferredLocales: jest.fn(() => []) }));
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApiResponse: jest.fn() }));
 
 type Answer = Awaited<ReturnType<typeof fetchWebApiResponse>>;

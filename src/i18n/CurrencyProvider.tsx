@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react';
 
-import { preferredLocales } from '@/platform/deviceLocales';
+import { preferredLocales } from '@/platform/device/deviceLocales';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { newestOnly } from '@/runtime/newestOnly';
 

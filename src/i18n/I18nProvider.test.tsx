@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { preferredLocales } from '@/platform/deviceLocales';
+import { preferredLocales } from '@/platform/device/deviceLocales';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { recordStartupMetric } from '@/runtime/telemetry/startupMetrics';
 
@@ -12,7 +12,7 @@ import { LOCALE_CATALOG_LOADERS } from './localeCatalogs';
 import type { Locale } from './locales';
 import { syncNewestPreferredLanguage } from './preferredLanguage';
 
-jest.mock('@/platform/deviceLocales', () => ({ preferredLocales: jest.fn() }));
+jest.mock('@/platform/device/deviceLocales', () => ({ preferredLocales: jest.fn() }));
 jest.mock('@/runtime/telemetry/startupMetrics', () => ({
   currentStartupMetricRun: () => ({ traceId: 'trace' }),
   recordStartupMetric: jest.fn(),

@@ -1,8 +1,8 @@
-import { preferredLocales } from '@/platform/deviceLocales';
+import { preferredLocales } from '@/platform/device/deviceLocales';
 
 import { resolveDeviceLocale } from './locales';
 
-jest.mock('@/platform/deviceLocales', () => ({ preferredLocales: jest.fn() }));
+jest.mock('@/platform/device/deviceLocales', () => ({ preferredLocales: jest.fn() }));
 
 test.each([
   [['zh-Hant-HK'], 'zh-TW'],

@@ -1,4 +1,4 @@
-import { preferredLocales } from '@/platform/deviceLocales';
+import { preferredLocales } from '@/platform/device/deviceLocales';
 
 /** The languages of the app, in the order in which pickers list them. */
 export const SUPPORTED_LOCALES = ['en', 'zh-CN', 'zh-TW'] as const;

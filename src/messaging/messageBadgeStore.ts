@@ -1,4 +1,4 @@
-import { setIconBadge } from '@/platform/iconBadge';
+import { setIconBadge } from '@/platform/notifications/iconBadge';
 import { badgeStore } from '@/runtime/badgeStore';
 
 /** The signed-in user's unread messages, for the messages tab and the app's icon. */

@@ -1,4 +1,4 @@
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { activateMessageBadgeOwner, getMessageBadgeSnapshot } from './messageBadgeStore';
@@ -13,7 +13,7 @@ import {
 } from './messageService';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/platform/files', () => ({ files: { upload: jest.fn() } }));
+jest.mock('@/platform/files/files', () => ({ files: { upload: jest.fn() } }));
 const server = jest.mocked(fetchWebApi);
 
 test.each([

@@ -1,5 +1,5 @@
 import { countOf, type Fields, fieldsOf, numberOf, textOf, textOrNull } from '@/domain/fields';
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 import { randomUuid } from '@/platform/randomUuid';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { NetworkFailureKind } from '@/runtime/network/networkFailure';

@@ -2,7 +2,7 @@
 import { useEffect } from 'react';
 
 import { clearMessageBadge } from '@/messaging/messageBadgeStore';
-import { push } from '@/platform/push';
+import { push } from '@/platform/notifications/push';
 
 import { clearNotificationBadge } from './notificationBadgeStore';
 import { unregisterDevice } from './push/deviceRegistration';

@@ -5,7 +5,7 @@ import type { AuthRedirect } from '@/navigation/routes';
 import { AppText } from '@/ui/content/AppText';
 import { AppScreen } from '@/ui/layout/AppScreen';
 
-import { useAuthGuard } from './useAuthGuard';
+import { useAuthGuard } from './auth/useAuthGuard';
 
 interface AuthGateProps {
   /** Where a guest comes back to. */

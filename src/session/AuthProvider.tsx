@@ -11,13 +11,13 @@ import {
 
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
+import { claimRememberedInvite, subscribeInviteLinks } from './account/inviteLinks';
 import { reconcileAccountDataExportsForSession } from './accountDataExport';
 import { createAuthController } from './auth/authController';
 import type { AuthState, AuthStatus, RoleStatus } from './auth/authState';
 import type { AuthStore } from './auth/authStore';
 import { useDegradedRoleChecks } from './auth/useDegradedRoleChecks';
-import { claimRememberedInvite, subscribeInviteLinks } from './inviteLinks';
-import type { UserRole } from './userRole';
+import type { UserRole } from './auth/userRole';
 
 export interface AuthContextValue {
   session: Session | null;

@@ -1,6 +1,6 @@
 import { shareAsync } from 'expo-sharing';
 
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
 import {

@@ -1,6 +1,6 @@
 import { fieldsOf } from '@/domain/fields';
-import { files } from '@/platform/files';
-import { isSharingAvailable, shareFile } from '@/platform/share';
+import { files } from '@/platform/files/files';
+import { isSharingAvailable, shareFile } from '@/platform/sharing/share';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { OwnerSession } from '@/runtime/network/requestOwnership';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';

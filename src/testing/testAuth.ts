@@ -1,7 +1,7 @@
 import type { Session } from '@supabase/supabase-js';
 
+import type { UserRole } from '@/session/auth/userRole';
 import type { AuthContextValue } from '@/session/AuthProvider';
-import type { UserRole } from '@/session/userRole';
 
 function sessionOf(userId: string): Session {
   return {

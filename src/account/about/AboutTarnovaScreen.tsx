@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { LEGAL_SUPPORT_EMAIL } from '@/domain/legal/operator';
 import { useI18n } from '@/i18n/I18nProvider';
-import { nativeBuildNumber } from '@/platform/appInfo';
+import { nativeBuildNumber } from '@/platform/device/appInfo';
 import { openUrl } from '@/platform/openUrl';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { buildWebUrl } from '@/runtime/network/webUrls';

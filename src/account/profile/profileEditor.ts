@@ -1,4 +1,4 @@
-import { photoPicker } from '@/platform/photoPicker';
+import { photoPicker } from '@/platform/media/photoPicker';
 import { heldState } from '@/runtime/heldState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import {

@@ -5,7 +5,7 @@ import type { Locale } from '@/i18n/locales';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { useAuth } from '@/session/AuthProvider';
 import { SignOutButton } from '@/session/SignOutButton';
-import { StartupScreen } from '@/session/StartupScreen';
+import { StartupScreen } from '@/session/startup/StartupScreen';
 
 import { identityState, isRefused } from './identityState';
 import { LocaleError } from './LocaleError';

@@ -12,8 +12,8 @@ import { takeSignInDestination } from '@/navigation/signInDestination';
 import { monotonicNow } from '@/platform/clock';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { currentStartupMetricRun, recordStartupMetric } from '@/runtime/telemetry/startupMetrics';
-import { StartupHandoff } from '@/session/StartupHandoff';
-import { StartupScreen } from '@/session/StartupScreen';
+import { StartupHandoff } from '@/session/startup/StartupHandoff';
+import { StartupScreen } from '@/session/startup/StartupScreen';
 
 import {
   type ContainerOpening,

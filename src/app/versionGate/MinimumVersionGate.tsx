@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { StartupScreen } from '@/session/StartupScreen';
+import { StartupScreen } from '@/session/startup/StartupScreen';
 
 import { BlockingVersionScreen } from './BlockingVersionScreen';
 import { RecommendedUpdateDialog } from './RecommendedUpdateDialog';

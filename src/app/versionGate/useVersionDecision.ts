@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import type { Locale } from '@/i18n/locales';
-import { updateChannel } from '@/platform/updateChannel';
+import { updateChannel } from '@/platform/device/updateChannel';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import {
   allowsUnavailableVersionCheck,

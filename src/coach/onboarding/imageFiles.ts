@@ -1,5 +1,5 @@
-import { files } from '@/platform/files';
-import type { PickedPhoto } from '@/platform/photoPickerContract';
+import { files } from '@/platform/files/files';
+import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 
 /** A picked photo as a file that can be uploaded. */
 export interface ImageFile {

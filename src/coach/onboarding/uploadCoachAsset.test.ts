@@ -1,4 +1,4 @@
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { inEnglish } from '@/testing/testTexts';
@@ -7,7 +7,7 @@ import { classifyCertificateUploadFailure } from './certificates/certificateFail
 import { coachUploadErrorMessage } from './coachUploadErrorMessage';
 import { uploadCoachAsset } from './uploadCoachAsset';
 
-jest.mock('@/platform/files', () => ({ files: { info: jest.fn(), upload: jest.fn() } }));
+jest.mock('@/platform/files/files', () => ({ files: { info: jest.fn(), upload: jest.fn() } }));
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 jest.mock('@/session/currentSession', () => ({ requireSession: async () => ({ ok: true }) }));
 

@@ -1,5 +1,5 @@
 import { textOf } from '@/domain/fields';
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 import { waitForForeground } from '@/runtime/network/foregroundWait';
 
 import {

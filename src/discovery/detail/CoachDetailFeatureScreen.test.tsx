@@ -8,25 +8,28 @@ import { useAuth } from '@/session/AuthProvider';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 import { guestAuth, userAuth } from '@/testing/testAuth';
 
-import { fetchMobileCoachCertificateImageUrls, mobileGetCoachDetail } from '../coachDetailService';
 import type { MobileCoachDetail } from '../coachDetailTypes';
-import { fetchMobileCoachReviewsPage } from '../coachReviewService';
-import { ensureCoachConsultationThread } from '../consultation';
 import { readCoachDetail } from '../records/coachDetailRecord';
 import { readReviews } from '../records/coachReviews';
+import {
+  fetchMobileCoachCertificateImageUrls,
+  mobileGetCoachDetail,
+} from '../services/coachDetailService';
+import { fetchMobileCoachReviewsPage } from '../services/coachReviewService';
+import { ensureCoachConsultationThread } from '../services/consultation';
 import { CoachDetailFeatureScreen } from './CoachDetailFeatureScreen';
 
 jest.mock('@/i18n/CurrencyProvider', () => ({
   useCurrency: () => ({ formatJpy: (amount: number) => `¥${amount}` }),
 }));
 jest.mock('@/navigation/rootNavigation');
-jest.mock('@/platform/videoPlayer', () => ({ VideoPlayer: () => null }));
-jest.mock('@/platform/webView', () => ({ WebPage: () => null }));
+jest.mock('@/platform/media/videoPlayer', () => ({ VideoPlayer: () => null }));
+jest.mock('@/platform/media/webView', () => ({ WebPage: () => null }));
 jest.mock('@/session/AuthProvider');
-jest.mock('../coachDetailService');
-jest.mock('../coachReviewService');
-jest.mock('../consultation');
-jest.mock('../savedCoaches', () => ({ getSavedCoachIds: async () => new Set() }));
+jest.mock('../services/coachDetailService');
+jest.mock('../services/coachReviewService');
+jest.mock('../services/consultation');
+jest.mock('../services/savedCoaches', () => ({ getSavedCoachIds: async () => new Set() }));
 
 const Stack = createNativeStackNavigator<TabStacks['SearchTab']>();
 const PARAMS = { id: 'coach', search: { riders: 2 } };

@@ -3,7 +3,7 @@ import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRe
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { ErrorState } from '@/ui/states/ErrorState';
 
-import type { CoachSearchError } from '../searchErrors';
+import type { CoachSearchError } from '../services/searchErrors';
 
 interface CoachLoadErrorProps {
   /** None when there is no such coach, or none in public. */

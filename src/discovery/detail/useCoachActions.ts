@@ -12,8 +12,8 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 import { useShareLink } from '@/ui/overlays/useShareLink';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
-import { ensureCoachConsultationThread } from '../consultation';
 import { useSavedHearts } from '../kit/useSavedHearts';
+import { ensureCoachConsultationThread } from '../services/consultation';
 import type { CoachDetailPrimaryAction } from './primaryAction';
 
 type Navigation = ScreenProps<'SearchTab' | 'SavedTab', 'CoachDetail'>['navigation'];

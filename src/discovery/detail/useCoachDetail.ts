@@ -3,9 +3,9 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachDetailRouteParams } from '@/navigation/routes';
 
-import { type CoachDetailResult, mobileGetCoachDetail } from '../coachDetailService';
 import type { MobileCoachDetail } from '../coachDetailTypes';
-import { addRecentlyViewedCoach } from '../recentlyViewed';
+import { addRecentlyViewedCoach } from '../recent/recentlyViewed';
+import { type CoachDetailResult, mobileGetCoachDetail } from '../services/coachDetailService';
 
 /** Changes a coach as it is known by now. */
 export type ChangeCoach = (changed: (coach: MobileCoachDetail) => MobileCoachDetail) => void;

@@ -8,7 +8,7 @@ import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-import type { RecentlyViewedCoach } from '../recentlyViewed';
+import type { RecentlyViewedCoach } from '../recent/recentlyViewed';
 
 interface RecentCoachProps {
   coach: RecentlyViewedCoach;

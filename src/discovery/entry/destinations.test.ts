@@ -1,10 +1,10 @@
 import { testCoach } from '@/testing/testCoach';
 
-import { mobileSearchCoaches } from '../coachSearchService';
-import { searchError } from '../searchErrors';
+import { mobileSearchCoaches } from '../services/coachSearchService';
+import { searchError } from '../services/searchErrors';
 import { fetchAllDestinationStats, minStartingPrice, rankDestinations } from './destinations';
 
-jest.mock('../coachSearchService');
+jest.mock('../services/coachSearchService');
 
 test('the starting price is the lowest that is known and confirmed', () => {
   const coaches = [

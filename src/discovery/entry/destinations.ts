@@ -2,10 +2,10 @@ import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Locale } from '@/i18n/locales';
 import type { IconName } from '@/ui/content/Icon';
 
-import { mobileSearchCoaches } from '../coachSearchService';
 import type { CoachSearchItem } from '../coachTypes';
 import { lessonPrice } from '../kit/lessonPrice';
 import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';
+import { mobileSearchCoaches } from '../services/coachSearchService';
 
 export interface Destination {
   /** The keyword that finds its coaches; the same in every language. */

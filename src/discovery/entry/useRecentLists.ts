@@ -6,14 +6,14 @@ import {
   getRecentlyViewedCoaches,
   removeRecentlyViewedCoach,
   type RecentlyViewedCoach,
-} from '../recentlyViewed';
+} from '../recent/recentlyViewed';
 import {
   addSearchHistory,
   clearSearchHistory,
   getSearchHistory,
   removeSearchHistory,
   type SearchHistoryEntry,
-} from '../searchHistory';
+} from '../recent/searchHistory';
 
 /** A new device has neither list, and nothing is drawn again to say so. */
 function replace<Entry>(entries: Entry[]) {

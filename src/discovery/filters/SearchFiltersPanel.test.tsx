@@ -2,16 +2,16 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { renderWithProviders } from '@/testing/renderWithProviders';
 
-import { mobileSearchCoaches, type CoachSearchResult } from '../coachSearchService';
-import { fetchSearchSuggestions } from '../searchSuggestions';
+import { mobileSearchCoaches, type CoachSearchResult } from '../services/coachSearchService';
+import { fetchSearchSuggestions } from '../services/searchSuggestions';
 import { filtersDraftFromParams } from './filtersDraft';
 import { SearchFiltersPanel } from './SearchFiltersPanel';
 
 jest.mock('@/i18n/CurrencyProvider', () => ({
   useCurrency: () => ({ formatJpyShort: (amount: number) => `¥${amount}` }),
 }));
-jest.mock('../coachSearchService');
-jest.mock('../searchSuggestions');
+jest.mock('../services/coachSearchService');
+jest.mock('../services/searchSuggestions');
 const search = jest.mocked(mobileSearchCoaches);
 const suggest = jest.mocked(fetchSearchSuggestions);
 

@@ -9,9 +9,9 @@ import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { theme } from '@/ui/theme';
 
-import { mobileSearchCoaches } from '../coachSearchService';
 import { counted } from '../kit/countedTexts';
-import type { SearchResort } from '../searchResorts';
+import { mobileSearchCoaches } from '../services/coachSearchService';
+import type { SearchResort } from '../services/searchResorts';
 import { type FiltersDraft, filtersDraftToParams } from './filtersDraft';
 import { LessonFitSection } from './LessonFitSection';
 import type { PriceBucket } from './priceBuckets';

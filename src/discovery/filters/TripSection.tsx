@@ -11,7 +11,7 @@ import { CalendarRangeModal } from '../kit/CalendarRangeModal';
 import { rangeText } from '../kit/dateRange';
 import { KeywordField } from '../kit/KeywordField';
 import { SEARCH_RIDERS } from '../searchParams';
-import type { SearchResort } from '../searchResorts';
+import type { SearchResort } from '../services/searchResorts';
 import { FilterChips } from './FilterChips';
 import { FilterField } from './FilterField';
 import { FilterSection, type FilterFieldsProps } from './FilterSection';

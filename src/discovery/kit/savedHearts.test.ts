@@ -1,7 +1,7 @@
-import { getSavedCoachIds, setCoachSaved } from '../savedCoaches';
+import { getSavedCoachIds, setCoachSaved } from '../services/savedCoaches';
 import { SavedHearts } from './savedHearts';
 
-jest.mock('../savedCoaches');
+jest.mock('../services/savedCoaches');
 const read = jest.mocked(getSavedCoachIds);
 const save = jest.mocked(setCoachSaved);
 

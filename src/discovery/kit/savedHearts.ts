@@ -2,7 +2,7 @@ import type { Locale } from '@/i18n/locales';
 import { heldState } from '@/runtime/heldState';
 import { withId, withoutId } from '@/runtime/idSets';
 
-import { getSavedCoachIds, setCoachSaved } from '../savedCoaches';
+import { getSavedCoachIds, setCoachSaved } from '../services/savedCoaches';
 
 interface SavedHeartsState {
   /** As the hearts show it: a change counts before the server has answered. */

@@ -4,8 +4,8 @@ import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 
-import type { CoachSearchError } from '../searchErrors';
 import { SEARCH_SPORT_TYPES } from '../searchParams';
+import type { CoachSearchError } from '../services/searchErrors';
 import { sportText } from './coachTexts';
 import { counted } from './countedTexts';
 

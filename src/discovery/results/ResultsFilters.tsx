@@ -3,14 +3,14 @@ import { useCallback, useMemo } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useNewestAnswer } from '@/runtime/useNewestAnswer';
 
-import { mobileSearchCoaches } from '../coachSearchService';
 import type { CoachSearchItem } from '../coachTypes';
 import type { FiltersDraft } from '../filters/filtersDraft';
 import { buildDynamicPriceBuckets } from '../filters/priceBuckets';
 import { SearchFiltersPanel } from '../filters/SearchFiltersPanel';
 import { type CoachSearchInput, DEFAULT_SEARCH_SORT } from '../searchParams';
-import type { SearchResort } from '../searchResorts';
-import { fetchSearchResorts } from '../searchResorts';
+import { mobileSearchCoaches } from '../services/coachSearchService';
+import type { SearchResort } from '../services/searchResorts';
+import { fetchSearchResorts } from '../services/searchResorts';
 import type { CoachSearchState } from './useCoachSearch';
 
 const SAMPLE_SIZE = 50;

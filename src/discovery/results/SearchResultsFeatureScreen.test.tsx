@@ -7,15 +7,15 @@ import { renderWithProviders } from '@/testing/renderWithProviders';
 import { userAuth } from '@/testing/testAuth';
 import { testCoach } from '@/testing/testCoach';
 
-import { mobileSearchCoaches, type CoachSearchResult } from '../coachSearchService';
+import { mobileSearchCoaches, type CoachSearchResult } from '../services/coachSearchService';
 import { SearchResultsFeatureScreen } from './SearchResultsFeatureScreen';
 
 const mockAuth = userAuth();
 const mockDrawn: string[] = [];
 
 jest.mock('@/session/AuthProvider', () => ({ useAuth: () => mockAuth }));
-jest.mock('../coachSearchService');
-jest.mock('../savedCoaches', () => ({
+jest.mock('../services/coachSearchService');
+jest.mock('../services/savedCoaches', () => ({
   getSavedCoachIds: async () => new Set(),
   setCoachSaved: async () => ({ ok: true }),
 }));

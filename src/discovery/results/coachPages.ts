@@ -1,9 +1,9 @@
 import { PagedList } from '@/runtime/pagedList';
 
-import { mobileSearchCoaches, type CoachSearchResult } from '../coachSearchService';
 import type { CoachSearchItem } from '../coachTypes';
-import { searchError, type CoachSearchError } from '../searchErrors';
 import type { CoachSearchParams } from '../searchParams';
+import { mobileSearchCoaches, type CoachSearchResult } from '../services/coachSearchService';
+import { searchError, type CoachSearchError } from '../services/searchErrors';
 
 type CoachPages = PagedList<CoachSearchItem, CoachSearchResult, CoachSearchError>;
 

@@ -11,7 +11,7 @@ import { createStyles } from '@/ui/createStyles';
 import { EmptyState } from '@/ui/states/EmptyState';
 import { cardSurface, useTheme } from '@/ui/theme';
 
-import type { RecentlyViewedCoach } from '../recentlyViewed';
+import type { RecentlyViewedCoach } from '../recent/recentlyViewed';
 
 const MOST_RECENT = 3;
 

@@ -4,7 +4,11 @@ import { withId, withoutId } from '@/runtime/idSets';
 import { PagedList } from '@/runtime/pagedList';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { getSavedCoachesPage, type SavedCoachesPage, setCoachSaved } from '../savedCoaches';
+import {
+  getSavedCoachesPage,
+  type SavedCoachesPage,
+  setCoachSaved,
+} from '../services/savedCoaches';
 
 interface SavedListState {
   /** Coaches whose removal is on its way. They are still listed, but not shown. */

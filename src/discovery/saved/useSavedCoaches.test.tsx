@@ -5,10 +5,13 @@ import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRe
 import { renderHookWithProviders } from '@/testing/renderWithProviders';
 import { testCoach } from '@/testing/testCoach';
 
-import { getSavedCoachesPage, setCoachSaved } from '../savedCoaches';
+import { getSavedCoachesPage, setCoachSaved } from '../services/savedCoaches';
 import { useSavedCoaches } from './useSavedCoaches';
 
-jest.mock('../savedCoaches', () => ({ getSavedCoachesPage: jest.fn(), setCoachSaved: jest.fn() }));
+jest.mock('../services/savedCoaches', () => ({
+  getSavedCoachesPage: jest.fn(),
+  setCoachSaved: jest.fn(),
+}));
 jest.mock('@react-navigation/native', () => ({
   useFocusEffect: (effect: EffectCallback) => mockUseEffect(effect, [effect]),
 }));

@@ -7,7 +7,7 @@ import { useHeldState } from '@/runtime/heldState';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { getRecentlyViewedCoaches, type RecentlyViewedCoach } from '../recentlyViewed';
+import { getRecentlyViewedCoaches, type RecentlyViewedCoach } from '../recent/recentlyViewed';
 import { SavedList } from './savedList';
 
 const UNDO_MS = 5_000;

@@ -1,6 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
-import { openSystemSettings } from '@/platform/systemSettings';
+import { openSystemSettings } from '@/platform/device/systemSettings';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 // Meant for browsers, which let no page open their settings, and so none of the app's catalogs.

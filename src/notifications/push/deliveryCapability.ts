@@ -1,5 +1,5 @@
-import { deviceInfo } from '@/platform/deviceInfo';
-import type { DeviceInfo } from '@/platform/deviceInfoContract';
+import { deviceInfo } from '@/platform/device/deviceInfo';
+import type { DeviceInfo } from '@/platform/device/deviceInfoContract';
 
 export interface PushDeliveryCapability {
   mode: 'unavailable' | 'vendor_channel_unavailable' | 'standard_best_effort';

@@ -1,7 +1,7 @@
 import { fieldsOf } from '@/domain/fields';
-import { appConfigExtra } from '@/platform/appInfo';
-import { deviceInfo } from '@/platform/deviceInfo';
-import { push } from '@/platform/push';
+import { appConfigExtra } from '@/platform/device/appInfo';
+import { deviceInfo } from '@/platform/device/deviceInfo';
+import { push } from '@/platform/notifications/push';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { env } from '@/runtime/config/mobileEnv';
 import { withDeadline } from '@/runtime/deadline';

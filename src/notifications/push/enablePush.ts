@@ -1,5 +1,5 @@
 import { untilAppIsInFront } from '@/platform/appState';
-import { push } from '@/platform/push';
+import { push } from '@/platform/notifications/push';
 
 import { registerCurrentToken } from './deviceRegistration';
 import { authenticatedPushApi, type PushFailure } from './pushApi';

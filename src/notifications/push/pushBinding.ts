@@ -1,6 +1,6 @@
 import { activateMessageBadgeOwner } from '@/messaging/messageBadgeStore';
 import { createLifecycleScheduler } from '@/navigation/lifecycleScheduler';
-import { push } from '@/platform/push';
+import { push } from '@/platform/notifications/push';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { activateNotificationBadgeOwner } from '../notificationBadgeStore';

@@ -1,5 +1,5 @@
-import { push } from '@/platform/push';
-import type { PushChannel } from '@/platform/pushContract';
+import { push } from '@/platform/notifications/push';
+import type { PushChannel } from '@/platform/notifications/pushContract';
 
 export type PushPermissionState = 'granted' | 'denied' | 'undetermined' | 'unavailable';
 

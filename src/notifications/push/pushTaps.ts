@@ -2,8 +2,8 @@ import { DAY_MS } from '@/domain/durations';
 import { fieldsOf, textOf } from '@/domain/fields';
 import { createBoundedTtlKeys } from '@/navigation/boundedTtlKeys';
 import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
-import { push } from '@/platform/push';
-import type { PushTap } from '@/platform/pushContract';
+import { push } from '@/platform/notifications/push';
+import type { PushTap } from '@/platform/notifications/pushContract';
 
 import { resolvePushNavigationPlan } from '../notificationRouting';
 import { markPushNotificationRead } from './badgeSync';

@@ -1,8 +1,8 @@
-import { configuredAppVersion, nativeAppVersion } from '@/platform/appInfo';
+import { configuredAppVersion, nativeAppVersion } from '@/platform/device/appInfo';
 
 import { getMobileAppVersion } from './mobileAppVersion';
 
-jest.mock('@/platform/appInfo');
+jest.mock('@/platform/device/appInfo');
 
 test.each([
   [' 1.2.3 ', '1.0.0', '1.2.3'],

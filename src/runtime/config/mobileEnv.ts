@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-import { appConfigExtra } from '@/platform/appInfo';
+import { appConfigExtra } from '@/platform/device/appInfo';
 
 import { validateMobileRuntimeIdentity } from './mobileRuntimeIdentity';
 

@@ -1,4 +1,4 @@
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 import { randomUuid } from '@/platform/randomUuid';
 
 import { MOBILE_MEDIA_VARIANTS, type MediaVariant } from './mediaSource';

@@ -1,6 +1,6 @@
 import '@/testing/cacheStorage';
 
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 
 import type * as MediaCache from './mediaCache';
 
@@ -8,7 +8,7 @@ const ORIGIN = 'https://tarnova.example';
 const FOLDER = 'file:///cache/release068-media-v1/';
 
 // A browser's files: the storage below them outlives what the test calls a process.
-jest.mock('@/platform/files', () => jest.requireActual('@/platform/files.web'));
+jest.mock('@/platform/files/files', () => jest.requireActual('@/platform/files/files.web'));
 jest.mock('../config/mobileEnv', () => ({ env: { webBaseUrl: 'https://tarnova.example' } }));
 
 /** What the server has for each picture's path; anything else it answers with 404. */

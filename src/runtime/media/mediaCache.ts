@@ -1,5 +1,5 @@
 import { HOUR_MS } from '@/domain/durations';
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 import { sha256Hex } from '@/platform/sha256';
 
 import { env } from '../config/mobileEnv';

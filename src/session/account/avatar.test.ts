@@ -1,4 +1,4 @@
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 
 import { callAccountRecord } from './accountApi';

@@ -2,7 +2,7 @@ import type { Session } from '@supabase/supabase-js';
 
 import { isRoleUnanswered } from '../startup/roleLoading';
 import type { StartupRoleResult } from '../startup/startupIdentity';
-import type { UserRole } from '../userRole';
+import type { UserRole } from './userRole';
 
 /** What is known of the session; "timeout" and "error" leave open whether anybody is signed in. */
 export type AuthStatus = 'loading' | 'ready' | 'timeout' | 'error';

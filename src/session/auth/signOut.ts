@@ -5,10 +5,10 @@ import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { reconcileAccountDataExportsForSession } from '../accountDataExport';
-import { localSignOut } from '../localSignOut';
 import { clearStartupRolePreview } from '../startup/rolePreview';
 import { userChanged } from './authState';
 import type { AuthStore } from './authStore';
+import { localSignOut } from './localSignOut';
 
 /**
  * Removes what the device keeps of the user and ends the session. Should that last step fail, the

@@ -1,4 +1,4 @@
-import type { DeviceFiles } from '@/platform/filesContract';
+import type { DeviceFiles } from '@/platform/files/filesContract';
 import { oneByOne } from '@/platform/oneByOne';
 
 import { type AccountExportCleanupReport, combineReports, EMPTY_REPORT } from './cleanupReport';

@@ -10,10 +10,10 @@ import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
 import { Notice } from '@/ui/states/Notice';
 
-import { PasswordField } from '../PasswordField';
-import { usePasswordRecovery } from '../PasswordRecoveryProvider';
+import { PasswordField } from '../signIn/PasswordField';
 import { PASSWORD_RECOVERY_MAX_LENGTH } from './newPassword';
 import type { RecoverySubmitError } from './PasswordRecovery';
+import { usePasswordRecovery } from './PasswordRecoveryProvider';
 import { RecoveryBadge } from './RecoveryBadge';
 
 const ERROR_TEXTS: Record<RecoverySubmitError, MessageKey> = {

@@ -1,7 +1,7 @@
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { forgetInitialUrl, initialUrl, subscribeUrls } from '@/platform/links';
 
-import { localSignOut } from '../localSignOut';
+import { localSignOut } from '../auth/localSignOut';
 import { type NewPasswordFault, validateNewPassword } from './newPassword';
 import { parsePasswordRecoveryUrl } from './recoveryLink';
 import {

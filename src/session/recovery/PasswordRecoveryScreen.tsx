@@ -3,9 +3,9 @@ import { useEffect, useState } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { Spinner } from '@/ui/states/Spinner';
 
-import { usePasswordRecovery } from '../PasswordRecoveryProvider';
-import { StartupScreen } from '../StartupScreen';
+import { StartupScreen } from '../startup/StartupScreen';
 import { NewPasswordForm } from './NewPasswordForm';
+import { usePasswordRecovery } from './PasswordRecoveryProvider';
 import { RecoveryBadge } from './RecoveryBadge';
 import { RecoveryNotice } from './RecoveryNotice';
 

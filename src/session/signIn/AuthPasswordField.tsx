@@ -1,6 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
 
-import { PasswordField } from '../PasswordField';
+import { PasswordField } from './PasswordField';
 import type { AuthFormHandle } from './useAuthForm';
 
 interface AuthPasswordFieldProps {

@@ -12,7 +12,7 @@ import { AppText } from '@/ui/content/AppText';
 import type * as Buttons from '@/ui/controls/AppButton';
 
 import type { AgreementModal } from '../legal/AgreementSheet';
-import { PasswordRecoveryProvider } from '../PasswordRecoveryProvider';
+import { PasswordRecoveryProvider } from '../recovery/PasswordRecoveryProvider';
 import { AuthScreen } from './AuthScreen';
 
 const Stack = createNativeStackNavigator<RootStackParamList>();

@@ -2,7 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 
-import { usePasswordRecovery } from '../PasswordRecoveryProvider';
+import { usePasswordRecovery } from '../recovery/PasswordRecoveryProvider';
 import { useRemainingSeconds } from '../useRemainingSeconds';
 import type { PhoneStep } from './authForm';
 import { AuthPasswordField } from './AuthPasswordField';

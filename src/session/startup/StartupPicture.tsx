@@ -5,7 +5,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
-import type { UserRole } from '../userRole';
+import type { UserRole } from '../auth/userRole';
 import { StartupBrand } from './StartupBrand';
 import { startupColors } from './startupColors';
 import { landscapeHeight, StartupLandscape } from './StartupLandscape';

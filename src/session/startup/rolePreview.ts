@@ -2,7 +2,7 @@ import { DAY_MS } from '@/domain/durations';
 import { fieldsOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 
-import type { UserRole } from '../userRole';
+import type { UserRole } from '../auth/userRole';
 
 export const STARTUP_ROLE_CACHE_KEY = 'alpinix.startup-role.v2';
 const LEGACY_CACHE_KEY = 'alpinix.startup-role.v1';

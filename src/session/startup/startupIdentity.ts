@@ -3,7 +3,7 @@ import { getSupabase } from '@/runtime/backend/supabaseClient';
 import type { OwnerSession } from '@/runtime/network/requestOwnership';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
-import { isUserRole, type UserRole } from '../userRole';
+import { isUserRole, type UserRole } from '../auth/userRole';
 
 export type StartupRoleResult =
   | { readonly kind: 'ready'; readonly role: UserRole }

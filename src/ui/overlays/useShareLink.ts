@@ -1,6 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
-import { copiesLinks, shareLink } from '@/platform/share';
-import type { SharedLink } from '@/platform/sharedLink';
+import { copiesLinks, shareLink } from '@/platform/sharing/share';
+import type { SharedLink } from '@/platform/sharing/sharedLink';
 
 import { useDialog } from './DialogProvider';
 

@@ -1,5 +1,5 @@
-import { photoPicker } from '@/platform/photoPicker';
-import type { PickedPhoto } from '@/platform/photoPickerContract';
+import { photoPicker } from '@/platform/media/photoPicker';
+import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { heldState } from '@/runtime/heldState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 

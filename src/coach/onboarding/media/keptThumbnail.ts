@@ -1,4 +1,4 @@
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 
 import type { CoachMediaItem } from '../../coachProfile';
 import { safeNamePart, uniqueSuffix } from '../imageFiles';

@@ -1,11 +1,11 @@
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 
 import { readCoachMediaItem } from '../../coachProfile';
 import { extractSharedVideoUrl } from './extractSharedVideoUrl';
 import { keepThumbnail, keptThumbnailName } from './keptThumbnail';
 import { freeSlots, photoOrderAfterMove } from './mediaItems';
 
-jest.mock('@/platform/files', () => ({
+jest.mock('@/platform/files/files', () => ({
   files: {
     cacheFolder: 'file:///cache/',
     info: jest.fn(async () => null),

@@ -1,4 +1,4 @@
-import type { PickedPhoto } from '@/platform/photoPickerContract';
+import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { removeTemporaryImage } from '../imageFiles';

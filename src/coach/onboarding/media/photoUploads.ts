@@ -1,7 +1,7 @@
 import { fill } from '@/i18n/fill';
 import { textForCount } from '@/i18n/singular';
-import { photoPicker } from '@/platform/photoPicker';
-import type { PickedPhoto } from '@/platform/photoPickerContract';
+import { photoPicker } from '@/platform/media/photoPicker';
+import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { heldState } from '@/runtime/heldState';
 
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';

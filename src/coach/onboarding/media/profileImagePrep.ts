@@ -1,4 +1,4 @@
-import type { PickedPhoto } from '@/platform/photoPickerContract';
+import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 
 import { imageMimeType, prepareImageFile, TYPES_BY_EXTENSION } from '../imageFiles';
 

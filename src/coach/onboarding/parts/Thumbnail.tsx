@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { files } from '@/platform/files';
+import { files } from '@/platform/files/files';
 import { useNewestAnswer } from '@/runtime/useNewestAnswer';
 import { Icon, type IconName } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';

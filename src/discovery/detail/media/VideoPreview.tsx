@@ -2,8 +2,8 @@ import { useCallback, useState } from 'react';
 import { Platform } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { VideoPlayer } from '@/platform/videoPlayer';
-import { WebPage } from '@/platform/webView';
+import { VideoPlayer } from '@/platform/media/videoPlayer';
+import { WebPage } from '@/platform/media/webView';
 import { useNewestAnswer } from '@/runtime/useNewestAnswer';
 import { Spinner } from '@/ui/states/Spinner';
 import { useTheme } from '@/ui/theme';

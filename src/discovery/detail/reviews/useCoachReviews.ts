@@ -5,7 +5,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { fetchMobileCoachReviewsPage } from '../../coachReviewService';
+import { fetchMobileCoachReviewsPage } from '../../services/coachReviewService';
 import type { ChangeCoach } from '../useCoachDetail';
 import { withReviewsPage } from './reviewRules';
 

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { reportMobileReview } from '../../coachReviewService';
+import { reportMobileReview } from '../../services/coachReviewService';
 
 /** The report of one review to the safety team, from the open sheet to the answer. */
 export function useReviewReport() {

@@ -1,4 +1,4 @@
-import type { PickedPhoto } from '@/platform/photoPickerContract';
+import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { randomUuid } from '@/platform/randomUuid';
 import { heldState } from '@/runtime/heldState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';

@@ -1,5 +1,5 @@
-import { files } from '@/platform/files';
-import type { PickedPhoto } from '@/platform/photoPickerContract';
+import { files } from '@/platform/files/files';
+import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 
 import { finalizeImage, presignImage, uploadSignedImage } from '../../messageService';
 import type { MessageThreadConfig, UploadedAttachment } from '../../messageTypes';

@@ -2,8 +2,8 @@ import { useCallback, useEffect } from 'react';
 
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { photoPicker } from '@/platform/photoPicker';
-import type { PickedPhoto } from '@/platform/photoPickerContract';
+import { photoPicker } from '@/platform/media/photoPicker';
+import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 

@@ -1,5 +1,5 @@
 import { createAlipayMobileIntent, createCardMobileIntent } from '@/booking/paymentService';
-import * as sdk from '@/platform/paymentSdk';
+import * as sdk from '@/platform/payment/paymentSdk';
 import { inEnglish as t } from '@/testing/testTexts';
 
 import { createTopupIntent } from '../../ordersService';
@@ -9,7 +9,7 @@ jest.mock('@/booking/paymentService', () => ({
   createAlipayMobileIntent: jest.fn(),
   createCardMobileIntent: jest.fn(),
 }));
-jest.mock('@/platform/paymentSdk', () => ({
+jest.mock('@/platform/payment/paymentSdk', () => ({
   initPaymentSheet: async () => ({}),
   presentPaymentSheet: jest.fn(),
   confirmAlipayPayment: jest.fn(),

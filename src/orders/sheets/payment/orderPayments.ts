@@ -6,7 +6,7 @@ import { presentCardSheet } from '@/booking/cardSheet';
 import { createAlipayMobileIntent, createCardMobileIntent } from '@/booking/paymentService';
 import type { PaymentChannel } from '@/booking/paymentTypes';
 import type { Translate } from '@/i18n/I18nProvider';
-import { confirmAlipayPayment } from '@/platform/paymentSdk';
+import { confirmAlipayPayment } from '@/platform/payment/paymentSdk';
 
 import { makeOrderCopy } from '../../orderCopy';
 import { createTopupIntent } from '../../ordersService';

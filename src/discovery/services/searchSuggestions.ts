@@ -3,7 +3,7 @@ import { countOf, recordsOf, textOf, type Fields } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 
-import { normalizeCoachSearchParams } from './searchParams';
+import { normalizeCoachSearchParams } from '../searchParams';
 import { SEARCH_PROCEDURE, searchArguments } from './searchProcedure';
 import { resortName } from './searchResorts';
 

@@ -8,7 +8,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 
-import { PasswordRecovery, type RecoveryView } from './recovery/PasswordRecovery';
+import { PasswordRecovery, type RecoveryView } from './PasswordRecovery';
 
 export type PasswordRecoveryContextValue = RecoveryView &
   Pick<

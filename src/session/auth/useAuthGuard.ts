@@ -4,7 +4,7 @@ import { useContext, useEffect, useEffectEvent } from 'react';
 import { replaceWithAuth } from '@/navigation/rootNavigation';
 import type { AuthRedirect } from '@/navigation/routes';
 
-import { useAuth } from './AuthProvider';
+import { useAuth } from '../AuthProvider';
 
 /** Sends guests to sign in, and back to the given place. */
 export function useAuthGuard(redirect: AuthRedirect): { loading: boolean; authorized: boolean } {

@@ -3,15 +3,15 @@ import type { Locale } from '@/i18n/locales';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-import type { CoachSearchItem } from './coachTypes';
-import { readCoachEnrichment } from './records/coachEnrichment';
-import { readCoachSearchItem } from './records/coachSearchItem';
-import { searchError, type CoachSearchError } from './searchErrors';
+import type { CoachSearchItem } from '../coachTypes';
+import { readCoachEnrichment } from '../records/coachEnrichment';
+import { readCoachSearchItem } from '../records/coachSearchItem';
 import {
   tryNormalizeCoachSearchParams,
   type CoachSearchInput,
   type CoachSearchParams,
-} from './searchParams';
+} from '../searchParams';
+import { searchError, type CoachSearchError } from './searchErrors';
 import { readProcedure, searchCoachRows, throwIfAborted } from './searchProcedure';
 
 const ENRICHMENT_PROCEDURE = 'release091_get_mobile_coach_search_enrichment';

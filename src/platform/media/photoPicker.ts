@@ -7,7 +7,7 @@ import {
   UIImagePickerPreferredAssetRepresentationMode as Representation,
 } from 'expo-image-picker';
 
-import { untilAppIsInFront } from './appState';
+import { untilAppIsInFront } from '../appState';
 import type { PhotoPicker, PhotoRequest, PickedPhoto } from './photoPickerContract';
 
 /** What the picker is open for. It outlives the app's window. */

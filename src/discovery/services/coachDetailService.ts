@@ -6,9 +6,9 @@ import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { withDeadline } from '@/runtime/deadline';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import type { MobileCoachDetail } from './coachDetailTypes';
-import { readCoachDetail } from './records/coachDetailRecord';
-import { REVIEW_PAGE_SIZE } from './records/coachReviews';
+import type { MobileCoachDetail } from '../coachDetailTypes';
+import { readCoachDetail } from '../records/coachDetailRecord';
+import { REVIEW_PAGE_SIZE } from '../records/coachReviews';
 import { searchError, type CoachSearchError } from './searchErrors';
 
 const PAGE_DEADLINE_MS = 12_000;

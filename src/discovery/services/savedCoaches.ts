@@ -10,7 +10,7 @@ import {
   type WishlistCoachItem,
 } from '@/session/accountService';
 
-import type { CoachSearchItem } from './coachTypes';
+import type { CoachSearchItem } from '../coachTypes';
 
 /** The coaches that the signed-in user has saved; nothing when they can't be read. */
 export async function getSavedCoachIds(): Promise<Set<string> | undefined> {

@@ -1,7 +1,7 @@
 import { type ReactNode, useLayoutEffect } from 'react';
 
-import type { StartupStep } from './startup/StartupPicture';
 import { useStartupCurtain } from './StartupCurtain';
+import type { StartupStep } from './StartupPicture';
 
 interface StartupHandoffProps {
   children: ReactNode;

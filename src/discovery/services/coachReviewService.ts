@@ -2,8 +2,8 @@ import { countOf, fieldsOf, numberOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import type { CoachReviewsPage } from './coachDetailTypes';
-import { readReviews, REVIEW_PAGE_SIZE } from './records/coachReviews';
+import type { CoachReviewsPage } from '../coachDetailTypes';
+import { readReviews, REVIEW_PAGE_SIZE } from '../records/coachReviews';
 
 /** A page of a coach's reviews. A failure looks like a page without reviews. */
 export async function fetchMobileCoachReviewsPage(

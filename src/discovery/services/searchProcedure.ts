@@ -4,7 +4,7 @@ import { abortError, delay, inTime } from '@/runtime/network/abortSignals';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { READ_DEADLINE_MS } from '@/runtime/network/requestPolicy';
 
-import type { CoachSearchParams } from './searchParams';
+import type { CoachSearchParams } from '../searchParams';
 
 export const SEARCH_PROCEDURE = 'release069_search_coaches_cursor';
 const RETRY_AFTER_MS = 220;

@@ -1,4 +1,4 @@
-import { untilAppIsInFront } from './appState';
+import { untilAppIsInFront } from '../appState';
 import type { PhotoPicker, PhotoRequest, PickedPhoto } from './photoPickerContract';
 
 const LONGEST_SQUARE_SIDE = 1024;

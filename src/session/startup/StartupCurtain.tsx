@@ -11,7 +11,7 @@ import { StyleSheet } from 'react-native';
 import type { Motion } from '@/ui/motion/motion';
 import { MovingView } from '@/ui/motion/MovingView';
 
-import { StartupPicture, type StartupStep } from './startup/StartupPicture';
+import { StartupPicture, type StartupStep } from './StartupPicture';
 
 const FADE: Motion = {
   property: 'opacity',

@@ -1,4 +1,4 @@
-import { files } from './files';
+import { files } from '../files/files';
 import type { SharedFile } from './sharedFile';
 import type { SharedLink } from './sharedLink';
 

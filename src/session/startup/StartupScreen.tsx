@@ -1,7 +1,7 @@
 import { useLayoutEffect } from 'react';
 
-import type { StartupStep } from './startup/StartupPicture';
 import { useStartupCurtain } from './StartupCurtain';
+import type { StartupStep } from './StartupPicture';
 
 type StartupScreenProps = { [Name in keyof StartupStep]?: StartupStep[Name] | undefined };
 

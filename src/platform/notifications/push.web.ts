@@ -1,7 +1,7 @@
 // Browsers have no part in the phones' push service. A relay at the page's own origin, as the local
 // backend has one, stands in for it, and the browser's notifications for the tray.
+import { randomUuid } from '../randomUuid';
 import type { Push, PushPermission, PushTap } from './pushContract';
-import { randomUuid } from './randomUuid';
 
 const RELAY = '/push-relay';
 const DEVICE_KEY = 'tarnova:push-device';
