@@ -1,8 +1,8 @@
 /**
  * `empty` holds the sample accounts and nothing that they did: the app as new users see it. `crowd`
- * has 5,000 coaches, for measuring.
+ * has 5,000 coaches, for measuring, and in `busy` the sample accounts have years behind them too.
  */
-export const DATA_SETS = ['sample', 'empty', 'crowd'] as const;
+export const DATA_SETS = ['sample', 'empty', 'crowd', 'busy'] as const;
 export type DataSetName = (typeof DATA_SETS)[number];
 
 interface DataSet {

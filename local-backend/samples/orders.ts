@@ -181,6 +181,11 @@ function play(backend: Backend, story: Story): void {
   passTimeFor(backend, order);
 }
 
+/** One lesson that was booked, paid, given and confirmed. */
+export function playPastLesson(backend: Backend, daysAgo: number, learnerId: string): void {
+  play(backend, pastLesson(daysAgo, { learnerId }));
+}
+
 /** The sample learner's orders, in every status. The second learner and coach have none. */
 export function playSampleOrders(backend: Backend): void {
   for (const story of [...STORIES].sort((a, b) => b.booked - a.booked)) play(backend, story);

@@ -1,5 +1,6 @@
 import type { DataSetName } from '../core/state';
 import type { Backend } from '../family';
+import { playBusyYears } from './busyYears';
 import { playSampleConversations } from './conversations';
 import { playSampleNotifications } from './notifications';
 import { playSampleOrders } from './orders';
@@ -17,5 +18,6 @@ const HISTORIES: ((backend: Backend) => void)[] = [
 export function startOver(backend: Backend, name: DataSetName, now?: number): void {
   backend.state.reset(name, now);
   if (name === 'empty') return;
-  backend.outbox.muted(() => HISTORIES.forEach((play) => play(backend)));
+  const histories = name === 'busy' ? [playBusyYears, ...HISTORIES] : HISTORIES;
+  backend.outbox.muted(() => histories.forEach((play) => play(backend)));
 }

@@ -1,5 +1,6 @@
 import { ORIGIN } from '../../e2e/support/browser';
 import { exportApp } from '../support/build.mjs';
+import { bundleForPhone } from '../support/phoneBundle.mjs';
 import { giveUp } from '../support/run.mjs';
 
 /** Builds the app, or the bare one that it is measured against, and gives its folder. */
@@ -8,8 +9,10 @@ export async function buildApp(
   name: 'app' | 'bareApp',
 ): Promise<string> {
   const folder = `dist/bench/${platform}/${name}`;
-  const project = name === 'app' ? '.' : `scripts/bench/${name}`;
-  const { ok, output } = await exportApp(platform, folder, ORIGIN, project);
+  const [project, entry] = name === 'app' ? [] : [`scripts/bench/${name}`, 'index.tsx'];
+  const { ok, output } = await (platform === 'web'
+    ? exportApp(platform, folder, ORIGIN, project)
+    : bundleForPhone(folder, project, entry));
   if (!ok) giveUp(`There is nothing to measure:\n${output}`);
   return folder;
 }

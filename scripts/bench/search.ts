@@ -1,12 +1,15 @@
 // `npm run bench:search`: how the results of a search through 5,000 coaches scroll on a slow phone.
-import type { CDPSession, Page } from '@playwright/test';
+import type { Browser, CDPSession, Page } from '@playwright/test';
 
 import { ORIGIN } from '../../e2e/support/browser';
 import { giveUp } from '../support/run.mjs';
 import { buildApp } from './buildApp';
+import { median } from './median';
 import { openSite, openSlowPage, SLOWDOWN } from './slowPhone';
 
 const COACHES = 300;
+const RUNS = 3;
+const LONG_FRAME_MS = 50;
 const PAGE_SIZE = 10;
 const LONGEST_PAUSE_MS = 20_000;
 
@@ -21,15 +24,13 @@ function watchLongFrames(page: Page) {
   });
 }
 
-async function megabytesUsed(devTools: CDPSession): Promise<string> {
+async function megabytesUsed(devTools: CDPSession): Promise<number> {
   await devTools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await devTools.send('Runtime.getHeapUsage');
-  return `${(usedSize / 1e6).toFixed(1)} MB`;
+  return usedSize / 1e6;
 }
 
-async function main(): Promise<void> {
-  const { backend, browser, close } = await openSite(await buildApp('web', 'app'));
-  await backend.reset('crowd');
+async function scrollThrough(browser: Browser) {
   const page = await openSlowPage(browser);
   await page.goto(`${ORIGIN}/search`);
   await page.getByRole('button', { name: 'Save coach' }).first().waitFor();
@@ -61,14 +62,33 @@ async function main(): Promise<void> {
   await page.waitForLoadState('networkidle');
   const frames = await watched.jsonValue();
   const memoryAfter = await megabytesUsed(devTools);
+  await page.close();
+  // How many frames pass the mark is chance; how far they pass it in all is what people feel.
+  const lateMs = frames.reduce((sum, duration) => sum + duration - LONG_FRAME_MS, 0);
+  return { lateMs, longestMs: Math.max(0, ...frames), memoryBefore, memoryAfter, requests };
+}
+
+type Run = Awaited<ReturnType<typeof scrollThrough>>;
+
+async function main(): Promise<void> {
+  const { backend, browser, close } = await openSite(await buildApp('web', 'app'));
+  await backend.reset('crowd');
+  const runs: Run[] = [];
+  while (runs.length < RUNS) runs.push(await scrollThrough(browser));
   await close();
 
-  console.log(`Through ${COACHES} results, on a processor slowed ${SLOWDOWN} times:`);
+  const middle = (figure: keyof Run, digits = 0) =>
+    median(runs.map((run) => run[figure])).toFixed(digits);
+  const each = runs.map(({ lateMs }) => Math.round(lateMs)).join(', ');
   console.log(
-    `  ${frames.length} frames over 50 ms, the longest ${Math.round(Math.max(0, ...frames))} ms`,
+    `Through ${COACHES} results, on a processor slowed ${SLOWDOWN} times (median of ${RUNS}):`,
   );
-  console.log(`  memory: ${memoryBefore} before, ${memoryAfter} after`);
-  console.log(`  ${requests} requests`);
+  console.log(`  frames' time above ${LONG_FRAME_MS} ms: ${middle('lateMs')} ms in all (${each})`);
+  console.log(`  the longest frame: ${middle('longestMs')} ms`);
+  console.log(
+    `  memory: ${middle('memoryBefore', 1)} MB before, ${middle('memoryAfter', 1)} MB after`,
+  );
+  console.log(`  ${middle('requests')} requests`);
 }
 
 main().catch((error: unknown) => giveUp(String(error)));

@@ -1,6 +1,6 @@
 // `npm run bench:start`: how long people wait until the app takes a tap, beside a bare app of the same
 // toolkit, which tells how much of that the toolkit itself needs on this machine.
-import { readdirSync, statSync } from 'node:fs';
+import { statSync } from 'node:fs';
 import { join } from 'node:path';
 
 import type { Browser } from '@playwright/test';
@@ -8,9 +8,11 @@ import type { Browser } from '@playwright/test';
 import { ORIGIN } from '../../e2e/support/browser';
 import { signIn } from '../../e2e/support/signIn';
 import { people } from '../../local-backend/data/people';
+import { compileForPhone } from '../support/phoneBundle.mjs';
 import { giveUp, ROOT } from '../support/run.mjs';
 import { buildApp } from './buildApp';
 import { measureStart, type Start, type Stored } from './firstTap';
+import { median } from './median';
 import { openSite, SLOWDOWN } from './slowPhone';
 
 const STARTS = 9;
@@ -33,10 +35,8 @@ async function learnersStorage(browser: Browser): Promise<Stored> {
   return { cookies, origins };
 }
 
-function median(starts: readonly Start[], figure: keyof Start): number {
-  const sorted = starts.map((start) => start[figure]).sort((first, second) => first - second);
-  return sorted[Math.floor(sorted.length / 2)] ?? NaN;
-}
+const middle = (starts: Start[], figure: keyof Start) =>
+  median(starts.map((start) => start[figure]));
 
 async function measureFirstTaps(): Promise<void> {
   const bare = await openSite(await buildApp('web', 'bareApp'));
@@ -59,29 +59,29 @@ async function measureFirstTaps(): Promise<void> {
   );
   let bareTime: number | undefined;
   for (const { who, starts, fade } of cases) {
-    const time = median(starts, 'milliseconds') - fade;
+    const time = middle(starts, 'milliseconds') - fade;
     bareTime ??= time;
     const figures = [
       `${Math.round(time)} ms`,
       `${(time / bareTime).toFixed(2)} ×`,
-      `${Math.round(median(starts, 'scriptBytes') / 1000)} kB of scripts`,
-      `${median(starts, 'requests')} requests`,
+      `${Math.round(middle(starts, 'scriptBytes') / 1000)} kB of scripts`,
+      `${middle(starts, 'requests')} requests`,
     ];
     console.log(`  ${who.padEnd(10)}${figures.map((figure) => figure.padStart(12)).join('  ')}`);
   }
 }
 
-function bytecodeSize(folder: string): number {
-  return readdirSync(join(ROOT, folder), { recursive: true, encoding: 'utf8' })
-    .filter((file) => file.endsWith('.hbc'))
-    .reduce((sum, file) => sum + statSync(join(ROOT, folder, file)).size, 0);
+async function bytecodeSize(name: 'app' | 'bareApp'): Promise<number> {
+  const folder = await buildApp('android', name);
+  const { ok, output } = await compileForPhone(folder, { asRelease: true });
+  if (!ok) giveUp(output);
+  return statSync(join(ROOT, folder, 'index.android.bundle.hbc')).size;
 }
 
 async function measureBytecode(): Promise<void> {
-  const bare = bytecodeSize(await buildApp('android', 'bareApp'));
-  const app = bytecodeSize(await buildApp('android', 'app'));
+  const [bare, app] = await Promise.all([bytecodeSize('bareApp'), bytecodeSize('app')]);
   const [bareText, appText] = [bare, app].map((size) => `${(size / 1e6).toFixed(1)} MB`);
-  console.log(`Android bytecode: ${appText}, beside ${bareText} (${(app / bare).toFixed(2)} ×)`);
+  console.log(`A release's bytecode: ${appText}, beside ${bareText} (${(app / bare).toFixed(2)} ×)`);
 }
 
 async function main(): Promise<void> {

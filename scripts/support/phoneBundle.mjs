@@ -5,7 +5,7 @@ import { readBuildSettings } from '../../config/buildSettings.js';
 import { ROOT, run, runTool } from './run.mjs';
 
 const FOLDER = 'dist/phone';
-const BUNDLE = `${FOLDER}/index.android.bundle`;
+const bundleIn = (folder) => `${folder}/index.android.bundle`;
 const ORIGIN = 'https://tarnova.example';
 const COMPILERS = {
   darwin: 'osx-bin/hermesc',
@@ -24,21 +24,34 @@ const SETTINGS = {
   EXPO_NO_TELEMETRY: '1',
 };
 
-/** Makes the configuration and the bundle of an Android release, by the commands that Gradle runs. */
-export async function bundleForPhone() {
-  mkdirSync(join(ROOT, FOLDER), { recursive: true });
-  const writeConfig = ['node_modules/expo-constants/scripts/getAppConfig.js', ROOT, FOLDER];
-  const embed = `export:embed --platform android --dev false --minify false
-    --entry-file src/app/index.ts --bundle-output ${BUNDLE} --assets-dest ${FOLDER}/res`;
+/**
+ * Makes the configuration and the bundle of an Android release, by the commands that Gradle runs.
+ * Another project can take the place of the app.
+ */
+export async function bundleForPhone(folder = FOLDER, project = '.', entry = 'src/app/index.ts') {
+  const output = join(ROOT, folder);
+  mkdirSync(output, { recursive: true });
+  const writeConfig = ['node_modules/expo-constants/scripts/getAppConfig.js', ROOT, folder];
+  const embed = [
+    ...'export:embed --platform android --dev false --minify false'.split(' '),
+    ...['--entry-file', join(ROOT, project, entry), '--assets-dest', join(output, 'res')],
+    ...['--bundle-output', bundleIn(output), '--sourcemap-output', `${bundleIn(output)}.map`],
+    project,
+  ];
   const [config, bundle] = await Promise.all([
     run('node', writeConfig, SETTINGS),
-    runTool('expo', embed.split(/\s+/), SETTINGS),
+    runTool('expo', embed, SETTINGS),
   ]);
   return config.ok ? bundle : config;
 }
 
-/** Compiles that bundle for the phone's engine, which refuses syntax that Node takes. */
-export function compileForPhone() {
+/**
+ * Compiles that bundle for the phone's engine, which refuses syntax that Node takes. A release's
+ * flags optimise it and keep its debugging tables in a file of their own.
+ */
+export function compileForPhone(folder = FOLDER, { asRelease = false } = {}) {
   const compiler = join(ROOT, 'node_modules/hermes-compiler/hermesc', COMPILERS[process.platform]);
-  return run(compiler, ['-w', '-emit-binary', '-out', `${BUNDLE}.hbc`, BUNDLE]);
+  const bundle = bundleIn(folder);
+  const flags = asRelease ? ['-O', '-output-source-map'] : [];
+  return run(compiler, ['-w', '-emit-binary', ...flags, '-out', `${bundle}.hbc`, bundle]);
 }

@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto';
 import { types } from 'node:util';
 
 import { type ModuleKind, nativeModule } from './bridge';
-import { builtApp } from './builtApp';
 import type { Device } from './Device';
 import { createEngine, type Realm } from './engine';
 import { SharedObject } from './SharedObject';
@@ -33,7 +32,7 @@ export class AppProcess {
   }
 
   load(): void {
-    builtApp().script.runInContext(this.realm);
+    this.device.build.script.runInContext(this.realm);
   }
 
   kill(): void {
@@ -148,12 +147,12 @@ export class AppProcess {
   /** The bundle defines each module through `__d`, and runs it when it is first used. */
   private countModules(): void {
     let define: Work | undefined;
-    const counting = (factory: Work, ...rest: unknown[]) => {
+    const counting = (factory: Work, id: number, ...rest: unknown[]) => {
       const counted: Work = (...given) => {
-        this.device.counts.modulesRun += 1;
+        this.device.counts.modulesRun.push(id);
         return factory(...given);
       };
-      return define?.(counted, ...rest);
+      return define?.(counted, id, ...rest);
     };
     Object.defineProperty(this.realm, '__d', {
       get: () => define && counting,

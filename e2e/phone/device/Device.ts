@@ -2,6 +2,7 @@ import { EventEmitter } from 'node:events';
 
 import { AppProcess } from './AppProcess';
 import type { ModuleKind } from './bridge';
+import { type BuiltApp, builtApp } from './builtApp';
 import type { Realm } from './engine';
 import type { Display, Yoga } from './layout';
 import { Network } from './Network';
@@ -11,6 +12,8 @@ import type { View } from './View';
 type Play = (app: AppProcess) => object;
 
 interface DeviceEvents {
+  /** A new process is about to load the app. */
+  process: [app: AppProcess];
   /** The app has come to the front, or left it. */
   front: [isInFront: boolean];
   /** A link has reached the open window. */
@@ -28,6 +31,8 @@ export interface DeviceSettings {
   locale: string;
   display: Display;
   yoga: Yoga;
+  /** The folder of another build than the one that the tests run. */
+  build?: string;
 }
 
 interface Surfaces {
@@ -40,11 +45,12 @@ export class Device extends EventEmitter<DeviceEvents> {
   readonly locale: string;
   readonly display: Display;
   readonly yoga: Yoga;
+  readonly build: BuiltApp;
   readonly network: Network;
   /** Whatever stands here at the end fails the test. */
   readonly problems: string[] = [];
   /** The app's work since the test began. */
-  readonly counts = { modulesRun: 0, viewsMade: 0, commits: 0, blockingCalls: [] as string[] };
+  readonly counts = { modulesRun: [] as number[], viewsMade: 0, commits: 0, blockingCalls: [] as string[] };
   /** By their `file://` addresses. */
   readonly files = new Map<string, { bytes: Buffer; modifiedAt: number }>();
   readonly modules: Record<ModuleKind, Map<string, Play | null>> = {
@@ -61,12 +67,13 @@ export class Device extends EventEmitter<DeviceEvents> {
   private windows = 0;
   private skippedMs = 0;
 
-  constructor({ backendPort, locale, display, yoga }: DeviceSettings) {
+  constructor({ backendPort, locale, display, yoga, build }: DeviceSettings) {
     super();
     this.setMaxListeners(0);
     this.locale = locale;
     this.display = display;
     this.yoga = yoga;
+    this.build = builtApp(build);
     this.network = new Network(backendPort, this.problems);
   }
 
@@ -105,6 +112,7 @@ export class Device extends EventEmitter<DeviceEvents> {
     this.setInFront(true);
     if (!this.app) {
       this.app = new AppProcess(this);
+      this.emit('process', this.app);
       this.app.load();
     }
     const rootTag = (this.rootTag = 1 + 10 * this.windows++);

@@ -29,6 +29,8 @@ export class Network {
   isConnected = true;
   /** "METHOD /path" of each request that the app has begun, downloads and uploads too. */
   readonly requests: string[] = [];
+  /** How many of them the backend has not begun to answer. */
+  waiting = 0;
   private readonly hosts = new Map<string, (call: Call) => unknown>();
   private readonly agent = new Agent({ keepAlive: true, rejectUnauthorized: false });
 
@@ -56,7 +58,8 @@ export class Network {
       const body = Buffer.from(JSON.stringify(await other(call)));
       return { url, status: 200, headers: [['content-type', 'application/json']], body };
     }
-    const answer = await this.ask(call);
+    this.waiting += 1;
+    const answer = await this.ask(call).finally(() => (this.waiting -= 1));
     const { statusCode: status = 0, headers: told } = answer;
     const body = await buffer(answer);
     if (told.location && status >= 300 && status < 400) {

@@ -4,14 +4,21 @@ import { Script } from 'node:vm';
 
 const FOLDER = join(__dirname, '..', '..', '..', 'dist', 'phone');
 
-let read: { script: Script; config: string } | undefined;
-
 /** What a release packs: the bundle, and the app's configuration as a JSON text. */
-export function builtApp() {
-  const filename = join(FOLDER, 'index.android.bundle');
+export interface BuiltApp {
+  script: Script;
+  config: string;
+}
+
+const read = new Map<string, BuiltApp>();
+
+export function builtApp(folder = FOLDER): BuiltApp {
+  const filename = join(folder, 'index.android.bundle');
   if (!existsSync(filename)) throw new Error('There is no bundle: run `npm run build:phone`.');
-  return (read ??= {
+  const built = read.get(folder) ?? {
     script: new Script(readFileSync(filename, 'utf8'), { filename }),
-    config: readFileSync(join(FOLDER, 'app.config'), 'utf8'),
-  });
+    config: readFileSync(join(folder, 'app.config'), 'utf8'),
+  };
+  read.set(folder, built);
+  return built;
 }

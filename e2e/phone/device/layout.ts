@@ -20,6 +20,9 @@ export interface Display {
   navigationBar: number;
 }
 
+/** A common phone, with three buttons in its bottom bar. */
+export const COMMON_DISPLAY: Display = { width: 393, height: 851, statusBar: 32, navigationBar: 48 };
+
 export const PIXELS_PER_POINT = 2.75;
 const HEADER_HEIGHT = 56;
 const OWN_SIZES: Record<string, { width: number; height: number }> = {

@@ -1,9 +1,8 @@
-import { builtApp } from '../device/builtApp';
 import type { Device } from '../device/Device';
 
 /** What the installed build and the phone say of themselves. */
 export function appInfo(device: Device) {
-  const { config } = builtApp();
+  const { config } = device.build;
   const { name, version, android, updates } = JSON.parse(config);
   device.expoModule('ExponentConstants', () => ({
     name: 'ExponentConstants',

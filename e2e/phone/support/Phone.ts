@@ -138,6 +138,9 @@ export class Phone {
     const isLong = (view: View) => (view.children[0]?.frame.height ?? 0) > view.frame.height + 1;
     const list = await this.find('something to scroll', (view) => scrolls(view) && isLong(view));
     list.send('topScrollBeginDrag', { contentOffset: list.offset });
+    // A fling tells of its way: a list looks for its end only once it has drawn its last row.
+    scrollTo(list, { y: (list.children[0]?.frame.height ?? 0) - list.frame.height - 1 });
+    await this.settle();
     scrollTo(list, { y: Infinity });
     list.send('topScrollEndDrag', { contentOffset: list.offset });
     await this.settle();

@@ -1,13 +1,10 @@
 import { loadYoga } from 'yoga-layout/load';
 
 import { test as base, expect } from '../../support/test';
-import type { Display, Yoga } from '../device/layout';
+import { COMMON_DISPLAY, type Display, type Yoga } from '../device/layout';
 import { Phone } from './Phone';
 
 export { expect };
-
-/** A common phone, with three buttons in its bottom bar. */
-const DISPLAY: Display = { width: 393, height: 851, statusBar: 32, navigationBar: 48 };
 
 interface Fixtures {
   display: Display;
@@ -19,7 +16,7 @@ interface Fixtures {
 export const test = base.extend<Fixtures, { yoga: Yoga }>({
   yoga: [async ({}, provide) => provide(await loadYoga()), { scope: 'worker' }],
 
-  display: [DISPLAY, { option: true }],
+  display: [COMMON_DISPLAY, { option: true }],
 
   /** Each test begins with fresh data in the backend. */
   newPhone: async ({ backend, display, expectedErrors, locale, timezoneId, yoga }, provide) => {

@@ -29,6 +29,7 @@ export const coaches = records<Coach[]>(({ dataSet }) => {
         ...sampleAccounts.map(newCoach),
       ];
     case 'crowd':
+    case 'busy':
       return [...written, ...crowd(written), ...applicants()];
   }
 });

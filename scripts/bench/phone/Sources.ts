@@ -1,0 +1,33 @@
+import { readFileSync } from 'node:fs';
+import { SourceMap } from 'node:module';
+import { join } from 'node:path';
+
+const MODULE_END = /^\},(\d+),[[{]/;
+
+/** Tells which file a module or a line of a bundle was made from. */
+export class Sources {
+  private readonly map: SourceMap;
+  private readonly lastLines = new Map<number, number>();
+
+  constructor(folder: string) {
+    const bundle = join(folder, 'index.android.bundle');
+    this.map = new SourceMap(JSON.parse(readFileSync(`${bundle}.map`, 'utf8')));
+    readFileSync(bundle, 'utf8')
+      .split('\n')
+      .forEach((line, index) => {
+        const id = MODULE_END.exec(line)?.[1];
+        if (id) this.lastLines.set(Number(id), index - 1);
+      });
+  }
+
+  ofModule(id: number): string {
+    return this.ofLine(this.lastLines.get(id) ?? 0);
+  }
+
+  /** A file of `src/`, or of a package without `node_modules/`. Lines count from 0. */
+  ofLine(line: number): string {
+    const entry = this.map.findEntry(line, Number.MAX_SAFE_INTEGER);
+    const path = ('originalSource' in entry && entry.originalSource) || '(no file)';
+    return path.replace(/^.*node_modules\/|^.*?\/(?=src\/)/, '');
+  }
+}

@@ -1,0 +1,82 @@
+import { median } from '../median';
+import type { Cost } from './MeteredPhone';
+import { BARE_START, GUEST_START } from './rounds';
+import type { Sample } from './scriptTime';
+import type { Sources } from './Sources';
+
+const PUSH_AND_PAYMENT = /^(expo-notifications|@stripe)\//;
+const HEADINGS = ['JS ms', '× bare', 'modules', 'views', 'kept', 'drawn', 'blocking', 'requests'];
+
+const samplesOf = ({ from, to }: Cost, samples: Sample[]) =>
+  samples.filter(({ at }) => at >= from && at < to);
+
+function printRow(name: string, cells: (string | number)[]): void {
+  console.log(name.padEnd(26) + cells.map((cell) => String(cell).padStart(9)).join(''));
+}
+
+/** One line for each step, with the medians of its rounds. */
+export function printCosts(costs: Cost[], samples: Sample[], sources: Sources): void {
+  const timeOf = (cost: Cost) => samplesOf(cost, samples).reduce((sum, { ms }) => sum + ms, 0);
+  const middle = (step: string, figure: (cost: Cost) => number) =>
+    median(costs.filter(({ name }) => name === step).map(figure));
+
+  printRow('', HEADINGS);
+  for (const step of new Set(costs.map(({ name }) => name))) {
+    printRow(step, [
+      middle(step, timeOf).toFixed(0),
+      (middle(step, timeOf) / middle(BARE_START, timeOf)).toFixed(2),
+      middle(step, ({ modules }) => modules.length),
+      middle(step, ({ viewsMade }) => viewsMade),
+      middle(step, ({ viewsKept }) => viewsKept),
+      middle(step, ({ drawn }) => drawn.length),
+      middle(step, ({ blockingCalls }) => blockingCalls.length),
+      middle(step, ({ requests }) => requests.length),
+    ]);
+  }
+  const libraries = middle(
+    GUEST_START,
+    ({ modules }) => modules.filter((id) => PUSH_AND_PAYMENT.test(sources.ofModule(id))).length,
+  );
+  console.log(
+    `\nviews: native views made; kept: those that exist afterwards; drawn: components drawn.`,
+  );
+  console.log(`${libraries} modules of a guest's start are the push and payment libraries'.`);
+}
+
+function printLargest(title: string, entries: [name: string, amount: number][]): void {
+  const sums = new Map<string, number>();
+  for (const [name, amount] of entries) sums.set(name, (sums.get(name) ?? 0) + amount);
+  const largest = [...sums].sort(([, a], [, b]) => b - a).slice(0, 40);
+  console.log(
+    `  ${title}: ${largest.map(([name, sum]) => `${name} ${Math.round(sum)}`).join(', ')}`,
+  );
+}
+
+/** A package, or a folder of the app. */
+const homeOf = (file: string) => /^(src\/.*(?=\/)|(@[^/]+\/)?[^/]+)/.exec(file)?.[0] ?? file;
+const once = (name: string): [string, number] => [name, 1];
+
+/** Where the costs of one step come from. */
+export function printDetails(cost: Cost, samples: Sample[], sources: Sources): void {
+  const stacks = samplesOf(cost, samples).map(({ lines, ms }) => ({
+    files: lines.map((line) => sources.ofLine(line)),
+    ms,
+  }));
+  const isOwn = (file: string) => file.startsWith('src/');
+  console.log(`\n${cost.name}`);
+  printLargest(
+    'ms in',
+    stacks.map(({ files, ms }) => [homeOf(files[0] ?? ''), ms]),
+  );
+  printLargest(
+    'ms under',
+    stacks.map(({ files, ms }) => [files.find(isOwn) ?? 'libraries', ms]),
+  );
+  printLargest(
+    'modules',
+    cost.modules.map((id) => once(homeOf(sources.ofModule(id)))),
+  );
+  printLargest('drawn', cost.drawn.map(once));
+  printLargest('blocking', cost.blockingCalls.map(once));
+  printLargest('requests', cost.requests.map(once));
+}
