@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachSearchRouteParams, ScreenProps } from '@/navigation/routes';
+import { heldState } from '@/runtime/heldState';
 import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
 
@@ -21,7 +22,8 @@ import { useRecentLists } from './useRecentLists';
 export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab', 'SearchEntry'>) {
   const { locale, t } = useI18n();
   const styles = useStyles();
-  const [form, setForm] = useState(EMPTY_FORM);
+  // Only the form's card follows it, so a keystroke draws nothing else.
+  const [form] = useState(() => heldState(EMPTY_FORM));
   const recent = useRecentLists();
   const { savedIds } = useSavedHearts();
   // The rail lies below the first screenful: the form need not wait for it.
@@ -35,11 +37,7 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
   return (
     <FormScreen style={styles.content}>
       <EntryHero />
-      <SearchFormCard
-        form={form}
-        onEdit={(changes) => setForm((latest) => ({ ...latest, ...changes }))}
-        onSubmit={() => search(searchFor(form))}
-      />
+      <SearchFormCard heldForm={form} onSubmit={() => search(searchFor(form.read()))} />
       <RecentList
         entries={recent.searches}
         keyOf={({ id }) => id}
@@ -65,7 +63,7 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
         <TrustChip icon="card-outline" label={t('navigation.search.securePay')} />
         <TrustChip icon="star-outline" label="4.9" />
       </View>
-      {hasRail && <DestinationRail onChoose={(q) => search(searchFor(form, { q }))} />}
+      {hasRail && <DestinationRail onChoose={(q) => search(searchFor(form.read(), { q }))} />}
     </FormScreen>
   );
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { type HeldState, useHeldState } from '@/runtime/heldState';
 import { AppButton } from '@/ui/controls/AppButton';
 import { FieldButton } from '@/ui/controls/FieldButton';
 import { createStyles } from '@/ui/createStyles';
@@ -16,14 +17,15 @@ import { EntryOptionSheet, type EntryOption } from './EntryOptionSheet';
 import { type SearchForm, stylesText } from './searchForm';
 
 interface SearchFormCardProps {
-  form: SearchForm;
-  onEdit: (changes: Partial<SearchForm>) => void;
+  heldForm: HeldState<SearchForm>;
   onSubmit: () => void;
 }
 
-export function SearchFormCard({ form, onEdit, onSubmit }: SearchFormCardProps) {
+export function SearchFormCard({ heldForm, onSubmit }: SearchFormCardProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
+  const form = useHeldState(heldForm);
+  const onEdit = heldForm.change;
   const [open, setOpen] = useState<EntryOption | 'dates'>();
   const close = () => setOpen(undefined);
   const setDates = (dateStart: string, dateEnd: string) => {
