@@ -8,9 +8,9 @@ export const files: DeviceFiles = {
   documentFolder: Paths.document.uri,
 
   async info(uri) {
-    if (new Directory(uri).exists) return { isFolder: true, size: 0 };
-    const file = new File(uri);
-    return file.exists ? { isFolder: false, size: file.size } : null;
+    const file = uri.endsWith('/') ? undefined : new File(uri);
+    if (file?.exists) return { isFolder: false, size: file.size };
+    return new Directory(uri).exists ? { isFolder: true, size: 0 } : null;
   },
 
   async list(folder) {

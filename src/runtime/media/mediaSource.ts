@@ -27,16 +27,24 @@ export function resolveMobileMediaSource(uri: string | null | undefined, origin:
   return text.startsWith('/') ? `${base}${text}` : `${base}/${text}`;
 }
 
+const origins = new Map<string, string | undefined>();
+
+/** Every picture asks about the same site, and a phone is slow to parse an address. */
+function originOf(site: string): string | undefined {
+  if (!origins.has(site)) origins.set(site, parseUrl(site)?.origin);
+  return origins.get(site);
+}
+
 /**
  * Whether the address names a public picture that never changes under it, so that it may be kept.
  * Signed addresses are somebody's own and expire.
  */
 export function isVersionedPublicMedia(url: string, origin: string): boolean {
-  const site = parseUrl(origin);
-  const media = site && parseUrl(url, site.origin);
+  const site = originOf(origin);
+  const media = site === undefined ? undefined : parseUrl(url, site);
   return (
     media?.protocol === 'https:' &&
-    media.origin === site?.origin &&
+    media.origin === site &&
     media.pathname.startsWith(PUBLIC_MEDIA_PATH) &&
     VERSION.test(media.searchParams.get('v') ?? '') &&
     !SIGNED_QUERY.test(media.search)

@@ -4,6 +4,8 @@
  */
 export async function wholeResponse(begun: Promise<Response>): Promise<Response> {
   const response = await begun;
-  await response.clone().arrayBuffer();
-  return response;
+  // The copy is handed on: on the phone each look at the original's status or headers blocks.
+  const copy = response.clone();
+  await response.arrayBuffer();
+  return copy;
 }
