@@ -1,3 +1,5 @@
+import { memo } from 'react';
+
 import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { IconName } from '@/ui/content/Icon';
@@ -26,8 +28,16 @@ function signOf(amount: number): string {
   return amount > 0 ? '+' : MINUS;
 }
 
+interface StandardLedgerRowProps {
+  item: WalletLedgerItem;
+  unit: MoneyUnit;
+}
+
 /** An entry that belongs to no withdrawal. */
-export function StandardLedgerRow({ item, unit }: { item: WalletLedgerItem; unit: MoneyUnit }) {
+export const StandardLedgerRow = memo(function StandardLedgerRow({
+  item,
+  unit,
+}: StandardLedgerRowProps) {
   const { locale, t } = useI18n();
   const { type, amountMinor, createdAt, orderId } = item;
   const tone = amountMinor < 0 ? 'danger' : 'success';
@@ -41,4 +51,4 @@ export function StandardLedgerRow({ item, unit }: { item: WalletLedgerItem; unit
       trailing={<RowAmount color={toneColors[tone].text} text={amount} />}
     />
   );
-}
+});

@@ -70,14 +70,18 @@ export function groupRowsByMonth(
   locale: Locale,
   unknownMonth: string,
 ): { label: string; rows: WithdrawalLedgerRow[] }[] {
-  const months = new Map<string, WithdrawalLedgerRow[]>();
+  // Only a month's first row is formatted: each further page groups all rows again.
+  const months = new Map<number, { label: string; rows: WithdrawalLedgerRow[] }>();
   for (const row of rows) {
     const { createdAt } = row.kind === 'ledger' ? row.item : row;
-    const label =
-      formatInstant(createdAt, locale, { month: 'long', year: 'numeric' }) ?? unknownMonth;
-    const month = months.get(label) ?? [];
-    month.push(row);
-    months.set(label, month);
+    const date = new Date(createdAt || NaN);
+    const key = date.getFullYear() * 12 + date.getMonth();
+    const month = months.get(key) ?? {
+      label: formatInstant(createdAt, locale, { month: 'long', year: 'numeric' }) ?? unknownMonth,
+      rows: [],
+    };
+    month.rows.push(row);
+    months.set(key, month);
   }
-  return [...months].map(([label, ofMonth]) => ({ label, rows: ofMonth }));
+  return [...months.values()];
 }
