@@ -15,6 +15,7 @@ import { AuthRoute } from './wrappers/AuthRoute';
 
 const Stack = createNativeStackNavigator<RootStackParamList>();
 
+/** A page that is named in a function runs only once it is opened. */
 export function RootStack() {
   const { t } = useI18n();
   return (
@@ -26,7 +27,7 @@ export function RootStack() {
     >
       <Stack.Screen component={MainTabs} name="Main" options={{ headerShown: false }} />
       <Stack.Screen
-        component={AuthRoute}
+        getComponent={() => AuthRoute}
         name="Auth"
         options={({ navigation }) => ({
           title: t('common.loginOrRegister'),
@@ -34,9 +35,13 @@ export function RootStack() {
           headerLeft: () => <BackButton onPress={() => backWithin(navigation, 'Main')} />,
         })}
       />
-      <Stack.Screen component={HealthScreen} name="Health" options={{ title: t('health.title') }} />
       <Stack.Screen
-        component={LegalScreen}
+        getComponent={() => HealthScreen}
+        name="Health"
+        options={{ title: t('health.title') }}
+      />
+      <Stack.Screen
+        getComponent={() => LegalScreen}
         name="Legal"
         options={({ route }) => ({ title: t(LEGAL_TITLES[route.params?.type ?? 'terms']) })}
       />
