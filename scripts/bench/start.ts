@@ -81,7 +81,9 @@ async function bytecodeSize(name: 'app' | 'bareApp'): Promise<number> {
 async function measureBytecode(): Promise<void> {
   const [bare, app] = await Promise.all([bytecodeSize('bareApp'), bytecodeSize('app')]);
   const [bareText, appText] = [bare, app].map((size) => `${(size / 1e6).toFixed(1)} MB`);
-  console.log(`A release's bytecode: ${appText}, beside ${bareText} (${(app / bare).toFixed(2)} ×)`);
+  console.log(
+    `A release's bytecode: ${appText}, beside ${bareText} (${(app / bare).toFixed(2)} ×)`,
+  );
 }
 
 async function main(): Promise<void> {

@@ -50,7 +50,12 @@ export class Device extends EventEmitter<DeviceEvents> {
   /** Whatever stands here at the end fails the test. */
   readonly problems: string[] = [];
   /** The app's work since the test began. */
-  readonly counts = { modulesRun: [] as number[], viewsMade: 0, commits: 0, blockingCalls: [] as string[] };
+  readonly counts = {
+    modulesRun: [] as number[],
+    viewsMade: 0,
+    commits: 0,
+    blockingCalls: [] as string[],
+  };
   /** By their `file://` addresses. */
   readonly files = new Map<string, { bytes: Buffer; modifiedAt: number }>();
   readonly modules: Record<ModuleKind, Map<string, Play | null>> = {

@@ -21,7 +21,12 @@ export interface Display {
 }
 
 /** A common phone, with three buttons in its bottom bar. */
-export const COMMON_DISPLAY: Display = { width: 393, height: 851, statusBar: 32, navigationBar: 48 };
+export const COMMON_DISPLAY: Display = {
+  width: 393,
+  height: 851,
+  statusBar: 32,
+  navigationBar: 48,
+};
 
 export const PIXELS_PER_POINT = 2.75;
 const HEADER_HEIGHT = 56;

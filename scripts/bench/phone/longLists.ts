@@ -5,7 +5,12 @@ import { conversationPath } from './rounds';
 const BRIEF_REST_MS = 70;
 
 /** Measures a list's third page and a late one: they should cost the same. */
-async function pageThrough(phone: MeteredPhone, name: string, pages: number, ask: () => Promise<void>) {
+async function pageThrough(
+  phone: MeteredPhone,
+  name: string,
+  pages: number,
+  ask: () => Promise<void>,
+) {
   const { requests } = phone.device.network;
   async function nextPage(): Promise<void> {
     requests.length = 0;
