@@ -39,6 +39,22 @@ test('the pages of the points ledger add up to the balance', async () => {
   expect(entries.reduce((sum, { points }) => sum + points, 0)).toBe(available + pending);
 });
 
+test('an export holds its owner’s orders and reviews, and nothing private of the other side', async () => {
+  async function exportOf(email: string) {
+    const client = await signIn(email);
+    const link = await call('POST /api/mobile/account/deletion/export-link', {}, client);
+    return (await call('POST /api/account-deletion/export', link.body.data, client)).body;
+  }
+  const ofLearner = await exportOf(learner.email);
+  const ofCoach = await exportOf(people.coach.email);
+  expect(ofLearner.orders[0].contact.email).toBe(learner.email);
+  expect(JSON.stringify(ofLearner)).not.toMatch(/earnings|commission/);
+  expect(ofCoach.orders[0].earnings).toBeGreaterThan(0);
+  expect(JSON.stringify(ofCoach)).not.toMatch(new RegExp(`${learner.email}|${learner.phone}`));
+  expect(ofLearner.reviews.written.length).toBeGreaterThan(0);
+  expect(ofCoach.reviews.written).toEqual([]);
+});
+
 test('an account goes for a code, and its data can be taken along once before', async () => {
   await control('reset', { dataSet: 'empty' });
   const client = await signIn(learner.email);

@@ -5,8 +5,6 @@ import { refusal } from '../../core/refusal';
 import { accountDeletions } from '../../data/accountDeletions';
 import { accounts, type Account } from '../../data/accounts';
 import { coaches } from '../../data/coaches/coaches';
-import { orders } from '../../data/orders';
-import { pointsLedger } from '../../data/points';
 import { users } from '../../data/users';
 import type { Family } from '../../family';
 import { sentRecord, signedIn } from '../../hosted/call';
@@ -15,6 +13,7 @@ import { newCode } from '../../hosted/oneTimeCodes';
 import { deletionBlockersOf } from '../../rules/deletionBlockers';
 import { pointsSummary } from '../../rules/points';
 import { answer } from '../answers';
+import { personalDataOf } from './personalData';
 
 const SEND_AGAIN_MS = 60_000;
 const CODE_LIFETIME_MS = 10 * 60_000;
@@ -75,18 +74,15 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
   });
 
   web.post('/api/account-deletion/export', async (call) => {
-    const { id, email, phone, createdAt } = signedIn(call);
+    const account = signedIn(call);
     const token = text((await sentRecord(call)).token);
     const { exports } = accountDeletions(state);
-    if (exports.get(token) !== id) throw refusal(404, 'EXPORT_LINK_INVALID');
+    if (exports.get(token) !== account.id) throw refusal(404, 'EXPORT_LINK_INVALID');
     exports.delete(token);
     return Response.json({
       schemaVersion: EXPORT_SCHEMA_VERSION,
       exportedAt: new Date().toISOString(),
-      account: { id, email, phone, createdAt },
-      profile: users(state).find((user) => user.id === id) ?? null,
-      orders: orders(state).filter(({ learnerId, coachId }) => [learnerId, coachId].includes(id)),
-      points: pointsLedger(state).filter(({ userId }) => userId === id),
+      ...personalDataOf(state, account),
     });
   });
 };

@@ -5,6 +5,7 @@ import { savedBy } from '../../data/savedCoaches';
 import { users } from '../../data/users';
 import type { Family } from '../../family';
 import { sentRecord, signedIn, type Call } from '../../hosted/call';
+import { setAvatar } from '../../rules/coaches/media';
 import { pointsSummary } from '../../rules/points';
 import { answer } from '../answers';
 
@@ -57,6 +58,8 @@ export const accountProfile: Family = ({ web, state }) => {
     if (!keepsName && (!name || [...name].length > MAX_NAME))
       throw refusal(400, 'INVALID_DISPLAY_NAME');
     if (!LANGUAGES.includes(language)) throw refusal(400, 'INVALID_LANGUAGE');
+    const coach = findCoach(state, user.id);
+    if (coach && text(avatarUrl)) setAvatar(state, coach, text(avatarUrl));
     Object.assign(user, {
       display_name: name,
       avatar_url: text(avatarUrl) || null,
