@@ -81,6 +81,19 @@ test('an export can be shared again for half an hour, then its file is gone', as
   });
 });
 
+test('a session that cannot be read is a failure to share, not a file that has gone', async () => {
+  await downloadAccountDataExport();
+  jest.mocked(currentSession).mockResolvedValue(null);
+  jest.mocked(requireSession).mockResolvedValue({ ok: false, status: 0, error: 'network_offline' });
+  expect(await shareRetainedAccountDataExport()).toMatchObject({
+    error: 'ACCOUNT_EXPORT_PREPARE_FAILED',
+  });
+
+  // With the session at hand, sharing needs no connection.
+  jest.mocked(currentSession).mockResolvedValue(session);
+  expect(await shareRetainedAccountDataExport()).toMatchObject({ ok: true });
+});
+
 test('a refreshed token keeps the export, another sign-in deletes it', async () => {
   await downloadAccountDataExport();
   const refreshed = sessionWith({ session_id: SESSION_ID.toUpperCase(), exp: 2 });

@@ -68,9 +68,10 @@ export async function downloadAccountDataExport(): Promise<AccountExportResult> 
 /** Offers the export that is still on the device once more. */
 export async function shareRetainedAccountDataExport(): Promise<AccountExportResult> {
   const retained = await getRetainedAccountDataExport();
-  return retained
-    ? presentRetainedAccountExport(retained.fileUri, sharing)
-    : withoutFile('ACCOUNT_EXPORT_FILE_NOT_FOUND');
+  if (retained) return presentRetainedAccountExport(retained.fileUri, sharing);
+  // Only the session tells whose file it is: while that can't be read, the file may well be there.
+  const isUnknown = !(await currentSession()) && (await readSession()) === 'unknown';
+  return withoutFile(isUnknown ? 'ACCOUNT_EXPORT_PREPARE_FAILED' : 'ACCOUNT_EXPORT_FILE_NOT_FOUND');
 }
 
 /** The export that the current sign-in still has on the device. */
