@@ -7,6 +7,7 @@ import { HeroPanel } from '@/ui/content/HeroPanel';
 import { HeroText } from '@/ui/content/HeroText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
+import { useRevealed } from '@/ui/layout/reveal';
 import { Notice } from '@/ui/states/Notice';
 
 import { Eyebrow } from '../kit/Eyebrow';
@@ -30,6 +31,8 @@ export function ReviewStep({ deletion, state, contact }: ReviewStepProps) {
   const styles = useStyles();
   const { eligibility, error, exporting, exportNotice, exportState } = state;
   const check = () => void deletion.loadEligibility();
+  // The blockers stand far down the page, and are all that tells why the user is back on it.
+  const status = useRevealed(state.wasTurnedBack && !state.checking ? c.blocked : undefined);
   const retained =
     eligibility?.role === 'coach' ? `${c.retainedBody}\n\n${c.coachExtra}` : c.retainedBody;
   return (
@@ -63,12 +66,14 @@ export function ReviewStep({ deletion, state, contact }: ReviewStepProps) {
         variant="secondary"
       />
       <ReasonCard chosen={state.reasonCode} onToggle={deletion.toggleReason} />
-      <EligibilityCard
-        checking={state.checking}
-        eligibility={eligibility}
-        error={error}
-        onRefresh={check}
-      />
+      <View ref={status} collapsable={false}>
+        <EligibilityCard
+          checking={state.checking}
+          eligibility={eligibility}
+          error={error}
+          onRefresh={check}
+        />
+      </View>
       {error && eligibility ? <Notice text={c[error]} tone="danger" /> : null}
       {!contact ? (
         <>

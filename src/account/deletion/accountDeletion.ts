@@ -22,6 +22,8 @@ export interface DeletionState extends Omit<ExportOutcome, 'error'> {
   step: 'review' | 'verify';
   eligibility?: AccountDeletionEligibility | undefined;
   checking: boolean;
+  /** The deletion itself was refused for a blocker that came after the check. */
+  wasTurnedBack?: boolean | undefined;
   reasonCode: string | null;
   otp: string;
   sendingCode: boolean;
@@ -109,7 +111,7 @@ export class AccountDeletion {
       error: refusal === 'INVALID_OTP' ? 'otpError' : 'genericError',
     });
     if (refusal === 'ACCOUNT_DELETION_BLOCKED') {
-      this.state.change({ step: 'review' });
+      this.state.change({ step: 'review', wasTurnedBack: true });
       void this.loadEligibility();
     }
     return false;

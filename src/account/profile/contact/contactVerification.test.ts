@@ -1,0 +1,61 @@
+import { confirmAccountContactOtp, requestAccountContactOtp } from '@/session/accountService';
+
+import { ContactVerification } from './contactVerification';
+
+jest.mock('@/session/accountService', () => ({
+  ...jest.requireActual('@/session/accountService'),
+  requestAccountContactOtp: jest.fn(),
+  confirmAccountContactOtp: jest.fn(),
+}));
+
+const request = jest.mocked(requestAccountContactOtp);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  request.mockReset().mockResolvedValue({ ok: true });
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['819000000001', '+81', '9000000001'],
+  ['+886900000002', '+886', '900000002'],
+  [null, '+86', ''],
+])('the number %s begins as %s and "%s"', (stored, countryCode, entry) => {
+  const { state } = new ContactVerification('phone', stored);
+  expect(state.read()).toMatchObject({ countryCode, entry });
+});
+
+test('the cooldown outlasts going back, after which a code is a first one again', async () => {
+  const change = new ContactVerification('email', null);
+  change.setEntry(' One@Example.com ');
+  await change.send();
+  jest.advanceTimersByTime(60_000);
+  await change.send();
+
+  change.backToDetails();
+  change.setEntry('two@example.com');
+  jest.advanceTimersByTime(59_999);
+  await change.send();
+  expect(request).toHaveBeenCalledTimes(2);
+  jest.advanceTimersByTime(1);
+  await change.send();
+  expect(request.mock.calls).toEqual([
+    ['email', 'one@example.com', false],
+    ['email', 'one@example.com', true],
+    ['email', 'two@example.com', false],
+  ]);
+});
+
+test('a code stays with the address that it was sent to, and a refusal keeps it', async () => {
+  const change = new ContactVerification('email', null);
+  change.setEntry('one@example.com');
+  const sending = change.send();
+  change.setEntry('two@example.com');
+  await sending;
+
+  jest.mocked(confirmAccountContactOtp).mockResolvedValue({ ok: false, error: 'INVALID_OTP' });
+  change.setCode('123 456-7');
+  expect(await change.verify()).toBeUndefined();
+  expect(confirmAccountContactOtp).toHaveBeenCalledWith('email', 'one@example.com', '123456');
+  expect(change.state.read()).toMatchObject({ code: '123456', error: 'invalidCode' });
+});

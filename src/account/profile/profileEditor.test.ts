@@ -1,0 +1,88 @@
+import { photoPicker } from '@/platform/photoPicker';
+import {
+  type AccountProfile,
+  fetchAccountProfile,
+  saveAccountProfile,
+  uploadAccountAvatar,
+} from '@/session/accountService';
+
+import { judgeProfileForm, ProfileEditor } from './profileEditor';
+
+jest.mock('@/platform/photoPicker', () => ({
+  photoPicker: {
+    requestAccess: async () => true,
+    pick: jest.fn(),
+    takeInterrupted: async () => [],
+  },
+}));
+jest.mock('@/session/accountService', () => ({
+  ...jest.requireActual('@/session/accountService'),
+  fetchAccountProfile: jest.fn(),
+  saveAccountProfile: jest.fn(),
+  uploadAccountAvatar: jest.fn(),
+}));
+
+type Uploaded = Awaited<ReturnType<typeof uploadAccountAvatar>>;
+
+const STORED = 'https://tarnova.example/stored.jpg';
+const SYSTEM = '/img/avatars/skier-03.png';
+const UPLOADED = { ok: true, publicUrl: 'https://tarnova.example/new.jpg' } as const;
+const FAILED = { ok: false, error: 'request_failed' } as const;
+
+async function editorOf(profile: Partial<AccountProfile> = {}) {
+  const data = { role: 'student_parent', displayName: 'Mia', avatarUrl: STORED, ...profile };
+  jest.mocked(fetchAccountProfile).mockResolvedValue({ ok: true, data: data as AccountProfile });
+  jest.mocked(saveAccountProfile).mockReset().mockResolvedValue({ ok: true, data: {} });
+  const editor = new ProfileEditor('mia');
+  await editor.load();
+  return { editor, judged: () => judgeProfileForm(editor.state.read()) };
+}
+
+/** Picks a photo, and gives how to end its upload. */
+async function beginUpload(editor: ProfileEditor, uri: string) {
+  jest.mocked(photoPicker.pick).mockResolvedValueOnce([{ uri }]);
+  const begun = new Promise<(answer: Uploaded) => void>((tell) =>
+    jest.mocked(uploadAccountAvatar).mockImplementationOnce(() => new Promise(tell)),
+  );
+  const picked = editor.pickPhoto();
+  const end = await begun;
+  return (answer: Uploaded) => {
+    end(answer);
+    return picked;
+  };
+}
+
+test('of two uploads the newer counts, and its failure restores no file of the device', async () => {
+  const { editor, judged } = await editorOf();
+  const endFirst = await beginUpload(editor, 'file:///first.jpg');
+  const endSecond = await beginUpload(editor, 'file:///second.jpg');
+  expect(judged()).toMatchObject({ shownAvatar: 'file:///second.jpg', canSave: false });
+
+  await endSecond(FAILED);
+  await endFirst(UPLOADED);
+  expect(judged()).toMatchObject({ shownAvatar: STORED, hasChanges: false });
+
+  jest.mocked(uploadAccountAvatar).mockResolvedValueOnce(UPLOADED);
+  await editor.retryUpload();
+  expect(jest.mocked(uploadAccountAvatar).mock.lastCall?.[0].uri).toBe('file:///second.jpg');
+  expect(judged()).toMatchObject({ shownAvatar: UPLOADED.publicUrl, canSave: true });
+});
+
+test.each([UPLOADED, FAILED])('an avatar chosen during an upload stays (%j)', async (answer) => {
+  const { editor, judged } = await editorOf();
+  const end = await beginUpload(editor, 'file:///photo.jpg');
+  editor.chooseSystemAvatar(SYSTEM);
+  await end(answer);
+  expect(judged()).toMatchObject({ shownAvatar: SYSTEM, canSave: true });
+  expect(editor.state.read().failedUpload).toBeUndefined();
+});
+
+test.each([
+  ['coach', [[{ avatarUrl: SYSTEM, preferredLanguage: 'en' }]]],
+  ['student_parent', []],
+])('only a coach saves without a display name (%s)', async (role, calls) => {
+  const { editor } = await editorOf({ role, displayName: '' });
+  editor.chooseSystemAvatar(SYSTEM);
+  await Promise.all([editor.save('en'), editor.save('en')]);
+  expect(jest.mocked(saveAccountProfile).mock.calls).toStrictEqual(calls);
+});
