@@ -20,6 +20,13 @@ export function useLeaveGuard(hasUnsavedChanges: boolean, question: LeaveQuestio
       message,
       cancelLabel: stayLabel,
       actions: [{ label: leaveLabel, value: 'leave', style: 'destructive' }],
-    }).then((answer) => answer && navigation.dispatch(data.action));
+    }).then((answer) => {
+      if (answer) return navigation.dispatch(data.action);
+      // A tab empties its stack only after another has come up: staying means coming back.
+      const top = navigation.getState()?.routes.at(-1);
+      if (top && navigation.getParent()?.isFocused() === false) {
+        navigation.dispatch({ type: 'NAVIGATE', payload: { name: top.name, params: top.params } });
+      }
+    });
   });
 }
