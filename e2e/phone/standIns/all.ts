@@ -19,6 +19,7 @@ export { safeArea } from './safeArea';
 export { screens } from './screens';
 export { scrollViews } from './scrollViews';
 export { secureStore } from './secureStore';
+export { sharing } from './sharing';
 export { splashScreen } from './splashScreen';
 export { statusBar } from './statusBar';
 export { stripe } from './stripe';

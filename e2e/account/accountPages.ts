@@ -1,0 +1,44 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { expect, type Page } from '@playwright/test';
+
+import { people } from '../../local-backend/data/people';
+import { en as c } from '../../src/account/copy/en';
+import { en as d } from '../../src/account/deletion/copy/en';
+import type { TestBackend } from '../support/backend';
+import { press } from '../support/orderPage';
+
+export { c, d };
+
+/** These two have no orders but those that a test places. */
+export const { secondLearner: learner, secondCoach: coach } = people;
+export const placeOrder = (backend: TestBackend) =>
+  backend.placeOrder({ learnerId: learner.id, coachId: coach.id });
+
+export const HOME = '/app/account';
+export const SETTINGS = '/account/settings';
+
+/** A row is named by all that it says, so its beginning is enough. */
+export const row = (page: Page, title: string) =>
+  page.getByRole('button', { name: new RegExp(`^${title}`) });
+export const field = (page: Page, name: string) => page.getByRole('textbox', { name });
+export const goBack = (page: Page) => press(page, 'Back');
+
+export const expectText = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
+
+export async function lastCode(backend: TestBackend, to: string): Promise<string> {
+  await expect.poll(() => backend.outbox(to)).not.toEqual([]);
+  return (await backend.outbox(to)).at(-1)?.code ?? '';
+}
+
+export const otherThan = (code: string) => (code === '000000' ? '000001' : '000000');
+
+export async function pickPhoto(page: Page): Promise<void> {
+  const buffer = readFileSync(join(__dirname, '../../assets/avatars/skier-02.png'));
+  await row(page, c.editPhoto).first().click();
+  const chooser = page.waitForEvent('filechooser');
+  await row(page, c.uploadPhoto).click();
+  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer });
+}

@@ -1,0 +1,63 @@
+import { people } from '../../local-backend/data/people';
+import { en as c } from '../../src/account/copy/en';
+import { en as d } from '../../src/account/deletion/copy/en';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import type { Phone } from './support/Phone';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+async function openAccount(phone: Phone): Promise<void> {
+  await phone.open('tarnova://account');
+  await phone.tap(enCatalog.common.loginOrRegister);
+  await signIn(phone, people.learner);
+}
+
+test('a photo from the picker becomes the avatar, and back asks before it is lost', async ({
+  phone,
+  backend,
+}) => {
+  const { imagePicker } = phone.native;
+  await openAccount(phone);
+  await phone.tap('Edit profile');
+  await phone.tap(c.editPhoto);
+  await phone.tap(new RegExp(c.uploadPhoto));
+  await phone.until('the picker', imagePicker.isOpen);
+  expect(imagePicker.opened).toMatchObject([{ allowsEditing: true, aspect: [1, 1] }]);
+  imagePicker.pick({ fileName: 'me.jpg' });
+  await phone.control(c.save);
+
+  await phone.back();
+  await phone.see(c.unsavedTitle);
+  await phone.back();
+  await phone.seeNo(c.unsavedTitle);
+  await phone.tap(c.save);
+  await phone.see(c.saved);
+  expect(await backend.lastBody('PATCH', '/api/mobile/account/profile')).toMatchObject({
+    avatarUrl: expect.stringMatching(/^https:/),
+  });
+
+  await phone.type(c.displayName, 'Mia Snow');
+  await phone.back(); // the keyboard
+  await phone.back();
+  await phone.tap(c.leave);
+  await phone.control('Edit profile');
+});
+
+test('an export goes to the share sheet, and again without a connection', async ({ phone }) => {
+  const { sharing, netInfo } = phone.native;
+  await openAccount(phone);
+  await phone.tap(new RegExp(`^${enCatalog.navigation.account.settings}`));
+  await phone.tap(/^Delete account/);
+  await phone.tap(d.exportData);
+  await phone.until('the share sheet', sharing.isOpen);
+  expect(sharing.shared).toMatchObject([
+    { mimeType: 'application/json', text: expect.stringContaining(people.learner.email) },
+  ]);
+  sharing.close();
+  await phone.see(d.exportReady);
+
+  netInfo.setConnected(false);
+  await phone.tap(d.shareAgain);
+  await phone.until('the share sheet', sharing.isOpen);
+  expect(sharing.shared[1]).toEqual(sharing.shared[0]);
+});

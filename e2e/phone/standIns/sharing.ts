@@ -1,0 +1,32 @@
+import type { Device } from '../device/Device';
+
+/** The system's share sheet for files. It covers the app until the test closes it. */
+export function sharing(device: Device) {
+  /** What was offered, the last last. */
+  const shared: { text: string; mimeType?: string }[] = [];
+  let close: (() => void) | undefined;
+
+  device.expoModule('ExpoSharing', () => ({
+    // Android has none, which the library takes for a yes.
+    isAvailableAsync: undefined,
+    async shareAsync(uri: string, options: { mimeType?: string }) {
+      if (close) throw new Error('Another file is being shared.');
+      const file = device.files.get(uri);
+      if (!file) throw new Error(`ENOENT: ${uri}`);
+      shared.push({ ...options, text: file.bytes.toString() });
+      await device.cover(() => new Promise<void>((resolve) => (close = resolve)));
+      // The app never learns what became of the file.
+      return null;
+    },
+  }));
+
+  return {
+    shared,
+    isOpen: () => close !== undefined,
+    close() {
+      if (!close) throw new Error('The share sheet is not open.');
+      close();
+      close = undefined;
+    },
+  };
+}
