@@ -1,4 +1,4 @@
-import { photoPicker } from '@/platform/photoPicker';
+import { photoPicker } from '@/platform/media/photoPicker';
 import {
   type AccountProfile,
   fetchAccountProfile,
@@ -8,7 +8,7 @@ import {
 
 import { judgeProfileForm, ProfileEditor } from './profileEditor';
 
-jest.mock('@/platform/photoPicker', () => ({
+jest.mock('@/platform/media/photoPicker', () => ({
   photoPicker: {
     requestAccess: async () => true,
     pick: jest.fn(),
