@@ -34,6 +34,15 @@ test.each([10, 30])('a stored holder name wins when it comes after %d ms', async
   expect(form.state.read()).toMatchObject({ values: { holderName: 'MORI K' } });
 });
 
+test.each([10, 30])('an account without a holder gets the legal name after %d ms', async (ms) => {
+  const nameless = readPayoutAccount({ bankCountry: 'HK' });
+  jest.mocked(fetchPayoutAccount).mockImplementation(() => after(ms, nameless));
+  const form = new AccountForm(nameless);
+  void form.open();
+  await jest.runAllTimersAsync();
+  expect(form.state.read()).toMatchObject({ values: { holderName: 'Kenji Mori' } });
+});
+
 test('another country begins anew, and a late list of the last one is dropped', async () => {
   const form = new AccountForm(undefined);
   void form.open();

@@ -89,7 +89,12 @@ export class AccountForm {
     const answer = await fetchCoachProfile();
     const legalName = answer.ok ? answer.data.profile.real_name.trim() : '';
     this.state.change({ legalName });
-    if (!this.values.holderName) this.change({ holderName: legalName });
+    this.fillHolderName();
+  }
+
+  /** Profile and account arrive in either order, and an account may name no holder. */
+  private fillHolderName(): void {
+    if (!this.values.holderName) this.change({ holderName: this.state.read().legalName ?? '' });
   }
 
   private async loadBanks(): Promise<void> {
@@ -103,6 +108,7 @@ export class AccountForm {
     if (!this.editing) return;
     const answer = await fetchPayoutAccount(this.editing.id);
     if (answer.ok) this.replaceValues(savedAccountValues(answer.data));
+    this.fillHolderName();
     const error = answer.ok ? undefined : 'coachWallet.accountLoadFailed';
     this.state.change({ loadingAccount: false, error });
   }
