@@ -15,7 +15,7 @@ const slot = (start: string, end: string) => ({ start: at(start), end: at(end) }
 
 test("times are the resort's, and bad input gives a text", () => {
   expect(formatSlotRange(slot('16', '18'), 'zh-CN', 'Asia/Tokyo')).toBe(
-    '2025年1月11日 · 01:00–03:00',
+    '2025年1月11日 · 01:00–\u206003:00',
   );
   expect(dateKeyInTz(at('16'), 'Asia/Tokyo')).toBe('2025-01-11');
   expect(dateKeyInTz(at('16'), 'Nowhere')).toBe('2025-01-10');

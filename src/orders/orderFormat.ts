@@ -48,7 +48,9 @@ export function formatSlotTimes({ start, end }: OrderSlot, locale: string, zone?
 }
 
 export function formatSlotRange(slot: OrderSlot, locale: string, zone?: Zone): string {
-  return `${formatDateInTz(slot.start, locale, zone)} · ${formatSlotTimes(slot, locale, zone)}`;
+  // A narrow line breaks after the date: no-break spaces and a word joiner hold the times together.
+  const times = formatSlotTimes(slot, locale, zone).replace(/ /g, '\u00a0').replace('–', '–\u2060');
+  return `${formatDateInTz(slot.start, locale, zone)} · ${times}`;
 }
 
 function shifted(instant: Maybe<string>, byMs: number): number | null {
