@@ -108,7 +108,7 @@ export function MainTabs() {
       initialRouteName={isCoach ? 'CoachWorkspaceTab' : 'SearchTab'}
       screenOptions={({ navigation }) => ({
         headerShown: false,
-        freezeOnBlur: true,
+        // No `freezeOnBlur`: React can retry two frozen tabs in turn for ever, which drains the phone.
         sceneStyle: Platform.OS === 'web' && !navigation.isFocused() && BENEATH,
         tabBarActiveTintColor: colors.primary,
         tabBarInactiveTintColor: colors.textSecondary,
