@@ -3,10 +3,13 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { keyValueStore } from '@/platform/keyValueStore';
 
 import { readThreadPage } from '../messageRecords';
-import { fetchThread, markThreadsRead, sendText } from '../messageService';
+import { fetchThread, markThreadsRead, sendImage, sendText } from '../messageService';
+import type { UploadedAttachment } from '../messageTypes';
+import { uploadImageDraft } from './composer/imageDrafts';
 import { createConversation } from './conversation';
 
 jest.mock('../messageService');
+jest.mock('./composer/imageDrafts');
 const [load, send] = [jest.mocked(fetchThread), jest.mocked(sendText)];
 
 const ID = 'abcdefab-1111-4111-8111-111111111111';
@@ -112,6 +115,22 @@ test.each([
   failed.close();
   const { typed, unsent } = await open();
   expect([typed(), unsent()]).toEqual([draft, queue]);
+});
+
+test('a caption that arrives after its screen has closed does not come back as a draft', async () => {
+  jest.mocked(uploadImageDraft).mockResolvedValue({ ok: true, data: {} as UploadedAttachment });
+  const arrived = { ok: true, data: undefined } as const;
+  jest
+    .mocked(sendImage)
+    .mockReturnValue(new Promise((resolve) => setTimeout(resolve, 500, arrived)));
+  const { draft, photos, close } = await open();
+  const photo = { uri: 'file:///a', fileName: 'a.jpg', fileSize: 1, mimeType: 'image/jpeg' };
+  photos.state.change({ drafts: [{ ...photo, status: 'selected' }] });
+  draft.setText('my boots');
+  void photos.send();
+  close();
+  await pass(500);
+  expect((await open()).typed()).toBe('');
 });
 
 test('a screen that returns takes the thread back, and keeps a text sent before any answer', async () => {

@@ -34,6 +34,16 @@ export function createConversation(userId: string, threadId: string, orderId?: s
     await stored.savePage(page);
   }
 
+  /** A send that is still running has yet to take its caption off the device. */
+  function closeOnceSent(): void {
+    if (!draft.state.read().sending) return stored.close();
+    const stop = draft.state.subscribe(() => {
+      if (draft.state.read().sending) return;
+      stop();
+      stored.close();
+    });
+  }
+
   return {
     userId,
     threadId,
@@ -52,7 +62,7 @@ export function createConversation(userId: string, threadId: string, orderId?: s
     close(): void {
       visit.leave();
       draft.flush();
-      stored.close();
+      closeOnceSent();
     },
   };
 }
