@@ -59,7 +59,7 @@ export function EarningsCard({ order }: { order: OrderDetail }) {
         {showsPayment ? (
           <>
             <ValueRow label={t('orders.earnings.orderTotal')} value={money(order.subtotalAmount)} />
-            <Deductions order={order} />
+            <Deductions forCoach order={order} />
             <ValueRow label={t('orders.earnings.studentPaid')} value={money(order.payableAmount)} />
           </>
         ) : null}

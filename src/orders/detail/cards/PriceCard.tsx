@@ -35,17 +35,16 @@ export function PriceCard({ order }: { order: OrderDetail }) {
   );
 }
 
-/** What is taken off the lesson's price. */
-export function Deductions({ order }: { order: OrderDetail }) {
+/** What is taken off the lesson's price. It is good news only to the learner. */
+export function Deductions({ order, forCoach }: { order: OrderDetail; forCoach?: boolean }) {
   const { t } = useI18n();
   const money = useOrderMoney(order);
-  const rows = [
-    { label: t('orders.detail.discount'), amount: order.discountAmount },
-    { label: t('orders.detail.pointsDeduction'), amount: order.pointsDeductionAmount },
-  ];
-  return rows
+  const discount = { label: t('orders.detail.discount'), amount: order.discountAmount };
+  const points = { label: t('orders.detail.pointsDeduction'), amount: order.pointsDeductionAmount };
+  const tint = forCoach ? undefined : ({ color: 'success' } as const);
+  return (forCoach ? [points, discount] : [discount, points])
     .filter(({ amount }) => amount > 0)
     .map(({ label, amount }) => (
-      <ValueRow key={label} color="success" label={label} value={`- ${money(amount)}`} />
+      <ValueRow key={label} {...tint} label={label} value={`- ${money(amount)}`} />
     ));
 }
