@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { keyValueStore } from '@/platform/keyValueStore';
+import { push } from '@/platform/notifications/push';
 import { removeStoredSession } from '@/runtime/backend/storedSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
@@ -305,4 +306,13 @@ test('loads the role at once when a signed-in user tries again, and only once', 
   await pass(1_000);
   expect(auth.current).toMatchObject({ authStatus: 'ready', roleStatus: 'ready', role: 'coach' });
   expect(mockBackend.identity).toHaveBeenCalledTimes(1);
+});
+
+test('the notifications of a user leave the tray when the server ends the session, not before', async () => {
+  const clearTray = jest.spyOn(push, 'clearTray').mockResolvedValue();
+  await startedAs(COACH);
+  await report('TOKEN_REFRESHED', COACH);
+  expect(clearTray).not.toHaveBeenCalled();
+  await report('SIGNED_OUT', null);
+  expect(clearTray).toHaveBeenCalled();
 });

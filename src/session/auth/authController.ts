@@ -1,6 +1,7 @@
 import type { AuthChangeEvent, Session } from '@supabase/supabase-js';
 
 import { monotonicNow } from '@/platform/clock';
+import { push } from '@/platform/notifications/push';
 import {
   allowRefreshNow,
   hasRefreshFailed,
@@ -117,6 +118,8 @@ export function createAuthController() {
     }
 
     clearMobileMediaMemoryCache();
+    // A session that the server ends does not pass through `signOut`.
+    if (held) push.clearTray().catch(() => undefined);
     if (event === 'SIGNED_OUT') runs.end('signed_out');
     // The first report of a start belongs to the run that waits for it.
     else if (authStatus === 'ready' || !runs.live()) runs.begin();
