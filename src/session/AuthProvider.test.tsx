@@ -225,6 +225,13 @@ test('keeps the role, and a running load of it, when the same user is reported a
   expect(mockBackend.identity).toHaveBeenCalledTimes(1);
 });
 
+test('lets requests go on after a refresh that changed only the refresh token', async () => {
+  await startedAs(COACH);
+  const rotated = { ...COACH, refresh_token: 'rotated' };
+  await report('TOKEN_REFRESHED', rotated);
+  expect(await mobileNetworkRuntime.createRequestProof(rotated)).not.toBeNull();
+});
+
 test('follows a sign-in and the next one, each in a run of its own', async () => {
   const auth = await startedAs(null);
   await report('SIGNED_IN', COACH);

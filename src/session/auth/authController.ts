@@ -106,7 +106,9 @@ export function createAuthController() {
 
     const { session: held, authStatus } = store.read();
     if (event !== 'SIGNED_OUT' && held && session?.user.id === held.user.id) {
-      const hasNewToken = session.access_token !== held.access_token;
+      // Within one second the server signs the same access token again, beside a new refresh token.
+      const hasNewToken =
+        session.access_token !== held.access_token || session.refresh_token !== held.refresh_token;
       if (hasNewToken) {
         const advanced = mobileNetworkRuntime.advanceAuthSession(session);
         // What failed for want of a token can be had now.
