@@ -92,6 +92,7 @@ async function seeAndLeave(phone: Phone, said: string | RegExp): Promise<void> {
   await phone.back();
   await phone.seeNo(said);
   expect(phone.device.isInFront).toBe(true);
+  await phone.endTabChange();
 }
 
 async function visit(phone: Phone, pages: Pages, instead?: string): Promise<void> {

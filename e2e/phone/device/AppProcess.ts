@@ -5,12 +5,11 @@ import { type ModuleKind, nativeModule } from './bridge';
 import type { Device } from './Device';
 import { createEngine, type Realm } from './engine';
 import { SharedObject } from './SharedObject';
-import { Timers } from './Timers';
+import { FRAME_MS, Timers } from './Timers';
 import { ViewTree } from './ViewTree';
 
 type Work = (...given: unknown[]) => unknown;
 
-const FRAME_MS = 16;
 const ERROR_LEVEL = 3;
 
 /** One run of the app's JavaScript, and all ways in and out of it. */

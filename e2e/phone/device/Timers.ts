@@ -6,6 +6,8 @@ interface Timer {
   alarm?: NodeJS.Timeout;
 }
 
+export const FRAME_MS = 16;
+
 /** The app's timers. As on Android, only those without a delay fire in the background. */
 export class Timers {
   private readonly timers = new Map<number, Timer>();

@@ -1,4 +1,5 @@
 import type { Device } from '../device/Device';
+import { FRAME_MS } from '../device/Timers';
 
 interface Animation {
   frames?: number[];
@@ -6,7 +7,6 @@ interface Animation {
   toValue?: number;
 }
 
-const FRAME_MS = 16;
 const SPRING_FRAMES = 10;
 const GRAPH_CALLS = `addListener removeListeners startOperationBatch finishOperationBatch
   createAnimatedNode updateAnimatedNodeConfig dropAnimatedNode connectAnimatedNodes

@@ -3,6 +3,7 @@ import { setImmediate as nextTurn, setTimeout as pause } from 'node:timers/promi
 import { NOT_PLAYED } from '../device/bridge';
 import { Device, type DeviceSettings } from '../device/Device';
 import { scrollIntoView, scrolls, scrollTo } from '../device/scrolling';
+import { FRAME_MS } from '../device/Timers';
 import type { View } from '../device/View';
 import * as standIns from '../standIns/all';
 import { isField, shownViews, takesTaps, textsOf } from './shownViews';
@@ -16,6 +17,7 @@ const PATIENCE_MS = 20_000;
 const LOOK_AGAIN_MS = 10;
 /** Enough for an event to reach the app, and for what that draws to be laid out and told back. */
 const SETTLING_TURNS = 6;
+const TAB_CHANGE_FRAMES = 3;
 
 const isNamed = ({ name }: View, wanted: Wanted) =>
   typeof wanted === 'string' ? name === wanted : wanted.test(name);
@@ -131,6 +133,16 @@ export class Phone {
     else if (window?.isWindow) window.send('topRequestClose');
     else this.device.app?.emit('hardwareBackPress', {});
     await this.settle();
+  }
+
+  /** A tab that is left goes back to its start a frame later: no finger returns sooner, a test can. */
+  async endTabChange(): Promise<void> {
+    for (let frame = 0; frame < TAB_CHANGE_FRAMES; frame += 1) {
+      let isOver = false;
+      this.device.app?.timers.add(() => (isOver = true), FRAME_MS);
+      await this.until('the next frame', () => isOver);
+      await this.settle();
+    }
   }
 
   /** Scrolls the first list or page in front that is longer than its room. */
