@@ -69,12 +69,12 @@ function Failures({ wizard }: Pick<StepProps, 'wizard'>) {
     'submitError',
     'stepIsComplete',
   );
-  // Without a price there is nothing to submit again.
-  const error = pricingError ?? submitError;
-  if (!error) return null;
+  const texts = [pricingError, submitError].flatMap((error) => (error ? errorCopy(error, t) : []));
+  if (texts.length === 0) return null;
   return (
-    <Notice text={errorCopy(error, t)} tone="danger">
+    <Notice text={[...new Set(texts)].join('\n')} tone="danger">
       <View style={styles.ways}>
+        {/* Without a price there is nothing to submit again. */}
         <AppButton
           disabled={!pricingError && !stepIsComplete}
           label={t('booking.retry')}
