@@ -106,7 +106,7 @@ export class TextOutbox {
     const text = this.withId(clientMessageId);
     if (!text || text.status === 'sending') return undefined;
     const threadId = text.pending.threadId || this.around.visit.sendThread() || '';
-    const pending = { ...text.pending, threadId };
+    const pending = { ...text.pending, threadId, createdAt: new Date().toISOString() };
     void this.put({ pending, status: 'sending', isRepeat: true });
     return (await this.deliver(pending))?.error === RISK_BLOCKED ? pending : undefined;
   }
