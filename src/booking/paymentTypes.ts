@@ -1,9 +1,11 @@
+import { oneOf } from '@/domain/fields';
+
 export const PAYMENT_CHANNELS = ['credit_card', 'alipay'] as const;
 
 export type PaymentChannel = (typeof PAYMENT_CHANNELS)[number];
 
 export function readPaymentChannel(value: unknown): PaymentChannel | undefined {
-  return PAYMENT_CHANNELS.find((channel) => channel === value);
+  return oneOf(PAYMENT_CHANNELS, value);
 }
 
 /** Names one return from a payment. */

@@ -1,4 +1,5 @@
 import { DAY_MS } from './durations';
+import { oneOf } from './fields';
 
 export const COACH_SEARCH_SORTS = [
   'recommended',
@@ -26,7 +27,7 @@ export type CoachSearchStyle = (typeof COACH_SEARCH_STYLES)[number];
 
 /** What a coach teaches; both sports when a record does not say it. */
 export function coachSportOf(value: unknown): CoachSearchSport {
-  return COACH_SEARCH_SPORTS.find((sport) => sport === value) ?? 'both';
+  return oneOf(COACH_SEARCH_SPORTS, value) ?? 'both';
 }
 
 /** A coach search whose values are known to be valid. */
@@ -94,7 +95,7 @@ function optionalDate(value: unknown): string | undefined {
 }
 
 function choiceOf<Choice extends string>(value: unknown, choices: readonly Choice[]): Choice {
-  return choices.find((choice) => choice === value) ?? reject();
+  return oneOf(choices, value) ?? reject();
 }
 
 function optionalChoice<Choice extends string>(value: unknown, choices: readonly Choice[]) {

@@ -1,6 +1,20 @@
 /** What a JSON record holds, before anybody has looked at the values. */
 export type Fields = Readonly<Record<string, unknown>>;
 
+/** What a JSON text says; nothing for a text that is missing or is no JSON. */
+export function parseJson(text: string | null | undefined): unknown {
+  try {
+    return JSON.parse(text ?? '');
+  } catch {
+    return undefined;
+  }
+}
+
+/** A list is no record. */
+export function isRecord(value: unknown): value is Fields {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
 /** The fields of a record; anything else has none. */
 export function fieldsOf(value: unknown): Fields {
   return typeof value === 'object' && value !== null ? { ...value } : {};
@@ -35,4 +49,9 @@ export function numberOf(value: unknown): number | undefined {
 /** How many there are of something; 0 when it is not said. */
 export function countOf(value: unknown): number {
   return numberOf(value) ?? 0;
+}
+
+/** The value, if it is one of the known ones. */
+export function oneOf<const Known>(known: readonly Known[], value: unknown): Known | undefined {
+  return known.find((one) => one === value);
 }

@@ -1,3 +1,5 @@
+import { digitsOf } from './digits';
+
 export interface PhoneCountryOption {
   /** The international calling code, such as "+81"; no code is the beginning of another. */
   code: string;
@@ -142,7 +144,7 @@ export function phoneCountryLabel(option: PhoneCountryOption, locale: string): s
 /** The calling code at the start of a phone number, which may lack its plus. */
 export function findPhoneCountryCodePrefix(phone: unknown): string | undefined {
   const text = String(phone ?? '').trim();
-  const number = text.startsWith('+') ? text : `+${text.replace(/\D/g, '')}`;
+  const number = text.startsWith('+') ? text : `+${digitsOf(text)}`;
   return PHONE_COUNTRY_OPTIONS.find(({ code }) => number.startsWith(code))?.code;
 }
 

@@ -1,5 +1,5 @@
 import { COACH_SEARCH_LEVELS, type CoachSearchLevel } from './coachSearch';
-import { fieldsOf } from './fields';
+import { fieldsOf, oneOf } from './fields';
 
 /** Every certification that may be shown: sport, level key, certifying body, its level, country. */
 const RECOGNISED = new Set([
@@ -61,8 +61,8 @@ export function normalizePublicCertificationProjection(
   position: number,
 ): PublicCertification | null {
   const fields = fieldsOf(row);
-  const sport = SPORTS.find((known) => known === fields.sport);
-  const levelKey = COACH_SEARCH_LEVELS.find((known) => known === fields.level_key);
+  const sport = oneOf(SPORTS, fields.sport);
+  const levelKey = oneOf(COACH_SEARCH_LEVELS, fields.level_key);
   const org = trimmed(fields.org);
   const level = trimmed(fields.level);
   const country = trimmed(fields.country);

@@ -4,6 +4,7 @@ import {
   type Fields,
   fieldsOf,
   numberOf,
+  oneOf,
   recordsOf,
   textOf,
   textOrNull,
@@ -27,11 +28,6 @@ import type {
 /** Holds when a server names no limit, so that the composer still works. */
 const FALLBACK_MAX_TEXT_LENGTH = 1_000;
 
-/** The value if it is one of the known ones, else the first of them. */
-function oneOf<const Known extends string>(value: unknown, known: [Known, ...Known[]]): Known {
-  return known.find((one) => one === value) ?? known[0];
-}
-
 const hasId = ({ id }: { id: string }) => id !== '';
 
 function readCounterpart({ userId, displayName, avatarUrl }: Fields): Counterpart {
@@ -40,8 +36,8 @@ function readCounterpart({ userId, displayName, avatarUrl }: Fields): Counterpar
 
 const readThreadHead = (thread: Fields): Omit<MessageThread, 'status'> => ({
   id: textOf(thread.id),
-  threadType: oneOf(thread.threadType, ['consultation', 'order_chat', 'support']),
-  viewerRole: oneOf(thread.viewerRole, ['student', 'coach']),
+  threadType: oneOf(['consultation', 'order_chat', 'support'], thread.threadType) ?? 'consultation',
+  viewerRole: oneOf(['student', 'coach'], thread.viewerRole) ?? 'student',
   counterpart: readCounterpart(fieldsOf(thread.counterpart)),
 });
 
@@ -52,7 +48,7 @@ export function readThreadSummaries(rows: unknown): MessageThreadSummary[] {
     lastMessagePreview: textOf(row.lastMessagePreview),
     unread: row.unread === true,
     needsReply: row.needsReply === true,
-    priority: oneOf(row.priority, ['normal', 'high']),
+    priority: oneOf(['normal', 'high'], row.priority) ?? 'normal',
     activeOrderCount: countOf(row.activeOrderCount),
     relatedOrderCount: countOf(row.relatedOrderCount),
   });
@@ -146,7 +142,7 @@ export function readThreadPage(page: Fields): MessageThreadPage | undefined {
   const head = fieldsOf(page.thread);
   const thread = {
     ...readThreadHead(head),
-    status: oneOf(head.status, ['closed', 'active', 'muted', 'archived']),
+    status: oneOf(['closed', 'active', 'muted', 'archived'], head.status) ?? 'closed',
   };
   if (!hasId(thread)) return undefined;
   const own = readOrderContexts([page.orderContext], thread.id);

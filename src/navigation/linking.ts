@@ -5,6 +5,7 @@ import {
   type LinkingOptions,
 } from '@react-navigation/native';
 
+import { oneOf } from '@/domain/fields';
 import { parseUrl } from '@/domain/parseUrl';
 import { SITE_ORIGIN } from '@/runtime/config/siteOrigin';
 
@@ -126,7 +127,7 @@ export function pageOfLink(link: string): AnyTabPage | undefined {
   if (prefix === undefined) return undefined;
   const [path = ''] = href.slice(prefix.length).split('#');
   const tabRoute = stateOfPath(path)?.routes[0]?.state?.routes[0];
-  const tab = TABS.find((name) => name === tabRoute?.name);
+  const tab = oneOf(TABS, tabRoute?.name);
   const page = tabRoute?.state?.routes.at(-1);
   return tab && { tab, screen: page?.name, params: page?.params };
 }

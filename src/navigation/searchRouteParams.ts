@@ -1,17 +1,13 @@
 import { COACH_SEARCH_LEVELS, COACH_SEARCH_SORTS } from '@/domain/coachSearch';
-import { fieldsOf } from '@/domain/fields';
+import { fieldsOf, oneOf } from '@/domain/fields';
 
 import type { CoachSearchRouteParams } from './routes';
 
 const SPORTS = ['single_board', 'double_board'] as const;
 
-function oneOf<Choice extends string>(choices: readonly Choice[]) {
-  return (value: unknown) => choices.find((choice) => choice === value);
-}
-
-const readSport = oneOf(SPORTS);
-const readLevel = oneOf(COACH_SEARCH_LEVELS);
-const readSort = oneOf(COACH_SEARCH_SORTS);
+const readSport = (value: unknown) => oneOf(SPORTS, value);
+const readLevel = (value: unknown) => oneOf(COACH_SEARCH_LEVELS, value);
+const readSort = (value: unknown) => oneOf(COACH_SEARCH_SORTS, value);
 
 function numberIn(text: string): number | undefined {
   const value = Number(text);

@@ -1,5 +1,7 @@
 // What follows from one order's record.
-import { NO_VALUE, orderAutoCompleteAt } from './orderFormat';
+import { dotted, NO_VALUE } from '@/domain/plainText';
+
+import { orderAutoCompleteAt } from './orderFormat';
 import type { CoachEarnings, OrderDetail, OrderReschedule, OrderSlot } from './orderTypes';
 
 export function lessonSlotsOf({ slots, startAt, endAt }: OrderDetail): OrderSlot[] {
@@ -8,7 +10,7 @@ export function lessonSlotsOf({ slots, startAt, endAt }: OrderDetail): OrderSlot
 }
 
 export function resortTextOf({ resort }: OrderDetail): string {
-  return [resort.countryLabel, resort.name].filter(Boolean).join(' · ') || NO_VALUE;
+  return dotted(resort.countryLabel, resort.name) || NO_VALUE;
 }
 
 export function autoCompleteInstantOf({ orderStatus, endAt }: OrderDetail): number | null {

@@ -2,13 +2,11 @@
 import { DAY_MS, HOUR_MS } from '@/domain/durations';
 import { deviceTimeZone, formatInstant } from '@/domain/formatters';
 import { COACH_RESPONSE_TIMEOUT_HOURS, ORDER_AUTO_COMPLETE_DAYS } from '@/domain/orderRules';
+import { NO_VALUE } from '@/domain/plainText';
 import { dateKeyInTimezone } from '@/domain/zonedTime';
 import { formatMoney as formatKnownMoney } from '@/i18n/formatMoney';
 
 import type { OrderSlot, ResortNames } from './orderTypes';
-
-/** Stands where something is not known. */
-export const NO_VALUE = '—';
 
 type Maybe<Value> = Value | null | undefined;
 /** Without a zone, the device's own applies. */

@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { View } from 'react-native';
 
 import { LEGAL_SUPPORT_EMAIL } from '@/domain/legal/operator';
+import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { nativeBuildNumber } from '@/platform/device/appInfo';
 import { openUrl } from '@/platform/openUrl';
@@ -59,8 +60,8 @@ export function AboutTarnovaScreen() {
         </AppText>
       </View>
       <Card>
-        <ValueRow label={t('navigation.about.version')} value={version || '—'} />
-        <ValueRow label={t('navigation.about.build')} value={nativeBuildNumber() || '—'} />
+        <ValueRow label={t('navigation.about.version')} value={version || NO_VALUE} />
+        <ValueRow label={t('navigation.about.build')} value={nativeBuildNumber() || NO_VALUE} />
         <View style={styles.status}>
           <AppText color="textSecondary" variant="small">
             {t('navigation.about.status')}

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { formatNumber } from '@/domain/formatters';
+import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
@@ -65,7 +66,7 @@ export function InviteHero({ summary, shareUrl }: InviteHeroProps) {
           {c.inviteCode}
         </HeroText>
         <HeroText style={styles.code} variant="h3">
-          {summary.inviteCode ?? '—'}
+          {summary.inviteCode ?? NO_VALUE}
         </HeroText>
       </View>
     </HeroPanel>

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { formatNumber } from '@/domain/formatters';
+import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { PointsRules, PointsSummary } from '@/session/accountService';
 import { HeroPanel } from '@/ui/content/HeroPanel';
@@ -46,11 +47,7 @@ export function BalanceHero({ summary, rules }: BalanceHeroProps) {
         {expiring === 0 ? (
           <HeroLine icon="checkmark-circle-outline" text={c.noExpiry} />
         ) : (
-          <HeroLine
-            color={colors.accent}
-            icon="time-outline"
-            text={expiry.filter(Boolean).join(' · ')}
-          />
+          <HeroLine color={colors.accent} icon="time-outline" text={dotted(...expiry)} />
         )}
       </View>
     </HeroPanel>

@@ -1,3 +1,4 @@
+import { oneOf } from '@/domain/fields';
 import { type TabName, TABS } from '@/navigation/routes';
 
 import type { ContainerOpening } from './containerOpening';
@@ -33,6 +34,6 @@ export async function prepareFirstPage(
   const tabs = route.state;
   const open = tabs?.routes[tabs.index ?? 0];
   const usual = role === 'coach' ? 'CoachWorkspaceTab' : 'SearchTab';
-  await FIRST_PAGES[TABS.find((tab) => tab === open?.name) ?? usual].prepare();
+  await FIRST_PAGES[oneOf(TABS, open?.name) ?? usual].prepare();
   return (open?.state?.routes.length ?? 1) === 1;
 }

@@ -1,3 +1,5 @@
+import { clamp } from '@/domain/clamp';
+import { oneOf } from '@/domain/fields';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import type { BookingApiResult, BookingFailure } from '../bookingApi';
@@ -34,7 +36,7 @@ function isTransient({ status, failure }: BookingFailure): boolean {
 }
 
 function waitAfter(polls: number, hintMs = 0): number {
-  if (hintMs > 0) return Math.min(Math.max(hintMs, HINTED_WAIT_MS.least), HINTED_WAIT_MS.most);
+  if (hintMs > 0) return clamp(hintMs, HINTED_WAIT_MS.least, HINTED_WAIT_MS.most);
   const { least, spread } = LATER_WAIT_MS;
   return FIRST_WAITS_MS[polls - 1] ?? least + Math.floor(Math.random() * (spread + 1));
 }
@@ -92,7 +94,7 @@ class Poller {
   private take(answer: Answer): void {
     const status = answer.ok ? answer.data : (this.last?.status ?? null);
     if (answer.ok) {
-      const phase = FINAL_PHASES.find((final) => final === answer.data.paymentStatus);
+      const phase = oneOf(FINAL_PHASES, answer.data.paymentStatus);
       if (phase) return this.finish({ phase, status });
       return this.goOn(status);
     }

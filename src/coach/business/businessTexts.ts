@@ -1,10 +1,8 @@
 import { formatInstant, formatNumber } from '@/domain/formatters';
+import { NO_VALUE } from '@/domain/plainText';
 import type { Locale } from '@/i18n/locales';
 
 import type { MoneyUnit } from './records/walletRecords';
-
-/** Stands for what is missing or cannot be read. */
-export const NO_VALUE = '—';
 
 /** An amount in minor units, with all digits of its own currency. It is never converted. */
 export function moneyText(amountMinor: number, unit: MoneyUnit, locale: Locale): string {
@@ -44,9 +42,4 @@ export function timeText(
 ): string {
   const options = { ...TIME_FORMATS[format], ...(timeZone && { timeZone }) };
   return formatInstant(instant, locale, options) ?? NO_VALUE;
-}
-
-/** The parts that there are, on one line. */
-export function dotted(...parts: (string | false | null | undefined)[]): string {
-  return parts.filter(Boolean).join(' · ');
 }

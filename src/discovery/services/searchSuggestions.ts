@@ -1,5 +1,6 @@
 import { coachSportOf, normalizeParameterizedSuggestionQuery } from '@/domain/coachSearch';
 import { countOf, recordsOf, textOf, type Fields } from '@/domain/fields';
+import { dotted } from '@/domain/plainText';
 import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 
@@ -76,7 +77,7 @@ function destinationsIn(resorts: Fields[], query: string): SearchSuggestion[] {
 
 function suggestResort(resort: Fields, locale: Locale): SearchSuggestion {
   const place = [resort.region, resort.country].map((part) => textOf(part).trim());
-  const subtitle = place.filter(Boolean).join(' · ') || undefined;
+  const subtitle = dotted(...place) || undefined;
   return { type: 'resort', id: textOf(resort.id), label: resortName(resort, locale), subtitle };
 }
 

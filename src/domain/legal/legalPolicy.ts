@@ -1,3 +1,5 @@
+import { oneOf } from '../fields';
+
 /** The effective date and a revision number; it changes with any change of the documents. */
 export const LEGAL_POLICY_VERSION = '2026-08-12.1';
 export const LEGAL_POLICY_EFFECTIVE_DATE = '2026-08-12';
@@ -13,5 +15,5 @@ export const LEGAL_LOCALES = ['en', 'zh-CN', 'zh-TW'] as const;
 export type LegalLocale = (typeof LEGAL_LOCALES)[number];
 
 export function normalizeLegalLocale(locale: unknown): LegalLocale {
-  return LEGAL_LOCALES.find((known) => known === locale) ?? 'en';
+  return oneOf(LEGAL_LOCALES, locale) ?? 'en';
 }

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
+import { normalizeSearch } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { ListSearchToolbar } from '@/ui/controls/ListSearchToolbar';
 import { SingleSelectFilterSheet } from '@/ui/overlays/SingleSelectFilterSheet';
 
 import { THREAD_FILTERS, type ThreadFilter } from '../messageTypes';
-import { normalizeSearch } from './rowTexts';
 
 interface InboxToolbarProps {
   filter: ThreadFilter;

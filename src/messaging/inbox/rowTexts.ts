@@ -59,7 +59,3 @@ export function relativeTime(instant: string | null, locale: Locale, now = Date.
   const day = { month: 'short', day: 'numeric' } as const;
   return formatInstant(time, locale, isThisYear ? day : { ...day, year: 'numeric' }) ?? '';
 }
-
-export function normalizeSearch(typed: string): string {
-  return typed.normalize('NFKC').trim().replace(/\s+/g, ' ');
-}

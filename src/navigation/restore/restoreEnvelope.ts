@@ -1,4 +1,4 @@
-import { fieldsOf } from '@/domain/fields';
+import { fieldsOf, oneOf, parseJson } from '@/domain/fields';
 
 import { TABS } from '../routes';
 import { type AnyTabPage, stateAtTabPage } from '../tabPages';
@@ -53,18 +53,10 @@ export function envelopeOf(
   return isTooLong(text) ? null : text;
 }
 
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
-}
-
 /** A stored page counts only if it is, to the letter, what would be written for it today. */
 function readPage(stored: unknown, identity: RestoreIdentity): AnyTabPage | undefined {
   const { tab: name, screen, params } = fieldsOf(stored);
-  const tab = TABS.find((known) => known === name);
+  const tab = oneOf(TABS, name);
   if (!tab) return undefined;
   const page = {
     tab,

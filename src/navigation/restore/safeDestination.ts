@@ -1,4 +1,4 @@
-import { fieldsOf } from '@/domain/fields';
+import { fieldsOf, oneOf } from '@/domain/fields';
 
 import { FIRST_SCREENS, type TabPage } from '../routes';
 import { selectStorableSearch } from '../searchRouteParams';
@@ -87,7 +87,7 @@ export function selectSafeNavigationDestination(
     case 'CoachScheduleTab':
       return role === 'coach' ? { tab: 'CoachScheduleTab' } : undefined;
     case 'AccountTab': {
-      const safe = SAFE_ACCOUNT_SCREENS.find((name) => name === screen?.name);
+      const safe = oneOf(SAFE_ACCOUNT_SCREENS, screen?.name);
       return { tab: 'AccountTab', screen: safe ?? FIRST_SCREENS.AccountTab };
     }
     default:

@@ -1,4 +1,12 @@
-import { countOf, type Fields, fieldsOf, numberOf, recordsOf, textOf } from '@/domain/fields';
+import {
+  countOf,
+  type Fields,
+  fieldsOf,
+  numberOf,
+  oneOf,
+  recordsOf,
+  textOf,
+} from '@/domain/fields';
 import { isTimeZone } from '@/domain/zonedTime';
 
 import {
@@ -21,8 +29,7 @@ const readEarnings = (record: Fields): CoachEarnings => ({
   estimatedNetAmount: countOf(record.estimatedNetAmount),
   actualNetAmount: numberOf(record.actualNetAmount) ?? null,
   displayAmount: countOf(record.displayAmount),
-  settlementStatus:
-    SETTLEMENT_STATUSES.find((status) => status === record.settlementStatus) ?? 'estimated',
+  settlementStatus: oneOf(SETTLEMENT_STATUSES, record.settlementStatus) ?? 'estimated',
   settledAt: instantOf(record.settledAt) || null,
 });
 

@@ -1,3 +1,4 @@
+import { isRecord } from '@/domain/fields';
 import { isInstant } from '@/domain/zonedTime';
 
 import {
@@ -6,7 +7,6 @@ import {
   type OrderViewer,
   SETTLEMENT_STATUSES,
 } from '../orderTypes';
-import { isRecord } from './values';
 
 type Check = (value: unknown) => boolean;
 

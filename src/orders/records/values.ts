@@ -1,11 +1,7 @@
-import { type Fields, fieldsOf, recordsOf } from '@/domain/fields';
+import { type Fields, fieldsOf, isRecord, recordsOf } from '@/domain/fields';
 import { isInstant } from '@/domain/zonedTime';
 
 import type { OrderSlot } from '../orderTypes';
-
-export function isRecord(value: unknown): value is Fields {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
-}
 
 /** Reads a record that may be missing. */
 export function optionalRecord<Read>(value: unknown, read: (record: Fields) => Read) {

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Avatar } from '@/ui/content/Avatar';
@@ -8,7 +9,7 @@ import { createStyles } from '@/ui/createStyles';
 
 import { Caption } from '../kit/Caption';
 import { lessonSlotsOf } from '../orderFacts';
-import { formatDateTimeInTz, NO_VALUE } from '../orderFormat';
+import { formatDateTimeInTz } from '../orderFormat';
 import type { OrderDetail } from '../orderTypes';
 
 /** Which lesson is being reviewed. */

@@ -1,7 +1,7 @@
 import { REVIEW_DIMENSIONS } from '@/discovery/coachDetailTypes';
-import { fieldsOf, textsOf } from '@/domain/fields';
+import { clamp } from '@/domain/clamp';
+import { fieldsOf, isRecord, textsOf } from '@/domain/fields';
 
-import { isRecord } from '../records/values';
 import type { ReviewSubmission, SavedReview } from '../reviewRecords';
 
 /** What the form holds. Scores are stars, from 1 to 5; on the wire they are twice that. */
@@ -67,7 +67,7 @@ export function toggleTag(form: ReviewDraft, tag: string): ReviewDraft {
 
 export function normalizeReviewStarScore(value: unknown): number | null {
   const stars = (value ?? '') === '' ? NaN : Number(value);
-  return Number.isFinite(stars) ? Math.min(5, Math.max(1, Math.round(stars))) : null;
+  return Number.isFinite(stars) ? clamp(Math.round(stars), 1, 5) : null;
 }
 
 export function normalizeReviewDimensions(value: unknown): Record<string, number> {

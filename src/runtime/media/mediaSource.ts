@@ -1,3 +1,4 @@
+import { clamp } from '@/domain/clamp';
 import { parseUrl } from '@/domain/parseUrl';
 
 export const MOBILE_MEDIA_VARIANTS = {
@@ -59,9 +60,6 @@ export function withMobileMediaVariant(url: string, variant: MediaVariant, dpr =
   return media.href;
 }
 
-const within = (lowest: number, value: number, highest: number) =>
-  Math.min(Math.max(value, lowest), highest);
-
 /** Asks for no more pixels than the space on the screen can show. */
 export function selectMobileMediaRequest(
   variant: MediaVariant,
@@ -69,7 +67,7 @@ export function selectMobileMediaRequest(
   pixelRatio: number,
 ): MediaRequest {
   const { width } = MOBILE_MEDIA_VARIANTS[variant];
-  const shownWidth = within(1, Math.ceil(displayWidth ?? width), width);
-  const pixels = shownWidth * within(1, pixelRatio, 3);
-  return { dpr: within(1, Math.ceil(pixels / width), 3) };
+  const shownWidth = clamp(1, Math.ceil(displayWidth ?? width), width);
+  const pixels = shownWidth * clamp(1, pixelRatio, 3);
+  return { dpr: clamp(1, Math.ceil(pixels / width), 3) };
 }

@@ -1,3 +1,5 @@
+import { clamp } from '@/domain/clamp';
+
 export interface MobileFetchOptions {
   /** 0 to 2, 1 by default; only GET and HEAD are ever sent again. */
   readonly maxRetries?: number;
@@ -43,7 +45,3 @@ export function requestPolicy(method: string, options: MobileFetchOptions) {
 }
 
 export type RequestPolicy = ReturnType<typeof requestPolicy>;
-
-function clamp(value: number, least: number, most: number): number {
-  return Math.min(Math.max(value, least), most);
-}

@@ -1,3 +1,5 @@
+import { clamp } from '@/domain/clamp';
+
 const MAX_RETRY_AFTER_MS = 5_000;
 const FIRST_BACKOFF_MS = 250;
 const MAX_BACKOFF_MS = 2_000;
@@ -11,7 +13,7 @@ export function parseRetryAfter(
   const seconds = Number(value);
   const milliseconds = Number.isNaN(seconds) ? Date.parse(value) - now : seconds * 1_000;
   if (!Number.isFinite(milliseconds)) return undefined;
-  return Math.min(Math.max(Math.ceil(milliseconds), 0), MAX_RETRY_AFTER_MS);
+  return clamp(Math.ceil(milliseconds), 0, MAX_RETRY_AFTER_MS);
 }
 
 /** The wait before a retry, counted from 1, with a jitter so that clients do not return at once. */

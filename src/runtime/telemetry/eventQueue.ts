@@ -1,3 +1,4 @@
+import { parseJson } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { oneByOne } from '@/platform/oneByOne';
 
@@ -43,12 +44,8 @@ export function isEventOfType<Type extends string>(
 }
 
 function parseList(text: string | null): unknown[] {
-  try {
-    const value: unknown = JSON.parse(text ?? '[]');
-    return Array.isArray(value) ? value : [];
-  } catch {
-    return [];
-  }
+  const value = parseJson(text);
+  return Array.isArray(value) ? value : [];
 }
 
 /**

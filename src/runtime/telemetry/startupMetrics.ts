@@ -1,3 +1,4 @@
+import { clamp } from '@/domain/clamp';
 import { monotonicNow } from '@/platform/clock';
 
 import { mobileTelemetryId } from '../network/traceIds';
@@ -94,7 +95,7 @@ export async function recordStartupMetric(input: {
     stage: input.stage,
     outcome: input.outcome,
     error_code: input.errorCode ?? 'NONE',
-    duration_ms: Math.min(Math.max(duration, 0), LONGEST_DURATION_MS),
+    duration_ms: clamp(duration, 0, LONGEST_DURATION_MS),
   };
   await queue.update(now, (events) => [...events, event]);
 }

@@ -1,5 +1,6 @@
 import type { User } from '@supabase/supabase-js';
 
+import { digitsOf } from '@/domain/digits';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 
 import { callAccountRecord } from './accountApi';
@@ -72,7 +73,7 @@ export async function confirmAccountContactOtp(
 ): Promise<ContactOtpResult> {
   if (!isSupabaseConfigured) return failed('supabase_not_configured');
   const value = newContact.trim();
-  const token = code.replace(/\D/g, '');
+  const token = digitsOf(code);
   const { auth } = getSupabase();
   try {
     const { error } = await auth.verifyOtp(

@@ -1,3 +1,5 @@
+import { EMAIL_ADDRESS } from '@/domain/plainText';
+
 export type ContactKind = 'email' | 'phone';
 
 /** Where an account can be reached: an e-mail in lower case, or a phone number with its "+". */
@@ -26,7 +28,7 @@ export function getAccountDeletionContact(user: {
   phone?: string | null | undefined;
 }): AccountDeletionContact | null {
   const email = getPublicFacingAuthEmail(user.email)?.trim().toLowerCase() ?? '';
-  if (/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) return { kind: 'email', value: email };
+  if (EMAIL_ADDRESS.test(email)) return { kind: 'email', value: email };
   const phone = normalizeAccountPhone(user.phone);
   return phone === null ? null : { kind: 'phone', value: phone };
 }

@@ -1,3 +1,5 @@
+import { clamp } from '@/domain/clamp';
+
 /** The longest wait that a platform's timer can be set to, less a margin. */
 const LONGEST_WAIT_MS = 2_147_000_000;
 
@@ -12,7 +14,7 @@ export function createAccountExportCleanupScheduler() {
     clearTimeout(armed?.timer);
     armed = undefined;
     if (deadline === Infinity) return;
-    const wait = Math.min(Math.max(deadline - Date.now(), 0), LONGEST_WAIT_MS);
+    const wait = clamp(deadline - Date.now(), 0, LONGEST_WAIT_MS);
     const fire = () => {
       armed = undefined;
       // By its own deadline, because a timer may fire a little early.

@@ -1,4 +1,4 @@
-import { fieldsOf } from '@/domain/fields';
+import { fieldsOf, parseJson } from '@/domain/fields';
 
 import { accountExportStorageKey, type AccountExportIdentity } from './exportIdentity';
 
@@ -29,7 +29,7 @@ export function parseManifest(
   identity: AccountExportIdentity,
   nowMs: number,
 ): AccountExportManifest | null {
-  const { version, userId, sessionId, createdAt, expiresAt, ...others } = parseRecord(text);
+  const { version, userId, sessionId, createdAt, expiresAt, ...others } = fieldsOf(parseJson(text));
   const isOwn =
     accountExportStorageKey(userId, sessionId) ===
     accountExportStorageKey(identity.userId, identity.sessionId);
@@ -41,14 +41,6 @@ export function parseManifest(
     expiresAt === createdAt + ACCOUNT_EXPORT_FILE_RETENTION_MS &&
     Object.keys(others).length === 0;
   return isValid ? { ...identity, version, createdAt, expiresAt } : null;
-}
-
-function parseRecord(text: string) {
-  try {
-    return fieldsOf(JSON.parse(text));
-  } catch {
-    return {};
-  }
 }
 
 function isTime(value: unknown): value is number {

@@ -1,3 +1,4 @@
+import { digitsOf } from '@/domain/digits';
 import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
@@ -68,13 +69,9 @@ export function notice(key: MessageKey): Notice {
 
 // What is sent of the typed texts.
 export const emailIdentity = ({ email }: AuthForm) => email.trim().toLowerCase();
-export const phoneIdentity = ({ countryCode, phone }: AuthForm) => countryCode + digits(phone);
+export const phoneIdentity = ({ countryCode, phone }: AuthForm) => countryCode + digitsOf(phone);
 export const sentPassword = ({ password }: AuthForm) => password.trim();
-export const codeDigits = ({ code }: AuthForm) => digits(code);
-
-function digits(text: string): string {
-  return text.replace(/\D/g, '');
-}
+export const codeDigits = ({ code }: AuthForm) => digitsOf(code);
 
 const SEND_AGAIN_SECONDS = 60;
 

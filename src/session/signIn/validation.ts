@@ -1,4 +1,5 @@
 import { LEGAL_POLICY_DOCUMENT_TYPES } from '@/domain/legal/legalPolicy';
+import { EMAIL_ADDRESS } from '@/domain/plainText';
 
 import {
   type AuthForm,
@@ -12,7 +13,6 @@ import {
 
 const MIN_PASSWORD = 6;
 const CODE_LENGTH = 6;
-const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 /** What the form must show instead of sending its current step; nothing when it can be sent. */
 export function findFault(form: AuthForm): AuthFormChange | undefined {
@@ -49,7 +49,7 @@ function validatePhonePassword(form: AuthForm): FieldErrors {
 function emailErrors(form: AuthForm): FieldErrors {
   const email = emailIdentity(form);
   if (!email) return { email: 'auth.emailRequired' };
-  return EMAIL.test(email) ? {} : { email: 'auth.emailInvalid' };
+  return EMAIL_ADDRESS.test(email) ? {} : { email: 'auth.emailInvalid' };
 }
 
 function phoneErrors({ phone }: AuthForm): FieldErrors {

@@ -9,6 +9,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { clamp } from '@/domain/clamp';
+
 import { Icon } from '../content/Icon';
 import { AppPressable } from '../controls/AppPressable';
 import { createStyles } from '../createStyles';
@@ -37,7 +39,7 @@ export function Pager({ page, onPageChange, children, style }: PagerProps) {
     scroll.current?.scrollTo({ x: target * width, animated });
   const rest = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const nearest = Math.round(nativeEvent.contentOffset.x / width);
-    const reached = Math.min(Math.max(nearest, 0), last);
+    const reached = clamp(nearest, 0, last);
     if (reached !== page) onPageChange(reached);
   };
 

@@ -1,5 +1,7 @@
 import { View } from 'react-native';
 
+import { clamp } from '@/domain/clamp';
+
 import { createStyles } from '../createStyles';
 import { veilColors } from '../theme';
 
@@ -14,7 +16,7 @@ interface ProgressBarProps {
 
 export function ProgressBar({ percent, label, color, onDark = false }: ProgressBarProps) {
   const styles = useStyles();
-  const width = `${Math.min(100, Math.max(0, percent))}%` as const;
+  const width = `${clamp(percent, 0, 100)}%` as const;
   return (
     <View
       accessible

@@ -1,4 +1,6 @@
+import { digitsOf } from '@/domain/digits';
 import { findPhoneCountryCodePrefix } from '@/domain/phoneCountries';
+import { EMAIL_ADDRESS } from '@/domain/plainText';
 import { type HeldState, heldState } from '@/runtime/heldState';
 import {
   type AccountProfileChanges,
@@ -8,12 +10,12 @@ import {
   requestAccountContactOtp,
 } from '@/session/accountService';
 
-import { CODE_LENGTH, codeOf, digitsOf } from '../../kit/oneTimeCode';
+import { CODE_LENGTH, codeOf } from '../../kit/oneTimeCode';
 
 const DEFAULT_COUNTRY_CODE = '+86';
 const COOLDOWN_MS = 60_000;
 
-const VALID = { email: /^[^\s@]+@[^\s@]+\.[^\s@]+$/, phone: /^\+[1-9]\d{7,14}$/ };
+const VALID = { email: EMAIL_ADDRESS, phone: /^\+[1-9]\d{7,14}$/ };
 
 const ERROR_TEXTS = {
   CONTACT_IN_USE: 'contactInUse',

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { clamp } from '@/domain/clamp';
 import { fill } from '@/i18n/fill';
 import { formatMoney } from '@/i18n/formatMoney';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -24,7 +25,7 @@ export function PointsSection({ pricing, value, onChange }: PointsSectionProps) 
   const { t, locale } = useI18n();
   const styles = useStyles();
   const { maxPoints: max, availablePoints: available } = pricing;
-  const points = Math.min(Math.max(Math.floor(value), 0), max);
+  const points = clamp(Math.floor(value), 0, max);
   const selectedText = fill(t('booking.pointsSelected'), { points });
   const discount = points * pricing.pointsPerOrderCurrencyUnit;
   const endButton = (end: number) => (

@@ -1,3 +1,4 @@
+import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { Card } from '@/ui/content/Card';
 import { Icon } from '@/ui/content/Icon';
@@ -33,7 +34,7 @@ export function BookingInfoStep({ wizard }: StepProps) {
         title={t('booking.bookingInfoTitle')}
         trailing={valid && <Icon color={colors.success} name="checkmark-circle" size={24} />}
       />
-      {valid ? null : <Notice text={missing.filter(Boolean).join(' · ')} tone="warning" />}
+      {valid ? null : <Notice text={dotted(...missing)} tone="warning" />}
       <Card>
         <AppTextInput
           autoComplete="name"

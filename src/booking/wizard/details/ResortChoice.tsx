@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
@@ -20,7 +21,7 @@ interface ResortChoiceProps {
 }
 
 const metaOf = (resort: BookingResort | undefined) =>
-  [resort?.timezone, resort?.settlementCurrency].filter(Boolean).join(' · ');
+  dotted(resort?.timezone, resort?.settlementCurrency);
 
 /** The chosen resort, which opens the sheet of all the coach's resorts. */
 export function ResortChoice({ resorts, selected, onSelect }: ResortChoiceProps) {

@@ -1,4 +1,5 @@
-import { countOf, type Fields, fieldsOf, numberOf, textOf } from '@/domain/fields';
+import { clamp } from '@/domain/clamp';
+import { countOf, fieldsOf, numberOf, parseJson, textOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 
 import { type PaymentChannel, readPaymentChannel } from '../../paymentTypes';
@@ -35,16 +36,8 @@ export function draftOf(choices: DraftedChoices, ownerId: string): BookingDraft 
   };
 }
 
-function parseFields(text: string | null | undefined): Fields {
-  try {
-    return fieldsOf(JSON.parse(text ?? ''));
-  } catch {
-    return {};
-  }
-}
-
 export function parseBookingDraft(text: string | null | undefined): BookingDraft | undefined {
-  const stored = parseFields(text);
+  const stored = fieldsOf(parseJson(text));
   const { version, step, selectedResortId, selectedDate, sportType } = stored;
   const paymentChannel = readPaymentChannel(stored.paymentChannel);
   if (version !== 1 || typeof selectedResortId !== 'string' || typeof selectedDate !== 'string') {
@@ -55,7 +48,7 @@ export function parseBookingDraft(text: string | null | undefined): BookingDraft
   return {
     version,
     ownerId: textOf(stored.ownerId),
-    step: Number.isInteger(step) ? Math.min(Math.max(Number(step), 0), STEP.confirm) : 0,
+    step: Number.isInteger(step) ? clamp(Number(step), 0, STEP.confirm) : 0,
     selectedResortId,
     selectedDate,
     sportType,

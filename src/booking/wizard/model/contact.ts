@@ -1,5 +1,6 @@
 import { digitsOf } from '@/domain/digits';
 import { findPhoneCountryCodePrefix } from '@/domain/phoneCountries';
+import { EMAIL_ADDRESS } from '@/domain/plainText';
 
 export const DEFAULT_COUNTRY_CODE = '+86';
 
@@ -17,7 +18,7 @@ export function validateBookingContact(contact: {
 }): ContactValidation {
   const nameValid = contact.contactName.trim() !== '';
   const phoneValid = /^\d{6,15}$/.test(digitsOf(contact.contactPhone));
-  const emailValid = /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(contact.contactEmail.trim());
+  const emailValid = EMAIL_ADDRESS.test(contact.contactEmail.trim());
   return { valid: nameValid && phoneValid && emailValid, nameValid, phoneValid, emailValid };
 }
 

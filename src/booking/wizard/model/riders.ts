@@ -1,3 +1,5 @@
+import { clamp } from '@/domain/clamp';
+
 import type { BookingResort } from '../../bookingTypes';
 
 export interface RiderCounts {
@@ -10,16 +12,13 @@ const LARGEST_GROUP = 20;
 /** Where a resort names no limit, and as many as a search or a draft brings along. */
 export const USUAL_MAX_RIDERS = 6;
 
-const within = (value: number, least: number, most: number) =>
-  Math.min(Math.max(value, least), most);
-
 const wholeOr = (value: number | undefined, fallback: number) =>
   value !== undefined && Number.isInteger(value) ? value : fallback;
 
 /** One rider, and every size of group. */
 export function getBookableRiderCounts(min: number | undefined, max: number | undefined): number[] {
-  const least = within(wholeOr(min, SMALLEST_GROUP), SMALLEST_GROUP, LARGEST_GROUP);
-  const most = Number.isInteger(max) ? within(Number(max), least, LARGEST_GROUP) : USUAL_MAX_RIDERS;
+  const least = clamp(wholeOr(min, SMALLEST_GROUP), SMALLEST_GROUP, LARGEST_GROUP);
+  const most = Number.isInteger(max) ? clamp(Number(max), least, LARGEST_GROUP) : USUAL_MAX_RIDERS;
   return [1, ...Array.from({ length: Math.max(0, most - least + 1) }, (_, at) => least + at)];
 }
 
@@ -44,7 +43,7 @@ export function isGroupAllowed(resort: BookingResort | undefined, riders: number
 
 /** The count of one kind of rider, such that there is somebody, and room for all. */
 export function countBeside(others: number, wanted: number, maxRiders: number): number {
-  return within(wanted, others === 0 ? 1 : 0, maxRiders - others);
+  return clamp(wanted, others === 0 ? 1 : 0, maxRiders - others);
 }
 
 /** Adults stay as far as they fit, and children fill what is left. */

@@ -1,3 +1,4 @@
+import { clamp } from '@/domain/clamp';
 import { isDateKey, utcDateKey } from '@/domain/dateKeys';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import type { LegalAcknowledgements } from '@/session/legalConsent';
@@ -96,7 +97,7 @@ export function initialWizardState(searched: SearchedChoices): WizardState {
     selectedResortId: searched.resortId ?? '',
     selectedDate: isTodayOrLater(searched.dateStart) ? searched.dateStart : todayYmd(),
     sportType: searched.sportType === 'double_board' ? 'double_board' : 'single_board',
-    adultCount: Math.min(Math.max(Math.floor(searched.riders || 1), 1), USUAL_MAX_RIDERS),
+    adultCount: clamp(Math.floor(searched.riders || 1), 1, USUAL_MAX_RIDERS),
     childCount: 0,
     selectedSlots: [],
     slotSelectionStale: false,

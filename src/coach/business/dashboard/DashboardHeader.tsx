@@ -2,13 +2,13 @@ import { useMemo } from 'react';
 
 import { fullDate } from '@/domain/dateKeys';
 import { deviceTimeZone } from '@/domain/formatters';
+import { dotted } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { createStyles } from '@/ui/createStyles';
 
-import { dotted } from '../businessTexts';
 import type { CoachOperationsBootstrap } from '../records/operationsRecord';
 
 export function DashboardHeader({ record }: { record: CoachOperationsBootstrap }) {

@@ -1,8 +1,8 @@
+import { dotted, NO_VALUE } from '@/domain/plainText';
 import { isInstant, isTimeZone, timeLabelInTimezone } from '@/domain/zonedTime';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 
-import { dotted, NO_VALUE } from '../businessTexts';
 import type { LessonFacts } from '../records/operationsRecord';
 
 /** On the clock of the coach's resorts, wherever the phone is. */

@@ -1,10 +1,10 @@
+import { dotted } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 import { textForCount } from '@/i18n/singular';
 import type { IconName } from '@/ui/content/Icon';
 
-import { dotted } from '../businessTexts';
 import type { DashboardPartProps } from './dashboardActions';
 import { lessonFactsText, lessonTime } from './lessonTexts';
 

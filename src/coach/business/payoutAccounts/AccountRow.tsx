@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
@@ -11,7 +12,6 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-import { dotted } from '../businessTexts';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
 
 export interface AccountRowActions {

@@ -5,6 +5,7 @@ import {
   swiftOf,
   withoutSpaces,
 } from '@/domain/bankNumbers';
+import { EMAIL_ADDRESS } from '@/domain/plainText';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 
 import { type AccountValues, type FpsType, isCrossBorder, usesFps } from './accountValues';
@@ -17,7 +18,7 @@ const isSwift = (text: string) => [8, 11].includes(swiftOf(text).length);
 const FPS_CHECKS: Record<FpsType, { pattern: RegExp; message: MessageKey }> = {
   fps_id: { pattern: /^(?:\d{7}|\d{9})$/, message: 'coachWallet.validationFpsId' },
   mobile: { pattern: /^\+?[0-9 -]{8,20}$/, message: 'coachWallet.validationFpsMobile' },
-  email: { pattern: /^[^\s@]+@[^\s@]+\.[^\s@]+$/, message: 'coachWallet.validationFpsEmail' },
+  email: { pattern: EMAIL_ADDRESS, message: 'coachWallet.validationFpsEmail' },
 };
 
 function isInternationalAccount({ country, routingNumber }: AccountValues, number: string) {

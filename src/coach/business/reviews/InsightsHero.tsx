@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { HeroPanel } from '@/ui/content/HeroPanel';
 import { HeroFigures, HeroText } from '@/ui/content/HeroText';
@@ -7,7 +8,7 @@ import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
 import { toneColors, useTheme, veilColors } from '@/ui/theme';
 
-import { NO_VALUE, scoreOutOfFive } from '../businessTexts';
+import { scoreOutOfFive } from '../businessTexts';
 import type { ReviewInsights } from '../records/insightsRecord';
 import { trendText } from './insightTexts';
 

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { dotted } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { Card } from '@/ui/content/Card';
@@ -9,7 +10,7 @@ import { ValueRow } from '@/ui/content/ValueRow';
 import { createStyles } from '@/ui/createStyles';
 import { ProgressBar } from '@/ui/states/ProgressBar';
 
-import { dotted, scoreOutOfFive } from '../businessTexts';
+import { scoreOutOfFive } from '../businessTexts';
 import type { RatedDimension, ReviewInsights } from '../records/insightsRecord';
 import { dimensionLabel, trendText } from './insightTexts';
 

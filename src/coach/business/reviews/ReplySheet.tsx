@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { saveCoachReviewReply } from '@/orders/ordersService';
 import type { CoachReview } from '@/orders/reviewRecords';
@@ -11,7 +12,6 @@ import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { coachFailureText } from '../../coachFailureText';
-import { dotted } from '../businessTexts';
 
 const MIN_LENGTH = 2;
 const MAX_LENGTH = 1000;

@@ -1,3 +1,4 @@
+import { dotted, NO_VALUE } from '@/domain/plainText';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
 import { unbroken } from '@/i18n/unbroken';
@@ -7,7 +8,7 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { createStyles } from '@/ui/createStyles';
 import type { Tone } from '@/ui/theme';
 
-import { dotted, NO_VALUE, timeText } from '../businessTexts';
+import { timeText } from '../businessTexts';
 import type { MoneyUnit, WithdrawalRecord } from '../records/walletRecords';
 import { useMoneyText } from '../useMoneyText';
 import { withdrawalStatusText } from '../withdrawal/withdrawalStatus';

@@ -1,10 +1,11 @@
 import { formatNumber } from '@/domain/formatters';
+import { dotted } from '@/domain/plainText';
 import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 
-import { dotted, moneyText } from '../businessTexts';
+import { moneyText } from '../businessTexts';
 import type { WalletSummary, WithdrawalRecord } from '../records/walletRecords';
 import type { FoldedWithdrawal } from './ledgerRows';
 

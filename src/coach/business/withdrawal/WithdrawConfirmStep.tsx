@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { NO_VALUE } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
@@ -9,7 +10,7 @@ import { ValueRow } from '@/ui/content/ValueRow';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
-import { NO_VALUE, timeText } from '../businessTexts';
+import { timeText } from '../businessTexts';
 import { payoutCurrencyOf } from '../records/payoutAccountRecords';
 import type { MoneyUnit } from '../records/walletRecords';
 import { useMoneyText } from '../useMoneyText';

@@ -1,3 +1,4 @@
+import { dotted, NO_VALUE } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
@@ -6,7 +7,6 @@ import { OptionRow } from '@/ui/controls/OptionRow';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-import { dotted, NO_VALUE } from '../businessTexts';
 import { ChoiceGroup } from '../parts/ChoiceGroup';
 import { ChoiceTile } from '../parts/ChoiceTile';
 import { payoutCurrencyOf } from '../records/payoutAccountRecords';

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { dotted } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
@@ -7,7 +8,7 @@ import { IconDisc } from '@/ui/content/IconDisc';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { createStyles } from '@/ui/createStyles';
 
-import { dotted, timeText } from '../businessTexts';
+import { timeText } from '../businessTexts';
 import type { MadeWithdrawal } from '../records/walletRecords';
 import type { WithdrawalDraft } from './withdrawalDraft';
 import { withdrawalStatusText } from './withdrawalStatus';

@@ -1,4 +1,5 @@
 // The times that a coach is about to publish. Every function gives a new draft.
+import { clamp } from '@/domain/clamp';
 import { addDateKeyDays } from '@/domain/dateKeys';
 import { minutesOfWallTime, wallTimeOf } from '@/domain/zonedTime';
 
@@ -50,7 +51,7 @@ export const windowEndOf = (today: string): string => addDateKeyDays(today, WIND
 
 /** The first date on which the whole day is beyond the notice. */
 export function defaultDateOf(today: string, { minAdvanceHours }: BookingPolicy): string {
-  return addDateKeyDays(today, Math.min(13, Math.max(1, Math.ceil(minAdvanceHours / 24) + 1)));
+  return addDateKeyDays(today, clamp(Math.ceil(minAdvanceHours / 24) + 1, 1, 13));
 }
 
 /** Fills in what is empty. */

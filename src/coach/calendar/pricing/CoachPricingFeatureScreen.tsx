@@ -1,3 +1,4 @@
+import { dotted } from '@/domain/plainText';
 import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
@@ -42,7 +43,7 @@ export function CoachPricingFeatureScreen() {
       <FormScreen ref={page} style={styles.page}>
         <EditorHeader
           icon="pricetag-outline"
-          line={standing.filter(Boolean).join(' · ')}
+          line={dotted(...standing)}
           title={t('coachLaunch.pricingTitle')}
           trailing={<StatusPill label={policy.currency} style={styles.currency} tone="info" />}
         />

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { formatInstant } from '@/domain/formatters';
+import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
@@ -32,7 +33,7 @@ export function PricingFooter({ dirty, saving, effectiveAt, onSave }: PricingFoo
           <Icon color={colors.success} name="checkmark-circle" size={16} />
         )}
         <AppText color="textSecondary" style={styles.text} variant="small">
-          {dirty ? t('coachLaunch.pricingReadyToSave') : saved.filter(Boolean).join(' · ')}
+          {dirty ? t('coachLaunch.pricingReadyToSave') : dotted(...saved)}
         </AppText>
       </View>
       <AppButton

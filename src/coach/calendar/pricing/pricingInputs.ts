@@ -1,3 +1,6 @@
+import { clamp } from '@/domain/clamp';
+import { digitsOf } from '@/domain/digits';
+
 import type { PriceBounds, PricingBootstrap, PricingPolicy } from '../../coachPricing';
 
 export const GROUP_SIZES = { least: 2, most: 50 };
@@ -66,10 +69,10 @@ export function pricingFaults(inputs: PricingInputs, policy: PricingPolicy) {
   };
 }
 
-export const typedAmount = (text: string): string => text.replace(/\D/g, '').slice(0, 8);
+export const typedAmount = (text: string): string => digitsOf(text).slice(0, 8);
 
 /** A hundred more or less, within the bounds. */
 export function steppedAmount(text: string, step: -1 | 1, min: number, max: number): string {
   const amount = Number.isFinite(Number(text)) ? Number(text) : min;
-  return `${Math.min(max, Math.max(min, amount + step * 100))}`;
+  return `${clamp(amount + step * 100, min, max)}`;
 }

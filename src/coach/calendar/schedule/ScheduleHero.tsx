@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
@@ -21,7 +22,7 @@ export function ScheduleHero({ counts, zone }: ScheduleHeroProps) {
   const count = (status: 'booked' | 'available') => (
     <View accessible>
       <AppText style={styles.text} variant="h1">
-        {counts?.[status] ?? '—'}
+        {counts?.[status] ?? NO_VALUE}
       </AppText>
       <AppText style={styles.text} variant="caption">
         {t(STATUS_TEXTS[status])}

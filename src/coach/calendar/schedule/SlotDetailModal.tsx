@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { fullDate } from '@/domain/dateKeys';
 import { formatInstant } from '@/domain/formatters';
+import { NO_VALUE } from '@/domain/plainText';
 import { dateKeyInTimezone } from '@/domain/zonedTime';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
@@ -118,7 +119,7 @@ function BookingRows({ slot, zone }: { slot: AvailabilitySlot; zone: string }) {
     ['time-outline', 'bookedAt', bookedAt],
   ] as const;
   return rows.map(([icon, name, value]) => (
-    <ValueRow key={name} icon={icon} label={t(`coachSchedule.${name}`)} value={value ?? '—'} />
+    <ValueRow key={name} icon={icon} label={t(`coachSchedule.${name}`)} value={value ?? NO_VALUE} />
   ));
 }
 

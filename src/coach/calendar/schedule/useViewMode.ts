@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import { oneOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 
 import { VIEW_MODES, type ViewMode } from './period';
@@ -11,7 +12,7 @@ export function useViewMode(): [ViewMode, (mode: ViewMode) => void] {
   const [mode, setMode] = useState<ViewMode>();
   useEffect(() => {
     keyValueStore.getItem(STORAGE_KEY).then(
-      (stored) => setMode((chosen) => chosen ?? VIEW_MODES.find((known) => known === stored)),
+      (stored) => setMode((chosen) => chosen ?? oneOf(VIEW_MODES, stored)),
       () => undefined,
     );
   }, []);

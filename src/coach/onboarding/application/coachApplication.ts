@@ -1,3 +1,4 @@
+import { clamp } from '@/domain/clamp';
 import { heldState } from '@/runtime/heldState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
@@ -47,9 +48,7 @@ export function coachApplication(voice: Voice) {
     draft.start(snapshot.data, matches ? local.draft : undefined);
     if (matches) queue.restore(local.pendingUploads, certificateIds(draft.state.read().draft));
     else queue.giveUp(local?.pendingUploads ?? []);
-    steps.goTo(
-      Math.min(LAST_STEP, Math.max(1, Math.round(currentStep ?? bootstrap.data.currentStep))),
-    );
+    steps.goTo(clamp(Math.round(currentStep ?? bootstrap.data.currentStep), 1, LAST_STEP));
     state.change({ phase: 'editing', bootstrap: bootstrap.data });
     trackMobileEvent('coach_onboarding_start', { restored: draftVersion !== 0 });
     mirror();

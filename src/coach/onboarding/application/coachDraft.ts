@@ -1,4 +1,4 @@
-import { fieldsOf, textsOf } from '@/domain/fields';
+import { fieldsOf, oneOf, textsOf } from '@/domain/fields';
 
 import { COACH_LEVELS, type CoachLevel } from '../../launchLimits';
 import { changedFields } from '../changedFields';
@@ -58,13 +58,13 @@ export function readCoachDraft(value: unknown): CoachDraft {
     identity: present<CoachIdentity>({
       realName: text(identity.realName),
       nationality: text(identity.nationality),
-      documentType: DOCUMENT_TYPES.find((type) => type === identity.documentType),
+      documentType: oneOf(DOCUMENT_TYPES, identity.documentType),
       documentNumber: text(identity.documentNumber),
       accuracyConfirmed: flag(identity.accuracyConfirmed),
     }),
     qualifications: present<CoachQualifications>({
-      sportType: SPORT_TYPES.find((type) => type === sportType),
-      levelApplied: COACH_LEVELS.find((level) => level === levelApplied),
+      sportType: oneOf(SPORT_TYPES, sportType),
+      levelApplied: oneOf(COACH_LEVELS, levelApplied),
       assetSessionIds: Array.isArray(assetSessionIds) ? textsOf(assetSessionIds) : undefined,
     }),
     profile: present<CoachAgreements>({

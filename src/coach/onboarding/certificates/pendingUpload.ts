@@ -1,4 +1,4 @@
-import { countOf, type Fields, textOf } from '@/domain/fields';
+import { countOf, type Fields, oneOf, textOf } from '@/domain/fields';
 
 import type { PreparedCertificateAsset } from './certificateAssetPrep';
 import {
@@ -44,12 +44,12 @@ export function readPendingUpload(stored: Fields): PendingCertificateUpload {
     mimeType: textOf(stored.mimeType),
     byteSize: Math.max(1, countOf(stored.byteSize)),
     assetType: 'certificate',
-    status: STATUSES.find((status) => status === stored.status) ?? 'failed',
+    status: oneOf(STATUSES, stored.status) ?? 'failed',
     progress: countOf(stored.progress),
     fingerprint: textOf(stored.fingerprint) || `legacy:${id}`,
     sourceAssetId: textOf(stored.sourceAssetId) || undefined,
     temporaryFile: stored.temporaryFile === true,
-    failure: FAILURE_KINDS.find((kind) => kind === stored.failure),
+    failure: oneOf(FAILURE_KINDS, stored.failure),
     errorCode: textOf(stored.errorCode) || undefined,
     serverAssetId: textOf(stored.serverAssetId) || undefined,
   };

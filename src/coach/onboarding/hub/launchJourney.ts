@@ -1,3 +1,4 @@
+import { clamp } from '@/domain/clamp';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { keyFor } from '@/i18n/codeTexts';
 
@@ -29,7 +30,7 @@ export function taskPage(key: string | undefined): TaskPage {
 /** Application, profile and prices weigh the same; open times do not count. */
 export function journeyPercent(bootstrap: LaunchBootstrap): number {
   const done = (key: Parameters<typeof isReady>[1]) => Number(isReady(bootstrap, key));
-  const drafted = Math.min(100, Math.max(0, bootstrap.draftSummary.percent)) / 100;
+  const drafted = clamp(bootstrap.draftSummary.percent, 0, 100) / 100;
   const parts = (done('approval') || drafted) + (done('profile') + done('resort')) / 2;
   return Math.round(((parts + done('pricing')) / 3) * 100);
 }

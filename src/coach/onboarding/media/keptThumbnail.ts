@@ -1,3 +1,4 @@
+import { digitsOf } from '@/domain/digits';
 import { files } from '@/platform/files/files';
 
 import type { CoachMediaItem } from '../../coachProfile';
@@ -5,7 +6,7 @@ import { safeNamePart, uniqueSuffix } from '../imageFiles';
 
 /** Changes with the photo, so that a file of this name never has to be loaded again. */
 export function keptThumbnailName({ id, updated_at, source_url }: CoachMediaItem): string {
-  const stamp = updated_at.replace(/\D/g, '').slice(-12) || 'latest';
+  const stamp = digitsOf(updated_at).slice(-12) || 'latest';
   const extension = /\.(png|webp|jpe?g)(?:[?#]|$)/i.exec(source_url)?.[1] ?? 'jpg';
   return `coach-gallery-${safeNamePart(id)}-${stamp}.${extension}`;
 }

@@ -1,3 +1,4 @@
+import { dotted } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
@@ -53,7 +54,7 @@ export function resortOptions(
         value: id,
         emblem: { icon: 'snow-outline' },
         title: coachResortName(resort, locale),
-        subtitle: [timezone, name_en].filter(Boolean).join(' · '),
+        subtitle: dotted(timezone, name_en),
         searchText: [name_en, name_zh_cn, name_zh_tw, timezone].join(' ').toLowerCase(),
       };
     });

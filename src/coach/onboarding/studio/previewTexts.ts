@@ -1,3 +1,4 @@
+import { oneOf } from '@/domain/fields';
 import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
@@ -28,7 +29,7 @@ export function previewTexts(
     const other = teachingLanguageDisplayName(coach.teaching_language_other_name, locale);
     return other || t('coachLaunch.languageName.other');
   };
-  const policy = CANCELLATION_POLICIES.find((known) => known === coach.cancellation_policy);
+  const policy = oneOf(CANCELLATION_POLICIES, coach.cancellation_policy);
   const days = coach.free_cancel_days ?? cancellationDays[policy ?? 'flexible'];
   const experience = fill(t('coachLaunch.previewExperience'), { years });
   return {

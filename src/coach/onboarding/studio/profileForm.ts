@@ -1,3 +1,6 @@
+import { clamp } from '@/domain/clamp';
+import { digitsOf } from '@/domain/digits';
+
 import type { CoachProfileRecord } from '../../coachProfile';
 import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
 import { isIntro, isPhoto } from '../media/mediaItems';
@@ -35,10 +38,10 @@ export function profileFormOf({ profile, resortItems }: CoachProfileRecord): Coa
 }
 
 export const steppedYears = (years: string, step: -1 | 1) =>
-  `${Math.min(MOST_YEARS, Math.max(0, (Number(years) || 0) + step))}`;
+  `${clamp((Number(years) || 0) + step, 0, MOST_YEARS)}`;
 
 export function typedYears(text: string, before: string): string {
-  const digits = text.replace(/\D/g, '');
+  const digits = digitsOf(text);
   return Number(digits) <= MOST_YEARS ? digits : before;
 }
 

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
@@ -28,7 +29,7 @@ export function CertificationRow({ certification }: { certification: CoachCertif
           {certificationTitle(certification)}
         </AppText>
         <AppText color="textSecondary" numberOfLines={1} variant="caption">
-          {details.filter(Boolean).join(' · ')}
+          {dotted(...details)}
         </AppText>
       </View>
     </View>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
+import { clamp } from '@/domain/clamp';
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
@@ -39,7 +40,7 @@ export function MediaPreviewModal({ mediaItems, initialIndex, onClose }: MediaPr
     >
       {isOpen ? (
         <MediaPreview
-          firstPage={Math.min(Math.max(initialIndex, 0), mediaItems.length - 1)}
+          firstPage={clamp(initialIndex, 0, mediaItems.length - 1)}
           mediaItems={mediaItems}
           onClose={onClose}
         />

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { clamp } from '@/domain/clamp';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
@@ -14,7 +15,7 @@ interface DimensionRowProps {
 /** How well one thing is rated. */
 export function DimensionRow({ label, value = 0 }: DimensionRowProps) {
   const styles = useStyles();
-  const share = Math.min(Math.max(value / TOP, 0), 1);
+  const share = clamp(value / TOP, 0, 1);
   return (
     <View style={styles.row}>
       <View style={styles.texts}>

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { getOrderDisplayState } from '@/orders/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
@@ -37,9 +38,7 @@ export function SelectedBookingCard({ context, viewerRole, onPress }: SelectedBo
           </AppText>
           <Icon color={colors.textLink} name="chevron-forward" size={16} />
         </View>
-        <AppText variant="caption">
-          {[orderNo, shortDate(context, locale), standing].filter(Boolean).join(' · ')}
-        </AppText>
+        <AppText variant="caption">{dotted(orderNo, shortDate(context, locale), standing)}</AppText>
       </View>
     </AppPressable>
   );

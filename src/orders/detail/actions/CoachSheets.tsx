@@ -1,8 +1,9 @@
+import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 
 import { openCoachAgreement } from '../../kit/webPages';
 import { earningsOf, lessonSlotsOf, resortTextOf } from '../../orderFacts';
-import { formatSlotRange, NO_VALUE } from '../../orderFormat';
+import { formatSlotRange } from '../../orderFormat';
 import {
   coachApproveOrder,
   coachApproveReschedule,

@@ -1,10 +1,11 @@
+import { NO_VALUE } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 
 import { Caption } from '../../kit/Caption';
 import { autoCompleteInstantOf } from '../../orderFacts';
-import { formatDateTimeInTz, formatSlotRange, NO_VALUE } from '../../orderFormat';
+import { formatDateTimeInTz, formatSlotRange } from '../../orderFormat';
 import { confirmOrderCompletion, withdrawRescheduleTopup } from '../../ordersService';
 import type { OrderDetail } from '../../orderTypes';
 import { CancelSheet } from '../../sheets/cancel/CancelSheet';

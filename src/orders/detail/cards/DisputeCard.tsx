@@ -1,3 +1,4 @@
+import { NO_VALUE } from '@/domain/plainText';
 import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -8,7 +9,7 @@ import { OutsideLink } from '../../kit/OutsideLink';
 import { Quote } from '../../kit/Quote';
 import { TitledCard } from '../../kit/TitledCard';
 import { openOutside } from '../../kit/webPages';
-import { formatDateTimeInTz, NO_VALUE } from '../../orderFormat';
+import { formatDateTimeInTz } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 
 /** Evidence comes from the other side: no address of theirs may start another app. */

@@ -1,4 +1,5 @@
 // What was booked, on which terms and by whom: the cards that every order has.
+import { NO_VALUE } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
@@ -7,7 +8,7 @@ import { ValueRow } from '@/ui/content/ValueRow';
 import { PolicyHint } from '../../kit/PolicyHint';
 import { TitledCard } from '../../kit/TitledCard';
 import { lessonSlotsOf, resortTextOf } from '../../orderFacts';
-import { formatSlotRange, NO_VALUE } from '../../orderFormat';
+import { formatSlotRange } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 
 export function LessonCard({ order }: { order: OrderDetail }) {

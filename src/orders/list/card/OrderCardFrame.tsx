@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Platform, View } from 'react-native';
 
 import { textOf } from '@/domain/fields';
+import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Avatar } from '@/ui/content/Avatar';
@@ -13,7 +14,6 @@ import { cardSurface, useTheme } from '@/ui/theme';
 
 import { useOrderCopy } from '../../orderCopy';
 import type { OrderDisplayState } from '../../orderDisplayState';
-import { NO_VALUE } from '../../orderFormat';
 import type { OrderListItem } from '../../orderTypes';
 import { isClosedOrder } from './cardRules';
 import { LessonLines } from './LessonLines';

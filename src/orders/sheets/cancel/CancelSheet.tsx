@@ -1,6 +1,7 @@
 import { useEffect, useMemo } from 'react';
 import { View } from 'react-native';
 
+import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useHeldState } from '@/runtime/heldState';
 import { ValueRow } from '@/ui/content/ValueRow';
@@ -13,7 +14,7 @@ import { Panel } from '../../kit/Panel';
 import { openHelp } from '../../kit/webPages';
 import { useOrderCopy } from '../../orderCopy';
 import { lessonSlotsOf } from '../../orderFacts';
-import { formatSlotRange, NO_VALUE } from '../../orderFormat';
+import { formatSlotRange } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 import { OrderSheet } from '../OrderSheet';
 import { canConfirm, CancellationFlow } from './cancellationFlow';

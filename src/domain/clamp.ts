@@ -1,0 +1,4 @@
+/** The nearest value within the bounds; `most` holds where they cross. */
+export function clamp(value: number, least: number, most: number): number {
+  return Math.min(Math.max(value, least), most);
+}
