@@ -1,7 +1,7 @@
-import { people } from '../local-backend/data/people';
-import { cardsOf } from './support/coachCards';
-import { openSignedIn, signIn } from './support/signIn';
-import { expect, test } from './support/test';
+import { people } from '../../local-backend/data/people';
+import { cardsOf } from '../support/coachCards';
+import { openSignedIn, signIn } from '../support/signIn';
+import { expect, test } from '../support/test';
 
 const ORDER = '/orders/11111111-1111-4111-8111-111111111111';
 

@@ -1,6 +1,6 @@
-import { people } from '../local-backend/data/people';
-import { signIn } from './support/signIn';
-import { expect, test } from './support/test';
+import { people } from '../../local-backend/data/people';
+import { signIn } from '../support/signIn';
+import { expect, test } from '../support/test';
 
 const { coach, learner } = people;
 

@@ -1,7 +1,7 @@
-import { people } from '../local-backend/data/people';
-import { cardsOf } from './support/coachCards';
-import { openSignedIn } from './support/signIn';
-import { expect, test } from './support/test';
+import { people } from '../../local-backend/data/people';
+import { cardsOf } from '../support/coachCards';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
 
 test.use({ viewport: { width: 320, height: 568 } });
 

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { people, type Person } from '../local-backend/data/people';
-import { signIn } from './support/signIn';
-import { expect, test } from './support/test';
+import { people, type Person } from '../../local-backend/data/people';
+import { signIn } from '../support/signIn';
+import { expect, test } from '../support/test';
 
 const IDENTITY = '/rest/v1/rpc/release112_get_mobile_account_identity';
 const LATER = 2 * 60 * 60 * 1000;

@@ -3,9 +3,13 @@ import type { AddressInfo } from 'node:net';
 
 import { expect, test } from '@playwright/test';
 
-import { MEDIA_ORIGIN } from '../local-backend/core/storedFile';
-import { MEDIA_WORKER_PATH, mediaWorker, withMediaWorker } from '../local-backend/site/mediaHost';
-import { findChromium } from '../scripts/support/findChromium';
+import { MEDIA_ORIGIN } from '../../local-backend/core/storedFile';
+import {
+  MEDIA_WORKER_PATH,
+  mediaWorker,
+  withMediaWorker,
+} from '../../local-backend/site/mediaHost';
+import { findChromium } from '../../scripts/support/findChromium';
 
 // The other tests own the media host; people on plain localhost get it from a service worker.
 const executablePath = findChromium();

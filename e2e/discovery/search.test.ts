@@ -1,12 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { people } from '../local-backend/data/people';
-import { enCatalog } from '../src/i18n/catalogs/en';
-import { fill } from '../src/i18n/fill';
-import { cardsOf, nameOf, readCards } from './support/coachCards';
-import { LANGUAGES } from './support/languages';
-import { signIn } from './support/signIn';
-import { expect, test } from './support/test';
+import { people } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import { fill } from '../../src/i18n/fill';
+import { cardsOf, nameOf, readCards } from '../support/coachCards';
+import { LANGUAGES } from '../support/languages';
+import { signIn } from '../support/signIn';
+import { expect, test } from '../support/test';
 
 const END = 'You have reached the end of the list.';
 

@@ -1,7 +1,7 @@
-import { people } from '../local-backend/data/people';
-import { cardsOf } from './support/coachCards';
-import { openSignedIn } from './support/signIn';
-import { expect, test } from './support/test';
+import { people } from '../../local-backend/data/people';
+import { cardsOf } from '../support/coachCards';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
 
 const TWO_HOURS_MS = 2 * 60 * 60 * 1000;
 

@@ -1,4 +1,4 @@
-import { expect, test } from './support/test';
+import { expect, test } from '../support/test';
 
 const EMPTY_TITLES = {
   en: 'Nothing here yet',

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { cardsOf, nameOf, readCards } from './support/coachCards';
-import { expect, test } from './support/test';
+import { cardsOf, nameOf, readCards } from '../support/coachCards';
+import { expect, test } from '../support/test';
 
 // Prices are in yen here, and the window is high enough for every coach at once.
 test.use({ locale: 'en-JP', viewport: { width: 390, height: 14_000 } });

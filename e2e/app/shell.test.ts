@@ -1,8 +1,8 @@
-import { people } from '../local-backend/data/people';
-import { cardsOf } from './support/coachCards';
-import { LANGUAGES } from './support/languages';
-import { openSignedIn } from './support/signIn';
-import { expect, test } from './support/test';
+import { people } from '../../local-backend/data/people';
+import { cardsOf } from '../support/coachCards';
+import { LANGUAGES } from '../support/languages';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
 
 test('two people use the app at once, each in their own language and time', async ({
   page,

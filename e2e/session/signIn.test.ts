@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { people } from '../local-backend/data/people';
-import type { TestBackend } from './support/backend';
-import { LANGUAGES } from './support/languages';
-import { signInScreen } from './support/signInScreen';
-import { expect, test } from './support/test';
+import { people } from '../../local-backend/data/people';
+import type { TestBackend } from '../support/backend';
+import { LANGUAGES } from '../support/languages';
+import { signInScreen } from '../support/signInScreen';
+import { expect, test } from '../support/test';
 
 const { learner } = people;
 const NEW_PASSWORD = 'fresh snow';
