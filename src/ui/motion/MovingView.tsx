@@ -11,16 +11,16 @@ const PACES = {
   'cubic-out': Easing.out(Easing.cubic),
 };
 
+/** One timing for all legs: a sequence would come back to the app, and draw, after each of them. */
 function animationOf({ values, legMs, pace, loops }: Motion, leg: Animated.Value) {
-  const legs = values.slice(1).map((_, index) =>
-    Animated.timing(leg, {
-      toValue: index + 1,
-      duration: legMs,
-      easing: PACES[pace],
-      useNativeDriver: true,
-    }),
-  );
-  return loops ? Animated.loop(Animated.sequence(legs)) : Animated.sequence(legs);
+  const legs = values.length - 1;
+  const way = Animated.timing(leg, {
+    toValue: legs,
+    duration: legs * legMs,
+    easing: (share) => (Math.floor(share * legs) + PACES[pace]((share * legs) % 1)) / legs,
+    useNativeDriver: true,
+  });
+  return loops ? Animated.loop(way) : way;
 }
 
 function styleOf({ property, values, still }: Motion, leg: Animated.Value, moves: boolean) {

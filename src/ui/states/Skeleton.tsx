@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import type { DimensionValue, StyleProp, ViewStyle } from 'react-native';
 
 import { createStyles } from '../createStyles';
@@ -22,7 +23,12 @@ interface SkeletonProps {
 }
 
 /** Stands where a text or a picture will be. */
-export function Skeleton({ width = '100%', height = 16, radius, style }: SkeletonProps) {
+export const Skeleton = memo(function Skeleton({
+  width = '100%',
+  height = 16,
+  radius,
+  style,
+}: SkeletonProps) {
   const theme = useTheme();
   const styles = useStyles();
   return (
@@ -32,6 +38,6 @@ export function Skeleton({ width = '100%', height = 16, radius, style }: Skeleto
       style={[styles.bar, { width, height, borderRadius: radius ?? theme.radius.sm }, style]}
     />
   );
-}
+});
 
 const useStyles = createStyles(({ colors }) => ({ bar: { backgroundColor: colors.border } }));
