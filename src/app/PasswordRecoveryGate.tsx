@@ -1,3 +1,5 @@
+import { useEffect, useState } from 'react';
+
 import { StripeMobileProvider } from '@/booking/StripeMobileProvider';
 import { useI18n } from '@/i18n/I18nProvider';
 import { MobileTelemetrySync } from '@/runtime/telemetry/MobileTelemetrySync';
@@ -15,7 +17,8 @@ export function PasswordRecoveryGate() {
   const { ready, loadError } = useI18n();
   if (state.kind !== 'idle') {
     if (loadError) return <LocaleError />;
-    return ready ? <PasswordRecoveryScreen /> : <StartupScreen phase="locale" />;
+    if (!ready) return <StartupScreen phase="locale" />;
+    return state.kind === 'initializing' ? <Beginning /> : <PasswordRecoveryScreen />;
   }
   return (
     <StripeMobileProvider>
@@ -24,6 +27,18 @@ export function PasswordRecoveryGate() {
       </AuthProvider>
     </StripeMobileProvider>
   );
+}
+
+/** Hardly any start has a recovery to go on with, and then it is over before anyone could read. */
+const START_MS = 500;
+
+function Beginning() {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), START_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isLate ? <PasswordRecoveryScreen /> : <StartupScreen />;
 }
 
 function AuthenticatedApp({ initialRouteName }: { initialRouteName: 'Main' | 'Auth' }) {

@@ -29,7 +29,8 @@ const oldExports = createAccountExportStorage(files, files.documentFolder, 'acco
 const scheduler = createAccountExportCleanupScheduler();
 
 const sharing: ExportSharing = {
-  isSharingAvailable,
+  // In a function, or every start would load the sharing code along with the clean-up.
+  isSharingAvailable: () => isSharingAvailable(),
   shareFile: (uri) =>
     shareFile({
       uri,

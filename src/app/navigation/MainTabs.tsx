@@ -79,7 +79,10 @@ function goHome(
   navigation.dispatch(resetAction);
 }
 
-/** All tabs, of which the user's role decides which have a button and which one comes first. */
+/**
+ * All tabs, of which the user's role decides which have a button and which one comes first. A tab's
+ * code runs only once it is opened.
+ */
 export function MainTabs() {
   const { t } = useI18n();
   const { colors } = useTheme();
@@ -123,12 +126,12 @@ export function MainTabs() {
       })}
     >
       <Tabs.Screen
-        component={CoachWorkspaceTabScreen}
+        getComponent={() => CoachWorkspaceTabScreen}
         name="CoachWorkspaceTab"
         options={{ ...tab(t('tabs.workspace'), 'grid-outline', 'grid'), ...forCoaches }}
       />
       <Tabs.Screen
-        component={CoachScheduleTabScreen}
+        getComponent={() => CoachScheduleTabScreen}
         name="CoachScheduleTab"
         options={{
           ...tab(t('tabs.schedule'), 'calendar-outline', 'calendar'),
@@ -138,18 +141,18 @@ export function MainTabs() {
         }}
       />
       <Tabs.Screen
-        component={SearchStackNavigator}
+        getComponent={() => SearchStackNavigator}
         name="SearchTab"
         options={{ ...tab(t('tabs.search'), 'search-outline', 'search'), ...forLearners }}
       />
       <Tabs.Screen
-        component={SavedStackNavigator}
+        getComponent={() => SavedStackNavigator}
         listeners={guestDetour(SAVED)}
         name="SavedTab"
         options={{ ...tab(t('tabs.saved'), 'heart-outline', 'heart'), ...forLearners }}
       />
       <Tabs.Screen
-        component={OrdersStackNavigator}
+        getComponent={() => OrdersStackNavigator}
         listeners={guestDetour(BOOKINGS)}
         name="BookingsTab"
         options={{
@@ -160,7 +163,7 @@ export function MainTabs() {
         }}
       />
       <Tabs.Screen
-        component={MessagesStackNavigator}
+        getComponent={() => MessagesStackNavigator}
         listeners={({ navigation }) => ({
           tabPress: (press: TabPress) => {
             press.preventDefault();
@@ -176,7 +179,7 @@ export function MainTabs() {
         }}
       />
       <Tabs.Screen
-        component={AccountStackNavigator}
+        getComponent={() => AccountStackNavigator}
         listeners={({ navigation }) => ({
           tabPress: (press: TabPress) => {
             press.preventDefault();

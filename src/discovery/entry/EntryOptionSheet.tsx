@@ -11,15 +11,15 @@ import { TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
 import { ridersText, sportOptions } from '../kit/searchTexts';
 import { withStyleToggled } from '../kit/teachingStyles';
 import { SEARCH_RIDERS } from '../searchParams';
-import type { SearchForm } from './searchForm';
+import type { SearchChoices } from './searchForm';
 
 /** A field of the form that is filled in by choosing. */
 export type EntryOption = 'riders' | 'sport' | 'teaching';
 
 interface EntryOptionSheetProps {
-  open: EntryOption | undefined;
-  form: SearchForm;
-  onEdit: (changes: Partial<SearchForm>) => void;
+  open: EntryOption;
+  form: SearchChoices;
+  onEdit: (changes: Partial<SearchChoices>) => void;
   onClose: () => void;
 }
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
@@ -14,7 +14,7 @@ import { rangeText } from '../kit/dateRange';
 import { KeywordField } from '../kit/KeywordField';
 import { ridersText } from '../kit/searchTexts';
 import { EntryOptionSheet, type EntryOption } from './EntryOptionSheet';
-import { type SearchForm, stylesText } from './searchForm';
+import { type SearchChoices, type SearchForm, stylesText } from './searchForm';
 
 interface SearchFormCardProps {
   heldForm: HeldState<SearchForm>;
@@ -22,10 +22,33 @@ interface SearchFormCardProps {
 }
 
 export function SearchFormCard({ heldForm, onSubmit }: SearchFormCardProps) {
-  const { locale, t } = useI18n();
+  const { t } = useI18n();
   const styles = useStyles();
-  const form = useHeldState(heldForm);
+  const { keyword, resortId: _resortId, ...choices } = useHeldState(heldForm);
   const onEdit = heldForm.change;
+  return (
+    <View style={styles.card}>
+      <KeywordField
+        onChoose={({ type, id, label }) =>
+          onEdit({ keyword: label, resortId: type === 'resort' ? id : undefined })
+        }
+        onEdit={(text) => onEdit({ keyword: text, resortId: undefined })}
+        onSubmitEditing={onSubmit}
+        value={keyword}
+      />
+      <ChoiceFields {...choices} onEdit={onEdit} />
+      <AppButton label={t('search.viewResults')} onPress={onSubmit} />
+    </View>
+  );
+}
+
+interface ChoiceFieldsProps extends SearchChoices {
+  onEdit: (changes: Partial<SearchChoices>) => void;
+}
+
+/** The fields that open a sheet, whose code runs only then. Typing does not draw them again. */
+const ChoiceFields = memo(function ChoiceFields({ onEdit, ...form }: ChoiceFieldsProps) {
+  const { locale, t } = useI18n();
   const [open, setOpen] = useState<EntryOption | 'dates'>();
   const close = () => setOpen(undefined);
   const setDates = (dateStart: string, dateEnd: string) => {
@@ -34,60 +57,46 @@ export function SearchFormCard({ heldForm, onSubmit }: SearchFormCardProps) {
   };
   const { dateStart, dateEnd, sportType } = form;
   return (
-    <View style={styles.card}>
-      <KeywordField
-        onChoose={({ type, id, label }) =>
-          onEdit({ keyword: label, resortId: type === 'resort' ? id : undefined })
-        }
-        onEdit={(keyword) => onEdit({ keyword, resortId: undefined })}
-        onSubmitEditing={onSubmit}
-        value={form.keyword}
+    <View>
+      <FieldButton
+        icon="calendar-outline"
+        label={t('search.quickDateTitle')}
+        onPress={() => setOpen('dates')}
+        value={rangeText(locale, dateStart, dateEnd) ?? t('search.dateAny')}
       />
-      <View>
-        <FieldButton
-          icon="calendar-outline"
-          label={t('search.quickDateTitle')}
-          onPress={() => setOpen('dates')}
-          value={rangeText(locale, dateStart, dateEnd) ?? t('search.dateAny')}
-        />
-        <FieldButton
-          icon="people-outline"
-          label={t('search.quickRidersTitle')}
-          onPress={() => setOpen('riders')}
-          value={ridersText(t, locale, form.riders)}
-        />
-        <FieldButton
-          icon="snow-outline"
-          label={t('search.quickSportTitle')}
-          onPress={() => setOpen('sport')}
-          value={sportType ? sportText(t, sportType) : t('search.sportAll')}
-        />
-        <FieldButton
-          icon="school-outline"
-          label={t('search.teachingStyleLabel')}
-          onPress={() => setOpen('teaching')}
-          value={stylesText(form.teachingStyleCodes, t)}
-        />
-      </View>
-      <AppButton label={t('search.viewResults')} onPress={onSubmit} />
-
-      <CalendarRangeModal
-        initialEnd={dateEnd}
-        initialStart={dateStart}
-        onApply={setDates}
-        onClear={() => setDates('', '')}
-        onClose={close}
-        visible={open === 'dates'}
+      <FieldButton
+        icon="people-outline"
+        label={t('search.quickRidersTitle')}
+        onPress={() => setOpen('riders')}
+        value={ridersText(t, locale, form.riders)}
       />
-      <EntryOptionSheet
-        form={form}
-        onClose={close}
-        onEdit={onEdit}
-        open={open === 'dates' ? undefined : open}
+      <FieldButton
+        icon="snow-outline"
+        label={t('search.quickSportTitle')}
+        onPress={() => setOpen('sport')}
+        value={sportType ? sportText(t, sportType) : t('search.sportAll')}
       />
+      <FieldButton
+        icon="school-outline"
+        label={t('search.teachingStyleLabel')}
+        onPress={() => setOpen('teaching')}
+        value={stylesText(form.teachingStyleCodes, t)}
+      />
+      {open === 'dates' ? (
+        <CalendarRangeModal
+          initialEnd={dateEnd}
+          initialStart={dateStart}
+          onApply={setDates}
+          onClear={() => setDates('', '')}
+          onClose={close}
+          visible
+        />
+      ) : (
+        open && <EntryOptionSheet form={form} onClose={close} onEdit={onEdit} open={open} />
+      )}
     </View>
   );
-}
+});
 
 const useStyles = createStyles(({ spacing }) => ({
   card: {

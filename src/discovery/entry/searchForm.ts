@@ -19,6 +19,9 @@ export interface SearchForm {
   teachingStyleCodes: string[];
 }
 
+/** The part of the form that is filled in by choosing. */
+export type SearchChoices = Omit<SearchForm, 'keyword' | 'resortId'>;
+
 export const EMPTY_FORM: SearchForm = {
   keyword: '',
   dateStart: '',

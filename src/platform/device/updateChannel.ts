@@ -1,4 +1,5 @@
-import { channel } from 'expo-updates';
+// By its own path: the package's index would run all its hooks and listeners at every start.
+import { channel } from 'expo-updates/build/Updates';
 
 /** The channel from which the installed build takes its updates; development builds have none. */
 export function updateChannel(): string | undefined {

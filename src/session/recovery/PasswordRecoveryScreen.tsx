@@ -1,9 +1,6 @@
-import { useEffect, useState } from 'react';
-
 import { useI18n } from '@/i18n/I18nProvider';
 import { Spinner } from '@/ui/states/Spinner';
 
-import { StartupScreen } from '../startup/StartupScreen';
 import { NewPasswordForm } from './NewPasswordForm';
 import { usePasswordRecovery } from './PasswordRecoveryProvider';
 import { RecoveryBadge } from './RecoveryBadge';
@@ -23,7 +20,6 @@ export function PasswordRecoveryScreen() {
   switch (state.kind) {
     case 'initializing':
     case 'idle':
-      return <Beginning />;
     case 'exchanging':
       return <Checking />;
     case 'ready':
@@ -77,18 +73,6 @@ export function PasswordRecoveryScreen() {
       );
     }
   }
-}
-
-/** Hardly any start has a recovery to go on with, and then it is over before anyone could read. */
-const START_MS = 500;
-
-function Beginning() {
-  const [isLate, setLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setLate(true), START_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isLate ? <Checking /> : <StartupScreen />;
 }
 
 function Checking() {
