@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect } from 'react';
+import { useCallback, useEffect, useLayoutEffect } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
@@ -37,6 +37,10 @@ export function MessageThreadScreen({
   );
   const isOffline = useLiveThread(conversation);
   const sending = useSending(conversation);
+  const openOrder = useCallback(
+    (id: string) => navigation.navigate('OrderDetail', { id }),
+    [navigation],
+  );
 
   const name = counterpartName(page?.thread, t);
   const isShown = page !== undefined;
@@ -87,10 +91,11 @@ export function MessageThreadScreen({
     <FormScreen padded={false} scroll={false}>
       {isOffline || retryPending ? <ReconnectingStrip /> : null}
       <ThreadHead
-        onOpenOrder={(id) => navigation.navigate('OrderDetail', { id })}
+        onOpenOrder={openOrder}
         onSelect={visit.selectOrder}
-        page={page}
+        orderContexts={page.orderContexts}
         selected={selected}
+        thread={page.thread}
       />
       <SafetyStrip viewerRole={page.thread.viewerRole} />
       <MessageList
@@ -102,10 +107,11 @@ export function MessageThreadScreen({
         page={page}
       />
       <ThreadFoot
+        canSend={page.permissions.canSend}
+        config={page.config}
         conversation={conversation}
         onSend={sending.send}
-        page={page}
-        selectedOrderId={selectedOrderId}
+        thread={page.thread}
       />
     </FormScreen>
   );

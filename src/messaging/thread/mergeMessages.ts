@@ -8,6 +8,10 @@ export const messageIdentity = ({ clientMessageId, id, createdAt }: ThreadMessag
 const byTime = (a: ThreadMessage, b: ThreadMessage) =>
   Number(a.createdAt > b.createdAt) - Number(a.createdAt < b.createdAt);
 
+/** What has not changed stays the same record, so that whatever shows it is not drawn again. */
+const renewed = <Part>(known: Part | undefined, fresh: Part): Part =>
+  known !== undefined && JSON.stringify(known) === JSON.stringify(fresh) ? known : fresh;
+
 /** Oldest first; of two copies of a message the second list's holds. */
 export function mergeMessagesByIdentity(
   first: readonly ThreadMessage[],
@@ -16,10 +20,7 @@ export function mergeMessagesByIdentity(
   const messages = new Map<string, ThreadMessage>();
   for (const message of [...first, ...second]) {
     const identity = messageIdentity(message);
-    const known = messages.get(identity);
-    // An unchanged message stays the same record, so that its bubble is not drawn again.
-    if (!known || JSON.stringify(known) !== JSON.stringify(message))
-      messages.set(identity, message);
+    messages.set(identity, renewed(messages.get(identity), message));
   }
   return [...messages.values()].sort(byTime);
 }
@@ -40,6 +41,9 @@ export function withNewestPage(
   const kept = joins ? held : held.filter(({ createdAt }) => createdAt > newestTime);
   return {
     ...fetched,
+    thread: renewed(shown?.thread, fetched.thread),
+    orderContexts: renewed(shown?.orderContexts, fetched.orderContexts),
+    config: renewed(shown?.config, fetched.config),
     messages: mergeMessagesByIdentity(kept, messages),
     nextBefore: joins && shown ? shown.nextBefore : fetched.nextBefore,
   };

@@ -3,7 +3,10 @@ import type { Locale } from '@/i18n/locales';
 
 import type { MessageOrderContext, MessageThreadPage } from '../messageTypes';
 
-export function contextOfOrder(page: MessageThreadPage, orderId: string | null | undefined) {
+export function contextOfOrder(
+  page: Pick<MessageThreadPage, 'orderContexts'>,
+  orderId: string | null | undefined,
+) {
   return page.orderContexts.find((context) => context.orderId === orderId);
 }
 

@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 
 import { useTheme } from '../theme';
+import { KEEPS_CELLS } from './keepsCells';
 import { RefreshButton } from './RefreshButton';
 
 interface RefreshableListProps<Item> extends Omit<
@@ -43,6 +44,7 @@ export function RefreshableList<Item>({
   if (Platform.OS === 'web') {
     return (
       <FlatList
+        {...KEEPS_CELLS}
         {...list}
         style={[BROWSER_STYLE, list.style]}
         ListHeaderComponent={
@@ -56,6 +58,7 @@ export function RefreshableList<Item>({
   }
   return (
     <FlatList
+      {...KEEPS_CELLS}
       {...list}
       ListHeaderComponent={header}
       refreshControl={

@@ -1,9 +1,11 @@
+import { memo } from 'react';
+
 import { useI18n } from '@/i18n/I18nProvider';
 import { createStyles } from '@/ui/createStyles';
 import { ActionBar } from '@/ui/layout/ActionBar';
 import { Notice } from '@/ui/states/Notice';
 
-import type { MessageThreadPage } from '../../messageTypes';
+import type { MessageThread, MessageThreadConfig } from '../../messageTypes';
 import type { Conversation } from '../conversation';
 import { Composer } from './Composer';
 import { QuickReplies } from './QuickReplies';
@@ -11,17 +13,24 @@ import { quickReplyText } from './quickReplyText';
 
 interface ThreadFootProps {
   conversation: Conversation;
-  page: MessageThreadPage;
-  selectedOrderId: string | undefined;
+  thread: MessageThread;
+  config: MessageThreadConfig;
+  canSend: boolean;
   onSend: () => void;
 }
 
 /** Where the user writes, or why nothing can be sent. */
-export function ThreadFoot({ conversation, page, selectedOrderId, onSend }: ThreadFootProps) {
+export const ThreadFoot = memo(function ThreadFoot(props: ThreadFootProps) {
+  const { conversation, thread, config, canSend, onSend } = props;
   const { t } = useI18n();
   const styles = useStyles();
-  const { thread, config, permissions } = page;
-  if (!permissions.canSend || thread.status !== 'active') {
+
+  function takeQuickReply(body: string) {
+    const { page, selectedOrderId } = conversation.visit.state.read();
+    if (page) conversation.draft.setText(quickReplyText(body, page, selectedOrderId));
+  }
+
+  if (!canSend || thread.status !== 'active') {
     const status = thread.status === 'active' ? 'closed' : thread.status;
     return (
       <ActionBar>
@@ -32,16 +41,12 @@ export function ThreadFoot({ conversation, page, selectedOrderId, onSend }: Thre
   return (
     <ActionBar style={styles.bar}>
       {thread.viewerRole === 'coach' && config.features.quickReplies ? (
-        <QuickReplies
-          onChoose={(body) =>
-            conversation.draft.setText(quickReplyText(body, page, selectedOrderId))
-          }
-        />
+        <QuickReplies onChoose={takeQuickReply} />
       ) : null}
       <Composer config={config} conversation={conversation} onSend={onSend} />
     </ActionBar>
   );
-}
+});
 
 const useStyles = createStyles(({ spacing }) => ({
   bar: { gap: spacing.space1, paddingVertical: spacing.space2 },

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
@@ -25,7 +26,7 @@ export function ReconnectingStrip() {
 }
 
 /** Warns of deals outside the platform. It is always there, so it is smaller than a notice. */
-export function SafetyStrip({ viewerRole }: { viewerRole: ThreadRole }) {
+export const SafetyStrip = memo(function SafetyStrip({ viewerRole }: { viewerRole: ThreadRole }) {
   const { t } = useI18n();
   const styles = useStyles();
   const text = t(`messages.transactionSafety.${viewerRole}`);
@@ -37,7 +38,7 @@ export function SafetyStrip({ viewerRole }: { viewerRole: ThreadRole }) {
       </AppText>
     </View>
   );
-}
+});
 
 const useStyles = createStyles(({ spacing }) => ({
   strip: {

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
@@ -10,23 +11,24 @@ import { Rail } from '@/ui/lists/Rail';
 import { surfaceColors } from '@/ui/theme';
 
 import { counterpartName } from '../../counterpartName';
-import type { MessageOrderContext, MessageThreadPage } from '../../messageTypes';
+import type { MessageOrderContext, MessageThread } from '../../messageTypes';
 import { orderLabel } from '../orderContexts';
 import { SelectedBookingCard } from './SelectedBookingCard';
 
 interface ThreadHeadProps {
-  page: MessageThreadPage;
+  thread: MessageThread;
+  orderContexts: MessageOrderContext[];
   selected: MessageOrderContext | undefined;
   onSelect: (orderId: string | undefined) => void;
   onOpenOrder: (orderId: string) => void;
 }
 
 /** Who the conversation is with, and its bookings. Above a keyboard only the chips have room. */
-export function ThreadHead({ page, selected, onSelect, onOpenOrder }: ThreadHeadProps) {
+export const ThreadHead = memo(function ThreadHead(props: ThreadHeadProps) {
+  const { thread, orderContexts, selected, onSelect, onOpenOrder } = props;
   const { locale, t } = useI18n();
   const styles = useStyles();
   const isCompact = useKeyboardShown();
-  const { thread, orderContexts } = page;
   if (isCompact && orderContexts.length === 0) return null;
   return (
     <View style={styles.head}>
@@ -72,7 +74,7 @@ export function ThreadHead({ page, selected, onSelect, onOpenOrder }: ThreadHead
       ) : null}
     </View>
   );
-}
+});
 
 const useStyles = createStyles(({ spacing }) => ({
   head: {

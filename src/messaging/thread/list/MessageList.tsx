@@ -4,6 +4,7 @@ import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent } from 'rea
 import { useI18n } from '@/i18n/I18nProvider';
 import { useHeldState } from '@/runtime/heldState';
 import { createStyles } from '@/ui/createStyles';
+import { KEEPS_CELLS } from '@/ui/lists/keepsCells';
 import { KEYBOARD_SCROLLING } from '@/ui/lists/keyboardScrolling';
 import { usePageGuard } from '@/ui/lists/usePageGuard';
 import { Spinner } from '@/ui/states/Spinner';
@@ -71,8 +72,23 @@ export function MessageList({
     [attempt, threadId],
   );
 
+  const { orderContexts } = page;
+  const renderMessage = useCallback(
+    ({ item }: { item: ThreadMessage }) => (
+      <MessageBubble
+        message={item}
+        onReport={report}
+        onRetry={onRetry}
+        orderLabel={orderLabel(contextOfOrder({ orderContexts }, item.contextOrderId), locale)}
+        own={item.senderUserId === userId}
+      />
+    ),
+    [locale, onRetry, orderContexts, report, userId],
+  );
+
   return (
     <FlatList
+      {...KEEPS_CELLS}
       {...KEYBOARD_SCROLLING}
       {...older.listProps}
       ref={list}
@@ -87,15 +103,7 @@ export function MessageList({
       maxToRenderPerBatch={8}
       onEndReachedThreshold={0.2}
       onScroll={onScroll}
-      renderItem={({ item }) => (
-        <MessageBubble
-          message={item}
-          onReport={report}
-          onRetry={onRetry}
-          orderLabel={orderLabel(contextOfOrder(page, item.contextOrderId), locale)}
-          own={item.senderUserId === userId}
-        />
-      )}
+      renderItem={renderMessage}
       testID="messages"
       updateCellsBatchingPeriod={50}
       windowSize={7}
