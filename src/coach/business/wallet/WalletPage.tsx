@@ -99,7 +99,7 @@ export function WalletPage({ summary, view }: { summary: WalletSummary; view: Wa
         onRefresh={view.refresh}
         refreshing={view.run === 'refreshing'}
         renderItem={renderLine}
-        windowSize={7}
+        windowSize={5}
       />
       {sheet?.name === 'withdraw' ? (
         <WithdrawModal

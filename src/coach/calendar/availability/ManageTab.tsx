@@ -97,7 +97,7 @@ export function ManageTab({ editor: { state }, slots, writes, openOrder }: Manag
           zone={zone}
         />
       )}
-      windowSize={7}
+      windowSize={5}
     />
   );
 }
