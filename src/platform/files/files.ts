@@ -50,7 +50,7 @@ export const files: DeviceFiles = {
   },
 
   async download(url, uri) {
-    await File.downloadFileAsync(url, new File(uri), { idempotent: true });
+    return (await File.downloadFileAsync(url, new File(uri), { idempotent: true })).size;
   },
 
   async upload({ uri, url, headers, onProgress, signal }) {

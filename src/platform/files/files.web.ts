@@ -123,7 +123,9 @@ export const files: DeviceFiles = {
   async download(url, uri) {
     const answer = await fetch(url);
     if (!answer.ok) throw new Error(`The download was answered with status ${answer.status}`);
-    await write(uri, await answer.blob());
+    const bytes = await answer.blob();
+    await write(uri, bytes);
+    return bytes.size;
   },
 
   async upload({ uri, url, headers, onProgress, signal }) {

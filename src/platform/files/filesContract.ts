@@ -46,10 +46,10 @@ export interface DeviceFiles {
   /** Deletes a file, or a folder with all it holds; does nothing when it is missing. */
   remove: (uri: string) => Promise<void>;
   /**
-   * Fails on a status that is no success. One that breaks off can leave a torn file: download what
-   * is to be kept under a name of its own and move it into place.
+   * Gives the size in bytes; fails on a status that is no success. One that breaks off can leave a
+   * torn file: download what is to be kept under a name of its own and move it into place.
    */
-  download: (url: string, uri: string) => Promise<void>;
+  download: (url: string, uri: string) => Promise<number>;
   /** PUTs a file and gives the answer's status, whatever it is; fails when there was no answer. */
   upload: (upload: FileUpload) => Promise<number>;
   /** What an image or video view can load in place of a file's URI. */
