@@ -7,10 +7,9 @@ import { heldState } from '@/runtime/heldState';
 import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
 
-import { useSavedHearts } from '../kit/useSavedHearts';
 import { DestinationRail } from './DestinationRail';
 import { EntryHero } from './EntryHero';
-import { RecentCoach } from './RecentCoach';
+import { RecentCoaches } from './RecentCoaches';
 import { RecentList } from './RecentList';
 import { RecentSearch } from './RecentSearch';
 import { EMPTY_FORM, searchFor, searchLabel } from './searchForm';
@@ -25,7 +24,6 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
   // Only the form's card follows it, so a keystroke draws nothing else.
   const [form] = useState(() => heldState(EMPTY_FORM));
   const recent = useRecentLists();
-  const { savedIds } = useSavedHearts();
   // The rail lies below the first screenful: the form need not wait for it.
   const hasRail = useDeferredValue(true, false);
 
@@ -48,16 +46,14 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
       >
         {({ label }) => <RecentSearch label={label} />}
       </RecentList>
-      <RecentList
-        entries={recent.coaches}
-        keyOf={({ coachId }) => coachId}
-        onClear={recent.clearCoaches}
-        onOpen={({ coachId }) => navigation.navigate('CoachDetail', { id: coachId })}
-        onRemove={({ coachId }) => recent.removeCoach(coachId)}
-        title={t('search.recentlyViewedTitle')}
-      >
-        {(coach) => <RecentCoach coach={coach} saved={savedIds.has(coach.coachId)} />}
-      </RecentList>
+      {recent.coaches.length > 0 ? (
+        <RecentCoaches
+          coaches={recent.coaches}
+          onClear={recent.clearCoaches}
+          onOpen={(id) => navigation.navigate('CoachDetail', { id })}
+          onRemove={recent.removeCoach}
+        />
+      ) : null}
       <View style={styles.trust}>
         <TrustChip icon="flash-outline" label={t('navigation.search.fastReply')} />
         <TrustChip icon="card-outline" label={t('navigation.search.securePay')} />
