@@ -72,6 +72,20 @@ test('older pages stay when the newest one joins them, and go when there may be 
   expect([shown(), visit.state.read().page?.nextBefore]).toEqual(['89', '8']);
 });
 
+test('a full load keeps the records that have not changed, so that nothing draws them again', async () => {
+  const { visit } = await open();
+  const before = visit.state.read().page;
+  const newest = page('12');
+  newest.data.thread.status = 'closed';
+  load.mockResolvedValueOnce(newest);
+  await visit.load();
+  const after = visit.state.read().page;
+  expect(after?.messages[0]).toBe(before?.messages[0]);
+  expect(after?.orderContexts).toBe(before?.orderContexts);
+  expect(after?.config).toBe(before?.config);
+  expect(after?.thread.status).toBe('closed');
+});
+
 test('a failed text does not replace what was typed meanwhile, and is sent under its first id', async () => {
   const { draft, texts, write, typed, unsent } = await open();
   send.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 500, OFFLINE)));
