@@ -7,7 +7,7 @@ import { startServer, type RunningServer } from './server';
 // Node has none of its own yet, and the client library wants one at once.
 Object.assign(globalThis, { WebSocket });
 
-const KEY = 'public-key';
+export const PUBLIC_KEY = 'public-key';
 
 /** Runs a backend for the tests of a file, with fresh sample data for each of them. */
 export function backendForTests() {
@@ -18,7 +18,7 @@ export function backendForTests() {
   beforeAll(async () => {
     server = await startServer(0, {
       site: { folder: __dirname },
-      publicKey: KEY,
+      publicKey: PUBLIC_KEY,
       signingKey: 'test',
       isSteered: true,
     });
@@ -33,7 +33,7 @@ export function backendForTests() {
   });
 
   function newClient(): SupabaseClient {
-    const client = createClient(address(''), KEY, {
+    const client = createClient(address(''), PUBLIC_KEY, {
       auth: { persistSession: false, autoRefreshToken: false },
     });
     clients.push(client);

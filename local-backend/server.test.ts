@@ -1,8 +1,10 @@
+import { once } from 'node:events';
 import { get } from 'node:http';
 
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { WebSocket } from 'ws';
 
-import { backendForTests } from './backendForTests';
+import { backendForTests, PUBLIC_KEY } from './backendForTests';
 import { people, SAMPLE_PASSWORD } from './data/people';
 
 const { learner, coach, unknown } = people;
@@ -107,6 +109,15 @@ test('a live channel tells changes to those who listen for them and may read the
 
   expect(heard.own.mock.calls.map(([change]) => change.new.role)).toEqual(['student_parent', 'x']);
   expect(heard.foreign).not.toHaveBeenCalled();
+});
+
+test('nonsense on a live connection is passed over', async () => {
+  const socket = new WebSocket(address(`/realtime/v1/websocket?apikey=${PUBLIC_KEY}`));
+  await once(socket, 'open');
+  for (const frame of ['no JSON', 'null', '[null,"7","phoenix","heartbeat"]']) socket.send(frame);
+  const [reply]: unknown[] = await once(socket, 'message');
+  expect(String(reply)).toContain('"7","phoenix","phx_reply"');
+  socket.terminate();
 });
 
 describe('the control path', () => {

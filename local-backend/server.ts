@@ -5,6 +5,7 @@ import type { Duplex } from 'node:stream';
 
 import { getRequestListener } from '@hono/node-server';
 
+import { parseUrl } from '../src/domain/parseUrl';
 import { createBackend, type BackendOptions } from './backend';
 import { MEDIA_ORIGIN } from './core/storedFile';
 import { carryOutWhatIsDue } from './rules/due';
@@ -29,9 +30,9 @@ export function startServer(port: number, options: BackendOptions): Promise<Runn
     : createServer(answer);
 
   server.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-    const { pathname, searchParams } = new URL(request.url ?? '/', 'ws://localhost');
-    if (pathname === '/realtime/v1/websocket') {
-      if (searchParams.get('apikey') === options.publicKey) live.connect(request, socket, head);
+    const url = parseUrl(request.url ?? '/', 'ws://localhost');
+    if (url?.pathname === '/realtime/v1/websocket') {
+      if (url.searchParams.get('apikey') === options.publicKey) live.connect(request, socket, head);
       else socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
     } else if ('devServer' in options.site) {
       passOn(options.site.devServer, request, socket, head);

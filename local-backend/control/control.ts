@@ -1,3 +1,4 @@
+import { oneOf } from '../../src/domain/fields';
 import { refusal } from '../core/refusal';
 import { DATA_SETS } from '../core/state';
 import { iso } from '../core/time';
@@ -54,7 +55,7 @@ export function serveControl(backend: Backend): void {
 
   web.post(`${ROOT}/reset`, async (call) => {
     const { dataSet = 'sample', now } = await sentRecord(call);
-    const name = DATA_SETS.find((known) => known === dataSet);
+    const name = oneOf(DATA_SETS, dataSet);
     if (!name) throw refusal(400, 'UNKNOWN_DATA_SET');
     startOver(backend, name, typeof now === 'string' ? Date.parse(now) : undefined);
     live.setCut(false);

@@ -1,3 +1,5 @@
+export const LANGUAGES = ['en', 'zh-CN', 'zh-TW'];
+
 export type InThreeLanguages = readonly [english: string, simplified: string, traditional: string];
 
 /** English for a language that the product does not speak. */

@@ -8,3 +8,5 @@ export interface StoredFile {
  * https address without a port, which a backend on plain localhost cannot be.
  */
 export const MEDIA_ORIGIN = 'https://tarnova.example';
+
+export const PHOTO_TYPES = ['image/jpeg', 'image/png', 'image/webp'];

@@ -40,13 +40,16 @@ export const accounts = records<Account[]>((state) => {
   }));
 });
 
-/** Nobody knows the password of an account that is opened without one. */
-export function openAccount(
-  state: State,
-  { password = randomUUID(), ...given }: Partial<Account> & { password?: string | undefined },
-): Account {
+export function findAccount(state: State, id: unknown): Account | undefined {
+  return accounts(state).find((account) => account.id === id);
+}
+
+type AccountWish = Partial<Account> & { password?: string | undefined };
+
+/** Nobody knows the password of an account that is made without one. */
+export function newAccount({ password = randomUUID(), ...given }: AccountWish): Account {
   const now = new Date().toISOString();
-  const account: Account = {
+  return {
     id: randomUUID(),
     email: '',
     emailConfirmedAt: null,
@@ -59,6 +62,10 @@ export function openAccount(
     lastSignInAt: null,
     ...given,
   };
+}
+
+export function openAccount(state: State, wish: AccountWish): Account {
+  const account = newAccount(wish);
   accounts(state).push(account);
   return account;
 }

@@ -1,5 +1,6 @@
 import type { InThreeLanguages } from '../core/languages';
 import { records } from '../core/state';
+import { PHOTO_TYPES } from '../core/storedFile';
 
 export interface Attachment {
   /** In the file storage. */
@@ -38,7 +39,7 @@ export const MESSAGE_LIMITS = {
   maxTextLength: 1000,
   maxImagesPerMessage: 4,
   maxImageBytes: 5 * 1024 * 1024,
-  allowedImageMimeTypes: ['image/jpeg', 'image/png', 'image/webp'],
+  allowedImageMimeTypes: PHOTO_TYPES,
 };
 
 /** The oldest first within each conversation. */

@@ -36,6 +36,10 @@ export const users = records<UserRow[]>((state) => {
   });
 });
 
+export function findUser(state: State, id: unknown): UserRow | undefined {
+  return users(state).find((user) => user.id === id);
+}
+
 /** Gives a new account the standing that its owner chose when registering. */
 export function openUser(state: State, { id, createdAt, metadata }: Account, name: string): void {
   users(state).push({

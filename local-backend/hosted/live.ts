@@ -3,6 +3,7 @@ import type { Duplex } from 'node:stream';
 
 import { WebSocketServer, type WebSocket } from 'ws';
 
+import { parseJson } from '../../src/domain/fields';
 import { isRecord, type JsonRecord } from '../core/json';
 import { passes } from './query';
 import type { Sessions } from './sessions';
@@ -51,6 +52,8 @@ export class Live {
     this.#server.handleUpgrade(request, socket, head, (client) => {
       this.#channels.set(client, new Map());
       client.on('message', (data) => this.#receive(client, String(data)));
+      // A broken frame ends its own connection, not the backend.
+      client.on('error', () => client.terminate());
       client.on('close', () => this.#channels.delete(client));
     });
   }
@@ -91,7 +94,8 @@ export class Live {
   }
 
   #receive(client: WebSocket, message: string): void {
-    const [joinRef, ref, topic, event, payload]: unknown[] = JSON.parse(message);
+    const frame = parseJson(message);
+    const [joinRef, ref, topic, event, payload]: unknown[] = Array.isArray(frame) ? frame : [];
     const channels = this.#channels.get(client);
     if (typeof topic !== 'string' || !channels) return;
     const sent = isRecord(payload) ? payload : {};

@@ -2,7 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 
 import type { Outbox } from '../core/outbox';
 import { records, type State } from '../core/state';
-import { accounts, type Account } from '../data/accounts';
+import { type Account, findAccount } from '../data/accounts';
 import { signInRefusal } from './signInAnswers';
 
 /** What a code confirms, in the sign-in service's own words. */
@@ -89,6 +89,6 @@ export class OneTimeCodes {
   #settle(key: string, { accountId, sentAt }: SentCode): Account | undefined {
     sentCodes(this.state).delete(key);
     if (Date.now() - sentAt > LIFETIME_MS) return undefined;
-    return accounts(this.state).find(({ id }) => id === accountId);
+    return findAccount(this.state, accountId);
   }
 }

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { records, type State } from '../core/state';
-import { accounts, type Account } from '../data/accounts';
+import { type Account, findAccount } from '../data/accounts';
 import type { Signer } from './signer';
 
 const ACCESS_SECONDS = 3600;
@@ -50,7 +50,7 @@ export class Sessions {
   /** Changes a refresh token for the next one. One that was used long ago ends the session. */
   refresh(refreshToken: string): Grant | 'not_found' | 'already_used' {
     const claims = this.signer.read(refreshToken);
-    const account = this.account(claims?.sub);
+    const account = findAccount(this.state, claims?.sub);
     const id = claims?.session_id;
     const turn = claims?.turn;
     if (!account || typeof id !== 'string' || typeof turn !== 'number') return 'not_found';
@@ -74,7 +74,7 @@ export class Sessions {
     if (typeof sessionId !== 'string' || typeof expiry !== 'number') return 'bad_jwt';
     if (expiry * 1000 <= Date.now()) return 'expired';
     if (sessions(this.state).get(sessionId)?.ended) return 'session_not_found';
-    const account = this.account(claims?.sub);
+    const account = findAccount(this.state, claims?.sub);
     return account ? { account, sessionId } : 'user_not_found';
   }
 
@@ -87,10 +87,6 @@ export class Sessions {
     for (const session of sessions(this.state).values()) {
       if (session.accountId === id && session.id !== exceptSessionId) session.ended = true;
     }
-  }
-
-  private account(id: unknown): Account | undefined {
-    return accounts(this.state).find((account) => account.id === id);
   }
 
   /** The session of that id; one from before a restart goes on at the turn of its token. */

@@ -1,5 +1,7 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 
+import { fieldsOf, parseJson } from '../../src/domain/fields';
+
 export type Claims = Record<string, unknown>;
 
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
@@ -20,7 +22,7 @@ export class Signer {
     const expected = this.signature(`${header}.${payload}`);
     const given = Buffer.from(signature, 'base64url');
     if (given.length !== expected.length || !timingSafeEqual(given, expected)) return undefined;
-    return JSON.parse(Buffer.from(payload, 'base64url').toString()) as Claims;
+    return fieldsOf(parseJson(Buffer.from(payload, 'base64url').toString()));
   }
 
   private signature(content: string): Buffer {

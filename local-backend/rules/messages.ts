@@ -7,7 +7,7 @@ import { findCoach } from '../data/coaches/coaches';
 import { portraitUrl } from '../data/coaches/coachFiles';
 import { archivedConversations, type ChatMessage, choiceKey, messages } from '../data/messages';
 import { type MessageThread, SUPPORT_TEAM } from '../data/messageThreads';
-import { users } from '../data/users';
+import { findUser } from '../data/users';
 import type { Backend } from '../family';
 import { type Conversation, conversationOf, unreadOf } from './conversations';
 import { pushNewMessage } from './pushes';
@@ -26,7 +26,7 @@ export function isRisky(content: string): boolean {
 /** Somebody as they look today; "—" for one who has left. */
 export function personOf(state: State, userId: string) {
   const coach = findCoach(state, userId);
-  const user = users(state).find(({ id }) => id === userId);
+  const user = findUser(state, userId);
   const name = userId === SUPPORT_TEAM.id ? SUPPORT_TEAM.name : coach?.name || user?.display_name;
   const avatarUrl = (coach && portraitUrl(coach)) || user?.avatar_url;
   return { userId, displayName: name || '—', avatarUrl: avatarUrl ?? '' };
@@ -90,7 +90,7 @@ export function postMessage(
   live.emit({ table: 'messages', type: 'INSERT', record: row });
   tellThreadChange(backend, thread);
   if (senderId) {
-    const language = users(state).find(({ id }) => id === otherId)?.preferred_language;
+    const language = findUser(state, otherId)?.preferred_language;
     const body = row.content || inLanguage(language, ['Photo', '照片', '照片']);
     const title = personOf(state, senderId).displayName;
     pushNewMessage(state, otherId, { threadId: thread.id, title, body });

@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 
 import { type JsonRecord, text } from '../core/json';
 import { inLanguage, type InThreeLanguages } from '../core/languages';
-import { accounts } from '../data/accounts';
+import { findAccount } from '../data/accounts';
 import { notifications } from '../data/notifications';
 import { NOTIFICATION_TITLES, type Scenario } from '../data/notificationTitles';
-import { users } from '../data/users';
+import { findUser } from '../data/users';
 import type { Backend } from '../family';
 import { pushTo } from './pushes';
 
@@ -36,8 +36,8 @@ export function announce(
   titles: InThreeLanguages,
   { payload = {}, body: bodyIn }: News,
 ): void {
-  const account = accounts(state).find(({ id }) => id === accountId);
-  const language = users(state).find(({ id }) => id === accountId)?.preferred_language;
+  const account = findAccount(state, accountId);
+  const language = findUser(state, accountId)?.preferred_language;
   if (!account || !language) return;
   const id = randomUUID();
   const title = inLanguage(language, titles);

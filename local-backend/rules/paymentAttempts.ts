@@ -28,7 +28,7 @@ function closeOpenAttempts(state: State, order: Order): void {
 }
 
 /** What the order can be charged for this purpose; otherwise the call ends here. */
-export function requirePayable(order: Order, purpose: PaymentAttempt['purpose']) {
+function requirePayable(order: Order, purpose: PaymentAttempt['purpose']) {
   if (order.isPaymentSettling) throw refusal(409, 'PAYMENT_CONFIRMING');
   if (hasBeenCharged(order, purpose)) throw refusal(409, 'ORDER_ALREADY_PAID');
   const due = amountDue(order);

@@ -2,13 +2,13 @@ import { addDateKeyDays } from '../../src/domain/dateKeys';
 import { dateKeyInTimezone } from '../../src/domain/zonedTime';
 import { stableUuid } from '../core/stableUuid';
 import type { State } from '../core/state';
-import { accounts } from '../data/accounts';
+import { findAccount } from '../data/accounts';
 import { calendarOf, SAMPLE_HOURS, spanOn } from '../data/calendars';
 import { type Coach, zoneOf } from '../data/coaches/coach';
 import { findCoach } from '../data/coaches/coaches';
 import type { Order } from '../data/orders';
 import { people } from '../data/people';
-import { users } from '../data/users';
+import { findUser } from '../data/users';
 import { placeOrder } from '../rules/orders/booking';
 import { overlap } from '../rules/slots';
 
@@ -55,9 +55,9 @@ export function placeSampleOrder(state: State, lesson: SampleLesson, id?: string
   const { learnerId = people.learner.id, adults = 1, children = 0, points = 0, note = '' } = lesson;
   const coach = sampleCoach(state, lesson.coachId);
   const [resort] = coach.resorts;
-  const account = accounts(state).find((entry) => entry.id === learnerId);
+  const account = findAccount(state, learnerId);
   if (!resort || !account) throw new Error('A lesson needs a resort and a learner.');
-  const name = users(state).find((user) => user.id === learnerId)?.display_name ?? '';
+  const name = findUser(state, learnerId)?.display_name ?? '';
   return placeOrder(
     state,
     {

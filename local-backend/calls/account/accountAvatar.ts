@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
-import type { StoredFile } from '../../core/storedFile';
+import { PHOTO_TYPES, type StoredFile } from '../../core/storedFile';
 import type { Family } from '../../family';
 import { sentRecord, signedIn, type Call } from '../../hosted/call';
 import { publish } from '../../rules/publishFile';
@@ -10,7 +10,6 @@ import { answer } from '../answers';
 
 const MAX_INLINE_BYTES = 2_097_152;
 const MAX_BYTES = 10_485_760;
-const TYPES = ['image/jpeg', 'image/png', 'image/webp'];
 
 /** Takes pictures of people: small ones within the call, larger ones as a file of their own. */
 export const accountAvatar: Family = ({ web, files }) => {
@@ -32,7 +31,7 @@ export const accountAvatar: Family = ({ web, files }) => {
 
   web.post(`${root}/presign`, async (call) => {
     const { mimeType, byteSize } = await sentRecord(call);
-    if (!TYPES.includes(text(mimeType))) throw refusal(400, 'AVATAR_UNSUPPORTED_CONTENT');
+    if (!PHOTO_TYPES.includes(text(mimeType))) throw refusal(400, 'AVATAR_UNSUPPORTED_CONTENT');
     if (!(Number(byteSize) <= MAX_BYTES)) throw refusal(413, 'AVATAR_TOO_LARGE');
     const id = randomUUID();
     const { origin } = new URL(call.req.url);

@@ -5,7 +5,7 @@ import { refusal } from '../../core/refusal';
 import { accountDeletions } from '../../data/accountDeletions';
 import { accounts, type Account } from '../../data/accounts';
 import { coaches } from '../../data/coaches/coaches';
-import { users } from '../../data/users';
+import { findUser, users } from '../../data/users';
 import type { Family } from '../../family';
 import { sentRecord, signedIn } from '../../hosted/call';
 import { phoneDigits } from '../../hosted/contacts';
@@ -26,7 +26,7 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
 
   web.get('/api/mobile/account/deletion/eligibility', (call) => {
     const { id } = signedIn(call);
-    const role = users(state).find((user) => user.id === id)?.role;
+    const role = findUser(state, id)?.role;
     const { available: points } = pointsSummary(state, id);
     const blockers = deletionBlockersOf(state, id);
     return answer({ eligible: blockers.length === 0, role, blockers, impact: { points } });

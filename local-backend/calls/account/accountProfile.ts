@@ -1,8 +1,9 @@
 import { text } from '../../core/json';
+import { LANGUAGES } from '../../core/languages';
 import { refusal } from '../../core/refusal';
 import { findCoach } from '../../data/coaches/coaches';
 import { savedBy } from '../../data/savedCoaches';
-import { users } from '../../data/users';
+import { findUser } from '../../data/users';
 import type { Family } from '../../family';
 import { sentRecord, signedIn, type Call } from '../../hosted/call';
 import { setAvatar } from '../../rules/coaches/media';
@@ -10,7 +11,6 @@ import { pointsSummary } from '../../rules/points';
 import { answer } from '../answers';
 
 const MAX_NAME = 100;
-const LANGUAGES = ['en', 'zh-CN', 'zh-TW'];
 
 /** What people see and change of their own account. */
 export const accountProfile: Family = ({ web, state }) => {
@@ -18,7 +18,7 @@ export const accountProfile: Family = ({ web, state }) => {
 
   function ownUser(call: Call) {
     const { id } = signedIn(call);
-    const user = users(state).find((candidate) => candidate.id === id);
+    const user = findUser(state, id);
     if (!user) throw refusal(404, 'ACCOUNT_NOT_FOUND');
     return user;
   }

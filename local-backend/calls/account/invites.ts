@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { iso } from '../../core/time';
 import { INVITE_REWARDS, inviteCode, invites as allInvites } from '../../data/invites';
-import { users } from '../../data/users';
+import { findUser, users } from '../../data/users';
 import type { Family } from '../../family';
 import { signedIn } from '../../hosted/call';
 import { queryRefusal } from '../../hosted/rest';
@@ -49,7 +49,7 @@ export const invites: Family = ({ web, procedures, state }) => {
   procedures.set('claim_invite_attribution', {
     run({ p_code: code }, friend) {
       const inviter = users(state).find(({ id }) => inviteCode(id) === code);
-      const user = users(state).find(({ id }) => id === friend.id);
+      const user = findUser(state, friend.id);
       const isInvited = allInvites(state).some(({ friendId }) => friendId === friend.id);
       const isNew = user && state.now() - Date.parse(user.created_at) < NEW_FOR_MS;
       if (!inviter || !isNew || isInvited || inviter.id === friend.id) {

@@ -4,7 +4,7 @@ import type { Account } from '../../data/accounts';
 import { type Order, orders } from '../../data/orders';
 import { pointsLedger } from '../../data/points';
 import { reviewsOf } from '../../data/reviews/reviews';
-import { users } from '../../data/users';
+import { findUser } from '../../data/users';
 
 /** An order as one of its two sides knows it: the other's contact and money are not their data. */
 function ownSideOf(order: Order, accountId: string) {
@@ -25,7 +25,7 @@ export function personalDataOf(state: State, { id, email, phone, createdAt }: Ac
   const own = orders(state).filter(({ learnerId, coachId }) => [learnerId, coachId].includes(id));
   return {
     account: { id, email, phone, createdAt },
-    profile: users(state).find((user) => user.id === id) ?? null,
+    profile: findUser(state, id) ?? null,
     orders: own.map((order) => ownSideOf(order, id)),
     reviews: {
       written: own.flatMap(({ learnerId, number, review }) =>

@@ -1,10 +1,11 @@
+import { oneOf } from '../../../src/domain/fields';
 import type { JsonRecord } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import type { Coach } from '../../data/coaches/coach';
 import type { PaymentChannel } from '../../data/orders';
 import { findResort } from '../../data/resorts';
-import { users } from '../../data/users';
+import { findUser } from '../../data/users';
 import { type Call, signedIn } from '../../hosted/call';
 import { findBookableCoach } from '../../rules/coaches/gate';
 import type { LessonWish } from '../../rules/orders/booking';
@@ -16,7 +17,7 @@ export const PAYMENT_CHANNELS: PaymentChannel[] = ['credit_card', 'alipay'];
 /** The account that calls, and its name. Coaches cannot book. */
 export function bookingLearner(state: State, call: Call) {
   const account = signedIn(call);
-  const user = users(state).find(({ id }) => id === account.id);
+  const user = findUser(state, account.id);
   if (user?.role === 'coach') throw refusal(403, 'coach_booking_blocked');
   return { ...account, name: user?.display_name ?? '' };
 }
@@ -28,7 +29,7 @@ export function requireCoach(state: State, id: unknown): Coach {
 }
 
 export function requireChannel(sent: unknown): PaymentChannel {
-  const channel = PAYMENT_CHANNELS.find((known) => known === sent);
+  const channel = oneOf(PAYMENT_CHANNELS, sent);
   if (!channel) throw refusal(400, 'INVALID_PAYMENT_CHANNEL');
   return channel;
 }

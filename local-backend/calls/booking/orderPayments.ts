@@ -4,7 +4,7 @@ import type { State } from '../../core/state';
 import type { Order } from '../../data/orders';
 import { type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
 import { resortName } from '../../data/resorts';
-import { users } from '../../data/users';
+import { findUser } from '../../data/users';
 import type { Family } from '../../family';
 import { type Call, sentRecord, signedIn } from '../../hosted/call';
 import { coachOfOrder, orderOf } from '../../rules/orders/parties';
@@ -50,7 +50,7 @@ function returnStatusOf(state: State, order: Order) {
   const attempt = attemptsOf(state, order).at(-1);
   const { purpose = 'order', amount = order.price.payable, status = 'failed' } = attempt ?? {};
   const { currency } = order.price;
-  const learner = users(state).find(({ id }) => id === order.learnerId);
+  const learner = findUser(state, order.learnerId);
   return {
     paymentStatus: hasBeenCharged(order, purpose) ? 'paid' : RETURN_STATUSES[status],
     paymentPurpose: purpose,

@@ -1,3 +1,4 @@
+import { oneOf } from '../../../src/domain/fields';
 import { formatNumber } from '../../../src/domain/formatters';
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
@@ -11,7 +12,7 @@ export const TEST_PAYMENTS = '/test-payments';
 const CHOICES: PayerChoice[] = ['pay', 'decline', 'cancel'];
 
 export function readChoice(sent: unknown): PayerChoice {
-  const choice = CHOICES.find((known) => known === sent);
+  const choice = oneOf(CHOICES, sent);
   if (!choice) throw refusal(400, 'unknown_choice');
   return choice;
 }

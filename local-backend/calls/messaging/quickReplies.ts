@@ -1,6 +1,6 @@
 import { inLanguage, type InThreeLanguages } from '../../core/languages';
 import { refusal } from '../../core/refusal';
-import { users } from '../../data/users';
+import { findUser } from '../../data/users';
 import type { Family } from '../../family';
 import { signedIn } from '../../hosted/call';
 import { answer } from '../answers';
@@ -37,7 +37,7 @@ const TEMPLATES: Record<string, { title: InThreeLanguages; body: InThreeLanguage
 export const quickReplies: Family = ({ web, state }) => {
   web.get(`${ROOT}/quick-replies`, (call) => {
     const accountId = signedIn(call).id;
-    const user = users(state).find(({ id }) => id === accountId);
+    const user = findUser(state, accountId);
     if (user?.role !== 'coach') throw refusal(403, 'NOT_ALLOWED');
     const items = Object.entries(TEMPLATES).map(([id, { title, body }]) => ({
       id,

@@ -1,3 +1,4 @@
+import { clamp } from '../../../src/domain/clamp';
 import type { State } from '../../core/state';
 import { SUPPORT_TEAM } from '../../data/messageThreads';
 import { findOrder } from '../../data/orders';
@@ -13,7 +14,7 @@ export const calledConversation = (state: State, call: Call) =>
   conversationSeenBy(state, signedIn(call).id, call.req.param('threadId'));
 
 export function limitOf(call: Call, fallback: number): number {
-  return Math.min(Math.max(Math.floor(Number(call.req.query('limit'))) || fallback, 1), 50);
+  return clamp(Math.floor(Number(call.req.query('limit'))) || fallback, 1, 50);
 }
 
 export function threadHead(state: State, { thread, side, otherId }: Conversation) {

@@ -2,6 +2,7 @@ import { isRecord } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import type { Family } from '../../family';
 import { sentRecord, signedIn } from '../../hosted/call';
+import { answer } from '../answers';
 
 const MAX_EVENTS = 10;
 
@@ -13,6 +14,6 @@ export const telemetry: Family = ({ web }) => {
     if (!isBatch || !events.every((event) => isRecord(event) && event.schema_version === 1)) {
       throw refusal(400, 'INVALID_EVENTS');
     }
-    return Response.json({ ok: true, data: { accepted: events.length } });
+    return answer({ accepted: events.length });
   });
 };

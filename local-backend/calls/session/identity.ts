@@ -2,6 +2,7 @@ import { refusal } from '../../core/refusal';
 import { users } from '../../data/users';
 import type { Family } from '../../family';
 import { signedIn } from '../../hosted/call';
+import { answer } from '../answers';
 
 /** Tells the app which role an account has, and whether it may be used. */
 export const identity: Family = ({ web, procedures, state }) => {
@@ -17,6 +18,6 @@ export const identity: Family = ({ web, procedures, state }) => {
   web.get('/api/mobile/auth/identity', (call) => {
     const [data] = ofAccount(signedIn(call).id);
     if (!data) throw refusal(404, 'ACCOUNT_NOT_FOUND');
-    return Response.json({ ok: true, data });
+    return answer(data);
   });
 };

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
-import { accounts } from '../../data/accounts';
+import { findAccount } from '../../data/accounts';
 import { recoveries, type RecoveryOperation } from '../../data/recoveries';
 import type { Family } from '../../family';
 import { sentRecord, type Call } from '../../hosted/call';
@@ -30,7 +30,7 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
   async function sentOperation(call: Call) {
     const body = await sentRecord(call);
     const operation = recoveries(state).operations.get(text(body.operationToken));
-    const account = accounts(state).find(({ id }) => id === operation?.accountId);
+    const account = findAccount(state, operation?.accountId);
     if (!operation || !account) throw refusal(404, 'RECOVERY_NOT_FOUND');
     return { operation, account, body };
   }

@@ -4,7 +4,7 @@ import type { Message } from '../../core/outbox';
 import { people, SAMPLE_PASSWORD } from '../../data/people';
 
 const { learner, coach } = people;
-const { call, control, newClient, signIn } = backendForTests();
+const { address, call, control, newClient, signIn } = backendForTests();
 
 async function lastMessage(to: string): Promise<Message> {
   const messages = (await control(`outbox?to=${encodeURIComponent(to)}`)) as Message[];
@@ -54,7 +54,16 @@ test('whoever registers a taken address learns nothing, and its owner gets no ma
     password: 'secret',
   });
   expect({ error, identities: data.user?.identities }).toEqual({ error: null, identities: [] });
+  for (const own of [learner.id, learner.phone, learner.name]) {
+    expect(JSON.stringify(data.user)).not.toContain(own);
+  }
   await expect(lastMessage(learner.email)).rejects.toThrow('Nothing was sent');
+});
+
+test.each(['https://evil.example/', '//evil.example/'])('no link leads on to %s', async (site) => {
+  const link = address(`/auth/v1/verify?redirect_to=${encodeURIComponent(site)}`);
+  const { headers } = await fetch(link, { redirect: 'manual' });
+  expect(headers.get('location')).toBe(address('?error=access_denied&error_code=otp_expired'));
 });
 
 test('a phone number is registered with its code, and never twice', async () => {

@@ -1,4 +1,6 @@
+import { parseUrl } from '../../../src/domain/parseUrl';
 import { isRecord, text } from '../../core/json';
+import { newAccount } from '../../data/accounts';
 import type { Family } from '../../family';
 import { sentRecord } from '../../hosted/call';
 import { accountAt, confirmContact, sentContact } from '../../hosted/contacts';
@@ -31,7 +33,10 @@ export const signUp: Family = ({ web, state, sessions, codes }) => {
     const metadata = isRecord(body.data) ? body.data : {};
     const known = accountAt(state, contact);
     // Whoever asks for an address that is taken learns nothing: the answer looks the same.
-    if (known?.emailConfirmedAt) return Response.json({ ...userAnswer(known), identities: [] });
+    if (known?.emailConfirmedAt) {
+      const nobody = newAccount({ email: contact.value, metadata });
+      return Response.json({ ...userAnswer(nobody), identities: [] });
+    }
 
     const { origin } = new URL(call.req.url);
     const redirect = encodeURIComponent(call.req.query('redirect_to') ?? origin);
@@ -47,7 +52,11 @@ export const signUp: Family = ({ web, state, sessions, codes }) => {
 
   // Opened from the message, in any browser.
   web.get('/auth/v1/verify', (call) => {
-    const { token = '', redirect_to: target = '/' } = call.req.query();
+    const { token = '', redirect_to: wanted = '/' } = call.req.query();
+    const { origin } = new URL(call.req.url);
+    const url = parseUrl(wanted, origin);
+    // As with the hosted project, a link leads nowhere but to the product's own site.
+    const target = url?.origin === origin ? url.href : origin;
     const account = codes.redeemLink(token);
     if (account) confirmContact(account, { kind: 'email', value: account.email });
     const fault = 'error=access_denied&error_code=otp_expired';

@@ -1,7 +1,7 @@
 import { records } from '../../core/state';
+import { PHOTO_TYPES } from '../../core/storedFile';
 
 const MB = 1024 * 1024;
-const PHOTO_TYPES = ['image/jpeg', 'image/png', 'image/webp'];
 
 /** What a coach may upload. */
 export const UPLOAD_RULES = {

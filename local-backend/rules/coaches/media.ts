@@ -4,7 +4,7 @@ import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import { type Coach, INTRO_SLOT, type Medium } from '../../data/coaches/coach';
 import { mediaOf } from '../../data/coaches/coachFiles';
-import { users } from '../../data/users';
+import { findUser } from '../../data/users';
 import type { Files } from '../../hosted/files';
 
 export const addressOf = ({ source, location }: Medium, files: Files): string =>
@@ -41,6 +41,6 @@ export function reorderPhotos(coach: Coach, orderedIds: unknown[]): void {
 /** A coach has one face, on the public page as in messages. */
 export function setAvatar(state: State, coach: Coach, url: string): void {
   coach.avatarUrl = url;
-  const user = users(state).find(({ id }) => id === coach.id);
+  const user = findUser(state, coach.id);
   if (user) user.avatar_url = url;
 }

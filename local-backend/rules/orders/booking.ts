@@ -8,7 +8,7 @@ import type { State } from '../../core/state';
 import { type Coach, freeCancelDaysOf } from '../../data/coaches/coach';
 import { type Order, orders, type Riders } from '../../data/orders';
 import type { Resort } from '../../data/resorts';
-import { users } from '../../data/users';
+import { findUser } from '../../data/users';
 import type { Backend } from '../../family';
 import { bookPoints, pointsSummary } from '../points';
 import { priceOfLesson } from '../prices';
@@ -45,7 +45,7 @@ export function placeOrder(
   if (price.points !== wish.points) throw refusal(409, 'BOOKING_POINTS_CHANGED');
   const now = state.now();
   const count = `${orders(state).length + 1}`.padStart(4, '0');
-  const learner = users(state).find((user) => user.id === learnerId);
+  const learner = findUser(state, learnerId);
   const order: Order = {
     id,
     number: `TN${utcDateKey(now).replaceAll('-', '').slice(2)}${count}`,

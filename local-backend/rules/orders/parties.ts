@@ -3,7 +3,7 @@ import type { State } from '../../core/state';
 import { findCoach } from '../../data/coaches/coaches';
 import { portraitUrl } from '../../data/coaches/coachFiles';
 import { findOrder, type Order } from '../../data/orders';
-import { users } from '../../data/users';
+import { findUser } from '../../data/users';
 
 export type Side = 'student' | 'coach';
 
@@ -26,7 +26,7 @@ export function orderOf(side: Side, state: State, accountId: string, orderId: un
 
 /** The learner as they look today. */
 export function learnerOfOrder(state: State, { learnerId: id, names }: Order) {
-  const user = users(state).find((row) => row.id === id);
+  const user = findUser(state, id);
   return { id, name: user?.display_name || names.learner, avatarUrl: user?.avatar_url ?? null };
 }
 

@@ -3,7 +3,7 @@ import { inLanguage } from '../../core/languages';
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import type { Scenario } from '../../data/notificationTitles';
-import { users } from '../../data/users';
+import { findUser } from '../../data/users';
 import {
   isRunning,
   type Withdrawal,
@@ -46,7 +46,7 @@ export function moveWithdrawal(state: State, withdrawal: Withdrawal, step: Payou
   if (step === 'paid') withdrawal.paidAt = state.now();
   if (comesBack) withdrawal.givenBackAt = state.now();
   if (step === 'rejected' && !pickup) {
-    const language = users(state).find(({ id }) => id === coachId)?.preferred_language;
+    const language = findUser(state, coachId)?.preferred_language;
     withdrawal.rejectionNote = inLanguage(language, UNKNOWN_ACCOUNT);
   }
   if (!pickup) return;

@@ -11,7 +11,7 @@ import {
   type Review,
   reviewsOf,
 } from '../../../data/reviews/reviews';
-import { users } from '../../../data/users';
+import { findUser } from '../../../data/users';
 import type { Family } from '../../../family';
 import { answer } from '../../answers';
 import { calledCoach, COACH_API } from '../calledCoach';
@@ -72,7 +72,7 @@ export const reviewInsights: Family = ({ web, state }) => {
         average: averages[key] ?? null,
         sampleCount: reviews.filter(({ scores }) => scores[key] !== undefined).length,
       })),
-      tags: tagsOf(reviews, users(state).find(({ id }) => id === coachId)?.preferred_language),
+      tags: tagsOf(reviews, findUser(state, coachId)?.preferred_language),
     });
   });
 };

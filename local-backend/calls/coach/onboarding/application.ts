@@ -1,5 +1,5 @@
 import { COACH_SEARCH_LEVELS, COACH_SEARCH_SPORTS } from '../../../../src/domain/coachSearch';
-import { fieldsOf, textsOf } from '../../../../src/domain/fields';
+import { fieldsOf, oneOf, textsOf } from '../../../../src/domain/fields';
 import { text } from '../../../core/json';
 import { refusal } from '../../../core/refusal';
 import { applicationOf, type Draft } from '../../../data/coaches/applications';
@@ -15,8 +15,6 @@ const STEPS = [1, 2, 3];
 const MOST_CHARACTERS = 120;
 
 const typed = (value: unknown) => text(value).slice(0, MOST_CHARACTERS) || undefined;
-const oneOf = <Value>(known: readonly Value[], value: unknown) =>
-  known.find((one) => one === value);
 
 /** A section may be saved unfinished; what the draft has no place for is left out. */
 function sentSection(section: unknown, value: unknown): Partial<Draft> {

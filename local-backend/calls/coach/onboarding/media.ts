@@ -1,3 +1,4 @@
+import { oneOf } from '../../../../src/domain/fields';
 import { type JsonRecord, text } from '../../../core/json';
 import { refusal } from '../../../core/refusal';
 import { iso } from '../../../core/time';
@@ -46,7 +47,7 @@ export const coachMedia: Family = ({ web, state, files }) => {
       setAvatar(state, coach, publish(files, 'avatars', file));
       return { publicUrl: coach.avatarUrl };
     }
-    const slot = PHOTO_SLOTS.find((known) => known === body.slot);
+    const slot = oneOf(PHOTO_SLOTS, body.slot);
     if (!slot) throw refusal(400, 'INVALID_GALLERY_SLOT');
     const photo = putMedium(state, coach, { slot, source: 'upload', location: upload.path });
     upload.status = 'attached';

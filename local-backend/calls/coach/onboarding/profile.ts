@@ -1,5 +1,5 @@
 import { COACH_SEARCH_LANGUAGES, COACH_SEARCH_STYLES } from '../../../../src/domain/coachSearch';
-import { textsOf } from '../../../../src/domain/fields';
+import { oneOf, textsOf } from '../../../../src/domain/fields';
 import { type JsonRecord, text } from '../../../core/json';
 import { refusal } from '../../../core/refusal';
 import { type Coach, freeCancelDaysOf, standingOf } from '../../../data/coaches/coach';
@@ -47,15 +47,13 @@ function sentProfile(form: JsonRecord) {
   ];
   const years = Number(form.teachingExperienceYears);
   const languages = chosen(form.teachingLanguages, 3, (code) =>
-    COACH_SEARCH_LANGUAGES.find((known) => known === code),
+    oneOf(COACH_SEARCH_LANGUAGES, code),
   );
-  const styles = chosen(form.teachingStyles, 6, (code) =>
-    COACH_SEARCH_STYLES.find((known) => known === code),
-  );
+  const styles = chosen(form.teachingStyles, 6, (code) => oneOf(COACH_SEARCH_STYLES, code));
   const otherLanguage = languages.includes('other')
     ? text(form.teachingLanguageOtherName).trim()
     : undefined;
-  const cancellationPolicy = POLICIES.find((known) => known === form.cancellationPolicy);
+  const cancellationPolicy = oneOf(POLICIES, form.cancellationPolicy);
   const resorts = chosen(form.resortIds, 10, findResort);
   const isSound =
     name &&

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { oneOf } from '../../../../src/domain/fields';
 import { text } from '../../../core/json';
 import { refusal } from '../../../core/refusal';
 import type { State } from '../../../core/state';
@@ -35,7 +36,7 @@ export const coachUploads: Family = ({ web, state, files }) => {
   web.post(`${root}/presign`, async (call) => {
     const coach = calledCoach(state, call);
     const body = await sentRecord(call);
-    const kind = KINDS.find((known) => known === body.assetType);
+    const kind = oneOf(KINDS, body.assetType);
     const mimeType = text(body.mimeType);
     if (!kind || !UPLOAD_RULES[kind].types.includes(mimeType)) {
       throw refusal(415, 'ASSET_TYPE_INVALID');
