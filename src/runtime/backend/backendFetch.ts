@@ -1,6 +1,6 @@
 import { abortable, timedSignal, untilAborted } from '../network/abortSignals';
 import { knownOnline, subscribeHealth } from '../network/networkHealth';
-import { wholeResponse } from '../network/wholeResponse';
+import { wholeResponse } from '../network/sending/wholeResponse';
 import { noteFailedRefresh } from './failedRefresh';
 
 const REQUEST_DEADLINE_MS = 30_000;

@@ -1,7 +1,7 @@
 import { abortable } from './abortSignals';
-import { isForeground } from './appLifecycle';
-import { nextRequestId } from './pendingRequests';
-import { subscribeForeground } from './recoveryRounds';
+import { isForeground } from './foreground/appLifecycle';
+import { subscribeForeground } from './foreground/recoveryRounds';
+import { nextRequestId } from './sending/pendingRequests';
 
 /** Waits in the background until a recovery round after the return has reached this request. */
 export async function waitForForeground(signal: AbortSignal): Promise<void> {

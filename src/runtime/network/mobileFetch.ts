@@ -1,19 +1,23 @@
 import { timedSignal } from './abortSignals';
-import { circuitScope } from './circuitScope';
-import { isRetryableStatus, networkFailure } from './networkFailure';
-import { knownOnline } from './networkHealth';
-import type { OwnedWebResponse } from './ownedResponse';
-import { nextRequestId, registerPendingRequest, removePendingRequest } from './pendingRequests';
-import { attemptRequest, type UnansweredRequest } from './requestAttempts';
-import { isProofCurrent, type RequestProof } from './requestOwnership';
-import { requestPolicy, type MobileFetchOptions, type RequestPolicy } from './requestPolicy';
-import { giveBackSafeReadSlot, takeSafeReadSlot } from './safeReadSlots';
+import { circuitScope } from './circuits/circuitScope';
 import {
   acquireTransientServerCircuit,
   closeTransientServerCircuit,
   endCircuitProbe,
   openTransientServerCircuit,
-} from './serverCircuits';
+} from './circuits/serverCircuits';
+import { isRetryableStatus, networkFailure } from './networkFailure';
+import { knownOnline } from './networkHealth';
+import { isProofCurrent, type RequestProof } from './requestOwnership';
+import { requestPolicy, type MobileFetchOptions, type RequestPolicy } from './requestPolicy';
+import type { OwnedWebResponse } from './sending/ownedResponse';
+import {
+  nextRequestId,
+  registerPendingRequest,
+  removePendingRequest,
+} from './sending/pendingRequests';
+import { attemptRequest, type UnansweredRequest } from './sending/requestAttempts';
+import { giveBackSafeReadSlot, takeSafeReadSlot } from './sending/safeReadSlots';
 
 type RequestOutcome = OwnedWebResponse | UnansweredRequest;
 

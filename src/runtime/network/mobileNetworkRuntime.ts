@@ -1,15 +1,18 @@
+import { armCircuitRecoveryTimers, cancelCircuitRecoveryTimers } from './circuits/serverCircuits';
+import {
+  forgetServerFailureReports,
+  reportTransientServerFailure,
+} from './circuits/serverFailureReports';
 import {
   isForeground,
   recordForeground,
   subscribeLifecycle,
   tellLifecycleListeners,
-} from './appLifecycle';
+} from './foreground/appLifecycle';
+import { retireRecovery, scheduleRecovery, subscribeForeground } from './foreground/recoveryRounds';
 import { knownOnline, recordOnline, subscribeHealth } from './networkHealth';
-import { abortForegroundRequests } from './pendingRequests';
-import { retireRecovery, scheduleRecovery, subscribeForeground } from './recoveryRounds';
 import { advanceAuthSession, createRequestProof, isProofCurrent } from './requestOwnership';
-import { armCircuitRecoveryTimers, cancelCircuitRecoveryTimers } from './serverCircuits';
-import { forgetServerFailureReports, reportTransientServerFailure } from './serverFailureReports';
+import { abortForegroundRequests } from './sending/pendingRequests';
 
 interface NetworkRuntimeSnapshot {
   readonly foreground: boolean;

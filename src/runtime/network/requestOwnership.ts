@@ -1,7 +1,7 @@
 import { sha256Hex } from '@/platform/sha256';
 
-import { lifecycleGeneration } from './appLifecycle';
-import { abortPendingRequests } from './pendingRequests';
+import { lifecycleGeneration } from './foreground/appLifecycle';
+import { abortPendingRequests } from './sending/pendingRequests';
 
 /** What is read of a backend session. */
 export interface OwnerSession {

@@ -4,8 +4,6 @@ import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { mobileFetch } from './mobileFetch';
 import { networkFailure, type NetworkFailure } from './networkFailure';
 import { knownOnline } from './networkHealth';
-import type { OwnedWebResponse } from './ownedResponse';
-import type { UnansweredRequest } from './requestAttempts';
 import {
   createOwnerProof,
   createRequestProof,
@@ -13,6 +11,8 @@ import {
   type OwnerSession,
 } from './requestOwnership';
 import { type MobileFetchOptions, requestPolicy } from './requestPolicy';
+import type { OwnedWebResponse } from './sending/ownedResponse';
+import type { UnansweredRequest } from './sending/requestAttempts';
 import { createMobileTraceHeaders, MOBILE_TRACE_HEADER } from './traceIds';
 import { buildWebUrl } from './webUrls';
 

@@ -10,8 +10,8 @@ import {
 import { readStoredSession, soundSession } from '@/runtime/backend/sessionRead';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { clearMobileMediaMemoryCache } from '@/runtime/media/mediaCache';
+import { scheduleRecovery } from '@/runtime/network/foreground/recoveryRounds';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
-import { scheduleRecovery } from '@/runtime/network/recoveryRounds';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 
 import {

@@ -9,7 +9,7 @@ import { createStyles } from '@/ui/createStyles';
 
 import { AgreementModal } from '../legal/AgreementSheet';
 import { LEGAL_TITLES } from '../legal/documentText';
-import type { AuthForm } from './authForm';
+import type { AuthForm } from './model/authForm';
 
 interface AgreementBoxProps {
   agreements: AuthForm['agreements'];

@@ -3,9 +3,9 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 
 import { useRemainingSeconds } from '../useRemainingSeconds';
-import { isCountingDown } from './authForm';
 import { AuthPasswordField } from './AuthPasswordField';
-import { handleEmailSubmit } from './emailFlow';
+import { isCountingDown } from './model/authForm';
+import { handleEmailSubmit } from './model/emailFlow';
 import { OtherWays } from './OtherWays';
 import { RegistrationChoices } from './RegistrationChoices';
 import { StepHead } from './StepHead';

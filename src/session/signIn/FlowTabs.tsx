@@ -1,7 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';
 
-import type { AuthForm } from './authForm';
+import type { AuthForm } from './model/authForm';
 
 interface FlowTabsProps {
   selected: AuthForm['flow'];

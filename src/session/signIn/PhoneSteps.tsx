@@ -4,10 +4,10 @@ import { AppTextInput } from '@/ui/controls/AppTextInput';
 
 import { usePasswordRecovery } from '../recovery/PasswordRecoveryProvider';
 import { useRemainingSeconds } from '../useRemainingSeconds';
-import type { PhoneStep } from './authForm';
 import { AuthPasswordField } from './AuthPasswordField';
+import type { PhoneStep } from './model/authForm';
+import { sendPhoneCode, handlePhoneSubmit } from './model/phoneFlow';
 import { OtherWays } from './OtherWays';
-import { sendPhoneCode, handlePhoneSubmit } from './phoneFlow';
 import { PhoneNumberField } from './PhoneNumberField';
 import { RegistrationChoices } from './RegistrationChoices';
 import { StepHead } from './StepHead';

@@ -7,7 +7,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
-import type { RegistrationRole } from './authForm';
+import type { RegistrationRole } from './model/authForm';
 
 const ROLES = [
   {

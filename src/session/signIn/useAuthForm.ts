@@ -13,8 +13,8 @@ import {
   type FlowOutcome,
   notice,
   type TextFieldName,
-} from './authForm';
-import { findFault } from './validation';
+} from './model/authForm';
+import { findFault } from './model/validation';
 
 /** An answer that comes sooner should not make the whole form blink. */
 const SHOW_BUSY_AFTER_MS = 200;

@@ -1,5 +1,5 @@
-import { recordAffectedScopes } from './networkHealth';
-import { scheduleRecovery } from './recoveryRounds';
+import { scheduleRecovery } from '../foreground/recoveryRounds';
+import { recordAffectedScopes } from '../networkHealth';
 
 const CIRCUIT_OPEN_MS = 30_000;
 

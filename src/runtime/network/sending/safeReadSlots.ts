@@ -1,4 +1,4 @@
-import { abortable, abortError } from './abortSignals';
+import { abortable, abortError } from '../abortSignals';
 
 const SAFE_READ_SLOTS = 4;
 

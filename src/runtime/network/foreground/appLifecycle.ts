@@ -1,4 +1,4 @@
-import { tellListeners } from './tellListeners';
+import { tellListeners } from '../tellListeners';
 
 type LifecycleListener = (foreground: boolean) => unknown;
 

@@ -3,7 +3,7 @@ import { getPhoneRegistrationRecoveryKind } from '@/domain/phoneRegistration';
 import type { Locale } from '@/i18n/locales';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import type { PasswordRecoveryContextValue } from '../recovery/PasswordRecoveryProvider';
+import type { PasswordRecoveryContextValue } from '../../recovery/PasswordRecoveryProvider';
 import {
   type AuthForm,
   type AuthFormChange,

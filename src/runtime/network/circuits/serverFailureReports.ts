@@ -1,5 +1,5 @@
-import { isForeground } from './appLifecycle';
-import { scheduleRecovery } from './recoveryRounds';
+import { isForeground } from '../foreground/appLifecycle';
+import { scheduleRecovery } from '../foreground/recoveryRounds';
 
 const RECOVERY_DELAY_MS = 2_500;
 const QUIET_MS = 30_000;

@@ -1,4 +1,4 @@
-import { withDeadline } from '../deadline';
+import { withDeadline } from '../../deadline';
 import { isForeground } from './appLifecycle';
 import {
   abortForegroundRuns,

@@ -1,7 +1,7 @@
-import { abortError } from './abortSignals';
-import type { NetworkFailure } from './networkFailure';
-import { isProofCurrent, type RequestProof } from './requestOwnership';
-import { MOBILE_TRACE_HEADER, normalizeTraceId } from './traceIds';
+import { abortError } from '../abortSignals';
+import type { NetworkFailure } from '../networkFailure';
+import { isProofCurrent, type RequestProof } from '../requestOwnership';
+import { MOBILE_TRACE_HEADER, normalizeTraceId } from '../traceIds';
 
 const CORRELATION_HEADERS = [MOBILE_TRACE_HEADER, 'x-correlation-id', 'x-request-id'];
 

@@ -3,7 +3,7 @@ import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
 
-import type { UserRole } from '../auth/userRole';
+import type { UserRole } from '../../auth/userRole';
 
 export type RegistrationRole = Exclude<UserRole, 'admin'>;
 

@@ -1,16 +1,16 @@
-import { delay, timedSignal, untilAborted, type TimedSignal } from './abortSignals';
-import { waitForForeground } from './foregroundWait';
+import { delay, timedSignal, untilAborted, type TimedSignal } from '../abortSignals';
+import { waitForForeground } from '../foregroundWait';
 import {
   classifyNetworkStatus,
   isRetryableStatus,
   networkFailure,
   type NetworkFailure,
   type NetworkFailureKind,
-} from './networkFailure';
-import { knownOnline, recordOnline } from './networkHealth';
+} from '../networkFailure';
+import { knownOnline, recordOnline } from '../networkHealth';
+import { isProofCurrent, type RequestProof } from '../requestOwnership';
+import type { RequestPolicy } from '../requestPolicy';
 import { ownedResponse, type OwnedWebResponse } from './ownedResponse';
-import { isProofCurrent, type RequestProof } from './requestOwnership';
-import type { RequestPolicy } from './requestPolicy';
 import { backoffBeforeRetry, parseRetryAfter } from './retryTiming';
 import { wholeResponse } from './wholeResponse';
 

@@ -1,7 +1,7 @@
 import type { Locale } from '@/i18n/locales';
 import { buildWebUrl } from '@/runtime/network/webApiClient';
 
-import { requestPasswordRecoveryEmail } from '../recovery/recoveryService';
+import { requestPasswordRecoveryEmail } from '../../recovery/recoveryService';
 import {
   type AuthForm,
   type AuthFormChange,
