@@ -7,7 +7,6 @@ import { people } from '../../local-backend/data/people';
 import { en as c } from '../../src/account/copy/en';
 import { en as d } from '../../src/account/deletion/copy/en';
 import type { TestBackend } from '../support/backend';
-import { press } from '../support/orderPage';
 
 export { c, d };
 
@@ -23,7 +22,6 @@ export const SETTINGS = '/account/settings';
 export const row = (page: Page, title: string) =>
   page.getByRole('button', { name: new RegExp(`^${title}`) });
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name });
-export const goBack = (page: Page) => press(page, 'Back');
 
 export const expectText = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();

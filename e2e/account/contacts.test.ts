@@ -1,9 +1,10 @@
 import { people, SAMPLE_PASSWORD } from '../../local-backend/data/people';
-import { button, doubleTap, press, sheet } from '../support/orderPage';
+import { button, goBack, press } from '../support/buttons';
+import { doubleTap, sheet } from '../support/orderPage';
 import { openSignedIn, signIn } from '../support/signIn';
 import { signInScreen } from '../support/signInScreen';
 import { expect, test } from '../support/test';
-import { c, expectText, field, goBack, HOME, lastCode, otherThan, row } from './accountPages';
+import { c, expectText, field, HOME, lastCode, otherThan, row } from './accountPages';
 
 const { learner } = people;
 

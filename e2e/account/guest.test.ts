@@ -1,10 +1,10 @@
 import { people } from '../../local-backend/data/people';
 import { enCatalog as en } from '../../src/i18n/catalogs/en';
 import { zhTwCatalog as tw } from '../../src/i18n/catalogs/zh-TW';
-import { button, press } from '../support/orderPage';
+import { button, goBack, press } from '../support/buttons';
 import { signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { expectText, goBack, HOME, row, SETTINGS } from './accountPages';
+import { expectText, HOME, row, SETTINGS } from './accountPages';
 
 test('a guest reads the documents, chooses language and currency for good, and signs in', async ({
   page,

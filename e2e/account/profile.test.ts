@@ -1,4 +1,5 @@
-import { button, cards, doubleTap, press, sheet, tab } from '../support/orderPage';
+import { button, goBack, press } from '../support/buttons';
+import { cards, doubleTap, sheet, tab } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 import {
@@ -6,7 +7,6 @@ import {
   coach,
   expectText,
   field,
-  goBack,
   HOME,
   learner,
   pickPhoto,

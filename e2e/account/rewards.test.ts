@@ -2,11 +2,12 @@ import type { Page } from '@playwright/test';
 
 import { people, SAMPLE_PASSWORD } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
-import { expectStatus, pointsOf, press } from '../support/orderPage';
+import { goBack, press } from '../support/buttons';
+import { expectStatus, pointsOf } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { signInScreen } from '../support/signInScreen';
 import { expect, test } from '../support/test';
-import { c, expectText, goBack, HOME, row } from './accountPages';
+import { c, expectText, HOME, row } from './accountPages';
 
 const LEDGER = '/api/mobile/account/points/ledger';
 

@@ -6,7 +6,6 @@ import {
   agreeAndContinue,
   answerTestSheet,
   bookAndPay,
-  button,
   chooseTime,
   fillWizard,
   freeTimes,
@@ -15,6 +14,7 @@ import {
   testSheet,
   turnMonths,
 } from '../support/booking';
+import { button } from '../support/buttons';
 import { expect, test } from '../support/test';
 import { newOrders, theOnePaidOrder } from './newOrders';
 

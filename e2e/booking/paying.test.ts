@@ -6,12 +6,12 @@ import { MINUTE_MS } from '../../src/domain/durations';
 import {
   answerTestSheet,
   type BookingWish,
-  button,
   fillWizard,
   openWizard,
   paidHeading,
   testSheet,
 } from '../support/booking';
+import { button } from '../support/buttons';
 import { openSignedIn, signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 import { newOrders, theOnePaidOrder } from './newOrders';

@@ -8,7 +8,6 @@ import {
   agreeAndContinue,
   answerTestSheet,
   bookAndPay,
-  button,
   chooseTime,
   freeDays,
   freeTimes,
@@ -18,6 +17,7 @@ import {
   testSheet,
   turnMonths,
 } from '../support/booking';
+import { button } from '../support/buttons';
 import { cardsOf } from '../support/coachCards';
 import { openSignedIn, signIn } from '../support/signIn';
 import { expect, test } from '../support/test';

@@ -2,10 +2,11 @@ import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
+import { goBack } from '../support/buttons';
 import { LANGUAGES } from '../support/languages';
 import { openSignedIn, signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { ACCOUNT_API, back, bell, button, CENTER } from './controls';
+import { ACCOUNT_API, bell, button, CENTER } from './controls';
 
 const PAGES = `${ACCOUNT_API}/notifications`;
 const REFUSED = { status: 400, body: { ok: false, error: 'REFUSED' } };
@@ -37,7 +38,7 @@ test('the bell leads to all notifications, and loses its dot when they are read'
 
   await button(page, 'Mark all as read').click();
   await expect(page.getByTestId('unread-dot')).toHaveCount(0);
-  await back(page);
+  await goBack(page);
   await expect(bell(page, { withDot: false })).toBeVisible();
 });
 
@@ -103,7 +104,7 @@ test('a failed first page, next page and read mark each have a way on', async ({
   await picture('read mark');
   await button(page, /^Some of your points/).click();
   await expect(page).toHaveURL(/points/);
-  await back(page);
+  await goBack(page);
   await expect(button(page, /^Some of your points/).getByTestId('unread-dot')).toBeVisible();
   await expect.poll(() => backend.calls(PAGES)).toHaveLength(5);
 

@@ -8,7 +8,6 @@ export const CENTER = '/app/account/notifications';
 export const ACCOUNT_API = '/api/mobile/account';
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-export const back = (page: Page) => page.getByRole('button', { name: 'Back', exact: true }).click();
 
 export const bell = (page: Page, { withDot }: { withDot: boolean }) =>
   button(page, withDot ? /^Notifications, Unread/ : /^Notifications$/);

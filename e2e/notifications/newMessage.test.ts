@@ -1,9 +1,10 @@
 import { people } from '../../local-backend/data/people';
+import { goBack } from '../support/buttons';
 import { screenOf, storedConversation } from '../support/conversations';
 import { pushBrowser } from '../support/pushBrowser';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { back, bell, SETTINGS, turnPushOn } from './controls';
+import { bell, SETTINGS, turnPushOn } from './controls';
 
 test("a coach's message is counted and pushed, and its tap opens it above the inbox", async ({
   page,
@@ -16,7 +17,7 @@ test("a coach's message is counted and pushed, and its tap opens it above the in
   const browser = await pushBrowser(page);
   await openSignedIn(page, people.learner, SETTINGS);
   await turnPushOn(page);
-  await back(page);
+  await goBack(page);
 
   const { id } = (await storedConversation(backend)).thread;
   const coach = await secondPerson(people.coach, { path: `/app/messages/${id}` });

@@ -1,10 +1,11 @@
 import type { Route } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
+import { goBack } from '../support/buttons';
 import { leaveTap, pushBrowser, sendTap } from '../support/pushBrowser';
 import { openSignedIn, signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { ACCOUNT_API, back, bell, button, SETTINGS, turnPushOn } from './controls';
+import { ACCOUNT_API, bell, button, SETTINGS, turnPushOn } from './controls';
 
 const BADGE = `${ACCOUNT_API}/notification-badge`;
 const POINTS = { scenario: 'points.ledger_change', title: 'More points' };
@@ -17,14 +18,14 @@ test('a push shows and lights the bell; its tap opens its page and reads it', as
   const browser = await pushBrowser(page);
   await openSignedIn(page, people.learner, SETTINGS);
   await turnPushOn(page);
-  await back(page);
+  await goBack(page);
   await expect(bell(page, { withDot: false })).toBeVisible();
 
   await backend.notify(people.learner, POINTS);
   await expect(bell(page, { withDot: true })).toBeVisible();
   await browser.click(POINTS.title);
   await expect(page).toHaveURL('/app/account/points');
-  await back(page);
+  await goBack(page);
   await expect(bell(page, { withDot: false })).toBeVisible();
 });
 
@@ -60,7 +61,7 @@ test('after signing out no push comes, and the next account sees nothing of the 
   const browser = await pushBrowser(page);
   await openSignedIn(page, people.learner, SETTINGS);
   await turnPushOn(page);
-  await back(page);
+  await goBack(page);
 
   // The counts that this push asks for come only when the next account is there.
   const held: Route[] = [];

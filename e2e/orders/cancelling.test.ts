@@ -1,15 +1,14 @@
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { DAY_MS } from '../../src/domain/durations';
+import { button, press } from '../support/buttons';
 import {
   acceptAsCoach,
-  button,
   callOf,
   cards,
   expectStatus,
   pathOf,
   pointsOf,
-  press,
   sentTo,
   sheet,
   stored,

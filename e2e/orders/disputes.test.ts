@@ -1,7 +1,8 @@
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { DAY_MS } from '../../src/domain/durations';
-import { button, expectStatus, pathOf, press, sheet, texts } from '../support/orderPage';
+import { button, press } from '../support/buttons';
+import { expectStatus, pathOf, sheet, texts } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 

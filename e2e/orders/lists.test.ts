@@ -3,16 +3,8 @@ import type { Page } from '@playwright/test';
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import type { TestBackend } from '../support/backend';
-import {
-  button,
-  cards,
-  LOST_CONNECTION,
-  pathOf,
-  press,
-  stored,
-  tab,
-  texts,
-} from '../support/orderPage';
+import { button, press } from '../support/buttons';
+import { cards, LOST_CONNECTION, pathOf, stored, tab, texts } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 

@@ -4,15 +4,14 @@ import type { Order } from '../../local-backend/data/orders';
 import { people, type Person } from '../../local-backend/data/people';
 import { sampleOrderId, type SampleOrderName } from '../../local-backend/data/sampleOrderIds';
 import { answerTestSheet, paidHeading } from '../support/booking';
+import { button, press } from '../support/buttons';
 import {
-  button,
   callOf,
   doubleTap,
   expectStatus,
   LOST_CONNECTION,
   pathOf,
   pointsOf,
-  press,
   sentTo,
   sheet,
   stored,

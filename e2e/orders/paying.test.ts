@@ -1,7 +1,8 @@
 import { people } from '../../local-backend/data/people';
 import { MINUTE_MS } from '../../src/domain/durations';
 import { answerTestSheet, paidHeading } from '../support/booking';
-import { button, expectStatus, pathOf, press, sheet, stored, texts } from '../support/orderPage';
+import { button, press } from '../support/buttons';
+import { expectStatus, pathOf, sheet, stored, texts } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 

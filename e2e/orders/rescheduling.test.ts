@@ -5,7 +5,8 @@ import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { MINUTE_MS } from '../../src/domain/durations';
 import type { TestBackend } from '../support/backend';
 import { answerTestSheet } from '../support/booking';
-import { button, expectStatus, pathOf, press, sheet, stored, texts } from '../support/orderPage';
+import { button, press } from '../support/buttons';
+import { expectStatus, pathOf, sheet, stored, texts } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 

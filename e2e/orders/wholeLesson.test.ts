@@ -2,13 +2,12 @@ import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { HOUR_MS } from '../../src/domain/durations';
 import { bookAndPay, openWizard } from '../support/booking';
+import { button, press } from '../support/buttons';
 import {
-  button,
   cards,
   expectStatus,
   pathOf,
   pointsOf,
-  press,
   sheet,
   tab,
   texts,

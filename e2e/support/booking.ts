@@ -2,12 +2,10 @@ import { expect, type Page } from '@playwright/test';
 
 import { people, type Person } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
+import { button } from './buttons';
 import { openSignedIn } from './signIn';
 
 type Texts = typeof enCatalog;
-
-export const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 
 /** Opens the wizard signed in; by default the sample learner's with the sample coach. */
 export async function openWizard(

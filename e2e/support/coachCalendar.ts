@@ -4,6 +4,7 @@ import { addDateKeyDays } from '../../src/domain/dateKeys';
 import { dateKeyInTimezone } from '../../src/domain/zonedTime';
 import { enCatalog } from '../../src/i18n/catalogs/en';
 import type { TestBackend } from './backend';
+import { button } from './buttons';
 
 export const PRICING = '/account/coach/pricing';
 export const EDITOR = '/account/coach/availability';
@@ -13,8 +14,7 @@ export const BATCH = '/api/mobile/coach/availability/batch';
 export const dayInJapan = (daysAhead: number) =>
   addDateKeyDays(dateKeyInTimezone(Date.now(), 'Asia/Tokyo'), daysAhead);
 
-export const buttonOf = (page: Page) => (name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
+export const buttonOf = (page: Page) => (name: string | RegExp) => button(page, name);
 
 export const statusesOf = async (backend: TestBackend, path: string) =>
   (await backend.calls(path)).map(({ status }) => status);

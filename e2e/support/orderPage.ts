@@ -3,8 +3,7 @@ import { expect, type Locator, type Page } from '@playwright/test';
 import { people, type Person } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
 import type { TestBackend } from './backend';
-
-type Within = Page | Locator;
+import { press } from './buttons';
 
 export const { orders: texts } = enCatalog;
 
@@ -14,9 +13,6 @@ export const pathOf = ({ id }: { id: string }) => `/orders/${id}`;
 export const callOf = ({ id }: { id: string }, action: string) =>
   `/api/mobile/orders/${id}/${action}`;
 
-export const button = (within: Within, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
-export const press = (within: Within, name: string | RegExp) => button(within, name).click();
 export const sheet = (page: Page) => page.getByRole('dialog');
 export const tab = (page: Page, name: string) =>
   page.getByRole('tab', { name: new RegExp(`^${name}\\s*\\d*$`) });
