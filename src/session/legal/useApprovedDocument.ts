@@ -15,7 +15,7 @@ export function useApprovedDocument(
   const { locale } = useI18n();
   const [attempt, retry] = useReducer((count: number) => count + 1, 0);
   const subject = `${locale} ${type} ${attempt}`;
-  const [loaded, setLoaded] = useState({ subject: '', document: null as LegalDocument | null });
+  const [loaded, setLoaded] = useState<{ subject: string; document: LegalDocument | null }>();
 
   useEffect(() => {
     if (!wanted) return;
@@ -29,7 +29,7 @@ export function useApprovedDocument(
     };
   }, [locale, type, subject, wanted]);
 
-  const document = loaded.subject === subject ? (loaded.document ?? 'unavailable') : 'loading';
+  const document = loaded?.subject === subject ? (loaded.document ?? 'unavailable') : 'loading';
   const key = `legal:document:${useId()}`;
   const isMissed = wanted && document === 'unavailable';
   useEffect(

@@ -15,7 +15,7 @@ import {
 import { LAST_MINUTE, type WallTimeRange } from '../timeGrid';
 
 export const WINDOW_DAYS = 92;
-export const MOST_DATES = 31;
+const MOST_DATES = 31;
 export const MOST_RANGES = 4;
 export const QUICK_SPANS = [7, 14, 30];
 

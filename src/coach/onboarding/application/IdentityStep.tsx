@@ -1,10 +1,9 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { AccessibilityInfo, Keyboard, type View } from 'react-native';
+import { Keyboard, type View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useHeldState } from '@/runtime/heldState';
 import { Card } from '@/ui/content/Card';
-import { AppTextInput, type TextField } from '@/ui/controls/AppTextInput';
+import { AppTextInput } from '@/ui/controls/AppTextInput';
 import { CheckRow } from '@/ui/controls/CheckRow';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
@@ -20,6 +19,7 @@ import {
   normalizeCoachIdentity,
   validateCoachIdentity,
 } from './coachIdentity';
+import { useFieldReveal } from './useFieldReveal';
 
 const MOST_CHARACTERS = 120;
 
@@ -38,32 +38,15 @@ export function IdentityStep({ application: { draft, steps }, scrollToField }: I
   const { t } = useI18n();
   const styles = useStyles();
   const { identity } = useHeldState(draft.state).draft;
-  const { checked, reveal } = useHeldState(steps.state);
+  const { checked } = useHeldState(steps.state);
   const { realName = '', nationality = '', documentType, documentNumber = '' } = identity;
-  const [places] = useState(() => new Map<IdentityField, View | null>());
-  const nameInput = useRef<TextField>(null);
-  const numberInput = useRef<TextField>(null);
-
-  const showField = useEffectEvent((field: IdentityField) => {
-    AccessibilityInfo.announceForAccessibility(t('coachLaunch.completeIdentityStep'));
-    const place = places.get(field);
-    if (place) scrollToField(place);
-    if (field === 'realName') nameInput.current?.focus();
-    if (field === 'documentNumber') numberInput.current?.focus();
-    steps.state.change({ reveal: undefined });
-  });
-  useEffect(() => {
-    if (!reveal) return undefined;
-    const timer = setTimeout(() => showField(reveal.field), reveal.afterMs);
-    return () => clearTimeout(timer);
-  }, [reveal]);
+  const { placeOf, nameInput, numberInput } = useFieldReveal(steps, scrollToField);
 
   const errors = validateCoachIdentity(identity);
   const errorOf = (field: IdentityField) =>
     errors[field] && (checked === 'all' || checked.includes(field))
       ? t(`coachLaunch.identityError.${field}`)
       : undefined;
-  const placeOf = (field: IdentityField) => (view: View | null) => void places.set(field, view);
   const choose = <Field extends IdentityField>(field: Field, value: CoachIdentity[Field]) => {
     Keyboard.dismiss();
     steps.touch(field);

@@ -6,7 +6,7 @@ import { changedFields } from '../changedFields';
 export const DOCUMENT_TYPES = ['id_card', 'passport', 'other'] as const;
 export type DocumentType = (typeof DOCUMENT_TYPES)[number];
 
-export const SPORT_TYPES = ['double_board', 'single_board', 'both'] as const;
+const SPORT_TYPES = ['double_board', 'single_board', 'both'] as const;
 export type SportType = (typeof SPORT_TYPES)[number];
 
 export interface CoachIdentity {

@@ -10,8 +10,7 @@ export const isPhoto = ({ video_type }: CoachMediaItem) => video_type.startsWith
 export const isIntro = ({ video_type }: CoachMediaItem) => video_type === 'intro';
 
 /** The digits of a photo's slot; empty for anything else. */
-export const slotOf = ({ video_type }: CoachMediaItem) =>
-  /^gallery_(\d+)$/.exec(video_type)?.[1] ?? '';
+const slotOf = ({ video_type }: CoachMediaItem) => /^gallery_(\d+)$/.exec(video_type)?.[1] ?? '';
 
 export function freeSlots(media: readonly CoachMediaItem[]): number[] {
   const used = new Set(media.map(slotOf).filter(Boolean).map(Number));

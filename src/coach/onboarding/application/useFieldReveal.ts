@@ -1,0 +1,38 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { AccessibilityInfo, type View } from 'react-native';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useHeldState } from '@/runtime/heldState';
+import type { TextField } from '@/ui/controls/AppTextInput';
+
+import type { CoachApplication } from './coachApplication';
+import type { IdentityField } from './coachIdentity';
+
+/** Takes the user to the identity field that holds the application up. Gives the fields' refs. */
+export function useFieldReveal(
+  steps: CoachApplication['steps'],
+  scrollToField: (field: View) => void,
+) {
+  const { t } = useI18n();
+  const { reveal } = useHeldState(steps.state);
+  const [places] = useState(() => new Map<IdentityField, View | null>());
+  const nameInput = useRef<TextField>(null);
+  const numberInput = useRef<TextField>(null);
+
+  const showField = useEffectEvent((field: IdentityField) => {
+    AccessibilityInfo.announceForAccessibility(t('coachLaunch.completeIdentityStep'));
+    const place = places.get(field);
+    if (place) scrollToField(place);
+    if (field === 'realName') nameInput.current?.focus();
+    if (field === 'documentNumber') numberInput.current?.focus();
+    steps.state.change({ reveal: undefined });
+  });
+  useEffect(() => {
+    if (!reveal) return undefined;
+    const timer = setTimeout(() => showField(reveal.field), reveal.afterMs);
+    return () => clearTimeout(timer);
+  }, [reveal]);
+
+  const placeOf = (field: IdentityField) => (view: View | null) => void places.set(field, view);
+  return { placeOf, nameInput, numberInput };
+}
