@@ -4,8 +4,8 @@ import { View } from 'react-native';
 import { LEGAL_SUPPORT_EMAIL } from '@/domain/legal/operator';
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
+import { openOutside } from '@/navigation/webPages';
 import { nativeBuildNumber } from '@/platform/device/appInfo';
-import { openUrl } from '@/platform/openUrl';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { buildWebUrl } from '@/runtime/network/webUrls';
 import { useNewestAnswer } from '@/runtime/useNewestAnswer';
@@ -30,8 +30,6 @@ const STATUSES = {
   allowed: { text: 'upToDate', tone: 'success' },
   configuration_error: { text: 'statusUnavailable', tone: 'neutral' },
 } as const;
-
-const open = (url: string) => void openUrl(url).catch(() => undefined);
 
 /** Tells whether there is an update; asking for one is the version gate's part. */
 export function AboutTarnovaScreen() {
@@ -75,23 +73,23 @@ export function AboutTarnovaScreen() {
       </Card>
       <View style={styles.buttons}>
         {storeUrl ? (
-          <AppButton label={t('minimumVersion.openStore')} onPress={() => open(storeUrl)} />
+          <AppButton label={t('minimumVersion.openStore')} onPress={() => openOutside(storeUrl)} />
         ) : null}
         {directApkUrl ? (
           <AppButton
             label={t('minimumVersion.downloadApk')}
-            onPress={() => open(directApkUrl)}
+            onPress={() => openOutside(directApkUrl)}
             variant="secondary"
           />
         ) : null}
         <AppButton
           label={t('navigation.about.website')}
-          onPress={() => open(buildWebUrl('/'))}
+          onPress={() => openOutside(buildWebUrl('/'))}
           variant="secondary"
         />
         <AppButton
           label={t('navigation.about.support')}
-          onPress={() => open(`mailto:${LEGAL_SUPPORT_EMAIL}`)}
+          onPress={() => openOutside(`mailto:${LEGAL_SUPPORT_EMAIL}`)}
           variant="secondary"
         />
       </View>

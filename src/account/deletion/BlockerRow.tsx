@@ -1,7 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { openTabPage } from '@/navigation/rootNavigation';
-import { openUrl } from '@/platform/openUrl';
-import { buildWebUrl } from '@/runtime/network/webUrls';
+import { openHelp } from '@/navigation/webPages';
 import type { AccountDeletionEligibility } from '@/session/accountService';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
@@ -29,8 +28,7 @@ export function BlockerRow({ code, count }: AccountDeletionEligibility['blockers
   const known = BLOCKERS.find((blocker) => blocker.code === code);
 
   function open() {
-    if (known?.place === 'help')
-      void openUrl(buildWebUrl(`/${locale}/help`)).catch(() => undefined);
+    if (known?.place === 'help') openHelp(locale);
     else if (known?.place === 'wallet') openTabPage({ tab: 'AccountTab', screen: 'CoachWallet' });
     else openTabPage({ tab: 'BookingsTab', screen: 'OrdersList' });
   }

@@ -4,6 +4,7 @@ import { REVIEW_DIMENSIONS } from '@/discovery/coachDetailTypes';
 import { DIMENSION_LABELS } from '@/discovery/reviewDimensionLabels';
 import { keyFor } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
+import { openHelp } from '@/navigation/webPages';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
@@ -14,7 +15,6 @@ import { Notice } from '@/ui/states/Notice';
 import { Caption } from '../kit/Caption';
 import { Disclosure } from '../kit/Disclosure';
 import { TitledCard } from '../kit/TitledCard';
-import { openHelp } from '../kit/webPages';
 import {
   changeScore,
   isLowScore,

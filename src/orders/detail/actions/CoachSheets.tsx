@@ -1,7 +1,7 @@
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
+import { openCoachAgreement } from '@/navigation/webPages';
 
-import { openCoachAgreement } from '../../kit/webPages';
 import { earningsOf, lessonSlotsOf, resortTextOf } from '../../orderFacts';
 import { formatSlotRange } from '../../orderFormat';
 import {

@@ -2,13 +2,13 @@ import { NO_VALUE } from '@/domain/plainText';
 import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { openOutside } from '@/navigation/webPages';
 import { ValueRow } from '@/ui/content/ValueRow';
 
 import { Caption } from '../../kit/Caption';
 import { OutsideLink } from '../../kit/OutsideLink';
 import { Quote } from '../../kit/Quote';
 import { TitledCard } from '../../kit/TitledCard';
-import { openOutside } from '../../kit/webPages';
 import { formatDateTimeInTz } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
+import { openHelp } from '@/navigation/webPages';
 import { AppText } from '@/ui/content/AppText';
 import { ValueRow } from '@/ui/content/ValueRow';
 import { AppButton } from '@/ui/controls/AppButton';
@@ -9,7 +10,6 @@ import { createStyles } from '@/ui/createStyles';
 
 import { PolicyHint } from '../../kit/PolicyHint';
 import { TitledCard } from '../../kit/TitledCard';
-import { openHelp } from '../../kit/webPages';
 import { formatDateInTz } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 import { useOrderMoney } from '../useOrderMoney';

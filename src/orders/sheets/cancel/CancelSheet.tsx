@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
+import { openHelp } from '@/navigation/webPages';
 import { useHeldState } from '@/runtime/heldState';
 import { ValueRow } from '@/ui/content/ValueRow';
 import { AppButton } from '@/ui/controls/AppButton';
@@ -11,7 +12,6 @@ import { Notice } from '@/ui/states/Notice';
 
 import { OutsideLink } from '../../kit/OutsideLink';
 import { Panel } from '../../kit/Panel';
-import { openHelp } from '../../kit/webPages';
 import { useOrderCopy } from '../../orderCopy';
 import { lessonSlotsOf } from '../../orderFacts';
 import { formatSlotRange } from '../../orderFormat';
