@@ -1,4 +1,5 @@
 import { button, goBack, press } from '../support/buttons';
+import { sendLink } from '../support/links';
 import { cards, doubleTap, sheet, tab } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
@@ -73,6 +74,7 @@ test('every way out of an unsaved profile asks first', async ({ page, picture })
     () => page.getByRole('tab', { name: 'Profile' }).click(),
     () => page.getByRole('tab', { name: 'Search' }).click(),
     () => page.goBack(),
+    () => sendLink(page, 'tarnova://account'),
   ]) {
     await leave();
     await expectText(page, c.unsavedTitle);

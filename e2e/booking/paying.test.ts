@@ -12,6 +12,7 @@ import {
   testSheet,
 } from '../support/booking';
 import { button } from '../support/buttons';
+import { sendLink } from '../support/links';
 import { openSignedIn, signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 import { newOrders, theOnePaidOrder } from './newOrders';
@@ -201,10 +202,7 @@ test('links that claim success for an unpaid order never read "Paid"', async ({
 
   await page.goto(`/app/payment/return?order_id=${sampleOrderId('awaitingCoach')}`);
   await expect(paidHeading(page)).toBeVisible();
-  await page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('tarnova:link', { detail })),
-    `tarnova://pay/return?order_id=${unpaid}&result=success`,
-  );
+  await sendLink(page, `tarnova://pay/return?order_id=${unpaid}&result=success`);
   await expect(heading(page, 'Payment not completed')).toBeVisible();
   await expect(paidHeading(page)).toBeHidden();
 });

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { people } from '../../local-backend/data/people';
 import type { TestBackend } from '../support/backend';
 import { LANGUAGES } from '../support/languages';
+import { sendLink } from '../support/links';
 import { signInScreen } from '../support/signInScreen';
 import { expect, test } from '../support/test';
 
@@ -179,10 +180,7 @@ test('a link that comes while somebody is signed in takes them out, and refuses 
     answer: { status: 200, body: { ok: true, data: { operationToken: 'old', state: 'expired' } } },
   });
   const link = 'https://tarnova.example/app/auth/recovery#type=recovery&token_hash=abc';
-  await page.evaluate(
-    (detail) => window.dispatchEvent(new CustomEvent('tarnova:link', { detail })),
-    link,
-  );
+  await sendLink(page, link);
   await expect(page.getByRole('heading', { name: texts.recoveryExpiredTitle })).toBeVisible();
   await picture('expired');
   await press(texts.recoveryRequestNew);

@@ -1,8 +1,8 @@
 import { initialUrl, renewInitialUrl, subscribeUrls } from '@/platform/links';
 
 import { pageOfLink } from './linking';
-import { rootNavigationRef } from './rootNavigation';
-import { type AnyTabPage, moveToTabPage, stateAtTabPage } from './tabPages';
+import { openAnyTabPage, rootNavigationRef } from './rootNavigation';
+import { type AnyTabPage, stateAtTabPage } from './tabPages';
 
 let launchLink: Promise<string | null> | undefined;
 
@@ -33,9 +33,7 @@ export function followIncomingLinks(): () => void {
   let awaited: AnyTabPage | undefined;
 
   function openAwaited(): void {
-    if (!awaited || !rootNavigationRef.isReady()) return;
-    rootNavigationRef.dispatch(moveToTabPage(awaited));
-    awaited = undefined;
+    if (awaited && openAnyTabPage(awaited)) awaited = undefined;
   }
 
   const endLinks = subscribeUrls((link) => {

@@ -1,5 +1,5 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { type InitialState, NavigationContainer } from '@react-navigation/native';
+import { type InitialState, NavigationContainer, usePreventRemove } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
 import { useEffect } from 'react';
@@ -48,6 +48,14 @@ const GuardedPage = () => {
   return null;
 };
 
+const onHeldBack = jest.fn();
+
+/** Stands for a form with unsaved changes. */
+const UnsavedPage = () => {
+  usePreventRemove(true, ({ data }) => onHeldBack(data.action));
+  return null;
+};
+
 const SearchStack = () => (
   <Search.Navigator>
     <Search.Screen name="SearchEntry" component={Page} />
@@ -61,6 +69,7 @@ const BookingsStack = () => (
     <Bookings.Screen name="OrdersList" component={Page} />
     <Bookings.Screen name="OrderDetail" component={Page} />
     <Bookings.Screen name="Review" component={Page} />
+    <Bookings.Screen name="PaymentReturn" component={UnsavedPage} />
     <Bookings.Screen name="OrderSuccess" component={GuardedPage} />
   </Bookings.Navigator>
 );
@@ -116,6 +125,24 @@ describe('a page opened from elsewhere', () => {
     act(() => openTabPage(order('b')));
     expect(openPages()).toBe('Main > BookingsTab > OrdersList, OrderDetail, Review, OrderDetail');
     act(() => openTabPage({ tab: 'BookingsTab', screen: 'OrdersList' }));
+    expect(openPages()).toBe('Main > BookingsTab > OrdersList');
+  });
+
+  it.each([
+    ['its own tab', () => undefined],
+    ['another tab', () => openTabPage({ tab: 'SearchTab', screen: 'SearchEntry' })],
+    ['a page over the tabs', () => navigateToAuth({ screen: 'Main' })],
+  ])('is held back by unsaved changes, which come up from %s', (_, moveOn) => {
+    onHeldBack.mockClear();
+    open();
+    const params = { orderId: 'a' };
+    act(() => openTabPage({ tab: 'BookingsTab', screen: 'PaymentReturn', params }));
+    act(moveOn);
+    act(() => openTabPage({ tab: 'BookingsTab', screen: 'OrdersList' }));
+    expect(openPages()).toBe('Main > BookingsTab > OrdersList, PaymentReturn');
+    expect(onHeldBack).toHaveBeenCalledTimes(1);
+
+    act(() => rootNavigationRef.dispatch(onHeldBack.mock.calls[0][0]));
     expect(openPages()).toBe('Main > BookingsTab > OrdersList');
   });
 

@@ -2,7 +2,7 @@ import { createNavigationContainerRef } from '@react-navigation/native';
 
 import type { AuthRedirect, RootStackParamList, TabPage } from './routes';
 import { resetToFirstScreen } from './tabHomePlans';
-import { moveToTabPage } from './tabPages';
+import { type AnyTabPage, movesToTabPage, stackOfTab } from './tabPages';
 
 /** The app's navigation, for code outside any screen. Ready only while a container is mounted. */
 export const rootNavigationRef = createNavigationContainerRef<RootStackParamList>();
@@ -26,7 +26,16 @@ export function replaceWithAuth(redirect: AuthRedirect): () => void {
 
 /** Opens a page from anywhere, above the first screen of its tab. */
 export function openTabPage(page: TabPage): void {
-  if (rootNavigationRef.isReady()) rootNavigationRef.dispatch(moveToTabPage(page));
+  openAnyTabPage(page);
+}
+
+/** The same for a page that was read out of a link. Tells whether there was a navigation to ask. */
+export function openAnyTabPage(page: AnyTabPage): boolean {
+  if (!rootNavigationRef.isReady()) return false;
+  for (const move of movesToTabPage(page, rootNavigationRef.getRootState())) {
+    rootNavigationRef.dispatch(move);
+  }
+  return true;
 }
 
 export function openNotificationCenter(): void {
@@ -44,13 +53,11 @@ export function openCoachWorkspace(): void {
 export function resetCompletedBookingSearchHistory(): boolean {
   if (!rootNavigationRef.isReady()) return false;
   const root = rootNavigationRef.getRootState();
-  const tabs = root?.routes.find(({ name }) => name === 'Main')?.state;
-  const stackOf = (tab: string) => tabs?.routes.find(({ name }) => name === tab)?.state;
-  const saved = stackOf('SavedTab');
+  const saved = stackOfTab(root, 'SavedTab');
   if (saved?.key && saved.routes.some(({ name }) => name === 'BookingWizard')) {
     rootNavigationRef.dispatch(resetToFirstScreen('SavedTab', saved.key));
   }
-  const search = stackOf('SearchTab');
+  const search = stackOfTab(root, 'SearchTab');
   if (!search?.key) return false;
   rootNavigationRef.dispatch(resetToFirstScreen('SearchTab', search.key));
   return true;

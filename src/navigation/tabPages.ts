@@ -15,8 +15,28 @@ function firstScreenOf(tab: TabName): string | undefined {
   return tab === 'CoachScheduleTab' ? undefined : FIRST_SCREENS[tab];
 }
 
-/** The move that opens a page from anywhere, with the first screen of its tab beneath it. */
-export function moveToTabPage({ tab, screen, params }: AnyTabPage) {
+/** The stack of a tab; it has a key only once it has been shown. */
+export function stackOfTab(root: NavigationState | undefined, tab: TabName) {
+  const tabs = root?.routes.find(({ name }) => name === 'Main')?.state;
+  return tabs?.routes.find(({ name }) => name === tab)?.state;
+}
+
+/** The moves that open a page from anywhere, with the first screen of its tab beneath it. */
+export function movesToTabPage(page: AnyTabPage, root: NavigationState | undefined) {
+  const { tab, screen, params } = page;
+  const stack = stackOfTab(root, tab);
+  const closesPages = screen === firstScreenOf(tab) && stack?.key && stack.routes.length > 1;
+  if (!closesPages) return [nestedMove(page)];
+  // A nested move would close them past their leave guards: only one sent to the stack asks those.
+  const back = {
+    type: 'NAVIGATE',
+    payload: { name: screen, params, pop: true },
+    target: stack.key,
+  };
+  return [nestedMove({ tab }), back];
+}
+
+function nestedMove({ tab, screen, params }: AnyTabPage) {
   // A first screen that is open already is gone back to, never opened twice. Any other screen opens
   // above what is there, which may hold something that its user has begun.
   const pop = screen === firstScreenOf(tab);

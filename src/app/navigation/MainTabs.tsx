@@ -74,7 +74,7 @@ function goHome(
   const stack = navigation.getState().routes.find((route) => route.name === name)?.state;
   const { target, resetAction } = plan(stack?.key);
   if (!resetAction) return openTabPage(target);
-  // Opening the first screen by its name would pop the others past their leave guards.
+  // Opening the first screen as well would have a leave guard ask twice.
   navigation.dispatch(TabActions.jumpTo(name));
   navigation.dispatch(resetAction);
 }
