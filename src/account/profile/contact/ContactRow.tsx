@@ -28,7 +28,6 @@ export function ContactRow({ kind, value, verified, onPress }: ContactRowProps) 
   return (
     <AppPressable
       {...phoneName(`${action} ${c[kind]}`, value ?? c.notAdded)}
-
       onPress={() => onPress(kind)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

@@ -26,7 +26,7 @@ export function DetailsStep({ verification, form }: DetailsStepProps) {
   const isValid = hasValidDestination(form);
   const send = () => void verification.send();
   const field = {
-    invalid: form.error !== undefined && !isValid,
+    invalid: form.error === 'invalidEmail' || form.error === 'invalidPhone',
     onChangeText: verification.setEntry,
     onSubmitEditing: send,
     returnKeyType: 'send',

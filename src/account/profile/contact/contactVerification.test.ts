@@ -59,3 +59,11 @@ test('a code stays with the address that it was sent to, and a refusal keeps it'
   expect(confirmAccountContactOtp).toHaveBeenCalledWith('email', 'one@example.com', '123456');
   expect(change.state.read()).toMatchObject({ code: '123456', error: 'invalidCode' });
 });
+
+test('an address that the service calls invalid is not blamed on a code', async () => {
+  request.mockResolvedValue({ ok: false, error: 'INVALID_OTP' });
+  const change = new ContactVerification('email', null);
+  change.setEntry('one@example..com');
+  await change.send();
+  expect(change.state.read()).toMatchObject({ codeSent: false, error: 'invalidEmail' });
+});

@@ -17,6 +17,8 @@ const COOLDOWN_MS = 60_000;
 
 const VALID = { email: EMAIL_ADDRESS, phone: /^\+[1-9]\d{7,14}$/ };
 
+const INVALID_TEXTS = { email: 'invalidEmail', phone: 'invalidPhone' } as const;
+
 const ERROR_TEXTS = {
   CONTACT_IN_USE: 'contactInUse',
   CONTACT_SAME: 'contactSame',
@@ -77,15 +79,15 @@ export class ContactVerification {
 
   send = async (): Promise<void> => {
     const form = this.state.read();
-    if (!hasValidDestination(form)) {
-      return this.state.change({ error: form.kind === 'email' ? 'invalidEmail' : 'invalidPhone' });
-    }
+    const invalid = INVALID_TEXTS[form.kind];
+    if (!hasValidDestination(form)) return this.state.change({ error: invalid });
     if (form.busy || Date.now() < form.cooldownUntil) return;
     this.state.change({ busy: 'sending', error: undefined });
     const answer = await requestAccountContactOtp(form.kind, destinationOf(form), form.codeSent);
+    // Whatever the service calls invalid comes as INVALID_OTP; here that cannot be a code.
     const outcome: Partial<ContactForm> = answer.ok
       ? { codeSent: true, code: '', cooldownUntil: Date.now() + COOLDOWN_MS }
-      : { error: errorTextOf(answer.error) };
+      : { error: answer.error === 'INVALID_OTP' ? invalid : errorTextOf(answer.error) };
     this.state.change({ busy: undefined, ...outcome });
   };
 
