@@ -1,6 +1,8 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
-import { later, pushPhone } from '@/testing/pushPhone';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { currentSession } from '@/session/currentSession';
+import { later, lost, pushPhone } from '@/testing/pushPhone';
 
 import { useNotificationPreferences } from './notificationPreferencesHook';
 
@@ -39,8 +41,31 @@ test("a change shows at once, is sent once, and gives way to the server's value"
 
 test('an answer for somebody who has signed out is dropped', async () => {
   const { result, rerender, answer, onNotice } = await whileSaving();
+  jest.mocked(currentSession).mockResolvedValue(null);
   rerender(null);
   await act(async () => answer.arrive({ marketingEmail: true }));
   expect(result.current).toMatchObject({ marketingEmail: false, loading: false });
   expect(onNotice).not.toHaveBeenCalled();
+});
+
+test('a failure is told to somebody who has only left the page', async () => {
+  const { unmount, answer, onNotice } = await whileSaving();
+  unmount();
+  await act(async () => answer.arrive(lost()));
+  expect(onNotice.mock.calls).toEqual([['save_failed']]);
+});
+
+test('a consent that could not be loaded comes with the connection, and only then again', async () => {
+  const { answers, sent } = await pushPhone({ 'GET notification-preferences': lost });
+  const subscribe = jest.spyOn(mobileNetworkRuntime, 'subscribeForeground');
+  const { result } = renderHook(() =>
+    useNotificationPreferences({ userId: 'ann', locale: 'en', onNotice: jest.fn() }),
+  );
+  await waitFor(() => expect(result.current.loading).toBe(false));
+  answers['GET notification-preferences'] = () => ({ marketingEmail: true });
+  const comeBack = () => act(async () => void (await subscribe.mock.lastCall?.[1]({} as never)));
+  await comeBack();
+  await comeBack();
+  expect(result.current.marketingEmail).toBe(true);
+  expect(sent('GET notification-preferences')).toHaveLength(2);
 });

@@ -1,10 +1,12 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useId, useMemo } from 'react';
 
 import { heldState, useHeldState } from '@/runtime/heldState';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import {
   fetchNotificationPreferences,
   saveNotificationPreferences,
 } from '@/session/accountService';
+import { currentSession } from '@/session/currentSession';
 
 export type PreferenceNotice = 'marketing_saved' | 'save_failed';
 
@@ -12,6 +14,8 @@ export type PreferenceNotice = 'marketing_saved' | 'save_failed';
 class MarketingConsent {
   readonly state;
   private isShown = false;
+  /** Until the server has answered, "off" is only a guess. */
+  private isKnown = false;
 
   constructor(private readonly userId: string | null) {
     this.state = heldState({ marketingEmail: false, loading: userId !== null, saving: false });
@@ -24,6 +28,12 @@ class MarketingConsent {
     return () => (this.isShown = false);
   }
 
+  /** Repeats a load that failed, once the connection or the app is back. */
+  recover = async (): Promise<void> => {
+    const { loading, saving } = this.state.read();
+    if (this.userId && !this.isKnown && !loading && !saving) await this.load();
+  };
+
   /** Shows the value at once, and then the server's. Gives what there is to tell, if anything. */
   async change(marketingEmail: boolean, locale: string): Promise<PreferenceNotice | undefined> {
     const before = this.state.read();
@@ -32,14 +42,18 @@ class MarketingConsent {
     const step = marketingEmail ? 'grant' : 'withdraw';
     const idempotencyKey = `marketing-email:${this.userId}:${Date.now()}:${step}`;
     const answer = await saveNotificationPreferences({ marketingEmail, locale, idempotencyKey });
+    this.isKnown ||= answer.ok;
     const now = answer.ok ? answer.data : before;
     this.state.change({ marketingEmail: now.marketingEmail, saving: false });
-    if (!this.isShown) return undefined;
+    // Who has only left the page must still hear that their choice did not count.
+    if (!this.isShown && (await currentSession())?.user.id !== this.userId) return undefined;
     return answer.ok ? 'marketing_saved' : 'save_failed';
   }
 
   private async load(): Promise<void> {
+    this.state.change({ loading: true });
     const answer = await fetchNotificationPreferences();
+    this.isKnown = answer.ok;
     this.state.change({ loading: false, marketingEmail: answer.ok && answer.data.marketingEmail });
   }
 }
@@ -65,6 +79,8 @@ export function useNotificationPreferences({
 }: NotificationPreferencesOptions): NotificationPreferencesState {
   const consent = useMemo(() => new MarketingConsent(userId), [userId]);
   useEffect(() => consent.show(), [consent]);
+  const key = `notification-preferences:${useId()}`;
+  useEffect(() => mobileNetworkRuntime.subscribeForeground(key, consent.recover), [consent, key]);
   const { marketingEmail, loading, saving } = useHeldState(consent.state);
   return {
     marketingEmail,

@@ -86,3 +86,15 @@ test.each([
   await Promise.all([editor.save('en'), editor.save('en')]);
   expect(jest.mocked(saveAccountProfile).mock.calls).toStrictEqual(calls);
 });
+
+test('a save that fails after the user has left is still told', async () => {
+  const { editor } = await editorOf();
+  jest.mocked(saveAccountProfile).mockResolvedValue({ ...FAILED, status: 500 });
+  const onNotice = jest.fn();
+  const leave = editor.onNotice(onNotice);
+  editor.setName('Mia Snow');
+  const saving = editor.save('en');
+  leave();
+  await saving;
+  expect(onNotice.mock.calls).toEqual([['saveFailed']]);
+});

@@ -103,6 +103,8 @@ export class ProfileEditor {
     const { canSave, changedFields } = judgeProfileForm(form);
     if (!canSave || form.saving) return;
     this.state.change({ saving: true });
+    // The user may leave without a question now, and must still hear how it ended.
+    const { tell } = this;
     // A coach has no field for the name, which may be empty: it then stays as it is.
     const displayName = form.name.trim();
     const answer = await saveAccountProfile({
@@ -115,7 +117,7 @@ export class ProfileEditor {
       trackMobileEvent('profile_updated', { changed_field_names: changedFields.join(',') });
     }
     this.state.change({ saving: false });
-    this.tell?.(answer.ok ? 'saved' : 'saveFailed');
+    tell?.(answer.ok ? 'saved' : 'saveFailed');
   };
 
   /** Takes over what the server has stored. */
