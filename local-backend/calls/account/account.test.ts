@@ -55,7 +55,7 @@ test('an export holds its owner’s orders and reviews, and nothing private of t
   expect(ofCoach.reviews.written).toEqual([]);
 });
 
-test('an account goes for a code, and its data can be taken along once before', async () => {
+test('an account goes for a code, with its pushes, and its data can be taken along once before', async () => {
   await control('reset', { dataSet: 'empty' });
   const client = await signIn(learner.email);
   const post = (path: string, body = {}) => call(`POST /api/${path}`, body, client);
@@ -63,6 +63,13 @@ test('an account goes for a code, and its data can be taken along once before', 
   const taken = await post('account-deletion/export', { token });
   expect(taken.body).toMatchObject({ account: { email: learner.email } });
   expect((await post('account-deletion/export', { token })).status).toBe(404);
+
+  await post('mobile/account/push-devices', {
+    installationId: 'a',
+    pushToken: 'a',
+    platform: 'android',
+  });
+  await call('PATCH /api/mobile/account/notification-preferences', { pushEnabled: true }, client);
 
   const contact = { kind: 'email', value: learner.email };
   expect((await post('account-deletion/otp', contact)).body).toMatchObject({ ok: true });
@@ -73,4 +80,6 @@ test('an account goes for a code, and its data can be taken along once before', 
   const deletion = await confirm(await codeSentTo(learner.email));
   expect(deletion.body).toMatchObject({ ok: true, data: { deleted: true } });
   expect((await client.auth.getUser()).error?.status).toBe(403);
+  await control(`notifications/${learner.id}`, { scenario: 'news', title: 'Too late' });
+  expect(await control('pushes')).toEqual([]);
 });

@@ -3,15 +3,15 @@ import { randomBytes, randomUUID } from 'node:crypto';
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import { accountDeletions } from '../../data/accountDeletions';
-import { accounts, type Account } from '../../data/accounts';
-import { coaches } from '../../data/coaches/coaches';
-import { findUser, users } from '../../data/users';
+import type { Account } from '../../data/accounts';
+import { findUser } from '../../data/users';
 import type { Family } from '../../family';
 import { sentRecord, signedIn } from '../../hosted/call';
 import { phoneDigits } from '../../hosted/contacts';
 import { newCode } from '../../hosted/oneTimeCodes';
 import { deletionBlockersOf } from '../../rules/deletionBlockers';
 import { pointsSummary } from '../../rules/points';
+import { removeAccount } from '../../rules/removeAccount';
 import { answer } from '../answers';
 import { personalDataOf } from './personalData';
 
@@ -61,9 +61,7 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
     if (deletionBlockersOf(state, account.id).length > 0)
       throw refusal(409, 'ACCOUNT_DELETION_BLOCKED');
     codes.delete(account.id);
-    removeRecord(accounts(state), account.id);
-    removeRecord(users(state), account.id);
-    removeRecord(coaches(state), account.id);
+    removeAccount(state, account.id);
     return answer({ deleted: true, requestId: randomUUID() });
   });
 
@@ -86,8 +84,3 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
     });
   });
 };
-
-function removeRecord(list: { id: string }[], id: string): void {
-  const index = list.findIndex((record) => record.id === id);
-  if (index >= 0) list.splice(index, 1);
-}

@@ -11,6 +11,8 @@ import { pointsSummary } from '../../rules/points';
 import { answer } from '../answers';
 
 const MAX_NAME = 100;
+/** Something that others can load: a path on this origin or a web address, no file of a device. */
+const AVATAR = /^(\/(?!\/)|https?:\/\/)/;
 
 /** What people see and change of their own account. */
 export const accountProfile: Family = ({ web, state }) => {
@@ -58,6 +60,7 @@ export const accountProfile: Family = ({ web, state }) => {
     if (!keepsName && (!name || [...name].length > MAX_NAME))
       throw refusal(400, 'INVALID_DISPLAY_NAME');
     if (!LANGUAGES.includes(language)) throw refusal(400, 'INVALID_LANGUAGE');
+    if (text(avatarUrl) && !AVATAR.test(text(avatarUrl))) throw refusal(400, 'INVALID_AVATAR');
     const coach = findCoach(state, user.id);
     if (coach && text(avatarUrl)) setAvatar(state, coach, text(avatarUrl));
     Object.assign(user, {

@@ -1,0 +1,28 @@
+import type { State } from '../core/state';
+import { accounts } from '../data/accounts';
+import { coaches } from '../data/coaches/coaches';
+import { invites } from '../data/invites';
+import { marketingConsents } from '../data/marketingConsents';
+import { pushConsents, pushDevices } from '../data/pushDevices';
+import { savedCoaches } from '../data/savedCoaches';
+import { users } from '../data/users';
+
+function removeAll<Entry>(list: Entry[], isMeant: (entry: Entry) => boolean): void {
+  list.splice(0, list.length, ...list.filter((entry) => !isMeant(entry)));
+}
+
+/** Forgets a person. Their orders and what was paid stay on the books. */
+export function removeAccount(state: State, id: string): void {
+  for (const list of [accounts(state), users(state), coaches(state)]) {
+    removeAll<{ id: string }>(list, (record) => record.id === id);
+  }
+  removeAll(savedCoaches(state), ({ accountId }) => accountId === id);
+  marketingConsents(state).delete(id);
+  // The app cannot take its device off any more: its sign-in has gone with the account.
+  pushConsents(state).delete(id);
+  const devices = pushDevices(state);
+  for (const [key, { accountId }] of devices) if (accountId === id) devices.delete(key);
+  for (const invite of invites(state).filter(({ friendId }) => friendId === id)) {
+    Object.assign(invite, { friendName: '', friendAvatarUrl: null });
+  }
+}
