@@ -27,8 +27,10 @@ export const expectText = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
 
 export async function lastCode(backend: TestBackend, to: string): Promise<string> {
-  await expect.poll(() => backend.outbox(to)).not.toEqual([]);
-  return (await backend.outbox(to)).at(-1)?.code ?? '';
+  // The outbox also holds notifications, which may be there before the code or come after it.
+  const read = async () => (await backend.outbox(to)).findLast(({ code }) => code)?.code ?? '';
+  await expect.poll(read).not.toBe('');
+  return read();
 }
 
 export const otherThan = (code: string) => (code === '000000' ? '000001' : '000000');
