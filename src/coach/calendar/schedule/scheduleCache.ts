@@ -32,8 +32,16 @@ export interface ScheduleCacheEntry extends ScheduleQuery {
 
 type Answer = Promise<CoachApiResult<AvailabilitySnapshot>>;
 
+interface PendingRequest {
+  ownerId: string;
+  answer: Answer;
+  signal: AbortSignal | undefined;
+}
+
 const cache = new Map<string, ScheduleCacheEntry>();
-const inFlight = new Map<string, { answer: Answer; signal: AbortSignal | undefined }>();
+const inFlight = new Map<string, PendingRequest>();
+/** Answers that were asked for before a write, and may not know of it. */
+const outdated = new WeakSet<Answer>();
 
 /** The two months of the year's six pairs that hold the date, and a margin on both sides. */
 export function scheduleFetchWindow(anchor: string): FetchWindow {
@@ -57,13 +65,13 @@ export const cachedSchedule = (query: ScheduleQuery) => cache.get(scheduleCacheK
 export const isFresh = (entry: ScheduleCacheEntry | undefined): boolean =>
   entry !== undefined && Date.now() - entry.fetchedAt < FRESH_MS;
 
-/** Shares a request that is on its way, unless that was aborted. */
+/** Shares a request that is on its way, unless that was aborted or a write came after it. */
 export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): Answer {
   const key = scheduleCacheKey(query);
   const running = inFlight.get(key);
   if (running && !running.signal?.aborted) return running.answer;
   const noonOf = (date: string) => dateKeyToLocalDate(date).toISOString();
-  const { fromKey, toKey, timezone, locale } = query;
+  const { ownerId, fromKey, toKey, timezone, locale } = query;
   const answer = fetchAvailability(
     noonOf(fromKey),
     noonOf(toKey),
@@ -71,7 +79,7 @@ export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): 
     locale,
     signal,
   ).finally(() => inFlight.get(key)?.answer === answer && inFlight.delete(key));
-  inFlight.set(key, { answer, signal });
+  inFlight.set(key, { ownerId, answer, signal });
   return answer;
 }
 
@@ -94,12 +102,19 @@ function removeEntries(isMeant: (entry: ScheduleCacheEntry) => boolean): void {
   for (const [key, entry] of cache) if (isMeant(entry)) cache.delete(key);
 }
 
+/** Forgets a coach's windows, also those that are still on their way. */
 export function invalidateScheduleCache(ownerId: string): void {
   removeEntries((entry) => entry.ownerId === ownerId);
+  for (const [key, request] of inFlight) {
+    if (request.ownerId !== ownerId) continue;
+    outdated.add(request.answer);
+    inFlight.delete(key);
+  }
 }
 
 export async function prefetchScheduleWindow(query: ScheduleQuery): Promise<void> {
   if (isFresh(cachedSchedule(query))) return;
-  const result = await getScheduleRequest(query);
-  if (result.ok) setScheduleCacheEntry(query, result.data);
+  const answer = getScheduleRequest(query);
+  const result = await answer;
+  if (result.ok && !outdated.has(answer)) setScheduleCacheEntry(query, result.data);
 }

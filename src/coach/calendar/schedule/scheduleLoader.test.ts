@@ -85,6 +85,23 @@ test('a load shares a prefetch, but not a request that it has aborted itself', a
   expect(cachedSchedule(queryOf('2025-05-01'))?.data.version).toBe(1);
 });
 
+test('a prefetch that a write has overtaken is neither kept nor shared', async () => {
+  const { state, loadCoachSchedule } = createScheduleLoader();
+  const [before, after] = [queryOf('2025-01-01'), queryOf('2025-05-01')];
+  const prefetches = [before, after].map(prefetchScheduleWindow);
+  invalidateScheduleCache('coach');
+  const load = loadCoachSchedule(after, true);
+  expect(requests).toHaveLength(3);
+
+  requests[2]?.(2);
+  await load;
+  requests.slice(0, 2).forEach((answer) => answer(1));
+  await Promise.all(prefetches);
+  expect(state.read().held?.data.version).toBe(2);
+  expect(cachedSchedule(after)?.data.version).toBe(2);
+  expect(cachedSchedule(before)).toBeUndefined();
+});
+
 test('a thirteenth window takes the place of the oldest, under both its keys', () => {
   for (let year = 2000; year < 2013; year += 1) {
     setScheduleCacheEntry(queryOf(`${year}-01-01`), snapshot(1));

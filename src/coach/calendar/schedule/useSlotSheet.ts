@@ -45,7 +45,8 @@ export function useSlotSheet({ snapshot, zone, refresh, forgetWindows }: Schedul
       const result = await saveAvailabilityBatch(operations, snapshot?.version ?? 1);
       if (result.ok) {
         forgetWindows();
-        close();
+        // The coach may have gone on to another slot meanwhile.
+        setSlotId((shown) => (shown === slotId ? undefined : shown));
         toast.show(t(done), 'success');
         void refresh();
       } else if (result.error === VERSION_CONFLICT) {
