@@ -16,6 +16,7 @@ import { AppText } from '../content/AppText';
 import { createStyles } from '../createStyles';
 import { NATIVE_DRIVER } from '../motion/nativeDriver';
 import { toastColors } from '../theme';
+import { AboveBar, TOAST_MARGIN } from './AboveBar';
 import { ToastLayer, ToastStageContext } from './ToastLayer';
 
 export type ToastVariant = keyof typeof toastColors;
@@ -160,7 +161,9 @@ export function ToastProvider({ children }: { children: ReactNode }) {
       <ToastStageContext.Provider value={stage}>{children}</ToastStageContext.Provider>
       {/* A value stops when its last view goes, as a toast does that is replaced or changes window. */}
       <Animated.View style={{ opacity }} />
-      <ToastLayer>{windows.length === 0 ? stage.toast : null}</ToastLayer>
+      <ToastLayer>
+        {toast && windows.length === 0 ? <AboveBar>{stage.toast}</AboveBar> : null}
+      </ToastLayer>
     </ToastContext.Provider>
   );
 }
@@ -173,7 +176,7 @@ export function useToast(): ToastApi {
 
 const useStyles = createStyles(({ radius, shadows, spacing }) => ({
   toast: {
-    marginBottom: spacing.space7,
+    marginBottom: TOAST_MARGIN,
     paddingHorizontal: spacing.space4,
     paddingVertical: spacing.space3,
     borderRadius: radius.md,
