@@ -78,7 +78,9 @@ export class Network {
   }
 
   private ask({ url, method, headers = [], body, signal }: Call): Promise<IncomingMessage> {
-    const all = { ...Object.fromEntries(headers), host: OWN_HOST };
+    // Left to itself, Node sends the body of a DELETE without its length, and no server reads it.
+    const length = body && { 'content-length': body.byteLength };
+    const all = { ...Object.fromEntries(headers), ...length, host: OWN_HOST };
     const options = { agent: this.agent, method, headers: all, signal };
     return new Promise((resolve, reject) => {
       request(this.local(url), options, resolve)
