@@ -40,6 +40,29 @@ test('a certificate goes up after the picker, and name and number are only kept 
 test.describe('on a small phone', () => {
   test.use({ display: { width: 320, height: 640, statusBar: 24, navigationBar: 48 } });
 
+  test('a toast stands above the application’s buttons', async ({ phone }) => {
+    await phone.open('tarnova://orders');
+    await signIn(phone, people.rejectedCoach);
+    await phone.open(APPLICATION);
+    await phone.tap(texts.identityContinue);
+    await phone.tap(texts.deleteCertificate);
+    await phone.see(texts.deleteCertificateTitle);
+    await phone.tap(texts.deleteCertificate);
+    await phone.seeNo(`${texts.certificate} 1`);
+
+    // A toast goes by itself, on a busy machine before it was looked at.
+    await expect(async () => {
+      await phone.tap(texts.next);
+      const button = await phone.control(texts.next);
+      const toast = await phone.find(
+        'the toast',
+        ({ props }) => props.accessibilityLabel === texts.completeQualificationStep,
+      );
+      const gap = () => Math.round(button.box.y - toast.box.y - toast.box.height);
+      await expect.poll(gap, { timeout: 2000 }).toBe(24);
+    }).toPass();
+  });
+
   test('the studio’s header gives way to the keyboard', async ({ phone }) => {
     await phone.open('tarnova://orders');
     await signIn(phone, people.approvedCoach);
