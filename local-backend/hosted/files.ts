@@ -86,7 +86,8 @@ export function serveFiles(web: Web, files: Files): void {
   web.put('/storage/v1/object/upload/sign/:path{.+}', async (call) => {
     const path = call.req.param('path');
     files.check('upload', path, call.req.query('token'));
-    if (files.get(path) && call.req.header('x-upsert') !== 'true') {
+    // No address is signed for replacing: a file that was checked stays the file that was checked.
+    if (files.get(path)) {
       throw storageRefusal('409', 'Duplicate', 'The resource already exists');
     }
     files.put(path, {

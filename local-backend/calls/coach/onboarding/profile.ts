@@ -1,5 +1,5 @@
 import { COACH_SEARCH_LANGUAGES, COACH_SEARCH_STYLES } from '../../../../src/domain/coachSearch';
-import { oneOf, textsOf } from '../../../../src/domain/fields';
+import { numberOf, oneOf, textsOf } from '../../../../src/domain/fields';
 import { type JsonRecord, text } from '../../../core/json';
 import { refusal } from '../../../core/refusal';
 import { type Coach, freeCancelDaysOf, standingOf } from '../../../data/coaches/coach';
@@ -45,7 +45,7 @@ function sentProfile(form: JsonRecord) {
     text(form.bioZh).trim(),
     text(form.bioEn).trim(),
   ];
-  const years = Number(form.teachingExperienceYears);
+  const years = numberOf(form.teachingExperienceYears) ?? NaN;
   const languages = chosen(form.teachingLanguages, 3, (code) =>
     oneOf(COACH_SEARCH_LANGUAGES, code),
   );
