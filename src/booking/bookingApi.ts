@@ -46,12 +46,3 @@ export async function callBookingApi<Data>(
 export function post(body: object, more: WebApiRequest = {}): WebApiRequest {
   return { ...more, method: 'POST', body: JSON.stringify(body) };
 }
-
-/** The values in their order, without those that are missing or empty. */
-export function queryOf(values: Record<string, string | number | undefined>): string {
-  const query = new URLSearchParams();
-  for (const [name, value] of Object.entries(values)) {
-    if (value !== undefined && value !== '') query.set(name, `${value}`);
-  }
-  return query.toString();
-}

@@ -1,5 +1,5 @@
 // The key of a booking's confirmation stays on the device until the server has settled it.
-import { fieldsOf } from '@/domain/fields';
+import { isRecord } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { randomUuid } from '@/platform/randomUuid';
 
@@ -21,8 +21,8 @@ const share = sharedWhileRunning<BookingOperation>();
 
 /** In the order of the characters' codes, which no change of the device's language can alter. */
 function withOrderedKeys(_key: string, value: unknown): unknown {
-  if (typeof value !== 'object' || value === null || Array.isArray(value)) return value;
-  return Object.fromEntries(Object.entries(fieldsOf(value)).sort(([a], [b]) => (a < b ? -1 : 1)));
+  if (!isRecord(value)) return value;
+  return Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1)));
 }
 
 /** The same text for payloads that differ only in the order of their keys. */

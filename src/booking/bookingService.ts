@@ -1,7 +1,8 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
+import { queryOf } from '@/runtime/network/webUrls';
 import { mobileLegalConsent, mobileLegalHeaders } from '@/session/legalConsent';
 
-import { asSignedInUser, type BookingApiResult, callBookingApi, post, queryOf } from './bookingApi';
+import { asSignedInUser, type BookingApiResult, callBookingApi, post } from './bookingApi';
 import {
   bookingPayloadFingerprint,
   clearBookingOperation,

@@ -1,8 +1,9 @@
 // The intents and the cancel throw when the device cannot store or remove their key.
 import { textOf } from '@/domain/fields';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
+import { queryOf } from '@/runtime/network/webUrls';
 
-import { asSignedInUser, type BookingApiResult, callBookingApi, post, queryOf } from './bookingApi';
+import { asSignedInUser, type BookingApiResult, callBookingApi, post } from './bookingApi';
 import {
   adoptPaymentOperationKey,
   clearPaymentOperationKeyAfterTerminal,

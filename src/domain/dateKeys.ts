@@ -30,6 +30,11 @@ export function addDateKeyMonths(dateKey: string, months: number): string {
   return utcDateKey(Date.UTC(date.getUTCFullYear(), date.getUTCMonth() + months, 1));
 }
 
+/** The month, as YYYY-MM. */
+export function monthOf(dateKey: string): string {
+  return dateKey.slice(0, 7);
+}
+
 /** The day of the week, Sunday being 0. */
 export function dayOfWeek(dateKey: string): number {
   return new Date(dateKeyTime(dateKey)).getUTCDay();

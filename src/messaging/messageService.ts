@@ -5,6 +5,7 @@ import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { NetworkFailureKind } from '@/runtime/network/networkFailure';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
+import { queryOf } from '@/runtime/network/webUrls';
 
 import { setMessageBadge } from './messageBadgeStore';
 import { readQuickReplies, readThreadListPage, readThreadPage } from './messageRecords';
@@ -60,13 +61,6 @@ const withoutData = () => null;
 const post = (body: object): WebApiRequest => ({ method: 'POST', body: JSON.stringify(body) });
 const threadPath = (threadId: string) => `threads/${encodeURIComponent(threadId)}`;
 
-/** Leaves out what is empty. */
-function withQuery(path: string, values: Record<string, string | null | undefined>): string {
-  const query = new URLSearchParams();
-  for (const [name, value] of Object.entries(values)) if (value) query.append(name, value);
-  return `${path}?${query}`;
-}
-
 interface ThreadsRequest {
   filter: ThreadFilter;
   limit?: number | undefined;
@@ -76,7 +70,7 @@ interface ThreadsRequest {
 }
 
 export function fetchThreads({ filter, limit = 25, query, cursor, signal }: ThreadsRequest) {
-  const path = withQuery('threads', { filter, limit: `${limit}`, query, cursor });
+  const path = `threads?${queryOf({ filter, limit, query, cursor })}`;
   return call(path, { signal }, readThreadListPage, MESSAGE_INBOX_READ_POLICY);
 }
 
@@ -89,7 +83,7 @@ interface ThreadRequest {
 
 export function fetchThread(threadId: string, request: ThreadRequest) {
   const { limit = 30, locale, before, signal } = request;
-  const path = withQuery(threadPath(threadId), { limit: `${limit}`, locale, before });
+  const path = `${threadPath(threadId)}?${queryOf({ limit, locale, before })}`;
   return call(path, { signal }, readThreadPage);
 }
 

@@ -15,7 +15,8 @@ export const systemAvatars: SystemAvatar[] = [
 ];
 
 /** As a profile stores the one that was chosen. */
-export const systemAvatarPaths = systemAvatars.map(({ id }) => `/img/avatars/${id}.png`);
+export const systemAvatarUrl = (id: string) => `/img/avatars/${id}.png`;
+export const systemAvatarPaths = systemAvatars.map(({ id }) => systemAvatarUrl(id));
 
 const NAMED_AVATAR = /(?:^|\/)(skier-0[1-6])\.(?:svg|png)(?:[?#].*)?$/i;
 const LEGACY_AVATAR = /\/api\/public\/media\/legacy\/avatar\/([\da-f-]{36})(?:[?#].*)?$/i;

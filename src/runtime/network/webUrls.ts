@@ -11,3 +11,12 @@ export function buildWebUrl(path: string): string {
 export function resolveWebAssetUrl(value: string | null | undefined): string {
   return resolveMobileMediaSource(value, env.webBaseUrl);
 }
+
+/** A query without its "?": the values in their order, but for those that are missing or empty. */
+export function queryOf(values: Record<string, string | number | null | undefined>): string {
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(values)) {
+    if (value || value === 0) query.set(name, `${value}`);
+  }
+  return query.toString();
+}

@@ -1,7 +1,7 @@
 import { memo, useEffect, useMemo, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 
-import { addDateKeyMonths, dateKeyLabel } from '@/domain/dateKeys';
+import { addDateKeyMonths, dateKeyLabel, monthOf } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/ui/content/AppText';
@@ -13,7 +13,7 @@ import { useTheme } from '@/ui/theme';
 
 import { type MonthSlots, todayYmd } from '../model/wizardState';
 import { DAY_CELL_WIDTH, DayCell } from './DayCell';
-import { buildMonthDays, dateAfterMonthJump, monthOf } from './monthDays';
+import { buildMonthDays, dateAfterMonthJump } from './monthDays';
 
 const CELL_GAP = 6;
 const EDGE = 10;

@@ -1,4 +1,4 @@
-import { addDateKeyDays, addDateKeyMonths, dateKeyLabel } from '@/domain/dateKeys';
+import { addDateKeyDays, addDateKeyMonths, dateKeyLabel, monthOf } from '@/domain/dateKeys';
 
 export interface RailDay {
   value: string;
@@ -6,8 +6,6 @@ export interface RailDay {
   weekday: string;
   month: string;
 }
-
-export const monthOf = (dateKey: string) => dateKey.slice(0, 7);
 
 /** The days of a month, YYYY-MM, with their labels. */
 export function buildMonthDays(month: string, locale: string): RailDay[] {

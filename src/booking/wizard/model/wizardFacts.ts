@@ -1,3 +1,4 @@
+import { monthOf } from '@/domain/dateKeys';
 import { isTimeZone } from '@/domain/zonedTime';
 
 import type { BookingPreviewRequest, BookingQuote, LessonType } from '../../bookingTypes';
@@ -39,7 +40,7 @@ export function wizardFacts(state: WizardState, now: number) {
   const { selectedResort, lessonType } = lesson;
   const coachUserId = init?.coach.coachId ?? '';
 
-  const month = state.selectedDate.slice(0, 7);
+  const month = monthOf(state.selectedDate);
   const availabilityKey = [coachUserId, selectedResortId, lessonType, month, lesson.hourlyPrice];
   const totalHours =
     Math.round(selectedSlots.reduce((sum, { hours }) => sum + hours, 0) * 100) / 100;

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
+import { LEGAL_POLICY_DOCUMENT_TYPES, type LegalDocumentType } from '@/domain/legal/legalPolicy';
 import { useI18n } from '@/i18n/I18nProvider';
 import { rootNavigationRef } from '@/navigation/rootNavigation';
 import { AppText } from '@/ui/content/AppText';
@@ -16,8 +16,6 @@ import type { StepProps } from '../stepProps';
 import { useWizardFields } from '../useBookingWizard';
 import { BookingTicket } from './BookingTicket';
 import { policyDeadlineCopy } from './policyTexts';
-
-const AGREEMENTS = ['terms', 'privacy', 'risk'] as const;
 
 const DOCUMENT_LINKS = [
   ['risk', 'booking.readRiskTerms'],
@@ -42,7 +40,7 @@ export function BookingReviewSheet({
   const { t } = useI18n();
   const styles = useStyles();
   const { legalAcknowledgements } = useWizardFields(wizard, 'legalAcknowledgements');
-  const agreed = AGREEMENTS.every((type) => legalAcknowledgements[type]);
+  const agreed = LEGAL_POLICY_DOCUMENT_TYPES.every((type) => legalAcknowledgements[type]);
   const read = (type: LegalDocumentType) => {
     onClose();
     rootNavigationRef.navigate('Legal', { type });
@@ -75,7 +73,7 @@ export function BookingReviewSheet({
       <Deadlines init={init} wizard={wizard} />
       <View style={styles.agreements}>
         <SectionTitle title={t('booking.reviewAgreementTitle')} variant="h3" />
-        {AGREEMENTS.map((type) => (
+        {LEGAL_POLICY_DOCUMENT_TYPES.map((type) => (
           <CheckRow
             key={type}
             checked={legalAcknowledgements[type]}

@@ -1,6 +1,7 @@
 import { memo, useCallback, useMemo } from 'react';
 import { View } from 'react-native';
 
+import { monthOf } from '@/domain/dateKeys';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useHeldState } from '@/runtime/heldState';
@@ -31,8 +32,6 @@ interface DateStepProps {
   editor: AvailabilityEditor;
   slots: readonly AvailabilitySlot[];
 }
-
-const monthOf = (dateKey: string) => dateKey.slice(0, 7);
 
 /** The calendar in which the dates to publish are chosen. */
 export function DateStep({ editor: { state, changeDraft }, slots }: DateStepProps) {

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 
-import { fullDate } from '@/domain/dateKeys';
+import { fullDate, monthOf } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
@@ -33,7 +33,7 @@ export const MonthSchedule = memo(function MonthSchedule({
 }: MonthScheduleProps) {
   const { locale } = useI18n();
   const styles = useStyles();
-  const month = midMonthOf(dates).slice(0, 7);
+  const month = monthOf(midMonthOf(dates));
   return (
     <>
       <Card style={styles.card}>

@@ -3,12 +3,13 @@ import { Keyboard, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useHeldState } from '@/runtime/heldState';
+import { systemAvatarUrl } from '@/runtime/media/systemAvatars';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 import { TextLink } from '../parts/TextLink';
 import type { ProfileStudio } from '../studio/profileStudio';
-import { CoachAvatar, systemAvatarIdOf, systemAvatarUrl } from './CoachAvatar';
+import { CoachAvatar, systemAvatarIdOf } from './CoachAvatar';
 import { SystemAvatarSheet } from './SystemAvatarSheet';
 
 /** The picker cannot open over a sheet that is still closing. */

@@ -1,8 +1,6 @@
 import { Avatar } from '@/ui/content/Avatar';
 import { IconDisc } from '@/ui/content/IconDisc';
 
-export const systemAvatarUrl = (id: string) => `/img/avatars/${id}.png`;
-
 export const systemAvatarIdOf = (url: string | null) =>
   /\/(skier-0[1-6])\.(?:svg|png)(?:\?|$)/.exec(url ?? '')?.[1];
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { systemAvatars } from '@/runtime/media/systemAvatars';
+import { systemAvatars, systemAvatarUrl } from '@/runtime/media/systemAvatars';
 import { AppText } from '@/ui/content/AppText';
 import { Avatar } from '@/ui/content/Avatar';
 import { SectionTitle } from '@/ui/content/SectionTitle';
@@ -14,7 +14,6 @@ import { Notice } from '@/ui/states/Notice';
 import { surfaceColors } from '@/ui/theme';
 
 import { ChoiceMark } from '../parts/ChoiceRow';
-import { systemAvatarUrl } from './CoachAvatar';
 
 interface SystemAvatarSheetProps {
   visible: boolean;
