@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-export type Within = Page | Locator;
+type Within = Page | Locator;
 
 /** A text must be the button's whole name. */
 export const button = (within: Within, name: string | RegExp) =>

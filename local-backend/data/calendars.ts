@@ -17,7 +17,7 @@ export interface Slot extends TimeSpan {
   orderId: string | null;
 }
 
-export interface Calendar {
+interface Calendar {
   /** Counts every change of a slot, the coach's own and those that orders make. */
   version: number;
   /** By their start; none overlaps another. */

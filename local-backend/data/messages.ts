@@ -26,7 +26,7 @@ export interface ChatMessage {
 }
 
 /** What our team is asked to look at. */
-export interface SafetyCase {
+interface SafetyCase {
   kind: 'report' | 'appeal';
   accountId: string;
   threadId: string;

@@ -1,6 +1,6 @@
 import { records } from '../core/state';
 
-export interface PushDevice {
+interface PushDevice {
   /** Who registered the installation last. */
   accountId: string;
   token: string;

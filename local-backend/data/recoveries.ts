@@ -1,11 +1,11 @@
 import { records } from '../core/state';
 
-export interface RecoveryLink {
+interface RecoveryLink {
   accountId: string;
   sentAt: number;
 }
 
-export interface PhoneChallenge {
+interface PhoneChallenge {
   /** None when no account has that number: the answers must not tell. */
   accountId: string | undefined;
   phone: string;

@@ -3,7 +3,7 @@ import { records, type State } from '../core/state';
 import { coaches } from './coaches/coaches';
 import { people } from './people';
 
-export interface SavedCoach {
+interface SavedCoach {
   /** Counts up, so that a page can begin after the last entry of the one before. */
   number: number;
   accountId: string;

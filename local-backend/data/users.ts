@@ -6,7 +6,7 @@ import { portraitUrl } from './coaches/coachFiles';
 import { people, type Person } from './people';
 
 /** A row of the table `users`: what the product knows of an account. */
-export type UserRow = {
+type UserRow = {
   id: string;
   role: string | null;
   status: string;

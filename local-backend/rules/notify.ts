@@ -9,7 +9,7 @@ import { findUser } from '../data/users';
 import type { Backend } from '../family';
 import { pushTo } from './pushes';
 
-export interface News {
+interface News {
   payload?: JsonRecord;
   /** What stands below the title, in the reader's language. */
   body?: (language: string) => string;

@@ -1,6 +1,6 @@
 import { initPaymentSheet, presentPaymentSheet } from '@/platform/payment/paymentSdk';
 
-export type CardSheetOutcome =
+type CardSheetOutcome =
   /** The sheet's claim; whether the order is paid is for the server to say. */
   | { kind: 'submitted' }
   | { kind: 'closed' }

@@ -4,7 +4,7 @@ export const ORDER_AUTO_COMPLETE_DAYS = 3;
 /** A coach answers a paid order at the latest this long before the lesson starts. */
 export const COACH_RESPONSE_TIMEOUT_HOURS = 24;
 
-export type DefaultOrderWorkTab = 'action_required' | 'scheduled' | 'active';
+type DefaultOrderWorkTab = 'action_required' | 'scheduled' | 'active';
 
 /** The orders tab to open first: where something waits for the user, else what comes next. */
 export function selectDefaultOrderWorkTab(

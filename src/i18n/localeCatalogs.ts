@@ -1,7 +1,7 @@
 import type { MessageCatalog } from './catalogs/messageCatalog';
 import type { Locale } from './locales';
 
-export type LocaleCatalogLoaders = Record<Locale, () => Promise<MessageCatalog>>;
+type LocaleCatalogLoaders = Record<Locale, () => Promise<MessageCatalog>>;
 
 /** Each catalog is a file of its own, loaded when it is first asked for. */
 export const LOCALE_CATALOG_LOADERS: LocaleCatalogLoaders = {

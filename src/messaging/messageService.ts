@@ -25,7 +25,7 @@ export interface EnsuredThread {
   threadId: string;
 }
 
-export type ReportReason = 'spam' | 'external_payment' | 'safety_threat' | 'inappropriate_content';
+type ReportReason = 'spam' | 'external_payment' | 'safety_threat' | 'inappropriate_content';
 
 /** The inbox makes its own one retry, and has a copy to show meanwhile. */
 const MESSAGE_INBOX_READ_POLICY: MobileFetchOptions = {

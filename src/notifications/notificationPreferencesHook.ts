@@ -8,7 +8,7 @@ import {
 } from '@/session/accountService';
 import { currentSession } from '@/session/currentSession';
 
-export type PreferenceNotice = 'marketing_saved' | 'save_failed';
+type PreferenceNotice = 'marketing_saved' | 'save_failed';
 
 /** One user's consent. Another user gets another, so that no late answer can reach them. */
 class MarketingConsent {

@@ -5,7 +5,7 @@ import { normalizeMessageThreadResourceId as readId } from '@/navigation/threadI
 import { notificationScenarioTable, type NotificationSubject } from './notificationScenarios';
 
 /** What the notification showed to its reader. */
-export interface NotificationContent {
+interface NotificationContent {
   title?: unknown;
   body?: unknown;
 }

@@ -7,7 +7,7 @@ interface Options {
   base64?: boolean;
 }
 
-export interface LibraryPhoto {
+interface LibraryPhoto {
   fileName: string;
   mimeType?: string;
   bytes?: Buffer;

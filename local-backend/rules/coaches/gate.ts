@@ -3,7 +3,7 @@ import { calendarOf } from '../../data/calendars';
 import { type Coach, standingOf } from '../../data/coaches/coach';
 import { findCoach } from '../../data/coaches/coaches';
 
-export type Gate = 'wizard' | 'pending' | 'rejected' | 'approved' | 'bookable' | 'banned';
+type Gate = 'wizard' | 'pending' | 'rejected' | 'approved' | 'bookable' | 'banned';
 
 /** Once is enough: a full or empty calendar does not close a coach's business. */
 const hasOpenedTimes = (state: State, coach: Coach) =>

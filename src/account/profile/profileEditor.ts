@@ -23,7 +23,7 @@ interface ProfileForm {
   saving: boolean;
 }
 
-export type ProfileNotice = 'saved' | 'saveFailed' | 'uploadFailed' | 'photosRefused';
+type ProfileNotice = 'saved' | 'saveFailed' | 'uploadFailed' | 'photosRefused';
 
 /** What follows from the form as it stands. */
 export function judgeProfileForm({ profile, name, avatarUrl, upload }: ProfileForm) {

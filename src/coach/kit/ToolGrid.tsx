@@ -7,7 +7,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface } from '@/ui/theme';
 
-export interface ToolProps {
+interface ToolProps {
   icon: IconName;
   label: string;
   onPress: () => void;

@@ -24,7 +24,7 @@ export async function fetchMobileCoachReviewsPage(
   return { reviews: readReviews(answer.reviews), ...shown, hasMore };
 }
 
-export type ReviewReportResult = { ok: true } | { ok: false; error: string };
+type ReviewReportResult = { ok: true } | { ok: false; error: string };
 
 export async function reportMobileReview(
   reviewId: string,

@@ -2,8 +2,7 @@ import { ensureConsultationThread } from '@/messaging/messageService';
 
 import { searchError, type CoachSearchError } from './searchErrors';
 
-export type ConsultationResult =
-  { ok: true; threadId: string } | { ok: false; error: CoachSearchError };
+type ConsultationResult = { ok: true; threadId: string } | { ok: false; error: CoachSearchError };
 
 /** The thread in which the user asks a coach; the error's message is the message service's code. */
 export async function ensureCoachConsultationThread(coachId: string): Promise<ConsultationResult> {

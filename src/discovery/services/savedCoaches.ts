@@ -75,7 +75,7 @@ function listItemOf(coach: WishlistCoachItem): CoachSearchItem {
   };
 }
 
-export type SaveCoachResult = { ok: true } | { ok: false; error: string };
+type SaveCoachResult = { ok: true } | { ok: false; error: string };
 
 export async function setCoachSaved(
   coachId: string,

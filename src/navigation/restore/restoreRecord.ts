@@ -4,7 +4,7 @@ import { oneByOne } from '@/platform/oneByOne';
 export const NAVIGATION_RESTORE_KEY = 'tarnova:navigation-restore:v1';
 
 /** The right to write the record. Whoever takes it, or a removal of the record, ends it. */
-export interface NavigationRestoreLease {
+interface NavigationRestoreLease {
   readonly onEnd: () => void;
 }
 

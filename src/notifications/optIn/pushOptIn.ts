@@ -5,13 +5,13 @@ import { enablePushNotifications } from '../push/enablePush';
 import { thrownFailure } from '../push/pushApi';
 import { getPushPermissionState, type PushPermissionState } from '../push/pushPermission';
 
-export interface PushCheck {
+interface PushCheck {
   permission: PushPermissionState;
   /** The server has push switched on, and knows a device to send it to. */
   registered: boolean;
 }
 
-export interface EnableOutcome {
+interface EnableOutcome {
   ok: boolean;
   /** None for an enabling that went well and that the check did not confirm. */
   error: string | null;

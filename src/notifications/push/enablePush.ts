@@ -9,7 +9,7 @@ import {
   type PushPermissionState,
 } from './pushPermission';
 
-export type EnablePushResult = ({ ok: true } | PushFailure) & { permission: PushPermissionState };
+type EnablePushResult = ({ ok: true } | PushFailure) & { permission: PushPermissionState };
 
 async function obtainPermission(): Promise<boolean> {
   const { granted, canAskAgain } = await push.readPermission();

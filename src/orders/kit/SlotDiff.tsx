@@ -9,7 +9,7 @@ import { formatDateInTz, formatSlotTimes, slotsByDate } from '../orderFormat';
 import type { OrderSlot } from '../orderTypes';
 import { Caption } from './Caption';
 
-export interface SlotDiffProps {
+interface SlotDiffProps {
   originalSlots: readonly OrderSlot[];
   newSlots: readonly OrderSlot[];
   originalAmount: number | undefined;

@@ -9,7 +9,7 @@ export const ORDERS_REFRESH_STALE_MS = 20_000;
 
 type Page = OrdersListPage & { nextCursor: string | undefined };
 type Pages = PagedList<OrderListItem, Page, string>;
-export type OrderListChoice = Pick<OrdersListQuery, 'tab' | 'search' | 'lessonType'>;
+type OrderListChoice = Pick<OrdersListQuery, 'tab' | 'search' | 'lessonType'>;
 
 /** The orders of one tab, search and lesson type. A page's cursor is its number. */
 export function orderPages(view: OrderViewer, choice: OrderListChoice) {

@@ -25,7 +25,7 @@ import {
 } from './reviewForm';
 import { StarSelector } from './StarSelector';
 
-export interface ReviewFieldProps {
+interface ReviewFieldProps {
   form: ReviewDraft;
   editable: boolean;
   onChange: (form: ReviewDraft) => void;

@@ -2,7 +2,7 @@ import { parseUrl } from '@/domain/parseUrl';
 import { env } from '@/runtime/config/mobileEnv';
 
 /** What an incoming link means for password recovery. */
-export type RecoveryLink =
+type RecoveryLink =
   | { kind: 'not_recovery' }
   | { kind: 'error'; reason: 'invalid' | 'expired' }
   | { kind: 'token_hash'; tokenHash: string };

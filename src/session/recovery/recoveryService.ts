@@ -22,7 +22,7 @@ interface RecoveryStatus {
   state: string;
   receipt?: unknown;
 }
-export type RecoveryOperation = RecoveryStatus & { operationToken: string };
+type RecoveryOperation = RecoveryStatus & { operationToken: string };
 
 interface RecoveryCooldown {
   state: 'cooldown';

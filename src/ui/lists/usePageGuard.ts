@@ -7,7 +7,7 @@ import {
 } from 'react-native';
 
 /** Gives whether the page arrived; a list that has no further page says yes, too. */
-export type PageLoader = () => Promise<boolean>;
+type PageLoader = () => Promise<boolean>;
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 

@@ -4,7 +4,7 @@ import { OptionRow } from '../controls/OptionRow';
 import { createStyles } from '../createStyles';
 import { BottomSheet } from './BottomSheet';
 
-export interface FilterOption<Value extends string = string> {
+interface FilterOption<Value extends string = string> {
   /** Unique within the list. */
   value: Value;
   label: string;

@@ -35,7 +35,7 @@ export function dateAfterMonthJump(
   return monthOf(first) === monthOf(today) ? today : first;
 }
 
-export type AvailabilityLevel = 'none' | 'tight' | 'some' | 'plenty';
+type AvailabilityLevel = 'none' | 'tight' | 'some' | 'plenty';
 
 export function availabilityLevel(slotCount: number): AvailabilityLevel {
   if (slotCount === 0) return 'none';

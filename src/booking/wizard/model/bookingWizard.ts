@@ -12,7 +12,7 @@ import { initialWizardState, type SearchedChoices } from './wizardState';
 import { wizardStore } from './wizardStore';
 
 /** What a load depends on. */
-export interface WizardSetting {
+interface WizardSetting {
   locale: Locale;
   searched: SearchedChoices;
 }

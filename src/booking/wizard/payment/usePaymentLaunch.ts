@@ -10,7 +10,7 @@ import type { BookingResult } from '../../bookingTypes';
 import { leaveAlipayForCheckoutPage, payByAlipay, payByCard } from '../../paymentAttempts';
 import type { PaymentChannel } from '../../paymentTypes';
 
-export type PaymentWay = PaymentChannel | 'checkout';
+type PaymentWay = PaymentChannel | 'checkout';
 
 function wayToPay({ checkoutUrl }: BookingResult, channel: PaymentChannel): PaymentWay | undefined {
   if (checkoutUrl) return 'checkout';

@@ -4,7 +4,7 @@ import { VERSION_CONFLICT } from '../../coachApi';
 import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
 import { parsedInputs, type PricingInputs, pricingSignature, storedInputs } from './pricingInputs';
 
-export interface PricingState {
+interface PricingState {
   /** The last one that a load accepted. */
   bootstrap: PricingBootstrap | undefined;
   inputs: PricingInputs;

@@ -12,7 +12,7 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 import { createPricingEditor, isDirty, type PricingNews } from './pricingEditor';
 import { pricingFaults } from './pricingInputs';
 
-export type PricingTab = 'private' | 'group';
+type PricingTab = 'private' | 'group';
 
 /** The editor on its screen: loading on focus, its tabs, its toasts and the question on leaving. */
 export function usePricingEditor() {

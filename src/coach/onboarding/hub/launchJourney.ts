@@ -5,7 +5,7 @@ import { keyFor } from '@/i18n/codeTexts';
 import { isReady, type LaunchBootstrap, type LaunchReadinessItem } from '../../launchBootstrap';
 
 /** Where a task is done. */
-export type TaskPage = 'openProfile' | 'openPricing' | 'openAvailability' | 'openOnboarding';
+type TaskPage = 'openProfile' | 'openPricing' | 'openAvailability' | 'openOnboarding';
 
 const TASK_ORDER = ['profile', 'pricing', 'availability', 'approval'];
 

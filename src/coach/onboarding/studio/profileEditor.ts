@@ -16,7 +16,7 @@ import {
 } from './profileForm';
 import { saveCoachProfile } from './profileService';
 
-export type StudioTab = 'identity' | 'teaching' | 'media';
+type StudioTab = 'identity' | 'teaching' | 'media';
 
 interface EditorState {
   tab: StudioTab;

@@ -4,10 +4,10 @@ import { env } from '@/runtime/config/mobileEnv';
 
 import { BILIBILI, parseMediaUrl, YOUTUBE } from '../../videoSites';
 
-export type VideoPlatform = 'youtube' | 'bilibili' | 'other';
+type VideoPlatform = 'youtube' | 'bilibili' | 'other';
 
 /** Either of the two numbers under which Bilibili keeps a video. */
-export type BilibiliVideoId = { bvid: string } | { aid: string };
+type BilibiliVideoId = { bvid: string } | { aid: string };
 
 /** The page that the embedded players are told to stand on. */
 export const MOBILE_YOUTUBE_EMBED_ORIGIN = env.webBaseUrl.replace(/\/+$/, '');

@@ -4,7 +4,7 @@ import { heldState } from '@/runtime/heldState';
 import { cancelOrder, fetchOrderCancellationPreview } from '../../ordersService';
 import type { CancellationPreview } from '../../records/cancellation';
 
-export interface CancellationState {
+interface CancellationState {
   phase: 'loading' | 'ready' | 'blocked' | 'accepted' | 'failed' | 'submitting';
   preview: CancellationPreview | undefined;
   error: string | undefined;
