@@ -1,4 +1,5 @@
 import { people } from '../../../local-backend/data/people';
+import { beginAccount, fillAccountAbroad, IBAN } from '../../support/payoutAccountForms';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
 import { WALLET_LINK, WalletPage } from '../../support/walletPage';
@@ -23,6 +24,69 @@ for (const [call, link, shown] of [
     await expect(wallet.text(shown)).toBeVisible();
   });
 }
+
+test('accounts and pickup times that did not load are not said to be none', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const wallet = new WalletPage(page);
+  const { texts } = wallet;
+  const sheet = page.getByRole('dialog');
+  const retry = wallet.button(wallet.catalog.common.retry, sheet);
+  await backend.plan({ path: `${API}/payout-accounts`, times: 2, answer: HOLLOW });
+  await backend.plan({ path: `${API}/cash-withdrawals/options`, answer: HOLLOW });
+  await backend.plan({ path: `${API}/wallet/ledger`, answer: HOLLOW });
+  await wallet.open(people.coach);
+  await expect(wallet.text(texts.partialError)).toBeVisible();
+  await expect(wallet.text(texts.emptyLedger)).toBeHidden();
+  await wallet.openTab('accounts');
+  await expect(page.getByRole('button', { name: texts.addAccount })).toBeVisible();
+  await expect(wallet.text(texts.noAccounts)).toBeHidden();
+
+  await wallet.fillWithdrawal('9000');
+  await expect(retry).toBeVisible();
+  await picture('no accounts');
+  await retry.click();
+  await expect(wallet.button(texts.reviewWithdrawal)).toBeEnabled();
+  await sheet.getByRole('radio', { name: texts.cashPickup }).click();
+  await retry.click();
+  await wallet.submit();
+  await expect(wallet.text(texts.cashScheduled)).toBeVisible();
+});
+
+test('the account form blames neither coach nor details for a lost answer', async ({
+  page,
+  backend,
+  expectedErrors,
+  picture,
+}) => {
+  expectedErrors.push(/net::ERR_/);
+  const wallet = new WalletPage(page);
+  const { texts } = wallet;
+  const { common } = wallet.catalog;
+  const retry = wallet.button(common.retry, page.getByRole('dialog'));
+  await wallet.open(people.coach);
+  await wallet.openTab('accounts');
+  await backend.plan({ path: `${API}/payout-accounts`, answer: HOLLOW });
+  await backend.plan({ path: `${API}/profile`, answer: { status: 400, body: { ok: false } } });
+  await page.getByRole('button', { name: texts.addAccount }).click();
+  await retry.click();
+  await expect(wallet.field(texts.accountHolderBankRecord)).not.toHaveValue('');
+  await wallet.button(texts.chooseBank).click();
+  await expect(retry).toBeVisible();
+  await picture('no banks');
+  await retry.click();
+  await page.getByRole('radio', { name: 'みずほ銀行' }).click();
+
+  await beginAccount(page, wallet, '🇩🇪');
+  await fillAccountAbroad(wallet, { bank: 'Commerzbank', swift: 'COBADEFF', number: IBAN });
+  await backend.plan({ path: `${API}/payout-accounts`, method: 'POST', lose: 'answer' });
+  await wallet.button(texts.save).click();
+  await expect(wallet.text(texts.operationFailed)).toBeVisible();
+  await wallet.button(common.cancel).click();
+  await expect(page.getByRole('group', { name: 'Commerzbank' })).toBeVisible();
+});
 
 test('a reply that is refused stays in its sheet', async ({ page, backend }) => {
   const wallet = new WalletPage(page);

@@ -120,6 +120,8 @@ test('more than the balance, a full store and a full time each leave a way on', 
   await expect(wallet.text(texts.errors.INSUFFICIENT_BALANCE)).toBeVisible();
   await back.click();
 
+  const times = page.getByRole('radiogroup', { name: texts.choosePickupTime });
+  const fullTime = await times.getByRole('radio', { checked: true }).innerText();
   await wallet.field(texts.withdrawAmount).fill('9000');
   await fillStoreOnce();
   await wallet.submit();
@@ -138,8 +140,9 @@ test('more than the balance, a full store and a full time each leave a way on', 
   await expect(wallet.text(texts.errors.CASH_PICKUP_SLOT_FULL)).toBeVisible();
 
   await back.click();
-  const times = page.getByRole('radiogroup', { name: texts.choosePickupTime });
-  await times.getByRole('radio').nth(1).click();
+  await expect(times.getByRole('radio').first()).not.toHaveText(fullTime);
+  await expect(wallet.button(texts.reviewWithdrawal)).toBeDisabled();
+  await times.getByRole('radio').first().click();
   await wallet.submit();
   await expect(wallet.text(texts.cashScheduled)).toBeVisible();
   expect(await newWithdrawals(backend, coach)).toHaveLength(1);

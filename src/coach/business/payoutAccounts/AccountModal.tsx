@@ -11,6 +11,7 @@ import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { useToast } from '@/ui/overlays/ToastProvider';
 import { Notice } from '@/ui/states/Notice';
 
+import { NotLoaded } from '../parts/NotLoaded';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
 import { AccountForm, canSave } from './accountForm';
 import type { AccountValues } from './accountValues';
@@ -24,6 +25,7 @@ interface AccountModalProps {
   /** Without one, a new account is added. */
   editing: PayoutAccount | undefined;
   onClose: () => void;
+  /** Closed after a save that worked, or may have. */
   onComplete: () => void;
 }
 
@@ -39,7 +41,12 @@ export function AccountModal({ editing, onClose, onComplete }: AccountModalProps
   const { values, loadingAccount: locked, saving, error } = state;
   const [picking, setPicking] = useState(false);
 
-  const close = () => form.state.read().saving || onClose();
+  const close = () => {
+    const now = form.state.read();
+    if (now.saving) return;
+    if (now.mayBeSaved) onComplete();
+    else onClose();
+  };
   const save = async () => {
     const outcome = await form.save();
     if (outcome === 'saved') onComplete();
@@ -102,7 +109,11 @@ export function AccountModal({ editing, onClose, onComplete }: AccountModalProps
             onChange={(attested) => form.change({ attested })}
           />
           <Notice icon="lock-closed-outline" text={t('coachWallet.sensitiveHint')} tone="neutral" />
-          <ValidationCard state={state} />
+          {state.legalNameFailed ? (
+            <NotLoaded onRetry={form.loadLegalName} />
+          ) : (
+            <ValidationCard state={state} />
+          )}
           {error ? <Notice text={t(error)} tone="danger" /> : null}
         </View>
       </BottomSheet>
@@ -111,6 +122,7 @@ export function AccountModal({ editing, onClose, onComplete }: AccountModalProps
           items={state.banks}
           onClose={() => setPicking(false)}
           onManual={() => pick({ manualBank: true, bankName: '', bankCode: '' })}
+          onRetry={state.banksFailed ? form.loadBanks : undefined}
           onSelect={({ name, code }) => pick({ bankName: name, bankCode: code })}
           selectedCode={values.bankCode}
         />

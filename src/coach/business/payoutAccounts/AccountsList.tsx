@@ -11,7 +11,8 @@ import type { PayoutAccount } from '../records/payoutAccountRecords';
 import { AccountRow, type AccountRowActions } from './AccountRow';
 
 interface AccountsListProps extends AccountRowActions {
-  items: readonly PayoutAccount[];
+  /** Missing when they could not be loaded, which is not the same as having none. */
+  items: readonly PayoutAccount[] | undefined;
   withdrawAction: { label: string; description: string; onPress: () => void } | undefined;
   onAdd: () => void;
 }
@@ -40,17 +41,18 @@ export function AccountsList({ items, withdrawAction, onAdd, ...actions }: Accou
           title={t('coachWallet.addAccount')}
         />
       </Card>
-      {items.length > 0 ? (
+      {items?.length ? (
         <AppText color="textSecondary" variant="caption">
           {t('coachWallet.defaultAccountHint')}
         </AppText>
-      ) : (
+      ) : null}
+      {items?.length === 0 ? (
         <EmptyState
           description={t('coachWallet.noAccountsBody')}
           title={t('coachWallet.noAccounts')}
         />
-      )}
-      {items.map((account) => (
+      ) : null}
+      {items?.map((account) => (
         <AccountRow key={account.id} account={account} {...actions} />
       ))}
     </View>

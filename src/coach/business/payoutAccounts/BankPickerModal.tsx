@@ -13,14 +13,17 @@ import { EmptyState } from '@/ui/states/EmptyState';
 import { Skeleton } from '@/ui/states/Skeleton';
 import { useTheme } from '@/ui/theme';
 
+import { NotLoaded } from '../parts/NotLoaded';
 import type { PayoutBankOption } from '../records/payoutAccountRecords';
 
 /** A window that is still opening takes the focus for itself, and brings up no keyboard. */
 const OPENING_MS = 300;
 
 interface BankPickerModalProps {
-  /** Undefined while they load. */
+  /** Undefined until they are loaded. */
   items: readonly PayoutBankOption[] | undefined;
+  /** Given when they could not be loaded. */
+  onRetry: (() => Promise<void>) | undefined;
   selectedCode: string;
   onSelect: (bank: PayoutBankOption) => void;
   onManual: () => void;
@@ -29,7 +32,7 @@ interface BankPickerModalProps {
 
 /** The banks of one country, to be searched in any of their languages. */
 export function BankPickerModal(props: BankPickerModalProps) {
-  const { items, selectedCode, onSelect, onManual, onClose } = props;
+  const { items, onRetry, selectedCode, onSelect, onManual, onClose } = props;
   const { t } = useI18n();
   const { radius } = useTheme();
   const styles = useStyles();
@@ -77,7 +80,7 @@ export function BankPickerModal(props: BankPickerModalProps) {
         value={query}
       />
       <FlatList
-        ListEmptyComponent={nothing}
+        ListEmptyComponent={onRetry && !items ? <NotLoaded onRetry={onRetry} /> : nothing}
         aria-label={t('coachWallet.chooseBank')}
         contentContainerStyle={styles.rows}
         data={banks}

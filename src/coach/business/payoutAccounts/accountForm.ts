@@ -1,6 +1,7 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { heldState, type HeldState } from '@/runtime/heldState';
 
+import type { CoachApiFailure } from '../../coachApi';
 import { fetchCoachProfile } from '../../coachProfile';
 import {
   createPayoutAccount,
@@ -9,6 +10,7 @@ import {
   updatePayoutAccount,
 } from '../coachOperationsApi';
 import type { PayoutAccount, PayoutBankOption } from '../records/payoutAccountRecords';
+import { isTurnedAway, isUnanswered } from '../writeFailures';
 import { accountProblems } from './accountChecks';
 import { payoutAccountInput } from './accountInput';
 import { type AccountValues, emptyAccountValues, savedAccountValues } from './accountValues';
@@ -16,17 +18,28 @@ import { type BankCountry, bankCountryOf } from './bankCountries';
 
 export interface AccountFormState {
   values: AccountValues;
-  /** The coach's verified name; undefined while it loads, empty when there is none. */
+  /** The coach's verified name; undefined until it is loaded, empty when there is none. */
   legalName: string | undefined;
-  /** The chosen country's; undefined while they load. */
+  legalNameFailed: boolean;
+  /** The chosen country's; undefined until they are loaded. */
   banks: PayoutBankOption[] | undefined;
+  banksFailed: boolean;
   loadingAccount: boolean;
   saving: boolean;
+  /** A save went unanswered: the wallet's list may be out of date. */
+  mayBeSaved: boolean;
   error: MessageKey | undefined;
 }
 
 export function canSave({ values, legalName = '', loadingAccount }: AccountFormState): boolean {
   return !loadingAccount && accountProblems(values, legalName).length === 0;
+}
+
+/** Only a refusal says anything about the details. */
+function saveFailureText(failure: CoachApiFailure): MessageKey {
+  if (failure.error === 'COACH_LEGAL_NAME_REQUIRED') return 'coachWallet.legalNameRequired';
+  const isRefusal = !isUnanswered(failure) && !isTurnedAway(failure);
+  return isRefusal ? 'coachWallet.accountSaveFailed' : 'coachWallet.operationFailed';
 }
 
 /** The form of one payout account. Bank details live here while it is open, and nowhere else. */
@@ -37,9 +50,12 @@ export class AccountForm {
     this.state = heldState<AccountFormState>({
       values: emptyAccountValues(bankCountryOf(editing?.bankCountry)),
       legalName: undefined,
+      legalNameFailed: false,
       banks: undefined,
+      banksFailed: false,
       loadingAccount: editing !== undefined,
       saving: false,
+      mayBeSaved: false,
       error: undefined,
     });
   }
@@ -47,6 +63,22 @@ export class AccountForm {
   async open(): Promise<void> {
     await Promise.all([this.loadLegalName(), this.loadBanks(), this.loadAccount()]);
   }
+
+  loadLegalName = async (): Promise<void> => {
+    this.state.change({ legalNameFailed: false });
+    const answer = await fetchCoachProfile();
+    const legalName = answer.ok ? answer.data.profile.real_name.trim() : undefined;
+    this.state.change({ legalName, legalNameFailed: !answer.ok });
+    this.fillHolderName();
+  };
+
+  loadBanks = async (): Promise<void> => {
+    const { country } = this.values;
+    this.state.change({ banks: undefined, banksFailed: false });
+    const answer = await fetchPayoutBankOptions(country.code);
+    if (country !== this.values.country) return;
+    this.state.change(answer.ok ? { banks: answer.data.items } : { banksFailed: true });
+  };
 
   change = (changes: Partial<AccountValues>): void => {
     this.state.change({ values: { ...this.values, ...changes } });
@@ -68,9 +100,8 @@ export class AccountForm {
     const answer = await (this.editing
       ? updatePayoutAccount(this.editing.id, countryCode, template, fields)
       : createPayoutAccount(countryCode, template, fields));
-    const lacksName = !answer.ok && answer.error === 'COACH_LEGAL_NAME_REQUIRED';
-    const failure = lacksName ? 'coachWallet.legalNameRequired' : 'coachWallet.accountSaveFailed';
-    const error = answer.ok ? undefined : failure;
+    const error = answer.ok ? undefined : saveFailureText(answer);
+    if (!answer.ok && isUnanswered(answer)) this.state.change({ mayBeSaved: true });
     this.state.change({ saving: false, error });
     return error ?? 'saved';
   }
@@ -81,27 +112,13 @@ export class AccountForm {
 
   private replaceValues(values: AccountValues): void {
     const isElsewhere = values.country !== this.values.country;
-    this.state.change({ values, ...(isElsewhere && { banks: undefined }) });
+    this.state.change({ values });
     if (isElsewhere) void this.loadBanks();
-  }
-
-  private async loadLegalName(): Promise<void> {
-    const answer = await fetchCoachProfile();
-    const legalName = answer.ok ? answer.data.profile.real_name.trim() : '';
-    this.state.change({ legalName });
-    this.fillHolderName();
   }
 
   /** Profile and account arrive in either order, and an account may name no holder. */
   private fillHolderName(): void {
     if (!this.values.holderName) this.change({ holderName: this.state.read().legalName ?? '' });
-  }
-
-  private async loadBanks(): Promise<void> {
-    const { country } = this.values;
-    const answer = await fetchPayoutBankOptions(country.code);
-    if (country !== this.values.country) return;
-    this.state.change({ banks: answer.ok ? answer.data.items : [] });
   }
 
   private async loadAccount(): Promise<void> {

@@ -28,16 +28,20 @@ function inEachLanguage(location: Fields, field: 'name' | 'address'): Record<Loc
   };
 }
 
-export const readCashPickupOptions = ({ locations, slots }: Fields): CashPickupOptions => ({
-  locations: recordsOf(locations).map((location) => ({
-    id: textOf(location.id),
-    name: inEachLanguage(location, 'name'),
-    address: inEachLanguage(location, 'address'),
-    timezone: textOf(location.timezone) || 'Asia/Tokyo',
-  })),
-  slots: recordsOf(slots).map((slot) => ({
-    id: textOf(slot.id),
-    locationId: textOf(slot.locationId),
-    startsAt: textOf(slot.startsAt),
-  })),
-});
+/** An answer without a list of times is not one that offers none. */
+export function readCashPickupOptions({ locations, slots }: Fields): CashPickupOptions | undefined {
+  if (!Array.isArray(slots)) return undefined;
+  return {
+    locations: recordsOf(locations).map((location) => ({
+      id: textOf(location.id),
+      name: inEachLanguage(location, 'name'),
+      address: inEachLanguage(location, 'address'),
+      timezone: textOf(location.timezone) || 'Asia/Tokyo',
+    })),
+    slots: recordsOf(slots).map((slot) => ({
+      id: textOf(slot.id),
+      locationId: textOf(slot.locationId),
+      startsAt: textOf(slot.startsAt),
+    })),
+  };
+}

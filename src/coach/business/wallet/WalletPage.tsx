@@ -78,10 +78,13 @@ export function WalletPage({ summary, view }: { summary: WalletSummary; view: Wa
               items={accounts}
               onAdd={addAccount}
               onEdit={(editing) => setSheet({ name: 'account', editing })}
-              withdrawAction={accounts.length > 0 ? withdrawAction : undefined}
+              withdrawAction={accounts?.length ? withdrawAction : undefined}
             />
           ) : (
-            <EmptyState description={t(EMPTY_TEXTS[tab][1])} title={t(EMPTY_TEXTS[tab][0])} />
+            // A list that has never come is not known to be empty; the footer says what went wrong.
+            view[tab].latest && (
+              <EmptyState description={t(EMPTY_TEXTS[tab][1])} title={t(EMPTY_TEXTS[tab][0])} />
+            )
           )
         }
         ListFooterComponent={<WalletFooter tab={tab} view={view} />}

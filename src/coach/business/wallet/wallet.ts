@@ -25,7 +25,8 @@ export interface WalletFailure {
 
 interface WalletState {
   summary: WalletSummary | undefined;
-  accounts: PayoutAccount[];
+  /** Missing until they have been loaded once. */
+  accounts: PayoutAccount[] | undefined;
   run: 'loading' | 'refreshing' | undefined;
   failure: WalletFailure | undefined;
   /** The key of a withdrawal whose outcome is unknown. While there is one, no other may begin. */
@@ -64,7 +65,7 @@ function failureOf(...calls: (CoachApiFailure | false | undefined)[]): WalletFai
 export class Wallet {
   readonly state = heldState<WalletState>({
     summary: undefined,
-    accounts: [],
+    accounts: undefined,
     run: 'loading',
     failure: undefined,
     unresolvedKey: undefined,

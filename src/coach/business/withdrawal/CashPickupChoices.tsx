@@ -9,24 +9,20 @@ import { Skeleton } from '@/ui/states/Skeleton';
 import { timeText } from '../businessTexts';
 import { ChoiceGroup } from '../parts/ChoiceGroup';
 import { ChoiceTile } from '../parts/ChoiceTile';
-import { openLocations, slotsAt, type WithdrawalDraft } from './withdrawalDraft';
-import type { WithdrawalFlow, WithdrawalState } from './withdrawalFlow';
+import { NotLoaded } from '../parts/NotLoaded';
+import { offersCash, openLocations, slotsAt } from './withdrawalDraft';
+import type { WithdrawalFormProps } from './withdrawalFlow';
 
 /** A narrow tile breaks its line anywhere but before "AM" or "PM". */
 const withWholeTime = (label: string) => label.replace(/ [AP]M$/, unbroken);
 
-interface CashPickupChoicesProps {
-  flow: WithdrawalFlow;
-  state: WithdrawalState;
-  draft: WithdrawalDraft;
-}
-
 /** Where and when cash is collected. Times are those of the place. */
-export function CashPickupChoices({ flow, state, draft: { location } }: CashPickupChoicesProps) {
+export function CashPickupChoices({ flow, state, draft: { location } }: WithdrawalFormProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const locations = openLocations(state.cash);
   if (state.cashLoading) return <Skeleton height={110} />;
+  if (!state.cash && offersCash(flow.summary)) return <NotLoaded onRetry={flow.loadCashOptions} />;
   if (locations.length === 0) {
     return (
       <Notice

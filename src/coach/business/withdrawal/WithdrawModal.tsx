@@ -9,8 +9,7 @@ import { Step } from '@/ui/layout/Step';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { isPayoutCurrency } from '../payoutAccounts/bankCountries';
-import { type PayoutAccount, payoutCurrencyOf } from '../records/payoutAccountRecords';
+import type { PayoutAccount } from '../records/payoutAccountRecords';
 import type { WalletSummary } from '../records/walletRecords';
 import { WithdrawalFlow } from './withdrawalFlow';
 import { WithdrawConfirmStep } from './WithdrawConfirmStep';
@@ -20,7 +19,8 @@ import { WithdrawResultStep } from './WithdrawResultStep';
 interface WithdrawModalProps {
   userId: string;
   summary: WalletSummary;
-  accounts: readonly PayoutAccount[];
+  /** Missing when the wallet could not load them. */
+  accounts: readonly PayoutAccount[] | undefined;
   /** Closed without a withdrawal that is known to be made. */
   onClose: () => void;
   /** Closed, in whichever way, after one was made. */
@@ -34,11 +34,8 @@ export function WithdrawModal({ userId, summary, accounts, ...host }: WithdrawMo
   const { t } = useI18n();
   const styles = useStyles();
   const toast = useToast();
-  const [flow] = useState(() => {
-    const payable = accounts.filter((account) => isPayoutCurrency(payoutCurrencyOf(account)));
-    return new WithdrawalFlow(userId, summary, payable);
-  });
-  useEffect(() => void flow.loadCashOptions(), [flow]);
+  const [flow] = useState(() => new WithdrawalFlow(userId, summary, accounts));
+  useEffect(() => flow.open(), [flow]);
   const state = useHeldState(flow.state);
   const draft = flow.draftOf(state);
 

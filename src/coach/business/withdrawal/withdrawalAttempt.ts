@@ -1,12 +1,12 @@
 // How one attempt gets to an outcome. All its tries carry one key, for which the server makes at
 // most one withdrawal: trying again is always safe, and giving an attempt up too early never is.
-import type { CoachApiFailure } from '../../coachApi';
 import {
   fetchWithdrawalByIdempotencyKey,
   submitCashWithdrawal,
   submitWithdrawal,
 } from '../coachOperationsApi';
 import type { MadeWithdrawal } from '../records/walletRecords';
+import { isTurnedAway, isUnanswered } from '../writeFailures';
 import type { PendingWithdrawal } from './pendingWithdrawalStore';
 
 export type AttemptOutcome =
@@ -14,14 +14,6 @@ export type AttemptOutcome =
   | { kind: 'refused'; error: string; status: number }
   /** `silent` when the last request got no answer, so that asking again at once may help. */
   | { kind: 'unknown'; silent: boolean };
-
-/** Whatever came back was not the service's: it may have made the withdrawal. */
-const isUnanswered = ({ error, status }: CoachApiFailure) =>
-  [0, 502, 504].includes(status) || error === 'network_invalid_response';
-
-/** Turned away before the key was looked at, which says nothing about an earlier try. */
-const isTurnedAway = ({ status }: CoachApiFailure) =>
-  [401, 408, 429].includes(status) || status >= 500;
 
 async function create(attempt: PendingWithdrawal, isResend: boolean): Promise<AttemptOutcome> {
   const { amountMinor, idempotencyKey } = attempt;

@@ -1,9 +1,10 @@
+import { isPayoutCurrency } from '../payoutAccounts/bankCountries';
 import type {
   CashPickupLocation,
   CashPickupOptions,
   CashPickupSlot,
 } from '../records/cashPickupRecords';
-import type { PayoutAccount } from '../records/payoutAccountRecords';
+import { type PayoutAccount, payoutCurrencyOf } from '../records/payoutAccountRecords';
 import type { PayoutMethod, WalletSummary } from '../records/walletRecords';
 import type { PayoutTarget } from './pendingWithdrawalStore';
 import { isWithdrawableAmount, parseWithdrawalAmount, withdrawalFee } from './withdrawalAmount';
@@ -17,10 +18,10 @@ export interface WithdrawalChoices {
   slotId: string;
 }
 
-/** What may be chosen from. */
+/** What may be chosen from. Accounts and pickup times are missing until they are loaded. */
 export interface WithdrawalOffer {
   summary: WalletSummary;
-  accounts: readonly PayoutAccount[];
+  accounts: readonly PayoutAccount[] | undefined;
   cash: CashPickupOptions | undefined;
 }
 
@@ -38,6 +39,14 @@ export interface WithdrawalDraft {
 }
 
 export const offersCash = ({ currency }: WalletSummary) => currency === 'JPY';
+
+/** Accounts that could not be loaded are not known to be none. */
+export const offersTransfer = (accounts: WithdrawalOffer['accounts']) => accounts?.length !== 0;
+
+/** Those that receive a currency which the platform pays in. */
+export function payableAccounts(accounts: readonly PayoutAccount[]): PayoutAccount[] {
+  return accounts.filter((account) => isPayoutCurrency(payoutCurrencyOf(account)));
+}
 
 export function slotsAt(cash: CashPickupOptions | undefined, locationId: string): CashPickupSlot[] {
   return cash?.slots.filter((slot) => slot.locationId === locationId) ?? [];
@@ -58,7 +67,7 @@ function targetOf(draft: Pick<WithdrawalDraft, 'method' | 'account' | 'location'
 
 export function withdrawalDraft(
   { amountText, method, accountId, locationId, slotId }: WithdrawalChoices,
-  { summary: { limits, minorUnit }, accounts, cash }: WithdrawalOffer,
+  { summary: { limits, minorUnit }, accounts = [], cash }: WithdrawalOffer,
 ): WithdrawalDraft {
   const amountMinor = parseWithdrawalAmount(amountText, minorUnit) ?? 0;
   const feeMinor = withdrawalFee(amountMinor, limits.feeBasisPoints);

@@ -27,6 +27,7 @@ const SUMMARY: WalletSummary = {
   cashPickupSupported: true,
   limits: { minMinor: 1000, maxMinor: 100_000, feeBasisPoints: 250 },
 };
+const ACCOUNT = readPayoutAccount({ id: 'account-1', fields: { payout_currency: 'jpy' } });
 const ATTEMPT = {
   idempotencyKey: 'key-1',
   method: 'bank_transfer',
@@ -65,7 +66,7 @@ function expectRequests(script: string) {
 }
 
 function filledFlow(): WithdrawalFlow {
-  const flow = new WithdrawalFlow(COACH, SUMMARY, [readPayoutAccount({ id: 'account-1' })]);
+  const flow = new WithdrawalFlow(COACH, SUMMARY, [ACCOUNT]);
   flow.typeAmount('5000');
   flow.review();
   return flow;

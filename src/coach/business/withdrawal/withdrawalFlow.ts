@@ -1,7 +1,11 @@
 import { heldState, type HeldState } from '@/runtime/heldState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
-import { createIdempotencyKey, fetchCashPickupOptions } from '../coachOperationsApi';
+import {
+  createIdempotencyKey,
+  fetchCashPickupOptions,
+  fetchPayoutAccounts,
+} from '../coachOperationsApi';
 import type { CashPickupOptions } from '../records/cashPickupRecords';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
 import type { MadeWithdrawal, PayoutMethod, WalletSummary } from '../records/walletRecords';
@@ -14,6 +18,8 @@ import { amountBucket, typedAmount } from './withdrawalAmount';
 import { type AttemptOutcome, submitAttempt } from './withdrawalAttempt';
 import {
   offersCash,
+  offersTransfer,
+  payableAccounts,
   openLocations,
   slotsAt,
   type WithdrawalChoices,
@@ -23,6 +29,9 @@ import {
 
 export interface WithdrawalState extends WithdrawalChoices {
   step: 'form' | 'confirm';
+  /** Like `cash`: missing while they load, and when they could not be loaded. */
+  accounts: readonly PayoutAccount[] | undefined;
+  accountsLoading: boolean;
   cash: CashPickupOptions | undefined;
   cashLoading: boolean;
   submitting: boolean;
@@ -31,29 +40,43 @@ export interface WithdrawalState extends WithdrawalChoices {
   result: MadeWithdrawal | undefined;
 }
 
+/** What each part of the form is given. */
+export interface WithdrawalFormProps {
+  flow: WithdrawalFlow;
+  state: WithdrawalState;
+  draft: WithdrawalDraft;
+}
+
+const TIME_IS_GONE = ['CASH_PICKUP_SLOT_FULL', 'CASH_PICKUP_SLOT_UNAVAILABLE'];
+
 export type SubmitOutcome = (AttemptOutcome | { kind: 'unsaved' }) & { idempotencyKey: string };
 
 /**
- * One withdrawal from the empty form to its result. It keeps the wallet and the accounts as they
- * were at its start, so that nothing moves under an attempt.
+ * One withdrawal from the empty form to its result. It keeps the wallet as it was at its start, and
+ * loads accounts and times only for the form, so that nothing moves under an attempt.
  */
 export class WithdrawalFlow {
   readonly state: HeldState<WithdrawalState>;
   /** New when the coach types or picks a target; a repeated submission is the same attempt. */
   private key = createIdempotencyKey();
+  /** The code with which the last submission was refused. */
+  private refusal = '';
 
   constructor(
     private readonly userId: string,
     readonly summary: WalletSummary,
-    readonly accounts: readonly PayoutAccount[],
+    walletAccounts: readonly PayoutAccount[] | undefined,
   ) {
+    const accounts = walletAccounts && payableAccounts(walletAccounts);
     this.state = heldState<WithdrawalState>({
       step: 'form',
       amountText: '',
-      method: accounts.length > 0 ? 'bank_transfer' : 'cash_pickup',
+      method: offersTransfer(accounts) ? 'bank_transfer' : 'cash_pickup',
       accountId: '',
       locationId: '',
       slotId: '',
+      accounts,
+      accountsLoading: !accounts,
       cash: undefined,
       cashLoading: offersCash(summary),
       submitting: false,
@@ -63,17 +86,37 @@ export class WithdrawalFlow {
   }
 
   draftOf(state: WithdrawalState): WithdrawalDraft {
-    return withdrawalDraft(state, { ...state, summary: this.summary, accounts: this.accounts });
+    return withdrawalDraft(state, { ...state, summary: this.summary });
   }
 
-  async loadCashOptions(): Promise<void> {
-    if (!offersCash(this.summary)) return;
-    const answer = await fetchCashPickupOptions();
-    const cash = answer.ok ? answer.data : undefined;
-    const locationId = openLocations(cash)[0]?.id ?? '';
-    const slotId = slotsAt(cash, locationId)[0]?.id ?? '';
-    this.state.change({ cash, cashLoading: false, locationId, slotId });
+  open(): void {
+    if (!this.state.read().accounts) void this.loadAccounts();
+    if (offersCash(this.summary)) void this.loadCashOptions();
   }
+
+  loadAccounts = async (): Promise<void> => {
+    this.state.change({ accounts: undefined, accountsLoading: true });
+    const answer = await fetchPayoutAccounts();
+    const accounts = answer.ok ? payableAccounts(answer.data.items) : undefined;
+    this.state.change({
+      accounts,
+      accountsLoading: false,
+      ...(!offersTransfer(accounts) && { method: 'cash_pickup' }),
+    });
+  };
+
+  loadCashOptions = async (): Promise<void> => {
+    this.state.change({ cash: undefined, cashLoading: true });
+    const answer = await fetchCashPickupOptions();
+    if (!answer.ok) return this.state.change({ cashLoading: false });
+    const cash = answer.data;
+    const places = openLocations(cash);
+    const { locationId: chosenId } = this.state.read();
+    const locationId = (places.find(({ id }) => id === chosenId) ?? places[0])?.id ?? '';
+    // A first time is offered; in the place of one that is gone, the coach chooses.
+    const slotId = chosenId ? '' : (slotsAt(cash, locationId)[0]?.id ?? '');
+    return this.state.change({ cash, cashLoading: false, locationId, slotId });
+  };
 
   typeAmount = (amountText: string) => this.chooseAnew({ amountText });
 
@@ -95,10 +138,14 @@ export class WithdrawalFlow {
 
   review = () => this.state.change({ step: 'confirm' });
 
-  /** An attempt that may have arrived cannot be changed. */
+  /** An attempt that may have arrived cannot be changed. A target that is gone is not offered again. */
   back = () => {
     const { checking, submitting } = this.state.read();
-    if (!checking && !submitting) this.state.change({ step: 'form' });
+    if (checking || submitting) return;
+    this.state.change({ step: 'form' });
+    if (TIME_IS_GONE.includes(this.refusal)) void this.loadCashOptions();
+    if (this.refusal === 'BANK_ACCOUNT_NOT_FOUND') void this.loadAccounts();
+    this.refusal = '';
   };
 
   /** Gives nothing when there is nothing to send, or it is being sent already. */
@@ -116,6 +163,7 @@ export class WithdrawalFlow {
       return { kind: 'unsaved', idempotencyKey };
     }
     const outcome = await submitAttempt(attempt, state.checking);
+    this.refusal = outcome.kind === 'refused' ? outcome.error : '';
     if (outcome.kind !== 'unknown') await clearPendingWithdrawal(this.userId, idempotencyKey);
     this.state.change({
       submitting: false,
