@@ -92,6 +92,9 @@ test('a time is changed, blocked time is added, and a time is removed', async ({
   await button(texts.editExistingSlot).click();
   await button('End: 12:00').click();
   await page.getByRole('radio', { name: '13:00' }).click();
+  // The edit outlives the list, which another tab or a new load takes off the screen.
+  await page.getByRole('tab', { name: texts.availabilityTabOpen }).click();
+  await page.getByRole('tab', { name: texts.availabilityTabManage }).click();
   await picture('editing');
   await button(texts.saveSlotChanges).click();
   await expect(page.getByText('09:00–13:00')).toBeVisible();

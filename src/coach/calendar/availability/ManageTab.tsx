@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useCallback, useMemo } from 'react';
 import { FlatList, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
@@ -13,7 +13,7 @@ import { EmptyState } from '@/ui/states/EmptyState';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { groupAvailabilitySlotsByDate } from '../slotRules';
-import type { AvailabilityEditor } from './availabilityEditor';
+import type { AvailabilityEditor, SlotEdit } from './availabilityEditor';
 import { SlotDay } from './SlotDay';
 import { passesFilter, SLOT_FILTERS } from './slotFilters';
 import type { AvailabilityWrites } from './useAvailabilityWrites';
@@ -29,8 +29,8 @@ interface ManageTabProps {
 export function ManageTab({ editor: { state }, slots, writes, openOrder }: ManageTabProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { filter, zone, policy, draft } = useHeldState(state);
-  const [editingId, setEditingId] = useState<string>();
+  const { filter, zone, policy, draft, edit } = useHeldState(state);
+  const onEdit = useCallback((next: SlotEdit | undefined) => state.change({ edit: next }), [state]);
   const days = useMemo(() => {
     const shown = slots.filter((slot) => passesFilter(slot, filter));
     return groupAvailabilitySlotsByDate(shown, zone);
@@ -89,8 +89,8 @@ export function ManageTab({ editor: { state }, slots, writes, openOrder }: Manag
       renderItem={({ item: day }) => (
         <SlotDay
           {...day}
-          editingId={day.slots.find(({ id }) => id === editingId)?.id}
-          onEdit={setEditingId}
+          edit={day.slots.some(({ id }) => id === edit?.slotId) ? edit : undefined}
+          onEdit={onEdit}
           openOrder={openOrder}
           policy={policy}
           writes={writes}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
@@ -14,6 +13,8 @@ import type { AvailabilitySlot } from '../../coachAvailability';
 import type { BookingPolicy } from '../../launchLimits';
 import { Dot } from '../Dot';
 import { kindOf, leastMinutesOf, timeRangeLabel, wallTimesOf } from '../slotRules';
+import type { WallTimeRange } from '../timeGrid';
+import type { SlotEdit } from './availabilityEditor';
 import { InlineTimeRangePicker } from './InlineTimeRangePicker';
 import type { AvailabilityWrites } from './useAvailabilityWrites';
 
@@ -22,19 +23,20 @@ export interface SlotManagement {
   zone: string;
   policy: BookingPolicy;
   writes: AvailabilityWrites;
-  /** Opens one slot's editor, or none. */
-  onEdit: (slotId: string | undefined) => void;
+  /** Opens one slot's editor with these times, or closes it. */
+  onEdit: (edit: SlotEdit | undefined) => void;
   openOrder: (orderId: string) => void;
 }
 
 interface ManagedSlotProps extends SlotManagement {
   slot: AvailabilitySlot;
-  isEditing: boolean;
+  /** Given while its editor is open. */
+  editedRange: WallTimeRange | undefined;
 }
 
 /** A booked slot leads to its order; any other can be changed or removed. */
 export function ManagedSlot(props: ManagedSlotProps) {
-  const { slot, isEditing, zone, writes, onEdit, openOrder } = props;
+  const { slot, editedRange, zone, writes, onEdit, openOrder } = props;
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
@@ -84,7 +86,7 @@ export function ManagedSlot(props: ManagedSlotProps) {
               color={colors.textLink}
               icon="create-outline"
               label={t('coachLaunch.editExistingSlot')}
-              onPress={() => onEdit(slot.id)}
+              onPress={() => onEdit({ slotId: slot.id, range: wallTimesOf(slot, zone) })}
             />
             <IconButton
               color={colors.danger}
@@ -96,15 +98,15 @@ export function ManagedSlot(props: ManagedSlotProps) {
           </>
         )}
       </View>
-      {isEditing && !orderId ? <SlotEditor {...props} /> : null}
+      {editedRange && !orderId ? <SlotEditor {...props} range={editedRange} /> : null}
     </>
   );
 }
 
-function SlotEditor({ slot, zone, policy, writes, onEdit }: ManagedSlotProps) {
+function SlotEditor(props: ManagedSlotProps & { range: WallTimeRange }) {
+  const { slot, range, policy, writes, onEdit } = props;
   const { t } = useI18n();
   const styles = useStyles();
-  const [range, setRange] = useState(() => wallTimesOf(slot, zone));
   const saving = useOneAtATime();
 
   async function save() {
@@ -117,7 +119,7 @@ function SlotEditor({ slot, zone, policy, writes, onEdit }: ManagedSlotProps) {
       <InlineTimeRangePicker
         {...range}
         minimumMinutes={leastMinutesOf(kindOf(slot), policy)}
-        onChange={setRange}
+        onChange={(changed) => onEdit({ slotId: slot.id, range: changed })}
       />
       <View style={styles.row}>
         <AppButton

@@ -8,21 +8,17 @@ import { StatusPill } from '@/ui/content/StatusPill';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { useCountText } from '../useCountText';
+import type { SlotEdit } from './availabilityEditor';
 import { ManagedSlot, type SlotManagement } from './ManagedSlot';
 
 interface SlotDayProps extends SlotManagement {
   date: string;
   slots: readonly AvailabilitySlot[];
-  /** The slot of this day whose editor is open. */
-  editingId: string | undefined;
+  /** Only for the day that holds its slot. */
+  edit: SlotEdit | undefined;
 }
 
-export const SlotDay = memo(function SlotDay({
-  date,
-  slots,
-  editingId,
-  ...management
-}: SlotDayProps) {
+export const SlotDay = memo(function SlotDay({ date, slots, edit, ...management }: SlotDayProps) {
   const { locale } = useI18n();
   const count = useCountText()('coachLaunch.timeRangeCount', slots.length);
   return (
@@ -33,7 +29,12 @@ export const SlotDay = memo(function SlotDay({
         variant="h3"
       />
       {slots.map((slot) => (
-        <ManagedSlot key={slot.id} isEditing={slot.id === editingId} slot={slot} {...management} />
+        <ManagedSlot
+          key={slot.id}
+          editedRange={slot.id === edit?.slotId ? edit.range : undefined}
+          slot={slot}
+          {...management}
+        />
       ))}
     </Card>
   );

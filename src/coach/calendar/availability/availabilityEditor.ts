@@ -8,8 +8,15 @@ import { fetchLaunchBootstrap, isReady } from '../../launchBootstrap';
 import { type BookingPolicy, DEFAULT_BOOKING_POLICY } from '../../launchLimits';
 import { dateKeyToLocalDate, formatDateKey, startOfLocalMonth } from '../localDates';
 import { DEFAULT_CALENDAR_ZONE, todayIn } from '../slotRules';
+import type { WallTimeRange } from '../timeGrid';
 import { defaultDateOf, type Draft, EMPTY_DRAFT, WINDOW_DAYS, withDefaultDate } from './draft';
 import type { SlotFilter } from './slotFilters';
+
+/** The one slot whose times are being changed, and the times chosen so far. */
+export interface SlotEdit {
+  slotId: string;
+  range: WallTimeRange;
+}
 
 export interface EditorState {
   phase: 'loading' | 'failed' | 'locked' | 'ready';
@@ -22,6 +29,7 @@ export interface EditorState {
   draft: Draft;
   tab: 'create' | 'manage';
   filter: SlotFilter;
+  edit: SlotEdit | undefined;
 }
 
 const zoneOr = (fallback: string, zone: unknown) => (isTimeZone(zone) ? zone : fallback);
@@ -38,6 +46,7 @@ export function createAvailabilityEditor() {
     draft: EMPTY_DRAFT,
     tab: 'create',
     filter: 'all',
+    edit: undefined,
   });
   /** The zone that a load has learnt, as against the one that is assumed until then. */
   let knownZone: string | undefined;
@@ -78,7 +87,7 @@ export function createAvailabilityEditor() {
       policy,
       today,
       visibleMonth: startOfLocalMonth(dateKeyToLocalDate(defaultDate)),
-      draft: withDefaultDate(state.read().draft, defaultDate),
+      draft: withDefaultDate(state.read().draft, defaultDate, today),
     });
   }
 

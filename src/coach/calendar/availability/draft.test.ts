@@ -11,6 +11,7 @@ import {
   timesOf,
   timesProblem,
   windowEndOf,
+  withDefaultDate,
   withoutDate,
   withOverride,
   withPressedDate,
@@ -29,6 +30,14 @@ test.each([
   [400, 13],
 ])('with %i hours of notice the default date is %i days ahead', (minAdvanceHours, days) => {
   expect(defaultDateOf(TODAY, { ...POLICY, minAdvanceHours })).toBe(addDateKeyDays(TODAY, days));
+});
+
+test('a draft that was left for days loses the dates that have passed', () => {
+  const [past, later, offered] = ['2025-02-27', '2025-03-10', '2025-03-03'];
+  const kept = (dates: string[]) =>
+    withDefaultDate(draftOf({ anchor: past, dates }), offered, TODAY);
+  expect(kept([past, TODAY, later])).toMatchObject({ anchor: offered, dates: [TODAY, later] });
+  expect(kept([past]).dates).toEqual([offered]);
 });
 
 test('a 32nd date is refused and still becomes the anchor; a span must end within the window', () => {

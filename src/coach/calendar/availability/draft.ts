@@ -54,12 +54,13 @@ export function defaultDateOf(today: string, { minAdvanceHours }: BookingPolicy)
   return addDateKeyDays(today, clamp(Math.ceil(minAdvanceHours / 24) + 1, 1, 13));
 }
 
-/** Fills in what is empty. */
-export function withDefaultDate(draft: Draft, date: string): Draft {
+/** Drops the days that have passed, which the calendar cannot deselect, and fills in what is empty. */
+export function withDefaultDate(draft: Draft, date: string, today: string): Draft {
+  const dates = draft.dates.filter((chosen) => chosen >= today);
   return {
     ...draft,
-    anchor: draft.anchor || date,
-    dates: draft.dates.length ? draft.dates : [date],
+    anchor: draft.anchor >= today ? draft.anchor : date,
+    dates: dates.length ? dates : [date],
   };
 }
 
