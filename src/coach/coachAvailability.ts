@@ -51,12 +51,16 @@ const readSlot = (slot: Fields): AvailabilitySlot => ({
 const hasTimes = ({ start_at, end_at }: AvailabilitySlot) =>
   Number.isFinite(Date.parse(start_at) + Date.parse(end_at));
 
-const readSnapshot = (answer: Fields): AvailabilitySnapshot => ({
-  slots: recordsOf(answer.slots).map(readSlot).filter(hasTimes),
-  version: countOf(answer.version),
-  timezone: textOrNull(answer.timezone),
-  summary: { availableHours30d: countOf(fieldsOf(answer.summary).availableHours30d) },
-});
+/** An answer without a list of slots is not an empty calendar. */
+function readSnapshot(answer: Fields): AvailabilitySnapshot | undefined {
+  if (!Array.isArray(answer.slots)) return undefined;
+  return {
+    slots: recordsOf(answer.slots).map(readSlot).filter(hasTimes),
+    version: countOf(answer.version),
+    timezone: textOrNull(answer.timezone),
+    summary: { availableHours30d: countOf(fieldsOf(answer.summary).availableHours30d) },
+  };
+}
 
 /** The slots between two ISO instants. */
 export function fetchAvailability(

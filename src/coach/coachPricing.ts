@@ -76,14 +76,18 @@ const readPolicy = (policy: Fields): PricingPolicy => ({
   currency: textOf(policy.currency) || 'JPY',
 });
 
-const readPricing = (answer: Fields): PricingBootstrap => ({
-  current: recordsOf(answer.current).map(readPrice),
-  policy: readPolicy(fieldsOf(answer.policy)),
-  resorts: readCoachResortItems(answer.resorts),
-  level: textOf(answer.level),
-  levelSource: textOf(answer.levelSource),
-  version: countOf(answer.version),
-});
+/** An answer without a policy would pass for a coach without a resort, or allow no price at all. */
+function readPricing(answer: Fields): PricingBootstrap | undefined {
+  if (!answer.policy) return undefined;
+  return {
+    current: recordsOf(answer.current).map(readPrice),
+    policy: readPolicy(fieldsOf(answer.policy)),
+    resorts: readCoachResortItems(answer.resorts),
+    level: textOf(answer.level),
+    levelSource: textOf(answer.levelSource),
+    version: countOf(answer.version),
+  };
+}
 
 export function fetchPricing() {
   return readCoachRecord(readPricing, `${COACH_API}/pricing/bootstrap`);
