@@ -6,7 +6,7 @@ import { MINUTE_MS } from '../../src/domain/durations';
 import type { TestBackend } from '../support/backend';
 import { answerTestSheet } from '../support/booking';
 import { button, press } from '../support/buttons';
-import { expectStatus, pathOf, sheet, stored, texts } from '../support/orderPage';
+import { callOf, expectStatus, pathOf, sheet, stored, texts } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 
@@ -114,4 +114,22 @@ test('a time that was taken meanwhile is refused', async ({ page, backend }) => 
   await press(page, 'Send request');
   await expect(sheet(page).getByRole('alert')).toContainText(texts.errors.SLOT_ALREADY_BOOKED);
   expect((await stored(backend, order)).status).toBe('coach_confirmed');
+});
+
+test('times that could not be loaded are asked for again from the sheet', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const order = { id: sampleOrderId('confirmed') };
+  await openSignedIn(page, people.learner, pathOf(order));
+  const path = callOf(order, 'reschedule/availability');
+  await backend.plan({ path, answer: { status: 200, body: { ok: false } } });
+  await press(page, 'Request reschedule');
+  await expect(sheet(page).getByRole('alert')).toContainText(texts.errors.request_failed);
+  await expect(sheet(page).getByText('Original order: 3 h')).toBeVisible();
+  await picture('no-times');
+  await sheet(page).getByRole('alert').getByRole('button').click();
+  await expect(sheet(page).getByRole('checkbox').first()).toBeVisible();
+  await expect(sheet(page).getByRole('alert')).toBeHidden();
 });

@@ -94,7 +94,7 @@ export function RescheduleWizard({
       />
       <Step name={step} style={styles.step}>
         {step === 1 ? (
-          <ScheduleStep flow={flow} state={state} />
+          <ScheduleStep bookedHours={order.hours} flow={flow} state={state} />
         ) : (
           <ConfirmStep order={order} state={state} />
         )}

@@ -10,12 +10,14 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { IconButton } from '@/ui/controls/IconButton';
 import { OptionRow } from '@/ui/controls/OptionRow';
 import { createStyles } from '@/ui/createStyles';
+import { Notice } from '@/ui/states/Notice';
 import { Spinner } from '@/ui/states/Spinner';
 import { useTheme } from '@/ui/theme';
 
 import { Caption } from '../../kit/Caption';
 import { Panel } from '../../kit/Panel';
 import { PolicyHint } from '../../kit/PolicyHint';
+import { useOrderCopy } from '../../orderCopy';
 import { formatSlotTimes, slotsByDate } from '../../orderFormat';
 import type { OpenSlot } from '../../records/reschedule';
 import { DateRail } from './DateRail';
@@ -34,15 +36,16 @@ const slotText = (slot: OpenSlot, locale: string, zone: string) =>
   `${formatSlotTimes(slot, locale, zone)} · ${slot.hours}h`;
 
 /** The first step: which of the coach's open times. */
-export function ScheduleStep({ flow, state }: StepProps) {
+export function ScheduleStep({ flow, state, bookedHours }: StepProps & { bookedHours: number }) {
   const { locale, t } = useI18n();
-  const { selectedDate, chosen, orderHours, zone, loading } = state;
+  const { err } = useOrderCopy();
+  const { selectedDate, chosen, orderHours, zone, loading, loadError } = state;
   const slots = state.available.get(selectedDate ?? '') ?? [];
   const enough = isEnough(chosen, orderHours);
   return (
     <>
       <SectionTitle
-        subtitle={fill(t('orders.reschedule.originalHours'), { h: orderHours || NO_VALUE })}
+        subtitle={fill(t('orders.reschedule.originalHours'), { h: orderHours || bookedHours })}
         title={t('orders.reschedule.scheduleTitle')}
         trailing={
           <StatusPill
@@ -55,7 +58,14 @@ export function ScheduleStep({ flow, state }: StepProps) {
       {loading ? <Spinner /> : null}
       <DateRail dates={flow.dates} onSelect={flow.selectDate} state={state} />
       {selectedDate ? <SectionTitle title={dateText(selectedDate, locale)} variant="h3" /> : null}
-      {slots.length === 0 && !loading && !state.error ? (
+      {loadError ? (
+        <Notice
+          action={{ label: t('common.retry'), onPress: () => void flow.open() }}
+          text={err(loadError)}
+          tone="danger"
+        />
+      ) : null}
+      {slots.length === 0 && !loading && !loadError ? (
         <PolicyHint text={t('orders.reschedule.noSlots')} />
       ) : null}
       {slots.map((slot) => (

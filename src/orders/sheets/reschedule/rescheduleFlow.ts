@@ -21,6 +21,8 @@ export interface RescheduleState {
   orderHours: number;
   zone: string;
   loading: boolean;
+  /** Why the open slots could not be had. */
+  loadError: string | undefined;
   preview: ReschedulePreview | undefined;
   /** The price is being asked for, or the request sent. */
   busy: boolean;
@@ -35,6 +37,7 @@ const FRESH_RUN = {
   preview: undefined,
   error: undefined,
   loading: true,
+  loadError: undefined,
 } as const;
 
 const UNUSABLE_PRICE = 'PRICE_PREVIEW_INVALID';
@@ -72,7 +75,7 @@ export class RescheduleFlow {
     const result = await fetchRescheduleAvailability(this.orderId, first, this.dates.at(-1));
     if (run !== this.runs) return;
     if (!result.ok) {
-      this.state.change({ loading: false, error: result.error, available: new Map() });
+      this.state.change({ loading: false, loadError: result.error, available: new Map() });
       return;
     }
     const { slots, resortTimezone, originalHours: orderHours } = result.data;
