@@ -81,12 +81,14 @@ export function RefundBreakdown({ preview }: PreviewProps) {
   );
 }
 
+/** The language's default way to write a date with its time. */
 const DATE_AND_TIME = {
   year: 'numeric',
-  month: 'short',
+  month: 'numeric',
   day: 'numeric',
-  hour: '2-digit',
-  minute: '2-digit',
+  hour: 'numeric',
+  minute: 'numeric',
+  second: 'numeric',
 } as const;
 
 export function RefundPolicy({ preview }: PreviewProps) {
