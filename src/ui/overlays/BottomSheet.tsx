@@ -56,7 +56,7 @@ interface BottomSheetProps {
   footerDirection?: 'row' | 'column' | 'responsive' | undefined;
 }
 
-/** What a footer holds, also when it comes in a fragment. */
+/** What a footer holds, also when it comes in a fragment. A part's key outlasts others' coming. */
 function partsOf(footer: ReactNode): ReactNode[] {
   const isFragment = isValidElement<{ children?: ReactNode }>(footer) && footer.type === Fragment;
   return Children.toArray(isFragment ? footer.props.children : footer);
@@ -159,7 +159,10 @@ export function BottomSheet({
                 ]}
               >
                 {partsOf(footer).map((part, index) => (
-                  <View key={index} style={!footerInColumn && styles.cell}>
+                  <View
+                    key={isValidElement(part) ? part.key : index}
+                    style={!footerInColumn && styles.cell}
+                  >
                     {part}
                   </View>
                 ))}
