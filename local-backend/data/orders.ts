@@ -112,6 +112,8 @@ export interface Order extends Riders {
   isReminded?: boolean;
   /** The key of the request by which the learner cancelled. */
   cancellationKey?: string;
+  /** In the coach's own words. */
+  declineReason?: string;
 }
 
 /** The oldest first. */

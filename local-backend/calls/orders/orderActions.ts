@@ -1,6 +1,8 @@
 import { isDateKey } from '../../../src/domain/dateKeys';
+import { recordsOf } from '../../../src/domain/fields';
 import { isRecord, type JsonRecord, text } from '../../core/json';
 import { refusal } from '../../core/refusal';
+import type { State } from '../../core/state';
 import type { Order } from '../../data/orders';
 import type { Backend, Family } from '../../family';
 import { sentRecord } from '../../hosted/call';
@@ -28,13 +30,32 @@ const ACKNOWLEDGEMENTS = ['visaWorkAuthorization', 'soleLegalLiability', 'indemn
 
 type Action = (backend: Backend, order: Order, sent: JsonRecord) => void;
 
+/** Other times are named twice, by their ids and by their moments, and the two must agree. */
+function wantedLesson(state: State, order: Order, { slotIds, slots }: JsonRecord) {
+  const wanted = quoteReschedule(state, order, slotIds);
+  const sent = recordsOf(slots).map((slot) => ({
+    start: Date.parse(text(slot.start)),
+    end: Date.parse(text(slot.end)),
+  }));
+  const agree =
+    sent.length === wanted.slots.length &&
+    wanted.slots.every((slot) =>
+      sent.some(({ start, end }) => start === slot.start && end === slot.end),
+    );
+  if (!agree) throw refusal(400, 'SLOT_MISMATCH');
+  return wanted;
+}
+
 /** What each side can do to an order, by the end of its path. */
 const ACTIONS: Record<Side, Record<string, Action>> = {
   student: {
     'confirm-completion': confirmCompletion,
     dispute: (backend, order, { reasonCode, description }) =>
       reportProblem(backend, order, text(reasonCode), text(description)),
-    reschedule: (backend, order, { slotIds }) => requestReschedule(backend, order, slotIds),
+    reschedule: (backend, order, sent) => {
+      wantedLesson(backend.state, order, sent);
+      requestReschedule(backend, order, sent.slotIds);
+    },
     'reschedule/withdraw': (backend, order) => dropTopup(backend, order, 'withdrawn'),
   },
   coach: {
@@ -44,7 +65,8 @@ const ACTIONS: Record<Side, Record<string, Action>> = {
       }
       acceptOrder(backend, order);
     },
-    'coach-reject': declineOrder,
+    'coach-reject': (backend, order, { reason }) =>
+      declineOrder(backend, order, text(reason).trim()),
     'reschedule/approve': approveReschedule,
     'reschedule/reject': (backend, order, { reason }) =>
       rejectReschedule(backend, order, text(reason).trim() || 'reschedule_rejected_by_coach'),
@@ -80,8 +102,8 @@ export const orderActions: Family = (backend) => {
   });
 
   web.post(`${ORDER_PATH}/reschedule/preview`, async (call) => {
-    const { slotIds } = await sentRecord(call);
-    const { price } = quoteReschedule(state, calledOrder(state, call, 'student'), slotIds);
+    const sent = await sentRecord(call);
+    const { price } = wantedLesson(state, calledOrder(state, call, 'student'), sent);
     return answer({ newPayableAmount: price.payable, currency: price.currency });
   });
 };

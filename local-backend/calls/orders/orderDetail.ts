@@ -78,7 +78,7 @@ function refundView(order: Order, locale: unknown) {
   return {
     status: refund.settledAt ? 'succeeded' : 'processing',
     amount: refund.amount,
-    reason: inLanguage(locale, REFUND_REASONS[refund.reason]),
+    reason: order.declineReason ?? inLanguage(locale, REFUND_REASONS[refund.reason]),
     providerRefundId: refund.id,
     updatedAt: iso(refund.settledAt ?? refund.askedAt),
     pointsUsed: order.price.points,

@@ -105,14 +105,24 @@ test('too late, an accepted order is not cancelled', async () => {
   expect((await learner.act(id, 'cancel', data)).data.status).toBe('blocked');
 });
 
+test('the learner reads why the coach declined', async () => {
+  const [learner, coach] = await sides();
+  const id = sampleOrderId('awaitingCoach');
+  await coach.act(id, 'coach-reject', { reason: 'I have hurt my knee.' });
+  expect((await learner.read(id)).refund.reason).toBe('I have hurt my knee.');
+});
+
 test('a dearer time is held until its difference runs out, and is asked for once', async () => {
   const [learner, coach] = await sides();
   const { id } = await place({ upTo: 'accepted' });
-  const slotIds = (await learner.freeTimes(id)).slice(-2).map((slot) => slot.id);
+  const slots = (await learner.freeTimes(id)).slice(-2);
+  const slotIds = slots.map((slot) => slot.id);
   const isOffered = async () =>
     (await learner.freeTimes(sampleOrderId('confirmed'))).some((slot) => slot.id === slotIds[0]);
 
-  await learner.act(id, 'reschedule', { slotIds });
+  const otherTimes = { slotIds, slots: slots.slice(1) };
+  expect((await learner.act(id, 'reschedule', otherTimes)).error).toBe('SLOT_MISMATCH');
+  await learner.act(id, 'reschedule', { slotIds, slots });
   await coach.act(id, 'reschedule/approve');
   expect((await learner.read(id)).rescheduleTopup.requiredAmount).toBe(45_000);
   expect(await isOffered()).toBe(false);
@@ -120,7 +130,7 @@ test('a dearer time is held until its difference runs out, and is asked for once
   await control('clock', { aheadMs: DAY_MS });
   expect(await learner.read(id)).toMatchObject({ orderStatus: 'coach_confirmed', hours: 3 });
   expect(await isOffered()).toBe(true);
-  expect((await learner.act(id, 'reschedule', { slotIds })).error).toBe('NOT_ALLOWED');
+  expect((await learner.act(id, 'reschedule', { slotIds, slots })).error).toBe('NOT_ALLOWED');
 });
 
 test('completing and reviewing each reward once, and the review closes after 30 days', async () => {

@@ -90,9 +90,10 @@ export function acceptOrder(backend: Backend, order: Order): void {
   tell(backend, order, 'order.coach_confirmed_student');
 }
 
-export function declineOrder(backend: Backend, order: Order): void {
+export function declineOrder(backend: Backend, order: Order, reason = ''): void {
   requireStatus(order, 'paid_pending_coach_confirm');
   refundOrder(backend.state, order, 'declined');
+  if (reason) order.declineReason = reason;
   tell(backend, order, 'order.coach_rejected_student');
 }
 
