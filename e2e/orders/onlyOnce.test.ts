@@ -71,6 +71,8 @@ const ACTIONS: Action[] = [
     async tryAgain(page, control) {
       await control.click();
       await expect(page.getByText(texts.errors.ORDER_STATUS_INVALID)).toBeVisible();
+      await press(sheet(page), texts.coach.cancel);
+      await expectStatus(page, 'Confirmed');
     },
     shownAfterwards: /^Confirmed$/,
     doneOnce: ({ status }) => status === 'coach_confirmed',
@@ -84,6 +86,7 @@ const ACTIONS: Action[] = [
     async tryAgain(page, control) {
       await control.click();
       await expect(page.getByText(texts.errors.DISPUTE_NOT_AWAITING_COACH)).toBeVisible();
+      await expect(control).toBeHidden();
     },
     shownAfterwards: /^Refund(ed| processing)$/,
     doneOnce: refundedOnce,

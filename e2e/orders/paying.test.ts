@@ -42,13 +42,29 @@ test('an unpaid order runs out', async ({ page, backend, picture }) => {
   await page.clock.fastForward(46 * MINUTE_MS);
   await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
   await expect(page.getByRole('timer')).toContainText(texts.detail.countdownExpired);
+  await expect(button(page, texts.action.refreshStatus)).toBeVisible();
   await picture('expired');
 
   await press(page, /^Pay now/);
   await press(page, 'Pay by card');
   await expect(sheet(page).getByRole('alert')).toBeVisible();
-  await page.reload();
+  await page.keyboard.press('Escape');
   await expectStatus(page, 'Cancelled');
   await press(page, 'Find another coach');
   await expect(page.getByRole('heading', { name: /Where would you like/ })).toBeVisible();
+});
+
+test('a countdown that has run out offers to ask what became of the order', async ({
+  page,
+  backend,
+}) => {
+  const order = await backend.placeOrder({ upTo: 'placed' });
+  await page.clock.install();
+  await openSignedIn(page, people.learner, pathOf(order));
+  await expect(page.getByRole('timer')).toBeVisible();
+  await expect(button(page, texts.action.refreshStatus)).toBeHidden();
+  await page.clock.fastForward(46 * MINUTE_MS);
+  await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
+  await press(page, texts.action.refreshStatus);
+  await expectStatus(page, 'Cancelled');
 });

@@ -1,12 +1,20 @@
 // What follows from one order's record.
 import { dotted, NO_VALUE } from '@/domain/plainText';
 
-import { orderAutoCompleteAt } from './orderFormat';
+import { dateKeyInTz, orderAutoCompleteAt } from './orderFormat';
 import type { CoachEarnings, OrderDetail, OrderReschedule, OrderSlot } from './orderTypes';
 
 export function lessonSlotsOf({ slots, startAt, endAt }: OrderDetail): OrderSlot[] {
   if (slots.length > 0) return slots;
   return startAt ? [{ start: startAt, end: endAt || startAt }] : [];
+}
+
+/** The time before a reschedule: from its start to its end, or slot by slot over several days. */
+export function originalTimesOf({ reschedule, resort }: OrderDetail): OrderSlot[] {
+  const { originalStartAt: start, originalEndAt: end, originalSlots = [] } = reschedule ?? {};
+  if (!start || !end) return [];
+  const isOneDay = dateKeyInTz(start, resort.timezone) === dateKeyInTz(end, resort.timezone);
+  return isOneDay || originalSlots.length === 0 ? [{ start, end }] : originalSlots;
 }
 
 export function resortTextOf({ resort }: OrderDetail): string {

@@ -1,6 +1,6 @@
 import { testOrder } from '@/testing/testOrder';
 
-import { earningsOf, rescheduleAmountsOf } from './orderFacts';
+import { earningsOf, originalTimesOf, rescheduleAmountsOf } from './orderFacts';
 import {
   dateKeyInTz,
   formatDateInTz,
@@ -54,4 +54,20 @@ test("a coach's income after a reschedule is worked out at the order's rate", ()
     originalAmount: 17_000,
     newAmount: 34_000,
   });
+});
+
+test('an original time over several days is not written as the hours of one day', () => {
+  const originalTimes = (timezone: string) =>
+    originalTimesOf(
+      testOrder({
+        resort: { timezone },
+        reschedule: {
+          originalStartAt: at('01'),
+          originalEndAt: at('23'),
+          originalSlots: [slot('01', '03'), slot('21', '23')],
+        },
+      }),
+    );
+  expect(originalTimes('UTC')).toEqual([slot('01', '23')]);
+  expect(originalTimes('Asia/Tokyo')).toEqual([slot('01', '03'), slot('21', '23')]);
 });

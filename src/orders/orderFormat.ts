@@ -51,6 +51,11 @@ export function formatSlotRange(slot: OrderSlot, locale: string, zone?: Zone): s
   return `${formatDateInTz(slot.start, locale, zone)} · ${times}`;
 }
 
+/** One line for each slot. */
+export function formatSchedule(slots: readonly OrderSlot[], locale: string, zone?: Zone): string {
+  return slots.map((slot) => formatSlotRange(slot, locale, zone)).join('\n') || NO_VALUE;
+}
+
 function shifted(instant: Maybe<string>, byMs: number): number | null {
   const time = Date.parse(instant ?? '');
   return Number.isNaN(time) ? null : time + byMs;

@@ -33,7 +33,7 @@ export function OrderDetailFeatureScreen({ orderId, ...moves }: OrderMoves & { o
   return (
     <AppScreen padded={false} scroll={false}>
       <CardsPage>
-        <StatusHero order={order} state={state} />
+        <StatusHero onRefresh={loadOrderDetail} order={order} state={state} />
         <OrderTimeline state={state} />
         {isCoach ? <CoachPanel order={order} tone={state.severity} /> : null}
         <DisputeCard order={order} />

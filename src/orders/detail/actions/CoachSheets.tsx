@@ -1,9 +1,8 @@
-import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { openCoachAgreement } from '@/navigation/webPages';
 
 import { earningsOf, lessonSlotsOf, resortTextOf } from '../../orderFacts';
-import { formatSlotRange } from '../../orderFormat';
+import { formatSchedule } from '../../orderFormat';
 import {
   coachApproveOrder,
   coachApproveReschedule,
@@ -17,15 +16,12 @@ import { DeclineOrderSheet } from '../../sheets/DeclineOrderSheet';
 import { DISPUTE_MIN_CHARS } from '../../sheets/DisputeSheet';
 import { RescheduleDiff } from '../cards/RescheduleCard';
 import { useOrderMoney } from '../useOrderMoney';
-import type { SheetHost } from './sheetHost';
+import type { SheetHost } from './useSheetHost';
 
 export function CoachSheets({ order, host }: { order: OrderDetail; host: SheetHost }) {
   const { locale, t } = useI18n();
   const money = useOrderMoney(order);
   const { orderId, reschedule } = order;
-  const times = lessonSlotsOf(order).map((slot) =>
-    formatSlotRange(slot, locale, order.resort.timezone),
-  );
   return (
     <>
       <CoachApproveOrderSheet
@@ -33,7 +29,7 @@ export function CoachSheets({ order, host }: { order: OrderDetail; host: SheetHo
         onOpenAgreement={() => openCoachAgreement(locale)}
         orderSummary={{
           orderNo: order.orderNo || orderId,
-          schedule: times.join('\n') || NO_VALUE,
+          schedule: formatSchedule(lessonSlotsOf(order), locale, order.resort.timezone),
           resort: resortTextOf(order),
           expectedEarnings: money(earningsOf(order).estimatedNetAmount),
         }}

@@ -1,11 +1,10 @@
-import { NO_VALUE } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 
 import { Caption } from '../../kit/Caption';
-import { autoCompleteInstantOf } from '../../orderFacts';
-import { formatDateTimeInTz, formatSlotRange } from '../../orderFormat';
+import { autoCompleteInstantOf, originalTimesOf } from '../../orderFacts';
+import { formatDateTimeInTz, formatSchedule } from '../../orderFormat';
 import { confirmOrderCompletion, withdrawRescheduleTopup } from '../../ordersService';
 import type { OrderDetail } from '../../orderTypes';
 import { CancelSheet } from '../../sheets/cancel/CancelSheet';
@@ -14,7 +13,7 @@ import { ConfirmCompletionSheet } from '../../sheets/ConfirmCompletionSheet';
 import { DisputeSheet } from '../../sheets/DisputeSheet';
 import { PaySheet, TopupSheet } from '../../sheets/payment/PaymentSheets';
 import { RescheduleWizard } from '../../sheets/reschedule/RescheduleWizard';
-import type { SheetHost } from './sheetHost';
+import type { SheetHost } from './useSheetHost';
 
 interface LearnerSheetsProps {
   order: OrderDetail;
@@ -26,7 +25,6 @@ export function LearnerSheets({ order, host, onPaid }: LearnerSheetsProps) {
   const { locale, t } = useI18n();
   const { orderId, currency } = order;
   const zone = order.resort.timezone;
-  const { originalStartAt: start, originalEndAt: end } = order.reschedule ?? {};
   const completesAt = autoCompleteInstantOf(order);
   const payment = {
     orderId,
@@ -65,7 +63,7 @@ export function LearnerSheets({ order, host, onPaid }: LearnerSheetsProps) {
           <>
             <Caption>{t('orders.topup.originalSchedule')}</Caption>
             <AppText variant="small">
-              {start && end ? formatSlotRange({ start, end }, locale, zone) : NO_VALUE}
+              {formatSchedule(originalTimesOf(order), locale, zone)}
             </AppText>
           </>
         }

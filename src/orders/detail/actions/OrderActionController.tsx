@@ -1,4 +1,4 @@
-import { Fragment, useState } from 'react';
+import { Fragment } from 'react';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { fill } from '@/i18n/fill';
@@ -13,10 +13,10 @@ import { useOrderCopy } from '../../orderCopy';
 import { coachAgreeDispute } from '../../ordersService';
 import type { OrderDetail } from '../../orderTypes';
 import { useOrderMoney } from '../useOrderMoney';
-import { barEntries, type BarEntry, type OrderDetailSheet, type OrderMove } from './barEntries';
+import { barEntries, type BarEntry, type OrderMove } from './barEntries';
 import { CoachSheets } from './CoachSheets';
 import { LearnerSheets } from './LearnerSheets';
-import { sheetHost } from './sheetHost';
+import { useSheetHost } from './useSheetHost';
 
 /** The ways from an order to other pages. */
 export interface OrderMoves {
@@ -41,13 +41,17 @@ export function OrderActionController({ order, moves, onFinished }: OrderActionC
   const toast = useToast();
   const money = useOrderMoney(order);
   const agreeing = useOneAtATime();
-  const [openSheet, setOpenSheet] = useState<OrderDetailSheet>();
-  const host = sheetHost(openSheet, () => setOpenSheet(undefined), onFinished);
+  const host = useSheetHost(onFinished);
 
   async function coachAgree() {
     const result = await coachAgreeDispute(order.orderId);
-    if (result.ok) host.finish('orders.toast.disputeAgreed');
-    else toast.show(err(result.error), 'error');
+    if (result.ok) {
+      host.finish('orders.toast.disputeAgreed');
+      return;
+    }
+    toast.show(err(result.error), 'error');
+    // The server refuses when the dispute is no longer as the page has it.
+    if (!result.error.startsWith('network_')) onFinished();
   }
 
   const makeMove: Record<OrderMove, () => unknown> = {
@@ -69,7 +73,7 @@ export function OrderActionController({ order, moves, onFinished }: OrderActionC
             disabled={!sheet && !move}
             label={text}
             loading={move === 'coachAgree' && agreeing.busy}
-            onPress={() => (move ? makeMove[move]() : setOpenSheet(sheet))}
+            onPress={() => (move ? makeMove[move]() : sheet && host.open(sheet))}
             variant={variant}
           />
         ) : null}

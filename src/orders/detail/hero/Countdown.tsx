@@ -1,9 +1,11 @@
 import { View } from 'react-native';
 
 import { MINUTE_MS } from '@/domain/durations';
+import { useI18n } from '@/i18n/I18nProvider';
 import { useSecondClock } from '@/session/useSecondClock';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
+import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors, toneColors } from '@/ui/theme';
 
@@ -19,22 +21,40 @@ export interface CountdownProps {
 
 const URGENT_MS = 5 * MINUTE_MS;
 
-export function Countdown({ target, label, expiredText, dayUnit }: CountdownProps) {
+/** What became of the order at its deadline only the server knows: `onRefresh` asks it. */
+export function Countdown({
+  target,
+  label,
+  expiredText,
+  dayUnit,
+  onRefresh,
+}: CountdownProps & { onRefresh: () => void }) {
+  const { t } = useI18n();
   const styles = useStyles();
   const remaining = target - useSecondClock(target);
   const { border, text: color } = toneColors[remaining < URGENT_MS ? 'danger' : 'warning'];
   return (
-    <View accessible role="timer" style={[styles.box, { borderColor: border }]}>
-      <View style={styles.what}>
-        <Icon color={color} name="time-outline" size={16} />
-        <AppText style={[styles.label, { color }]} variant="caption">
-          {label}
+    <>
+      <View accessible role="timer" style={[styles.box, { borderColor: border }]}>
+        <View style={styles.what}>
+          <Icon color={color} name="time-outline" size={16} />
+          <AppText style={[styles.label, { color }]} variant="caption">
+            {label}
+          </AppText>
+        </View>
+        <AppText style={[styles.time, { color }]} variant="h3">
+          {remaining > 0 ? countdownText(remaining, dayUnit) : expiredText}
         </AppText>
       </View>
-      <AppText style={[styles.time, { color }]} variant="h3">
-        {remaining > 0 ? countdownText(remaining, dayUnit) : expiredText}
-      </AppText>
-    </View>
+      {remaining > 0 ? null : (
+        <AppButton
+          label={t('orders.action.refreshStatus')}
+          onPress={() => onRefresh()}
+          size="sm"
+          variant="secondary"
+        />
+      )}
+    </>
   );
 }
 

@@ -17,8 +17,14 @@ import type { OrderDetail } from '../../orderTypes';
 import { Countdown } from './Countdown';
 import { heroNotes } from './heroNotes';
 
+interface StatusHeroProps {
+  order: OrderDetail;
+  state: OrderDisplayState;
+  onRefresh: () => void;
+}
+
 /** Where the order stands, who acts next, and by when. */
-export function StatusHero({ order, state }: { order: OrderDetail; state: OrderDisplayState }) {
+export function StatusHero({ order, state, onRefresh }: StatusHeroProps) {
   const { locale, t } = useI18n();
   const { formatCurrency } = useCurrency();
   const copy = useOrderCopy();
@@ -60,7 +66,7 @@ export function StatusHero({ order, state }: { order: OrderDetail; state: OrderD
         typeof note === 'string' ? (
           <Notice key={note} style={styles.hint} text={note} tone="neutral" />
         ) : (
-          <Countdown key={note.label} {...note} />
+          <Countdown key={note.label} {...note} onRefresh={onRefresh} />
         ),
       )}
     </Panel>
