@@ -121,13 +121,13 @@ test('times that could not be loaded are asked for again from the sheet', async 
   backend,
   picture,
 }) => {
-  const order = { id: sampleOrderId('confirmed') };
+  const order = await stored(backend, { id: sampleOrderId('confirmed') });
   await openSignedIn(page, people.learner, pathOf(order));
   const path = callOf(order, 'reschedule/availability');
   await backend.plan({ path, answer: { status: 200, body: { ok: false } } });
   await press(page, 'Request reschedule');
   await expect(sheet(page).getByRole('alert')).toContainText(texts.errors.request_failed);
-  await expect(sheet(page).getByText('Original order: 3 h')).toBeVisible();
+  await expect(sheet(page).getByText(`Original order: ${order.price.hours} h`)).toBeVisible();
   await picture('no-times');
   await sheet(page).getByRole('alert').getByRole('button').click();
   await expect(sheet(page).getByRole('checkbox').first()).toBeVisible();
