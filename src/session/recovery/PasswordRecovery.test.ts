@@ -1,3 +1,4 @@
+import { untilAppIsInFront } from '@/platform/appState';
 import { initialUrl, subscribeUrls } from '@/platform/links';
 import { secretStore } from '@/platform/secretStore';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
@@ -13,6 +14,7 @@ jest.mock('@/runtime/backend/supabaseClient', () => ({
   isSupabaseConfigured: true,
   getSupabase: () => ({ auth: mockAuth }),
 }));
+jest.mock('@/platform/appState');
 jest.mock('@/platform/links');
 
 const KEY = 'tarnova:password-recovery:operation';
@@ -80,6 +82,23 @@ test('leads from a link to a new password, which is sent as signing in will send
 
   recovery.returnToLogin();
   expect(recovery.view().state).toEqual({ kind: 'idle', returnToLogin: true });
+});
+
+test('spends a link from the mail app only once the app is back in front', async () => {
+  const recovery = await started();
+  let comeBack = () => {};
+  const inFront = new Promise<void>((resolve) => (comeBack = resolve));
+  jest.mocked(untilAppIsInFront).mockReturnValueOnce(inFront);
+  mobileNetworkRuntime.setForeground(false);
+
+  const handled = recovery.handleUrl(LINK);
+  await new Promise((resolve) => setImmediate(resolve));
+  const sentWhileAway = sent.mock.calls.length;
+  mobileNetworkRuntime.setForeground(true);
+  comeBack();
+  await handled;
+  expect(sentWhileAway).toBe(0);
+  expect(recovery.view().state).toEqual({ kind: 'ready' });
 });
 
 test('resumes what the device remembers, whatever link the app was opened with', async () => {

@@ -1,4 +1,5 @@
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
+import { untilAppIsInFront } from '@/platform/appState';
 import { forgetInitialUrl, initialUrl, subscribeUrls } from '@/platform/links';
 
 import { localSignOut } from '../auth/localSignOut';
@@ -75,6 +76,9 @@ export class PasswordRecovery {
     this.#exchanging = true;
     this.#show({ state: { kind: 'exchanging' }, submitError: undefined });
     try {
+      // Android hands a link over before the app is back in front. An answer that is dropped across
+      // that change has used the link up all the same.
+      await untilAppIsInFront();
       const { operationToken, state } = await exchangePasswordRecoveryLink(link.tokenHash);
       await this.#adopt(operationToken, state);
     } catch (error) {
