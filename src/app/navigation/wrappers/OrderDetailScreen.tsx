@@ -8,8 +8,10 @@ import { AuthGate } from '@/session/AuthGate';
 import { findCoach, openCoach } from './searchMoves';
 
 /** Opens the order's thread, or all threads when there is none to be had. */
-async function openMessages(orderId: string): Promise<void> {
+async function openMessages(orderId: string, isFocused: () => boolean): Promise<void> {
   const thread = await ensureOrderThread(orderId);
+  // A slow answer must not pull the user off the page that they have gone to meanwhile.
+  if (!isFocused()) return;
   openTabPage(
     thread.ok
       ? {
@@ -33,7 +35,7 @@ export function OrderDetailScreen({
         key={id}
         findCoach={findCoach}
         openCoach={openCoach}
-        openMessages={() => void openMessages(id)}
+        openMessages={() => void openMessages(id, () => navigation.isFocused())}
         openPaymentReturn={() =>
           navigation.navigate('PaymentReturn', { orderId: id, result: 'success' })
         }
