@@ -64,11 +64,14 @@ export function CalendarMonthBlock({ month, range, onChoose }: CalendarMonthBloc
   );
 }
 
+// Just under a seventh: seven exact ones can round to more than the row, and Saturday would wrap.
+const COLUMN = '14.28%';
+
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   week: { flexDirection: 'row', flexWrap: 'wrap' },
-  weekday: { width: `${100 / 7}%`, paddingVertical: spacing.space1, textAlign: 'center' },
+  weekday: { width: COLUMN, paddingVertical: spacing.space1, textAlign: 'center' },
   cell: {
-    width: `${100 / 7}%`,
+    width: COLUMN,
     height: 44,
     alignItems: 'center',
     justifyContent: 'center',
