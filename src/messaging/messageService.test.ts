@@ -55,6 +55,11 @@ test('asks anew with each call, so that a thread closed meanwhile is not given a
 
 const answer = (data?: object) => server.mockResolvedValue({ ok: true, data: { ok: true, data } });
 
+test('takes an empty thread id for no thread', async () => {
+  answer({ threadId: '' });
+  expect(await ensureOrderThread('order')).toMatchObject({ ok: false, error: 'request_failed' });
+});
+
 test('sends also while the device is thought offline, and takes a bare yes as a success', async () => {
   answer();
   expect(await sendText('a/b?', 'id', 'Hello')).toEqual({ ok: true, data: { messageId: null } });

@@ -191,7 +191,7 @@ export function submitAppeal(appeal: Appeal) {
 function ensureThread(path: string, subject: Record<string, string>) {
   const request = post({ ...subject, idempotencyKey: randomUuid() });
   return call<EnsuredThread>(path, request, ({ threadId }) =>
-    typeof threadId === 'string' ? { threadId } : undefined,
+    typeof threadId === 'string' && threadId ? { threadId } : undefined,
   );
 }
 
