@@ -67,7 +67,7 @@ export function selectMobileMediaRequest(
   pixelRatio: number,
 ): MediaRequest {
   const { width } = MOBILE_MEDIA_VARIANTS[variant];
-  const shownWidth = clamp(1, Math.ceil(displayWidth ?? width), width);
-  const pixels = shownWidth * clamp(1, pixelRatio, 3);
-  return { dpr: clamp(1, Math.ceil(pixels / width), 3) };
+  const shownWidth = clamp(Math.ceil(displayWidth ?? width), 1, width);
+  const pixels = shownWidth * clamp(pixelRatio, 1, 3);
+  return { dpr: clamp(Math.ceil(pixels / width), 1, 3) };
 }
