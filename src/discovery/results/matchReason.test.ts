@@ -33,6 +33,11 @@ test.each<[string | undefined, Partial<CoachSearchInput>, Partial<CoachSearchIte
   ['Supports English lessons', { ...TRIP, languageCodes: ['en'] }, { availableDaysInTrip: 0 }],
   ['Supports 简体中文 lessons', { languageCodes: ['zh-TW', 'zh-CN', 'en'] }],
   ['Supports Other lessons', { languageCodes: ['other'] }],
+  [
+    'Supports Other lessons',
+    { languageCodes: ['en', 'other'] },
+    { teachingLanguages: ['other:French'] },
+  ],
   ['Within your budget', { languageCodes: ['ja'], maxPrice: 9000, sportType: 'single_board' }],
   ['Within your budget', { minPrice: 5000, maxPrice: 5000, riders: 2 }],
   ['Good fit for ski lessons', { minPrice: 9001, sportType: 'double_board' }],

@@ -26,9 +26,10 @@ function matchedTeachingLanguage(
   taught: readonly string[],
   t: Translate,
 ): string | undefined {
-  const entries = taught.map((entry) => entry.toLowerCase());
+  // By the beginning of a word: "English" is "en", and "French" is not.
+  const words = taught.flatMap((entry) => entry.toLowerCase().split(/[^a-z-]+/));
   const matched = requested.find((code) =>
-    entries.some((entry) => entry.includes(code.toLowerCase())),
+    words.some((word) => word.startsWith(code.toLowerCase())),
   );
   return matched && t(LANGUAGES[matched]);
 }
