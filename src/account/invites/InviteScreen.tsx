@@ -8,6 +8,7 @@ import {
 import { Card } from '@/ui/content/Card';
 import { Icon, type IconName } from '@/ui/content/Icon';
 import { SectionTitle } from '@/ui/content/SectionTitle';
+import { StepDot } from '@/ui/content/StepDot';
 import { useTheme } from '@/ui/theme';
 
 import { useAccountCopy } from '../copy/accountCopy';
@@ -15,7 +16,6 @@ import { InlineNotice } from '../kit/InlineNotice';
 import { Metrics } from '../kit/Metrics';
 import { type OverviewHeaderProps, OverviewPage } from '../kit/OverviewPage';
 import { RuleRow } from '../kit/RuleRow';
-import { StepDot } from '../kit/StepRail';
 import { InviteHero } from './InviteHero';
 import { InviteRow } from './InviteRow';
 
@@ -28,7 +28,7 @@ export function InviteScreen() {
   return (
     <OverviewPage
       calls={CALLS}
-      empty={{ title: c.noInvites, description: c.noInvitesBody }}
+      empty={{ icon: 'people-outline', title: c.noInvites, description: c.noInvitesBody }}
       heroHeight={330}
       renderHeader={(overview) => <InviteHeader {...overview} />}
       renderItem={renderInvite}
@@ -81,7 +81,7 @@ function StepRow({
 }) {
   const { colors } = useTheme();
   return (
-    <RuleRow {...row} leading={<StepDot number={number} />}>
+    <RuleRow {...row} leading={<StepDot index={number - 1} />}>
       {row.last ? (
         <Icon color={colors.success} name="checkmark-circle" size={21} />
       ) : (

@@ -1,7 +1,8 @@
 import { View } from 'react-native';
 
 import { AppText } from '@/ui/content/AppText';
-import { Icon, type IconName } from '@/ui/content/Icon';
+import { type IconName } from '@/ui/content/Icon';
+import { LeadingIcon } from '@/ui/content/LeadingIcon';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
@@ -11,7 +12,7 @@ export function IconNote({ icon, text }: { icon: IconName; text: string }) {
   const styles = useStyles();
   return (
     <View style={styles.note}>
-      <Icon color={colors.textSecondary} name={icon} size={14} style={styles.icon} />
+      <LeadingIcon color={colors.textSecondary} leads="caption" name={icon} size={14} />
       <AppText color="textSecondary" style={styles.text} variant="caption">
         {text}
       </AppText>
@@ -21,6 +22,5 @@ export function IconNote({ icon, text }: { icon: IconName; text: string }) {
 
 const useStyles = createStyles(({ spacing }) => ({
   note: { flexDirection: 'row', gap: spacing.space1 },
-  icon: { marginTop: 2 },
   text: { flex: 1 },
 }));

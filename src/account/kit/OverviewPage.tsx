@@ -6,6 +6,7 @@ import { redirectTo } from '@/navigation/redirectTo';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { useHeldState } from '@/runtime/heldState';
 import { AuthGate } from '@/session/AuthGate';
+import type { IconName } from '@/ui/content/Icon';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
@@ -13,7 +14,7 @@ import { RefreshableList } from '@/ui/lists/RefreshableList';
 import { usePageGuard } from '@/ui/lists/usePageGuard';
 import { useToast } from '@/ui/overlays/ToastProvider';
 import { EmptyState } from '@/ui/states/EmptyState';
-import { ErrorState } from '@/ui/states/ErrorState';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 import { Skeleton } from '@/ui/states/Skeleton';
 import { useTheme } from '@/ui/theme';
@@ -36,7 +37,7 @@ interface OverviewPageProps<Summary, Terms, Item> {
   heroHeight: number;
   renderHeader: (overview: OverviewHeaderProps<Summary, Terms>) => ReactNode;
   renderItem: ListRenderItem<Item>;
-  empty: { title: string; description: string };
+  empty: { icon: IconName; title: string; description: string };
 }
 
 /** Cards with a summary, above a list that comes page after page. A guest signs in first. */
@@ -78,11 +79,7 @@ function OwnOverview<Summary, Terms, Item extends { id: string }>(
 
   if (!summary) {
     if (run) return <LoadingBlocks heights={[58, heroHeight, 180]} />;
-    return (
-      <AppScreen>
-        <ErrorState description={c.loadFailed} onRetry={reload} title={title} />
-      </AppScreen>
-    );
+    return <LoadFailure description={c.loadFailed} onRetry={reload} title={title} />;
   }
   return (
     <AppScreen padded={false} scroll={false}>

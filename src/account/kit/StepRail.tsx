@@ -1,33 +1,8 @@
 import { View } from 'react-native';
 
 import { AppText } from '@/ui/content/AppText';
-import { Icon } from '@/ui/content/Icon';
+import { StepDot } from '@/ui/content/StepDot';
 import { createStyles } from '@/ui/createStyles';
-import { useTheme } from '@/ui/theme';
-
-export function StepDot({
-  number,
-  isReached = true,
-  isDone = false,
-}: {
-  number: number;
-  isReached?: boolean;
-  isDone?: boolean;
-}) {
-  const { colors } = useTheme();
-  const styles = useStyles();
-  return (
-    <View style={[styles.dot, isReached && styles.reached]}>
-      {isDone ? (
-        <Icon color={colors.textOnPrimary} name="checkmark" size={16} />
-      ) : (
-        <AppText style={[styles.number, isReached && styles.reachedNumber]} variant="caption">
-          {number}
-        </AppText>
-      )}
-    </View>
-  );
-}
 
 interface StepRailProps {
   active: 1 | 2;
@@ -50,10 +25,10 @@ export function StepRail({ active, name, labels }: StepRailProps) {
       role="progressbar"
       style={styles.rail}
     >
-      <StepDot isDone={isSecond} number={1} />
+      <StepDot current={active - 1} index={0} />
       {labels ? <AppText variant="small">{labels[0]}</AppText> : null}
       <View style={[styles.line, isSecond && styles.reached]} />
-      <StepDot isReached={isSecond} number={2} />
+      <StepDot current={active - 1} index={1} />
       {labels ? (
         <AppText color={isSecond ? 'textPrimary' : 'textSecondary'} variant="small">
           {labels[1]}
@@ -63,23 +38,13 @@ export function StepRail({ active, name, labels }: StepRailProps) {
   );
 }
 
-const useStyles = createStyles(({ colors, radius, spacing }) => ({
+const useStyles = createStyles(({ colors, spacing }) => ({
   rail: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: spacing.space2,
   },
-  dot: {
-    minWidth: 26,
-    minHeight: 26,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.full,
-    backgroundColor: colors.border,
-  },
   line: { flexShrink: 1, width: 48, height: 2, backgroundColor: colors.border },
-  reached: { backgroundColor: colors.actionPrimary },
-  number: { fontWeight: '700' },
-  reachedNumber: { color: colors.textOnPrimary },
+  reached: { backgroundColor: colors.success },
 }));

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { formatNumber } from '@/domain/formatters';
 import { useI18n } from '@/i18n/I18nProvider';
+import { labelled } from '@/i18n/labelled';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import {
   fetchPointsLedger,
@@ -34,7 +35,7 @@ export function PointsScreen() {
   return (
     <OverviewPage
       calls={CALLS}
-      empty={{ title: c.noLedger, description: c.noLedgerBody }}
+      empty={{ icon: 'diamond-outline', title: c.noLedger, description: c.noLedgerBody }}
       heroHeight={220}
       renderHeader={(overview) => <PointsHeader {...overview} />}
       renderItem={renderEntry}
@@ -62,7 +63,7 @@ function PointsHeader(overview: OverviewHeaderProps<PointsSummary, PointsRules>)
       {summary.pending === 0 ? null : (
         <Notice
           icon="sync-outline"
-          text={`${c.pending}: ${formatNumber(summary.pending, locale)} ${c.points}`}
+          text={labelled(locale, c.pending, `${formatNumber(summary.pending, locale)} ${c.points}`)}
         />
       )}
       {failed?.summary || failed?.terms || failed?.list ? (

@@ -9,9 +9,8 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { LinkRow } from '@/ui/controls/LinkRow';
 import { createStyles } from '@/ui/createStyles';
 import { ActionBar } from '@/ui/layout/ActionBar';
-import { AppScreen } from '@/ui/layout/AppScreen';
 import { FormScreen } from '@/ui/layout/FormScreen';
-import { ErrorState } from '@/ui/states/ErrorState';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 import { Notice } from '@/ui/states/Notice';
 
@@ -33,13 +32,11 @@ export function EditProfileScreen({ navigation }: ScreenProps<'AccountTab', 'Edi
   if (!profile) {
     if (form.loading) return <LoadingBlocks heights={[116, 92, 190]} />;
     return (
-      <AppScreen>
-        <ErrorState
-          description={c.loadFailed}
-          onRetry={() => void editor.load()}
-          title={c.profileTitle}
-        />
-      </AppScreen>
+      <LoadFailure
+        description={c.loadFailed}
+        onRetry={() => void editor.load()}
+        title={c.profileTitle}
+      />
     );
   }
   const saveBar = form.hasChanges ? (

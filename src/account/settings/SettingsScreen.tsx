@@ -13,20 +13,21 @@ export function SettingsScreen({ navigation }: ScreenProps<'AccountTab', 'Settin
   const { locale, t } = useI18n();
   const { currency } = useCurrency();
   const { user } = useAuth();
-  const current = t('navigation.settings.currentPrefix');
+  // A Chinese colon brings its own room.
+  const current = t('navigation.settings.currentPrefix').replace(/:$/, ': ');
   return (
     <AccountScreen introduction={t('navigation.settings.description')}>
       <AccountSection title={t('navigation.settings.preferencesTitle')}>
         <AccountRow
           icon="language-outline"
           onPress={() => navigation.navigate('Language')}
-          subtitle={`${current} ${t(`language.${locale}`)}`}
+          subtitle={`${current}${t(`language.${locale}`)}`}
           title={t('language.label')}
         />
         <AccountRow
           icon="cash-outline"
           onPress={() => navigation.navigate('Currency')}
-          subtitle={`${current} ${t(`currency.${currency}`)}`}
+          subtitle={`${current}${t(`currency.${currency}`)}`}
           title={t('currency.label')}
         />
       </AccountSection>

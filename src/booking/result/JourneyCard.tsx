@@ -4,9 +4,8 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
+import { StepDot } from '@/ui/content/StepDot';
 import { createStyles } from '@/ui/createStyles';
-
-import { StepDot } from '../StepDot';
 
 const CURRENT = 1;
 

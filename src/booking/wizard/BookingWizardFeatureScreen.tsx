@@ -2,7 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import type { ScreenProps } from '@/navigation/routes';
 import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
-import { ErrorState } from '@/ui/states/ErrorState';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { Skeleton } from '@/ui/states/Skeleton';
 import { useTheme } from '@/ui/theme';
 
@@ -41,13 +41,11 @@ export function BookingWizardFeatureScreen({
   }
   if (error || !init) {
     return (
-      <AppScreen style={styles.centred}>
-        <ErrorState
-          description={errorCopy(error, t)}
-          onRetry={() => void wizard.reload()}
-          title={t('booking.errorTitle')}
-        />
-      </AppScreen>
+      <LoadFailure
+        description={errorCopy(error, t)}
+        onRetry={() => void wizard.reload()}
+        title={t('booking.errorTitle')}
+      />
     );
   }
   return <WizardSteps init={init} wizard={wizard} />;
@@ -55,5 +53,4 @@ export function BookingWizardFeatureScreen({
 
 const useStyles = createStyles(({ spacing }) => ({
   placeholders: { gap: spacing.space4 },
-  centred: { justifyContent: 'center' },
 }));

@@ -25,7 +25,7 @@ export function CoachCardHead({ coach }: { coach: CoachSearchItem }) {
         variant="avatar"
       />
       <View style={styles.texts}>
-        <AppText numberOfLines={1} variant="h2">
+        <AppText numberOfLines={2} variant="h2">
           {publicName || t('search.unnamedCoach')}
         </AppText>
         <View style={styles.rating}>
@@ -48,7 +48,12 @@ const useStyles = createStyles(({ radius, spacing }) => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3, paddingRight: 44 },
   avatar: { width: 56, height: 56, borderRadius: radius.lg },
   texts: { flex: 1, gap: spacing.space1 },
-  rating: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  rating: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: spacing.space2,
+  },
   score: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,7 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
-import { AppScreen } from '@/ui/layout/AppScreen';
-import { ErrorState } from '@/ui/states/ErrorState';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 
 import type { CoachSearchError } from '../services/searchErrors';
 
@@ -18,12 +17,10 @@ export function CoachLoadError({ error, onRetry }: CoachLoadErrorProps) {
   // An id that cannot be one names no coach either.
   const isMissing = !error || error.code === 'invalid_search_query';
   return (
-    <AppScreen>
-      <ErrorState
-        description={t(isMissing ? 'search.detailNotFound' : 'state.errorBody')}
-        onRetry={onRetry}
-        title={t('search.detailErrorTitle')}
-      />
-    </AppScreen>
+    <LoadFailure
+      description={t(isMissing ? 'search.detailNotFound' : 'state.errorBody')}
+      onRetry={onRetry}
+      title={t('search.detailErrorTitle')}
+    />
   );
 }

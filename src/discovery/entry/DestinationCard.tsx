@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { fillFirst } from '@/i18n/fill';
@@ -13,6 +13,9 @@ import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
 import { counted } from '../kit/countedTexts';
 import { destinationName } from '../kit/destinationNames';
 import type { Destination, DestinationStats } from './destinations';
+
+/** Holds the longest price; it grows with the phone's text. */
+const WIDTH = 208;
 
 interface DestinationCardProps {
   destination: Destination;
@@ -52,10 +55,11 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
   const { locale, t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
+  const { fontScale } = useWindowDimensions();
   const { coaches, price } = useStatsTexts(stats);
   const { name, region, reason, tag, icon } = destination;
   return (
-    <AppPressable onPress={onPress} style={styles.card}>
+    <AppPressable onPress={onPress} style={[styles.card, { width: WIDTH * fontScale }]}>
       <View style={styles.top}>
         <View style={styles.icon}>
           <Icon color={colors.textOnPrimary} name={icon} size={18} />
@@ -103,7 +107,6 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   card: {
     ...cardSurface,
-    width: 188,
     minHeight: 178,
     justifyContent: 'flex-start',
     gap: spacing.space2,

@@ -1,10 +1,9 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/content/AppText';
-import { IconDisc } from '@/ui/content/IconDisc';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
+import { EmptyState } from '@/ui/states/EmptyState';
 
 import type { FiltersDraft } from '../filters/filtersDraft';
 
@@ -37,16 +36,11 @@ export function SearchEmptyRecovery({
     { text: 'search.emptyChangeDestination', applies: true, go: onBackToSearch },
   ] as const;
   return (
-    <View style={styles.block}>
-      <IconDisc icon="search" size={64} />
-      <View style={styles.texts}>
-        <AppText role="heading" style={styles.text} variant="h2">
-          {t('search.emptyTitle')}
-        </AppText>
-        <AppText color="textSecondary" style={styles.text} variant="small">
-          {t('search.emptyBody')}
-        </AppText>
-      </View>
+    <EmptyState
+      description={t('search.emptyBody')}
+      icon="search-outline"
+      title={t('search.emptyTitle')}
+    >
       <View style={styles.ways}>
         {ways
           .filter(({ applies }) => applies)
@@ -60,13 +54,10 @@ export function SearchEmptyRecovery({
             />
           ))}
       </View>
-    </View>
+    </EmptyState>
   );
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  block: { alignItems: 'center', gap: spacing.space4, paddingVertical: spacing.space5 },
-  texts: { gap: spacing.space1 },
-  text: { textAlign: 'center' },
   ways: { alignSelf: 'stretch', gap: spacing.space2 },
 }));

@@ -30,6 +30,7 @@ export function SavedEmptyState(props: SavedEmptyStateProps) {
   return (
     <View>
       <EmptyState
+        icon={isFiltered ? 'search-outline' : 'heart-outline'}
         actionLabel={t('navigation.saved.action')}
         description={isFiltered ? undefined : t('navigation.saved.emptyDescription')}
         onAction={() => openTabPage({ tab: 'SearchTab', screen: 'SearchEntry' })}

@@ -26,6 +26,7 @@ export function NoConversations({ state, isSearch, onRetry }: NoConversationsPro
   }
   return (
     <EmptyState
+      icon={isSearch ? 'search-outline' : 'chatbubble-ellipses-outline'}
       description={t(isSearch ? 'messages.searchEmptyBody' : 'messages.emptyBody')}
       title={t(isSearch ? 'messages.searchEmptyTitle' : 'messages.emptyTitle')}
     />

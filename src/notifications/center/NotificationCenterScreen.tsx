@@ -47,6 +47,7 @@ function Notifications({ userId, role }: { userId: string; role: string | null }
         {...center.listProps}
         ListEmptyComponent={
           <EmptyState
+            icon="notifications-outline"
             description={t('navigation.notifications.emptyBody')}
             title={t('navigation.notifications.emptyTitle')}
           />

@@ -1,5 +1,5 @@
 import { AppScreen } from '@/ui/layout/AppScreen';
-import { ErrorState } from '@/ui/states/ErrorState';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
 import { CardsPage } from '../kit/CardsPage';
@@ -20,11 +20,7 @@ import { useOrderDetail } from './useOrderDetail';
 export function OrderDetailFeatureScreen({ orderId, ...moves }: OrderMoves & { orderId: string }) {
   const { order, errorText, loadOrderDetail, finishOrderAction } = useOrderDetail(orderId);
   if (errorText) {
-    return (
-      <AppScreen>
-        <ErrorState description={errorText} onRetry={loadOrderDetail} />
-      </AppScreen>
-    );
+    return <LoadFailure description={errorText} onRetry={loadOrderDetail} />;
   }
   if (!order) return <LoadingBlocks heights={[140, 80, 200]} />;
 

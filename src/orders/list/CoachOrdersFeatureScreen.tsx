@@ -27,6 +27,7 @@ export function CoachOrdersFeatureScreen({
       <OrderList
         empty={
           <EmptyState
+            icon="receipt-outline"
             description={t('orders.coachList.emptyDescription')}
             title={t('orders.coachList.emptyTitle')}
           />

@@ -26,6 +26,7 @@ export function OrdersListFeatureScreen({
     <OrderList
       empty={
         <EmptyState
+          icon="calendar-outline"
           actionLabel={t('orders.list.emptyAction')}
           description={t(`orders.list.${nothing}Description`)}
           onAction={() => onFindCoach()}

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
-import { AppScreen } from '@/ui/layout/AppScreen';
-import { ErrorState } from '@/ui/states/ErrorState';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
 import { useOrderCopy } from '../orderCopy';
@@ -18,11 +17,7 @@ export function ReviewFeatureScreen({ orderId, onDone }: { orderId: string; onDo
   if (success) return <ReviewSaved {...success} onDone={onDone} />;
   if (!result) return <LoadingBlocks heights={[84, 180, 220]} />;
   if (!result.ok) {
-    return (
-      <AppScreen>
-        <ErrorState description={err(result.error)} onRetry={retry} />
-      </AppScreen>
-    );
+    return <LoadFailure description={err(result.error)} onRetry={retry} />;
   }
   return <ReviewEditor onDone={onDone} onSaved={setSuccess} start={result.data} />;
 }

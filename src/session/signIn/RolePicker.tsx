@@ -1,4 +1,4 @@
-import { Keyboard, View } from 'react-native';
+import { Keyboard, useWindowDimensions, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
@@ -24,6 +24,9 @@ const ROLES = [
   },
 ] as const;
 
+/** Narrower, a role's name would break within a word. */
+const LEAST_WIDTH = 136;
+
 interface RolePickerProps {
   role: RegistrationRole | null;
   onChange: (role: RegistrationRole) => void;
@@ -34,6 +37,7 @@ export function RolePicker({ role: chosen, onChange, disabled }: RolePickerProps
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
+  const { fontScale } = useWindowDimensions();
   return (
     <View aria-label={t('auth.chooseRoleTitle')} role="radiogroup" style={styles.cards}>
       {ROLES.map(({ role, icon, name, description }) => {
@@ -49,7 +53,7 @@ export function RolePicker({ role: chosen, onChange, disabled }: RolePickerProps
               onChange(role);
             }}
             role="radio"
-            style={[styles.card, isChosen && styles.chosen]}
+            style={[styles.card, { flexBasis: LEAST_WIDTH * fontScale }, isChosen && styles.chosen]}
           >
             <Icon color={isChosen ? colors.textLink : colors.textSecondary} name={icon} size={24} />
             <AppText color={isChosen ? 'primary' : 'textPrimary'} variant="h3">
@@ -69,8 +73,6 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space3 },
   card: {
     flexGrow: 1,
-    // Narrower, a role's name would break within a word.
-    flexBasis: 136,
     justifyContent: 'flex-start',
     gap: spacing.space1,
     padding: spacing.space3,

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { createStyles } from '../createStyles';
 import { type Tone, toneColors } from '../theme';
@@ -14,14 +14,21 @@ interface IconDiscProps {
 /** A glyph on a tinted disc: it leads a row, or stands where a picture is missing. */
 export function IconDisc({ icon, size = 36, tone = 'info' }: IconDiscProps) {
   const styles = useStyles();
-  const { bg, text } = toneColors[tone];
+  const { bg, border, text } = toneColors[tone];
   return (
-    <View style={[styles.disc, { width: size, height: size, backgroundColor: bg }]}>
+    <View
+      style={[styles.disc, { width: size, height: size, borderColor: border, backgroundColor: bg }]}
+    >
       <Icon color={text} name={icon} size={size / 2} />
     </View>
   );
 }
 
 const useStyles = createStyles(({ radius }) => ({
-  disc: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.full },
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: radius.full,
+  },
 }));

@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { createStyles } from '../createStyles';
 import { type Tone, toneColors } from '../theme';
@@ -15,9 +15,9 @@ interface StatusPillProps {
 /** How something stands, in a word or two. */
 export function StatusPill({ label, tone, icon, style }: StatusPillProps) {
   const styles = useStyles();
-  const { bg, text } = toneColors[tone];
+  const { bg, border, text } = toneColors[tone];
   return (
-    <View style={[styles.pill, { backgroundColor: bg }, style]}>
+    <View style={[styles.pill, { borderColor: border, backgroundColor: bg }, style]}>
       {icon ? <Icon color={text} name={icon} size={14} /> : null}
       <AppText style={[styles.label, { color: text }]} variant="caption">
         {label}
@@ -34,7 +34,9 @@ const useStyles = createStyles(({ radius, spacing }) => ({
     alignItems: 'center',
     gap: spacing.space1,
     paddingHorizontal: spacing.space2,
-    paddingVertical: 2,
+    paddingVertical: 1,
+    // A tint alone is lost on the page's grey.
+    borderWidth: StyleSheet.hairlineWidth,
     borderRadius: radius.lg,
   },
   label: { flexShrink: 1, fontWeight: '700' },

@@ -3,7 +3,8 @@ import { View } from 'react-native';
 import { createStyles } from '../createStyles';
 import { useTheme } from '../theme';
 import { AppText, type AppTextColor } from './AppText';
-import { Icon, type IconName } from './Icon';
+import { type IconName } from './Icon';
+import { LeadingIcon } from './LeadingIcon';
 
 interface ValueRowProps {
   /** Without one the value stands at the start, beside the icon. */
@@ -21,9 +22,9 @@ export function ValueRow({ label, value, icon, color, strong = false }: ValueRow
   const styles = useStyles();
   const variant = strong ? 'h3' : 'small';
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, label ? styles.wrapping : null]}>
       {icon ? (
-        <Icon color={colors.textSecondary} name={icon} size={16} style={styles.icon} />
+        <LeadingIcon color={colors.textSecondary} leads={variant} name={icon} size={16} />
       ) : null}
       {label ? (
         <AppText
@@ -34,7 +35,11 @@ export function ValueRow({ label, value, icon, color, strong = false }: ValueRow
           {label}
         </AppText>
       ) : null}
-      <AppText color={color} style={[styles.value, label ? styles.atEnd : null]} variant={variant}>
+      <AppText
+        color={color}
+        style={[styles.value, label ? styles.atEnd : styles.atStart]}
+        variant={variant}
+      >
         {value}
       </AppText>
     </View>
@@ -42,9 +47,11 @@ export function ValueRow({ label, value, icon, color, strong = false }: ValueRow
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.space2 },
-  icon: { marginTop: 2 },
-  label: { maxWidth: '55%' },
-  value: { flex: 1, fontVariant: ['tabular-nums'] },
-  atEnd: { textAlign: 'right', fontWeight: '600' },
+  row: { flexDirection: 'row', alignItems: 'flex-start', columnGap: spacing.space2 },
+  // A value too long for its label's line gets the whole next one, not a narrow column.
+  wrapping: { flexWrap: 'wrap' },
+  label: { maxWidth: '85%' },
+  value: { fontVariant: ['tabular-nums'] },
+  atStart: { flex: 1 },
+  atEnd: { flexGrow: 1, flexShrink: 1, textAlign: 'right', fontWeight: '600' },
 }));

@@ -5,7 +5,7 @@ import { AppText } from '../content/AppText';
 import { Icon, type IconName } from '../content/Icon';
 import { createStyles } from '../createStyles';
 import { Spinner } from '../states/Spinner';
-import { useTheme } from '../theme';
+import { surfaceColors, useTheme } from '../theme';
 import { AppPressable, type AppPressableProps, TOUCH_TARGET } from './AppPressable';
 
 const SMALL_HEIGHT = 36;
@@ -93,7 +93,11 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   primaryPressed: { backgroundColor: colors.actionPrimaryPressed },
   danger: { backgroundColor: colors.actionDanger },
   dangerPressed: { backgroundColor: colors.actionDangerPressed },
-  secondary: { borderWidth: 1, borderColor: colors.controlBoundary },
+  secondary: {
+    borderWidth: 1,
+    borderColor: colors.controlBoundary,
+    backgroundColor: surfaceColors.card,
+  },
   secondaryPressed: { backgroundColor: colors.pageBackground },
   disabled: { opacity: 0.45 },
   label: { flexShrink: 1, textAlign: 'center' },

@@ -47,7 +47,7 @@ export function OptionRow({
         ) : null}
       </View>
       <Icon
-        color={active ? colors.primary : colors.border}
+        color={active ? colors.primary : colors.controlBoundary}
         name={active ? 'checkmark-circle' : 'ellipse-outline'}
         size={22}
       />

@@ -1,38 +1,26 @@
-import { View } from 'react-native';
+import type { ReactNode } from 'react';
 
-import { AppText } from '../content/AppText';
-import { AppButton } from '../controls/AppButton';
-import { createStyles } from '../createStyles';
+import type { IconName } from '../content/Icon';
+import { StateMessage } from './StateMessage';
 
 interface EmptyStateProps {
+  /** Stands for what there is none of. */
+  icon?: IconName | undefined;
   title: string;
   description?: string | undefined;
   /** The button shows only with both a label and an action. */
   actionLabel?: string | undefined;
   onAction?: (() => void) | undefined;
+  /** Stands below all that. */
+  children?: ReactNode;
 }
 
-export function EmptyState({ title, description, actionLabel, onAction }: EmptyStateProps) {
-  const styles = useStyles();
-  return (
-    <View style={styles.block}>
-      <AppText style={styles.text} variant="h2">
-        {title}
-      </AppText>
-      {description ? (
-        <AppText color="textSecondary" style={styles.text}>
-          {description}
-        </AppText>
-      ) : null}
-      {actionLabel && onAction ? (
-        <AppButton label={actionLabel} onPress={onAction} style={styles.action} />
-      ) : null}
-    </View>
-  );
+export function EmptyState({
+  icon = 'file-tray-outline',
+  actionLabel,
+  onAction,
+  ...message
+}: EmptyStateProps) {
+  const action = actionLabel && onAction ? { label: actionLabel, onPress: onAction } : undefined;
+  return <StateMessage {...message} action={action} icon={icon} tone="info" />;
 }
-
-const useStyles = createStyles(({ spacing }) => ({
-  block: { alignItems: 'center', gap: spacing.space2, padding: spacing.space5 },
-  text: { textAlign: 'center' },
-  action: { marginTop: spacing.space3 },
-}));

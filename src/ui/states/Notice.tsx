@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { AppText } from '../content/AppText';
-import { Icon, type IconName } from '../content/Icon';
+import { type IconName } from '../content/Icon';
+import { LeadingIcon } from '../content/LeadingIcon';
 import { AppButton } from '../controls/AppButton';
 import { createStyles } from '../createStyles';
 import { useRevealed } from '../layout/reveal';
@@ -51,9 +52,14 @@ export function Notice({
       ref={box}
       {...(isAnswer && { 'aria-live': 'polite' })}
       {...(tone === 'danger' && { role: 'alert', 'aria-live': 'assertive' })}
-      style={[styles.box, { backgroundColor: colors.bg }, style]}
+      style={[styles.box, { borderColor: colors.border, backgroundColor: colors.bg }, style]}
     >
-      <Icon color={colors.text} name={icon ?? TONE_ICONS[tone]} />
+      <LeadingIcon
+        color={colors.text}
+        leads={title ? 'h3' : 'small'}
+        name={icon ?? TONE_ICONS[tone]}
+        size={20}
+      />
       <View style={styles.texts}>
         {title ? <AppText variant="h3">{title}</AppText> : null}
         <AppText style={!title && { color: colors.text }} variant="small">
@@ -80,6 +86,7 @@ const useStyles = createStyles(({ radius, spacing }) => ({
     flexDirection: 'row',
     gap: spacing.space2,
     padding: spacing.space3,
+    borderWidth: StyleSheet.hairlineWidth,
     borderRadius: radius.md,
   },
   texts: { flex: 1, gap: 2 },

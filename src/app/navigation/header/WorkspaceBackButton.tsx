@@ -3,11 +3,13 @@ import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
+import { useTheme } from '@/ui/theme';
 
 import { headerStart } from './headerEdges';
 
 export function WorkspaceBackButton({ onPress }: { onPress: () => void }) {
   const { t } = useI18n();
+  const { colors } = useTheme();
   const styles = useStyles();
   return (
     <AppPressable
@@ -15,8 +17,10 @@ export function WorkspaceBackButton({ onPress }: { onPress: () => void }) {
       onPress={onPress}
       style={[styles.button, headerStart]}
     >
-      <Icon name="chevron-back" size={22} />
-      <AppText variant="small">{t('tabs.workspace')}</AppText>
+      <Icon color={colors.textLink} name="chevron-back" size={22} />
+      <AppText color="primary" maxFontSizeMultiplier={1.2} variant="small">
+        {t('tabs.workspace')}
+      </AppText>
     </AppPressable>
   );
 }

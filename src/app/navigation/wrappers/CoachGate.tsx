@@ -35,6 +35,7 @@ function ForCoachesOnly() {
   return (
     <AppScreen style={styles.page}>
       <EmptyState
+        icon="lock-closed-outline"
         actionLabel={t('orders.list.emptyAction')}
         onAction={findCoach}
         title={t('orders.errors.COACH_ROLE_REQUIRED')}

@@ -4,10 +4,10 @@ import { View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
+import { StepDot } from '@/ui/content/StepDot';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
-import { StepDot } from '../../StepDot';
 import { BOOKING_STEPS } from '../model/wizardState';
 
 export const Stepper = memo(function Stepper({ current }: { current: number }) {

@@ -4,10 +4,10 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { NotificationOptInCard } from '@/notifications/NotificationOptInCard';
 import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 import { Notice } from '@/ui/states/Notice';
 
-import { LoadFailure } from '../../kit/LoadFailure';
 import type { DashboardActions } from './dashboardActions';
 import { DashboardHeader } from './DashboardHeader';
 import { NextActionCard } from './NextActionCard';

@@ -48,6 +48,7 @@ export function AccountsList({ items, withdrawAction, onAdd, ...actions }: Accou
       ) : null}
       {items?.length === 0 ? (
         <EmptyState
+          icon="card-outline"
           description={t('coachWallet.noAccountsBody')}
           title={t('coachWallet.noAccounts')}
         />

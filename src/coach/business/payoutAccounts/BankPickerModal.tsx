@@ -47,6 +47,7 @@ export function BankPickerModal(props: BankPickerModalProps) {
 
   const nothing = items ? (
     <EmptyState
+      icon="search-outline"
       description={t('coachWallet.noBankResultsBody')}
       title={t('coachWallet.noBankResults')}
     />

@@ -2,8 +2,8 @@
 import { createContext, type RefObject, useContext } from 'react';
 import { View } from 'react-native';
 
-import { AppText } from '@/ui/content/AppText';
 import { SectionTitle } from '@/ui/content/SectionTitle';
+import { StepDot } from '@/ui/content/StepDot';
 import { AppTextInput, type AppTextInputProps } from '@/ui/controls/AppTextInput';
 import { Chip } from '@/ui/controls/Chip';
 import { createStyles } from '@/ui/createStyles';
@@ -94,9 +94,7 @@ export function FormSectionTitle({ number, title, description }: FormSectionTitl
   const styles = useStyles();
   return (
     <View style={styles.section}>
-      <AppText style={styles.number} variant="small">
-        {number}
-      </AppText>
+      <StepDot index={number - 1} />
       <View style={styles.title}>
         <SectionTitle subtitle={description} title={title} variant="h3" />
       </View>
@@ -104,21 +102,12 @@ export function FormSectionTitle({ number, title, description }: FormSectionTitl
   );
 }
 
-const useStyles = createStyles(({ colors, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   section: {
     flexDirection: 'row',
     alignItems: 'flex-start',
     gap: spacing.space3,
     marginTop: spacing.space2,
-  },
-  number: {
-    minWidth: 28,
-    borderRadius: 14,
-    backgroundColor: colors.actionPrimary,
-    color: colors.textOnPrimary,
-    fontWeight: '700',
-    lineHeight: 28,
-    textAlign: 'center',
   },
   title: { flex: 1 },
 }));

@@ -29,6 +29,7 @@ export function NoReviews({ loading, error, onRetry }: NoReviewsProps) {
   if (error) return <ErrorState description={coachFailureText(t, error)} onRetry={onRetry} />;
   return (
     <EmptyState
+      icon="star-outline"
       description={t('orders.coachReviews.emptyBody')}
       title={t('orders.coachReviews.emptyTitle')}
     />

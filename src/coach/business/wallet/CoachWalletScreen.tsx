@@ -1,9 +1,9 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { useAuth } from '@/session/AuthProvider';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
 import { coachFailureText } from '../../coachFailureText';
-import { LoadFailure } from '../../kit/LoadFailure';
 import { useWallet } from './useWallet';
 import { WalletPage } from './WalletPage';
 

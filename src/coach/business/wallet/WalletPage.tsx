@@ -83,7 +83,11 @@ export function WalletPage({ summary, view }: { summary: WalletSummary; view: Wa
           ) : (
             // A list that has never come is not known to be empty; the footer says what went wrong.
             view[tab].latest && (
-              <EmptyState description={t(EMPTY_TEXTS[tab][1])} title={t(EMPTY_TEXTS[tab][0])} />
+              <EmptyState
+                icon="wallet-outline"
+                description={t(EMPTY_TEXTS[tab][1])}
+                title={t(EMPTY_TEXTS[tab][0])}
+              />
             )
           )
         }

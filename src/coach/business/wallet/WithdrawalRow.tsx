@@ -3,15 +3,13 @@ import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
 import { unbroken } from '@/i18n/unbroken';
 import { AppText } from '@/ui/content/AppText';
-import type { IconName } from '@/ui/content/Icon';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { createStyles } from '@/ui/createStyles';
-import type { Tone } from '@/ui/theme';
 
 import { timeText } from '../businessTexts';
 import type { MoneyUnit, WithdrawalRecord } from '../records/walletRecords';
 import { useMoneyText } from '../useMoneyText';
-import { withdrawalStatusText } from '../withdrawal/withdrawalStatus';
+import { withdrawalLook, withdrawalStatusText } from '../withdrawal/withdrawalStatus';
 import { MoneyRow } from './MoneyRow';
 import {
   amountSentText,
@@ -20,20 +18,6 @@ import {
   netOf,
   type WithdrawalDetail,
 } from './walletRules';
-
-const WAITING = { icon: 'time-outline', tone: 'warning' } as const;
-const FAILED = { icon: 'close', tone: 'danger' } as const;
-const UNDER_WAY = { icon: 'time-outline', tone: 'info' } as const;
-
-const LOOKS = new Map<string, { icon: IconName; tone: Tone }>([
-  ['submitted', WAITING],
-  ['under_review', WAITING],
-  ['payment_initiated', WAITING],
-  ['payment_failed', FAILED],
-  ['rejected', FAILED],
-  ['paid', { icon: 'checkmark', tone: 'success' }],
-  ['returned', { icon: 'return-down-back-outline', tone: 'info' }],
-]);
 
 const CASH_STATUS_TEXTS = new Map<string | undefined, MessageKey>([
   ['scheduled', 'coachWallet.cashPickupScheduled'],
@@ -51,7 +35,7 @@ export function WithdrawalRow({ withdrawal, unit, onOpen }: WithdrawalRowProps) 
   const styles = useStyles();
   const money = useMoneyText(unit);
   const { status, amountMinor, feeMinor, createdAt, payoutMethod, payoutAccount } = withdrawal;
-  const { icon, tone } = LOOKS.get(status) ?? UNDER_WAY;
+  const { icon, tone } = withdrawalLook(status);
   const cashText = CASH_STATUS_TEXTS.get(cashStatusOf(withdrawal));
   const target =
     payoutMethod === 'cash_pickup'

@@ -11,7 +11,7 @@ import { createStyles } from '@/ui/createStyles';
 import { timeText } from '../businessTexts';
 import type { MadeWithdrawal } from '../records/walletRecords';
 import type { WithdrawalDraft } from './withdrawalDraft';
-import { withdrawalStatusText } from './withdrawalStatus';
+import { withdrawalLook, withdrawalStatusText } from './withdrawalStatus';
 
 interface WithdrawResultStepProps {
   draft: WithdrawalDraft;
@@ -42,7 +42,11 @@ export function WithdrawResultStep({ draft, result: { id, status } }: WithdrawRe
           {fill(t('coachWallet.requestId'), { id })}
         </AppText>
       ) : null}
-      <StatusPill label={withdrawalStatusText(status, t)} style={styles.status} tone="info" />
+      <StatusPill
+        label={withdrawalStatusText(status, t)}
+        style={styles.status}
+        tone={withdrawalLook(status).tone}
+      />
     </View>
   );
 }

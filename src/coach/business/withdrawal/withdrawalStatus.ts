@@ -1,5 +1,23 @@
 import { textForCode } from '@/i18n/codeTexts';
 import type { Translate } from '@/i18n/I18nProvider';
+import type { IconName } from '@/ui/content/Icon';
+import type { Tone } from '@/ui/theme';
+
+const WAITING = { icon: 'time-outline', tone: 'warning' } as const;
+const FAILED = { icon: 'close', tone: 'danger' } as const;
+const UNDER_WAY = { icon: 'time-outline', tone: 'info' } as const;
+
+const LOOKS = new Map<string, { icon: IconName; tone: Tone }>([
+  ['submitted', WAITING],
+  ['under_review', WAITING],
+  ['payment_initiated', WAITING],
+  ['payment_failed', FAILED],
+  ['rejected', FAILED],
+  ['paid', { icon: 'checkmark', tone: 'success' }],
+  ['returned', { icon: 'return-down-back-outline', tone: 'info' }],
+]);
+
+export const withdrawalLook = (status: string) => LOOKS.get(status) ?? UNDER_WAY;
 
 /** A state that this version of the app does not know is one on the way. */
 export function withdrawalStatusText(status: string, t: Translate): string {

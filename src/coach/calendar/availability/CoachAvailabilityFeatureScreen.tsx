@@ -3,16 +3,17 @@ import { useCallback, useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { labelled } from '@/i18n/labelled';
 import { useHeldState } from '@/runtime/heldState';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { AppText } from '@/ui/content/AppText';
 import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';
 import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 import { surfaceColors } from '@/ui/theme';
 
-import { LoadFailure } from '../../kit/LoadFailure';
 import { EditorHeader } from '../EditorHeader';
 import { LockedFeature } from '../LockedFeature';
 import { createAvailabilityEditor } from './availabilityEditor';
@@ -55,7 +56,7 @@ export function CoachAvailabilityFeatureScreen({ openOrder }: { openOrder: (id: 
       <View style={styles.head}>
         <EditorHeader
           icon="calendar-outline"
-          line={`${t('coachLaunch.resortTimezone')}: ${zone}`}
+          line={labelled(locale, t('coachLaunch.resortTimezone'), zone)}
           title={t('coachLaunch.calendarTitle')}
           trailing={
             <View accessible style={styles.hours}>

@@ -70,6 +70,7 @@ export function ManageTab({ editor: { state }, slots, writes, openOrder }: Manag
   const empty = (
     <Card>
       <EmptyState
+        icon="calendar-outline"
         actionLabel={t('coachLaunch.availabilityTabOpen')}
         description={t(slots.length > 0 ? 'coachLaunch.noFilteredSlots' : 'coachLaunch.noSlots')}
         onAction={slots.length > 0 ? undefined : () => state.change({ tab: 'create' })}

@@ -6,11 +6,11 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';
 import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 import { Notice } from '@/ui/states/Notice';
 
 import { coachResortName } from '../../coachResort';
-import { LoadFailure } from '../../kit/LoadFailure';
 import { EditorHeader } from '../EditorHeader';
 import { LockedFeature } from '../LockedFeature';
 import { GroupPricing } from './GroupPricing';

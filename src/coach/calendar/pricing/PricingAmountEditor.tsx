@@ -102,6 +102,8 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   choice: {
     flex: 1,
     alignItems: 'center',
+    // The amounts stand on one line, also below a name of two.
+    justifyContent: 'flex-end',
     padding: spacing.space1,
     borderWidth: 1,
     borderColor: colors.border,

@@ -3,9 +3,9 @@ import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { useHeldState } from '@/runtime/heldState';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
-import { LoadFailure } from '../../kit/LoadFailure';
 import { useVoice } from '../useVoice';
 import type { AgreementLinks } from './AgreementsStep';
 import { ApplicationForm } from './ApplicationForm';

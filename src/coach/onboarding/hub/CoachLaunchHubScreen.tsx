@@ -1,8 +1,8 @@
 import { type ComponentType, Suspense } from 'react';
 
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
-import { LoadFailure } from '../../kit/LoadFailure';
 import type { HubActions } from './hubActions';
 import { useLaunchHub } from './useLaunchHub';
 import { WorkspacePage } from './WorkspacePage';

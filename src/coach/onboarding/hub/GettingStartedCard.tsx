@@ -32,7 +32,13 @@ export function GettingStartedCard() {
 
 const useStyles = createStyles(({ colors, spacing }) => ({
   card: { gap: spacing.space1, paddingBottom: spacing.space1 },
-  step: { minHeight: 54, flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
+  step: {
+    minHeight: 54,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space3,
+    paddingVertical: spacing.space2,
+  },
   later: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border },
   label: { flex: 1 },
 }));

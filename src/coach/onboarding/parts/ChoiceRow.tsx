@@ -11,7 +11,7 @@ export function ChoiceMark({ selected }: { selected: boolean }) {
   const { colors } = useTheme();
   return (
     <Icon
-      color={selected ? colors.primary : colors.border}
+      color={selected ? colors.primary : colors.controlBoundary}
       name={selected ? 'checkmark-circle' : 'ellipse-outline'}
       size={22}
     />

@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 
 import { useHeldState } from '@/runtime/heldState';
 import { FormScreen } from '@/ui/layout/FormScreen';
+import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
-import { LoadFailure } from '../../kit/LoadFailure';
 import { useVoice } from '../useVoice';
 import { profileStudio } from './profileStudio';
 import { ProfileStudioBody } from './ProfileStudioBody';

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { StepDot } from '@/booking/StepDot';
+import { StepDot } from '@/ui/content/StepDot';
 import { createStyles } from '@/ui/createStyles';
 
 import { Caption } from '../../kit/Caption';

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 
-import { AppText } from '@/ui/content/AppText';
-import { Icon } from '@/ui/content/Icon';
-import { createStyles } from '@/ui/createStyles';
-import { toneColors, useTheme } from '@/ui/theme';
+import { createStyles } from '../createStyles';
+import { toneColors, useTheme } from '../theme';
+import { AppText } from './AppText';
+import { Icon } from './Icon';
 
 /** One of a row of steps: ticked when it lies behind, else numbered. */
-export function StepDot({ index, current }: { index: number; current: number }) {
+export function StepDot({ index, current = index }: { index: number; current?: number }) {
   const { colors } = useTheme();
   const styles = useStyles();
   if (index < current) {
@@ -19,7 +19,11 @@ export function StepDot({ index, current }: { index: number; current: number }) 
   const isCurrent = index === current;
   return (
     <View style={[styles.dot, isCurrent && styles.current]}>
-      <AppText style={[styles.number, isCurrent && styles.currentNumber]} variant="caption">
+      <AppText
+        maxFontSizeMultiplier={1.3}
+        style={[styles.number, isCurrent && styles.currentNumber]}
+        variant="caption"
+      >
         {index + 1}
       </AppText>
     </View>
