@@ -5,6 +5,7 @@ import { COACH_RESPONSE_TIMEOUT_HOURS, ORDER_AUTO_COMPLETE_DAYS } from '@/domain
 import { NO_VALUE } from '@/domain/plainText';
 import { dateKeyInTimezone } from '@/domain/zonedTime';
 import { formatMoney as formatKnownMoney } from '@/i18n/formatMoney';
+import { unbroken } from '@/i18n/unbroken';
 
 import type { OrderSlot, ResortNames } from './orderTypes';
 
@@ -46,9 +47,8 @@ export function formatSlotTimes({ start, end }: OrderSlot, locale: string, zone?
 }
 
 export function formatSlotRange(slot: OrderSlot, locale: string, zone?: Zone): string {
-  // A narrow line breaks after the date: no-break spaces and a word joiner hold the times together.
-  const times = formatSlotTimes(slot, locale, zone).replace(/ /g, '\u00a0').replace('–', '–\u2060');
-  return `${formatDateInTz(slot.start, locale, zone)} · ${times}`;
+  // A narrow line breaks after the date.
+  return `${formatDateInTz(slot.start, locale, zone)} · ${unbroken(formatSlotTimes(slot, locale, zone))}`;
 }
 
 /** One line for each slot. */

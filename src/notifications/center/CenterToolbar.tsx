@@ -43,6 +43,13 @@ const useStyles = createStyles(({ colors, spacing }) => ({
     borderBottomColor: colors.border,
     backgroundColor: surfaceColors.card,
   },
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
-  meaning: { flex: 1 },
+  // On a narrow phone the button goes below, rather than squeeze the text into a column.
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: spacing.space2,
+  },
+  meaning: { flexGrow: 1, flexBasis: 190 },
 }));

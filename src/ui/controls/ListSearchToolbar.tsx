@@ -101,7 +101,7 @@ export function ListSearchToolbar({
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   toolbar: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   grow: { flex: 1 },
-  field: { minHeight: 44, borderColor: colors.border, borderRadius: radius.lg },
+  field: { minHeight: 44 },
   clear: { minHeight: 44, justifyContent: 'center' },
   filter: {
     width: 44,
@@ -109,8 +109,8 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,
-    borderColor: colors.border,
-    borderRadius: radius.lg,
+    borderColor: colors.controlBoundary,
+    borderRadius: radius.md,
     backgroundColor: surfaceColors.card,
   },
   filterActive: { borderColor: colors.primary, backgroundColor: surfaceColors.selected },

@@ -21,7 +21,7 @@ export function FileRow({ picture, title, children, buttons }: FileRowProps) {
       <View style={styles.file}>
         {picture}
         <View style={styles.details}>
-          <AppText numberOfLines={1} style={styles.title} variant="small">
+          <AppText numberOfLines={2} style={styles.title} variant="small">
             {title}
           </AppText>
           {children}

@@ -9,7 +9,7 @@ export function TextDisc({ text }: { text: string }) {
   const styles = useStyles();
   return (
     <View style={styles.disc}>
-      <AppText color="primary" style={styles.number} variant="small">
+      <AppText maxFontSizeMultiplier={1.1} color="primary" style={styles.number} variant="small">
         {text}
       </AppText>
     </View>

@@ -19,6 +19,8 @@ import { usePhotoPicking } from './usePhotoPicking';
 /** The field takes more than can be sent, so that a long text is shortened by its writer. */
 const SPARE_CHARACTERS = 100;
 const MOST_LINES = 5;
+/** From here on the field is high enough for the count to leave its width to the text. */
+const LONG_TEXT = 40;
 
 interface ComposerProps {
   conversation: Conversation;
@@ -38,7 +40,7 @@ export function Composer({ conversation, config, onSend }: ComposerProps) {
   const isEmpty = !text.trim() && drafts.length === 0;
 
   const sendControl = (
-    <View style={styles.end}>
+    <View style={[styles.end, text.length > LONG_TEXT && styles.endStacked]}>
       <AppText
         color={isTooLong ? 'danger' : 'textSecondary'}
         style={styles.counter}
@@ -109,6 +111,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     gap: spacing.space1,
     paddingVertical: 5,
   },
+  endStacked: { flexDirection: 'column', alignItems: 'flex-end', gap: 0 },
   counter: { fontSize: 11, fontVariant: ['tabular-nums'] },
   send: {
     width: 36,

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
 
 import { Card } from '@/ui/content/Card';
 import { Icon } from '@/ui/content/Icon';
@@ -19,10 +19,11 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
   const copy = useOrderCopy();
   const styles = useStyles();
   const scroll = useRef<ScrollView>(null);
+  const width = STEP_WIDTH * useWindowDimensions().fontScale;
   const steps = getOrderTimelineSteps(state);
   const done = steps.filter((step) => step.state === 'done').length;
   // Only three or four steps fit: the last one that is done comes first, so the current one shows.
-  const x = Math.max(0, done - 1) * STEP_WIDTH;
+  const x = Math.max(0, done - 1) * width;
   useEffect(() => scroll.current?.scrollTo({ x, animated: false }), [x]);
   return (
     <Card style={styles.card}>
@@ -40,7 +41,7 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
         showsHorizontalScrollIndicator={false}
       >
         {steps.map(({ key, labelKey, state: standing }, place) => (
-          <View key={key} style={styles.step}>
+          <View key={key} style={{ width }}>
             <View style={styles.track}>
               <View style={[styles.dot, styles[standing]]}>
                 {standing === 'done' || standing === 'blocked' ? (
@@ -51,7 +52,9 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
                   />
                 ) : null}
               </View>
-              {place < steps.length - 1 ? <View style={styles.connector} /> : null}
+              {place < steps.length - 1 ? (
+                <View style={[styles.connector, standing === 'done' && styles.done]} />
+              ) : null}
             </View>
             <Caption
               color={standing === 'upcoming' ? 'textSecondary' : 'textPrimary'}
@@ -70,7 +73,6 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   card: { padding: 0 },
   steps: { padding: spacing.space4 },
-  step: { width: STEP_WIDTH },
   track: { flexDirection: 'row', alignItems: 'center' },
   dot: {
     width: 22,
@@ -80,11 +82,11 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     borderRadius: radius.full,
   },
   done: { backgroundColor: colors.success },
-  active: { backgroundColor: colors.primary },
+  active: { backgroundColor: colors.actionPrimary },
   warning: { backgroundColor: colors.warning },
   blocked: { backgroundColor: colors.danger },
   upcoming: { borderWidth: 2, borderColor: colors.border },
-  connector: { flex: 1, height: 1, marginHorizontal: 2, backgroundColor: colors.border },
+  connector: { flex: 1, height: 2, marginHorizontal: 2, backgroundColor: colors.border },
   label: { marginTop: spacing.space2, marginRight: spacing.space3 },
   activeLabel: { fontWeight: '700' },
 }));

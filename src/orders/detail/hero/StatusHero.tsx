@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
+import { leadIn } from '@/i18n/labelled';
 import { AppText } from '@/ui/content/AppText';
 import { Icon, type IconName } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
@@ -87,7 +88,7 @@ function Pill({ icon, label, value, isAction = false }: PillProps) {
     <View style={styles.pill}>
       <Icon color={isAction ? colors.textLink : colors.textSecondary} name={icon} size={14} />
       <Caption style={styles.pillText}>
-        {`${label} `}
+        {leadIn(label)}
         <Caption color={isAction ? 'primary' : 'textPrimary'} style={styles.value}>
           {value}
         </Caption>
