@@ -14,7 +14,11 @@ export function CountBadge({ count, look }: CountBadgeProps) {
   const isDark = look === 'urgent' || look === 'chosen';
   return (
     <View style={[styles.badge, styles[look]]}>
-      <AppText style={[styles.count, isDark && styles.onDark]} variant="caption">
+      <AppText
+        maxFontSizeMultiplier={1.1}
+        style={[styles.count, isDark && styles.onDark]}
+        variant="caption"
+      >
         {count}
       </AppText>
     </View>

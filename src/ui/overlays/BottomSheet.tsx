@@ -1,5 +1,6 @@
 import {
   Children,
+  cloneElement,
   Fragment,
   isValidElement,
   type ReactNode,
@@ -19,6 +20,7 @@ import {
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { IconName } from '../content/Icon';
+import { AppButton } from '../controls/AppButton';
 import { createStyles } from '../createStyles';
 import { FormScrollContext } from '../layout/reveal';
 import { type BottomSheetHandle, useFieldAboveKeyboard } from '../layout/useFieldAboveKeyboard';
@@ -60,6 +62,12 @@ interface BottomSheetProps {
 function partsOf(footer: ReactNode): ReactNode[] {
   const isFragment = isValidElement<{ children?: ReactNode }>(footer) && footer.type === Fragment;
   return Children.toArray(isFragment ? footer.props.children : footer);
+}
+
+/** Buttons side by side are equally high, also when one label takes two lines. */
+function filling(part: ReactNode): ReactNode {
+  const isButton = isValidElement<{ style?: unknown }>(part) && part.type === AppButton;
+  return isButton ? cloneElement(part, { style: part.props.style ?? { flexGrow: 1 } }) : part;
 }
 
 /** The one container of every sheet that rises from the bottom of the screen. */
@@ -163,7 +171,7 @@ export function BottomSheet({
                     key={isValidElement(part) ? part.key : index}
                     style={!footerInColumn && styles.cell}
                   >
-                    {part}
+                    {footerInColumn ? part : filling(part)}
                   </View>
                 ))}
               </View>

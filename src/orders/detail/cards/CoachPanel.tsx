@@ -1,7 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { SectionTitle } from '@/ui/content/SectionTitle';
-import type { Tone } from '@/ui/theme';
+import { type Tone, useTheme } from '@/ui/theme';
 
 import { Panel } from '../../kit/Panel';
 import type { OrderDetail } from '../../orderTypes';
@@ -31,10 +31,11 @@ function taskOf({ orderStatus, activeDisputeStatus }: OrderDetail) {
 /** What the order asks of its coach. */
 export function CoachPanel({ order, tone }: { order: OrderDetail; tone: Tone }) {
   const { t } = useI18n();
+  const { spacing } = useTheme();
   const task = taskOf(order);
   if (!task) return null;
   return (
-    <Panel tone={tone}>
+    <Panel style={{ padding: spacing.space4 }} tone={tone}>
       <SectionTitle title={t(`orders.detail.coachPanel${task}Title`)} variant="h3" />
       <AppText variant="small">{t(`orders.detail.coachPanel${task}Desc`)}</AppText>
     </Panel>

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { Card } from '@/ui/content/Card';
 import { Icon } from '@/ui/content/Icon';
@@ -12,21 +13,24 @@ import { useOrderCopy } from '../../orderCopy';
 import type { OrderDisplayState } from '../../orderDisplayState';
 import { getOrderTimelineSteps } from '../../orderTimeline';
 
-const STEP_WIDTH = 96;
+const LEAST_STEP_WIDTH = 80;
 
 export function OrderTimeline({ state }: { state: OrderDisplayState }) {
-  const { colors } = useTheme();
+  const { colors, spacing } = useTheme();
   const copy = useOrderCopy();
   const styles = useStyles();
   const scroll = useRef<ScrollView>(null);
-  const width = STEP_WIDTH * useWindowDimensions().fontScale;
+  const { fontScale } = useWindowDimensions();
+  // The page's and the card's margins aside. Whole steps fill it, so that no name is cut in two.
+  const room = useSafeAreaFrame().width - 4 * spacing.space4;
+  const width = room / Math.max(2, Math.floor(room / (LEAST_STEP_WIDTH * fontScale)));
   const steps = getOrderTimelineSteps(state);
   const done = steps.filter((step) => step.state === 'done').length;
   // Only three or four steps fit: the last one that is done comes first, so the current one shows.
   const x = Math.max(0, done - 1) * width;
   useEffect(() => scroll.current?.scrollTo({ x, animated: false }), [x]);
   return (
-    <Card style={styles.card}>
+    <Card>
       <ScrollView
         {...KEYBOARD_SCROLLING}
         ref={scroll}
@@ -34,7 +38,6 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
         aria-valuemax={steps.length - 1}
         aria-valuemin={0}
         aria-valuenow={done}
-        contentContainerStyle={styles.steps}
         horizontal
         onContentSizeChange={() => scroll.current?.scrollTo({ x, animated: false })}
         role="progressbar"
@@ -71,8 +74,6 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
 }
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  card: { padding: 0 },
-  steps: { padding: spacing.space4 },
   track: { flexDirection: 'row', alignItems: 'center' },
   dot: {
     width: 22,

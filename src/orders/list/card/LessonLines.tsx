@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { labelled } from '@/i18n/labelled';
 import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { Icon, type IconName } from '@/ui/content/Icon';
@@ -33,8 +34,8 @@ export function LessonLines({ order }: { order: OrderListItem }) {
 
   const slotLines = (slots: OrderSlot[], name: string, tone?: string) =>
     slots.map((slot, place) => {
-      const prefix = place === 0 && requested.length > 0 ? `${name}: ` : '';
-      const text = prefix + formatSlotRange(slot, locale, zone);
+      const range = formatSlotRange(slot, locale, zone);
+      const text = place === 0 && requested.length > 0 ? labelled(locale, name, range) : range;
       return <MetaRow key={place} icon="calendar-outline" text={text} tone={tone} />;
     });
 
