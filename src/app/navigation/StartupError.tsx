@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { ErrorState } from '@/ui/states/ErrorState';
+import { WAY_ON_WIDTH } from '@/ui/states/StateMessage';
 
 interface StartupErrorProps {
   title: string;
@@ -17,9 +18,12 @@ export function StartupError({ children, ...error }: StartupErrorProps) {
   return (
     <AppScreen style={styles.page}>
       <ErrorState {...error} />
-      {children}
+      <View style={styles.way}>{children}</View>
     </AppScreen>
   );
 }
 
-const styles = StyleSheet.create({ page: { alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  page: { alignItems: 'center', justifyContent: 'center' },
+  way: { minWidth: WAY_ON_WIDTH },
+});

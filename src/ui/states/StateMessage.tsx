@@ -7,6 +7,9 @@ import { IconDisc } from '../content/IconDisc';
 import { AppButton } from '../controls/AppButton';
 import { createStyles } from '../createStyles';
 
+/** The least width of a button below such a message, so that short labels make no stubs. */
+export const WAY_ON_WIDTH = 160;
+
 interface StateMessageProps {
   icon: IconName;
   tone: 'info' | 'danger';
@@ -64,5 +67,5 @@ const useStyles = createStyles(({ spacing }) => ({
   },
   texts: { alignSelf: 'stretch', gap: spacing.space2 },
   text: { textAlign: 'center' },
-  action: { minWidth: 160 },
+  action: { minWidth: WAY_ON_WIDTH },
 }));

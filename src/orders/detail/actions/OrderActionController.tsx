@@ -76,6 +76,7 @@ export function OrderActionController({ order, moves, onFinished }: OrderActionC
             label={text}
             loading={move === 'coachAgree' && agreeing.busy}
             onPress={() => (move ? makeMove[move]() : sheet && host.open(sheet))}
+            style={styles.button}
             variant={variant}
           />
         ) : null}
@@ -103,5 +104,6 @@ const useStyles = createStyles(({ spacing }) => ({
   // The lesser buttons share a line where they fit, so that a small phone still shows the order.
   bar: { flexDirection: 'row', flexWrap: 'wrap' },
   entry: { flexGrow: 1, maxWidth: '100%', gap: spacing.space2 },
+  button: { paddingHorizontal: spacing.space2 },
   whole: { width: '100%' },
 }));
