@@ -1,10 +1,13 @@
+import { Fragment } from 'react';
+
+import type { LegalDocument } from '@/domain/legal/documents';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { RootScreenProps } from '@/navigation/routes';
 import { AppText } from '@/ui/content/AppText';
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { Notice } from '@/ui/states/Notice';
 
-import { documentText } from './documentText';
+import { documentStamp } from './documentText';
 import { useApprovedDocument } from './useApprovedDocument';
 
 /** One of the legal documents, as a page of its own. */
@@ -21,7 +24,26 @@ export function LegalScreen({ route }: Pick<RootScreenProps<'Legal'>, 'route'>) 
           tone="danger"
         />
       )}
-      {typeof document === 'object' && <AppText selectable>{documentText(document)}</AppText>}
+      {typeof document === 'object' && <DocumentText document={document} />}
     </AppScreen>
+  );
+}
+
+/** One text, so that all of it can be selected and copied. */
+function DocumentText({ document }: { document: LegalDocument }) {
+  return (
+    <AppText selectable>
+      <AppText variant="h2">{`${document.title}\n`}</AppText>
+      <AppText color="textSecondary" variant="caption">
+        {documentStamp(document)}
+      </AppText>
+      {`\n\n${document.summary}`}
+      {document.sections.map(({ heading, body }) => (
+        <Fragment key={heading}>
+          <AppText variant="h3">{`\n\n${heading}\n`}</AppText>
+          {body}
+        </Fragment>
+      ))}
+    </AppText>
   );
 }
