@@ -36,7 +36,6 @@ export function RecentList<Entry>({
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
-  if (entries.length === 0) return null;
   return (
     <View style={styles.block}>
       <SectionTitle
