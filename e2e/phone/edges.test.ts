@@ -22,6 +22,13 @@ for (const display of [
   test.describe(`on ${display.width} by ${display.height} points`, () => {
     test.use({ display });
 
+    test('an agreement’s buttons stand above the bottom bar', async ({ phone }) => {
+      await phone.open('tarnova://orders');
+      await phone.tap(auth.registerNow);
+      await phone.tap(new RegExp(`^${auth.viewAndConfirmLegal}`));
+      await expectInSight(phone, await phone.control(enCatalog.common.cancel));
+    });
+
     test('the sign-in ends at the bottom bar, and then at the keyboard', async ({ phone }) => {
       await phone.open('tarnova://orders');
       const page = scrollerOf(await phone.field(auth.password));

@@ -54,18 +54,8 @@ function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
       dismissOnScrim={false}
       footer={
         <>
-          <AppButton
-            label={t('common.cancel')}
-            onPress={onClose}
-            style={styles.button}
-            variant="secondary"
-          />
-          <AppButton
-            disabled={!ticked}
-            label={t('agreement.confirm')}
-            onPress={confirm}
-            style={styles.button}
-          />
+          <AppButton label={t('common.cancel')} onPress={onClose} variant="secondary" />
+          <AppButton disabled={!ticked} label={t('agreement.confirm')} onPress={confirm} />
         </>
       }
       footerDirection="row"
@@ -137,5 +127,4 @@ const useStyles = createStyles(({ colors, radius, spacing, typography }) => ({
   failure: { margin: spacing.space3 },
   summary: { fontWeight: '700' },
   hint: { minHeight: typography.caption.lineHeight },
-  button: { flex: 1 },
 }));
