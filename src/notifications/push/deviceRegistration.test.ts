@@ -55,6 +55,18 @@ test.each([
   expect(sent(POST)).toHaveLength(2);
 });
 
+test('a device that changes hands loses its last user’s record and notifications', async () => {
+  const { sent } = await pushPhone();
+  await registerCurrentToken('ann');
+  expect(library.dismissAllNotificationsAsync).not.toHaveBeenCalled();
+  for (const userId of ['ben', 'ann']) {
+    signInAs(userId);
+    await registerCurrentToken(userId);
+  }
+  expect(sent(POST)).toHaveLength(3);
+  expect(library.dismissAllNotificationsAsync).toHaveBeenCalledTimes(2);
+});
+
 test('enabling sends the registration in spite of its record, also when it shares one', async () => {
   const { calls } = await pushPhone();
   await registerCurrentToken('ann');

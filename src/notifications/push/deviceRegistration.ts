@@ -13,6 +13,7 @@ import {
   type PushDevice,
   readOrCreateInstallationId,
   readRegistration,
+  removeOtherRegistrations,
   removeRegistration,
   writeRegistration,
 } from './storedRegistration';
@@ -42,6 +43,11 @@ async function describeDevice(): Promise<PushDevice> {
   };
 }
 
+/** Somebody who left without the server being told has had their pushes here until now. */
+async function takeOver(ownerId: string): Promise<void> {
+  if (await removeOtherRegistrations(ownerId)) await push.clearTray();
+}
+
 async function registerCurrentTokenOnce(attempt: Attempt): Promise<PushApiResult<string>> {
   const { ownerId } = attempt;
   try {
@@ -53,6 +59,7 @@ async function registerCurrentTokenOnce(attempt: Attempt): Promise<PushApiResult
       const answer = await authenticatedPushApi(PATH, request, ownerId);
       if (!answer.ok) return answer;
       await writeRegistration(ownerId, device);
+      await takeOver(ownerId).catch(() => undefined);
     }
     return { ok: true, data: device.pushToken };
   } catch (thrown) {

@@ -18,7 +18,7 @@ function listenToDevice(recipient: Recipient): End[] {
   const taps = createTapOpener(recipient);
   const ends = [taps.end];
   try {
-    push.showWhileOpen();
+    ends.push(push.showWhileOpen());
     ends.push(push.onTap(taps.open));
     ends.push(push.onReceived(() => void syncApplicationBadge(userId, true)));
     ends.push(push.onTokenChange(() => void registerCurrentToken(userId)));

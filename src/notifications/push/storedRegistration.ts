@@ -16,10 +16,11 @@ export interface PushDevice {
 export type LocalPushRegistration = Fields & Pick<PushDevice, 'installationId' | 'pushToken'>;
 
 const INSTALLATION_KEY = '@tarnova/push-installation-id/v1';
+const RECORDS = '@tarnova/push-registration/v1/';
 const RANDOM_UUID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/i;
 const FRESH_MS = DAY_MS;
 
-const keyOf = (userId: string) => `@tarnova/push-registration/v1/${userId}`;
+const keyOf = (userId: string) => `${RECORDS}${userId}`;
 
 /** Made once for the device, whoever uses it. */
 export async function readOrCreateInstallationId(): Promise<string> {
@@ -49,6 +50,14 @@ export function writeRegistration(userId: string, device: PushDevice): Promise<v
 
 export function removeRegistration(userId: string): Promise<void> {
   return keyValueStore.removeItem(keyOf(userId));
+}
+
+/** The server keeps one user for a device: removes the others' records, and tells if there were any. */
+export async function removeOtherRegistrations(userId: string): Promise<boolean> {
+  const keys = await keyValueStore.getAllKeys();
+  const others = keys.filter((key) => key.startsWith(RECORDS) && key !== keyOf(userId));
+  if (others.length > 0) await keyValueStore.multiRemove(others);
+  return others.length > 0;
 }
 
 /** Whether the server has heard just this of the device within the last day. */

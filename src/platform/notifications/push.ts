@@ -41,6 +41,7 @@ export const push: Push = {
         shouldSetBadge: true,
       }),
     });
+    return () => Notifications.setNotificationHandler(null);
   },
   onReceived: (listener) => endOf(Notifications.addNotificationReceivedListener(() => listener())),
   onTap: (listener) =>

@@ -65,7 +65,7 @@ export const push: Push = {
     return token;
   },
 
-  showWhileOpen() {},
+  showWhileOpen: () => () => undefined,
   onReceived(listener) {
     receivers.add(listener);
     return () => receivers.delete(listener);

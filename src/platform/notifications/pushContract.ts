@@ -32,8 +32,8 @@ export interface Push {
   requestPermission(): Promise<PushPermission>;
   /** The address of this device at the relay. On many phones it never comes. */
   token(projectId: string): Promise<string>;
-  /** From now on a notification shows also while the app is open. */
-  showWhileOpen(): void;
+  /** Until this is undone, a notification shows also while the app is open. */
+  showWhileOpen(): Unsubscribe;
   onReceived(listener: () => void): Unsubscribe;
   onTap(listener: (tap: PushTap) => void): Unsubscribe;
   onTokenChange(listener: () => void): Unsubscribe;

@@ -120,8 +120,8 @@ export function createAuthController() {
     }
 
     clearMobileMediaMemoryCache();
-    // A session that the server ends does not pass through `signOut`.
-    if (held) push.clearTray().catch(() => undefined);
+    // A session that the server ends does not pass through `signOut`, and may end before it is read.
+    if (held || event === 'SIGNED_OUT') push.clearTray().catch(() => undefined);
     if (event === 'SIGNED_OUT') runs.end('signed_out');
     // The first report of a start belongs to the run that waits for it.
     else if (authStatus === 'ready' || !runs.live()) runs.begin();

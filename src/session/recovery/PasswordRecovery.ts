@@ -1,6 +1,7 @@
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { untilAppIsInFront } from '@/platform/appState';
 import { forgetInitialUrl, initialUrl, subscribeUrls } from '@/platform/links';
+import { push } from '@/platform/notifications/push';
 
 import { localSignOut } from '../auth/localSignOut';
 import { type NewPasswordFault, validateNewPassword } from './newPassword';
@@ -196,6 +197,8 @@ export class PasswordRecovery {
   }
 
   async #signOut(): Promise<void> {
+    // The auth context is away, and will not hear that somebody has left.
+    push.clearTray().catch(() => undefined);
     await localSignOut().catch(() => undefined);
     this.#operationToken = null;
     await removeStoredOperation();

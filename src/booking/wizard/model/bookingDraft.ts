@@ -6,7 +6,7 @@ import { type PaymentChannel, readPaymentChannel } from '../../paymentTypes';
 import { DEFAULT_COUNTRY_CODE } from './contact';
 import { type DraftedChoices, STEP } from './wizardState';
 
-/** The device keeps one for each coach. Its contact and notes are for its owner alone. */
+/** The device keeps one for each coach. Its contact, notes and points are for its owner alone. */
 export interface BookingDraft extends Omit<DraftedChoices, 'paymentChannel'> {
   version: 1;
   ownerId: string;

@@ -114,10 +114,10 @@ describe('opening', () => {
       { selectedDate: '2030-02-01', riders: 1, paymentChannel: 'credit_card', pointsToUse: 0 },
     ],
     [
-      "another user's contact and notes stay theirs",
-      { ownerId: 'ana', contactPhone: '123456' },
+      "another user's contact, notes and points stay theirs",
+      { ownerId: 'ana', contactPhone: '123456', pointsToUse: 500 },
       {},
-      { riders: 3, contactName: 'Mia', notes: '' },
+      { riders: 3, contactName: 'Mia', notes: '', pointsToUse: 0 },
     ],
     ['a draft of another version is none', { version: 2 }, {}, { step: 0, draftRestored: false }],
   ])('%s', async (_, draft, search: object, expected) => {

@@ -35,7 +35,7 @@ function fromContext(present: DraftedChoices, init: BookingInit): Changes {
 /** What the search has settled is newer than the draft. Times are not drafted, so it stops there. */
 function lessonFromDraft(draft: BookingDraft, { init, searched }: Loaded): Changes {
   const { selectedResortId, selectedDate, sportType, adultCount, childCount } = draft;
-  const { paymentChannel, pointsToUse } = draft;
+  const { paymentChannel } = draft;
   return {
     ...(!searched.resortId && resortOf(init, selectedResortId) && { selectedResortId }),
     ...(!searched.dateStart && isTodayOrLater(selectedDate) && { selectedDate }),
@@ -43,11 +43,11 @@ function lessonFromDraft(draft: BookingDraft, { init, searched }: Loaded): Chang
     ...(!searched.riders && validateRiderDraft(draft) && { adultCount, childCount }),
     ...(paymentChannel && offeredChannels(init).includes(paymentChannel) && { paymentChannel }),
     ...(draft.step > STEP.details && { step: STEP.dateTime }),
-    pointsToUse,
   };
 }
 
-function contactFromDraft(draft: BookingDraft, { user }: BookingInit): Changes {
+/** What no other user of the device may see, or spend. */
+function personalFromDraft(draft: BookingDraft, { user }: BookingInit): Changes {
   const { contactName, contactCountryCode, contactPhone, contactEmail, notes } = draft;
   return {
     ...(contactName && { contactName }),
@@ -55,6 +55,7 @@ function contactFromDraft(draft: BookingDraft, { user }: BookingInit): Changes {
     ...((contactPhone || !user.phone) && { contactCountryCode, contactPhone }),
     ...(contactEmail && { contactEmail }),
     notes,
+    pointsToUse: draft.pointsToUse,
   };
 }
 
@@ -64,7 +65,7 @@ export function loadedChoices(present: DraftedChoices, loaded: Loaded): Changes 
   const changes = {
     ...fromContext(present, init),
     ...(draft && lessonFromDraft(draft, loaded)),
-    ...(draft?.ownerId === userId && contactFromDraft(draft, init)),
+    ...(draft?.ownerId === userId && personalFromDraft(draft, init)),
   };
   const choices = { ...present, ...changes };
   const maxRiders = maxRidersAt(resortOf(init, choices.selectedResortId));

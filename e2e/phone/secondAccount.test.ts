@@ -1,0 +1,92 @@
+import { people, SAMPLE_PASSWORD } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
+import type { TestBackend } from '../support/backend';
+import { ORIGIN } from '../support/browser';
+import { storedConversation } from '../support/conversations';
+import type { Phone } from './support/Phone';
+import { signIn } from './support/signIn';
+import { expect, test } from './support/test';
+
+const { auth, common, navigation } = enCatalog;
+const { learner: first, secondLearner: second } = people;
+const NEW_PASSWORD = 'fresh snow';
+
+async function pushToFirst(phone: Phone, backend: TestBackend): Promise<number> {
+  const { length: earlier } = await backend.pushes();
+  await backend.notify(first, { scenario: 'points.ledger_change', title: 'Private' });
+  const pushes = (await backend.pushes()).slice(earlier);
+  pushes.forEach(phone.native.notifications.receive);
+  return pushes.length;
+}
+
+const waysToLeave: Record<string, (phone: Phone, backend: TestBackend) => Promise<void>> = {
+  async 'signs out'(phone, backend) {
+    await phone.open('tarnova://account');
+    await phone.tap(common.logout);
+    await phone.see('Where would you like');
+    expect(await pushToFirst(phone, backend)).toBe(0);
+  },
+
+  async 'is signed out by the server while the app is closed'(phone, backend) {
+    const refusal = { status: 400, body: { error_code: 'refresh_token_not_found' } };
+    phone.device.killProcess();
+    await backend.plan({ path: '/auth/v1/token', answer: refusal });
+    const { stored } = phone.native.secureStore;
+    for (const [key, text] of stored)
+      stored.set(key, text.replace(/"expires_at":\d+/, '"expires_at":1'));
+    await phone.open('tarnova://account');
+    await phone.control(common.loginOrRegister);
+  },
+
+  async 'recovers the password'(phone, backend) {
+    await phone.device.network.send({
+      url: `${ORIGIN}/api/mobile/auth/recovery/email/request`,
+      method: 'POST',
+      body: Buffer.from(JSON.stringify({ email: first.email })),
+    });
+    await phone.open((await backend.outbox(first.email)).at(-1)?.link);
+    await phone.type(auth.recoveryNewPassword, NEW_PASSWORD);
+    await phone.type(auth.recoveryConfirmPassword, NEW_PASSWORD);
+    await phone.tap(auth.recoveryUpdatePassword);
+    await phone.see(auth.recoverySuccessTitle);
+    await phone.until('the session to go', () => phone.native.secureStore.stored.size === 0);
+    await phone.tap(auth.backToLogin);
+    await phone.field(auth.emailAddress);
+  },
+};
+
+for (const [way, leave] of Object.entries(waysToLeave)) {
+  test(`the next user meets nothing of one who ${way}`, async ({ phone, backend }) => {
+    const { asyncStorage, notifications } = phone.native;
+    const plainStore = () => [...asyncStorage.stored.values()].join();
+    const conversation = `tarnova://messages/${(await storedConversation(backend)).thread.id}`;
+    await phone.open(conversation);
+    await signIn(phone, first);
+    await phone.type('Write a message', 'Private');
+    await phone.until('the draft to be kept', () => plainStore().includes('Private'));
+    await phone.open('tarnova://account/settings');
+    await phone.tap(navigation.settings.pushTitle);
+    await phone.see(navigation.settings.pushEnabledToast);
+    await pushToFirst(phone, backend);
+    await phone.until('the notification', () => notifications.tray[0]);
+
+    await leave(phone, backend);
+    await phone.until('the tray to be cleared', () => notifications.tray.length === 0);
+
+    // A server that could not be told goes on sending, until the device is somebody else's.
+    await phone.background();
+    await pushToFirst(phone, backend);
+    await phone.open(conversation);
+    await signIn(phone, second);
+    await phone.until('the device to change hands', () => {
+      const keys = [...asyncStorage.stored.keys()].filter((key) => /push-registration/.test(key));
+      return keys.length === 1 && keys[0]?.endsWith(second.id) && notifications.tray.length === 0;
+    });
+    expect(await pushToFirst(phone, backend)).toBe(0);
+    await phone.open('tarnova://messages');
+    await phone.see(people.secondCoach.name);
+    expect(phone.texts().join()).not.toContain('Private');
+    expect(plainStore()).not.toContain(SAMPLE_PASSWORD);
+    expect(plainStore()).not.toMatch(/refresh_token|fresh snow/);
+  });
+}
