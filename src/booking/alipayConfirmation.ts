@@ -1,3 +1,4 @@
+import { textOf } from '@/domain/fields';
 import type { PaymentSdkResult } from '@/platform/payment/paymentSdkTypes';
 
 /** Somebody who leaves Alipay's page may have paid on it all the same: only the server knows. */
@@ -6,5 +7,5 @@ export function shouldPollAfterAlipayConfirmation({ error }: PaymentSdkResult): 
 }
 
 export function alipayConfirmationError({ error }: PaymentSdkResult, fallback: string): string {
-  return error?.localizedMessage || error?.message || fallback;
+  return textOf(error?.localizedMessage) || textOf(error?.message) || fallback;
 }

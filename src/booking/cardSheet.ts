@@ -1,3 +1,4 @@
+import { textOf } from '@/domain/fields';
 import { initPaymentSheet, presentPaymentSheet } from '@/platform/payment/paymentSdk';
 
 type CardSheetOutcome =
@@ -22,7 +23,7 @@ export async function presentCardSheet(
   });
   const { error } = prepared.error ? prepared : await presentPaymentSheet();
   if (!error) return { kind: 'submitted' };
-  const message = error.localizedMessage || error.message || '';
+  const message = textOf(error.localizedMessage) || textOf(error.message);
   if (prepared.error) return { kind: 'not_opened', message };
   return error.code === 'Canceled' ? { kind: 'closed' } : { kind: 'failed', message };
 }

@@ -50,3 +50,9 @@ test('shows a notification by itself with what it said, in plain lines of some l
     params: { id: ID, body: `A B ${'c'.repeat(796)}` },
   });
 });
+
+test('an emoji that the cut would halve is left out whole', () => {
+  const kept = `🎿${'a'.repeat(197)}`;
+  const { params } = resolvePushNavigationPlan({}, learner, { title: `${kept}🎿` });
+  expect(params).toMatchObject({ title: kept });
+});

@@ -10,10 +10,13 @@ interface NotificationContent {
   body?: unknown;
 }
 
+/** The cut may halve an emoji, and the navigator throws when it writes the half into an address. */
+const HALVED_CHARACTERS = /[\ud800-\udfff]/gu;
+
 function displayText(value: unknown, maxCharacters: number): string | undefined {
   if (typeof value !== 'string') return undefined;
   const line = value.replace(/[\u0000-\u001f\u007f]/g, ' ').trim();
-  return line.slice(0, maxCharacters) || undefined;
+  return line.slice(0, maxCharacters).replace(HALVED_CHARACTERS, '') || undefined;
 }
 
 function notificationItself(payload: Fields, { title, body }: NotificationContent): TabPage {
