@@ -2,8 +2,10 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { requireSession } from '@/session/currentSession';
 
 import { callCoachApi } from './coachApi';
-import { saveAvailabilityBatch } from './coachAvailability';
+import { fetchAvailability, saveAvailabilityBatch } from './coachAvailability';
+import { fetchPricing } from './coachPricing';
 import { fetchLaunchBootstrap } from './launchBootstrap';
+import { fetchCoachDraft } from './onboarding/application/applicationService';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 jest.mock('@/session/currentSession', () => ({ requireSession: jest.fn() }));
@@ -44,4 +46,10 @@ test('an answer without data fails a read, but not a write, and each write has a
   const [first, second] = jest.mocked(fetchWebApi).mock.calls.map(([, request]) => request?.body);
   expect(first).not.toBe(second);
   expect((await fetchLaunchBootstrap()).ok).toBe(false);
+});
+
+test('an empty record is no calendar, no price list and no application', async () => {
+  answerWith({ ok: true, data: {} });
+  const reads = [fetchAvailability('', '', 'UTC', 'en'), fetchPricing(), fetchCoachDraft()];
+  for (const read of reads) expect(await read).toMatchObject({ error: 'COACH_RESPONSE_INVALID' });
 });

@@ -54,6 +54,7 @@ async function callOnce(params: CoachSearchParams, signal: AbortSignal) {
   const answer = await readProcedure(SEARCH_PROCEDURE, searchArguments(params), signal);
   if (!answer) return { rows: [], failure: 'network' };
   const { data, error, status } = answer;
+  if (!error && !Array.isArray(data ?? [])) return { rows: [], failure: 'unknown' };
   // The client names no code when no response came at all.
   const failure = error && (textOf(error.code).trim() || (status === 0 ? 'network' : 'unknown'));
   return { rows: recordsOf(data), failure };

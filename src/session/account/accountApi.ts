@@ -51,16 +51,17 @@ export async function callAccountRecord<Data>(
   return result.ok ? { ok: true, data: read(fieldsOf(result.data)) } : result;
 }
 
-/** Loads a page of a list whose path has a query already. */
-export function fetchAccountPage<Item>(
+/** Loads a page of a list whose path has a query already. No list is not an empty one. */
+export async function fetchAccountPage<Item>(
   readItem: (item: Fields) => Item,
   path: string,
   cursor?: string | null,
 ): Promise<AccountApiResult<AccountPage<Item>>> {
-  const readPage = ({ items, nextCursor }: Fields) => ({
-    items: recordsOf(items).map(readItem),
-    nextCursor: textOrNull(nextCursor),
-  });
   const place = cursor ? `&cursor=${encodeURIComponent(cursor)}` : '';
-  return callAccountRecord(readPage, path + place);
+  const result = await callAccountRecord((answer) => answer, path + place);
+  if (!result.ok) return result;
+  const { items, nextCursor } = result.data;
+  if (!Array.isArray(items)) return { ok: false, status: 400, error: 'request_failed' };
+  const page = { items: recordsOf(items).map(readItem), nextCursor: textOrNull(nextCursor) };
+  return { ok: true, data: page };
 }

@@ -25,12 +25,17 @@ export interface CoachDraftSnapshot {
 
 const ROOT = `${COACH_API}/onboarding`;
 
-const readSnapshot = (answer: Fields): CoachDraftSnapshot => ({
-  coachUserId: textOf(answer.coachUserId),
-  draft: readCoachDraft(answer.draft),
-  draftVersion: countOf(answer.draftVersion),
-  currentStep: numberOf(answer.currentStep),
-});
+/** Nobody's draft is none: taken for a blank one, it would discard what the device has kept. */
+function readSnapshot(answer: Fields): CoachDraftSnapshot | undefined {
+  const coachUserId = textOf(answer.coachUserId);
+  if (!coachUserId) return undefined;
+  return {
+    coachUserId,
+    draft: readCoachDraft(answer.draft),
+    draftVersion: countOf(answer.draftVersion),
+    currentStep: numberOf(answer.currentStep),
+  };
+}
 
 export function fetchCoachDraft() {
   return readCoachRecord(readSnapshot, `${ROOT}/draft`);
