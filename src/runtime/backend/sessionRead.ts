@@ -10,7 +10,9 @@ import { getSupabase, isSupabaseConfigured } from './supabaseClient';
 /** The client hands on whatever the device or the server gave it; a spoiled session is none. */
 export function soundSession(session: Session | null): Session | null {
   const { access_token: token, user } = fieldsOf(session);
-  return typeof token === 'string' && typeof fieldsOf(user).id === 'string' ? session : null;
+  const { id, email, phone } = fieldsOf(user);
+  const texts = [token, id, email ?? '', phone ?? ''];
+  return texts.every((text) => typeof text === 'string') ? session : null;
 }
 
 /** Fails when the client cannot tell, as with an expired token that it cannot refresh offline. */

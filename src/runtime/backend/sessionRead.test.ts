@@ -1,0 +1,14 @@
+import type { Session } from '@supabase/supabase-js';
+
+import { soundSession } from './sessionRead';
+
+test.each([
+  [{ id: 'mia', email: 'mia@example.com', phone: '' }, true],
+  [{ id: 'mia', email: null }, true],
+  [{ id: 'mia', email: {} }, false],
+  [{ id: 'mia', phone: 7 }, false],
+  [{ id: null }, false],
+])('a session of %j is sound: %s', (user, isSound) => {
+  const session = { access_token: 'token', user } as Session;
+  expect(soundSession(session)).toBe(isSound ? session : null);
+});
