@@ -74,7 +74,7 @@ test.each<{ request: string; call: () => Promise<unknown>; body?: object }>([
     call: service.fetchAccountDeletionEligibility,
   },
 ])('sends $request', async ({ request, call, body }) => {
-  answer({ ok: true, data: {} });
+  answer({ ok: true, data: { items: [] } });
   expect(await call()).toMatchObject({ ok: true });
   const [path, sent] = server.mock.calls[0] ?? [];
   expect(`${sent?.method ?? 'GET'} ${path}`).toBe(request);
@@ -129,5 +129,13 @@ test('a saved change leaves the rest of the profile as it was', async () => {
     ...before.data,
     email: 'new@tarnova.example',
     emailVerified: true,
+  });
+});
+
+test('an answer without a list is no empty page', async () => {
+  answer({ ok: true, data: {} });
+  expect(await service.fetchSavedCoaches('en')).toMatchObject({
+    ok: false,
+    error: 'request_failed',
   });
 });
