@@ -14,9 +14,15 @@ test('a text sent offline is queued, outlives a reload, and arrives once', async
   picture,
 }) => {
   const { bubble, button, composer, send } = screenOf(page);
+  let markedRead = 0;
+  page.on('requestfinished', (request) => {
+    if (request.url().endsWith('/read-batch')) markedRead += 1;
+  });
   await openConversation(page, backend, learner, SHORT);
-  await composer.waitFor();
+  // Both of the opening's loads end first: a late answer would tell the app that it is online.
+  await expect.poll(() => markedRead).toBeGreaterThanOrEqual(2);
   await context.setOffline(true);
+  await expect(page.getByRole('alert')).toContainText('You are offline');
   await send('From the lift');
   await expect(bubble('From the lift. Queued offline')).toBeVisible();
   await expect(composer).toHaveValue('From the lift');
