@@ -81,14 +81,16 @@ describe('at the start', () => {
     expect((await start(10)).current.locale).toBe('zh-CN');
   });
 
-  test('does not wait longer than 150 ms for the stored language', async () => {
+  test('starts after 150 ms without the stored language, and changes to it later', async () => {
     jest
       .spyOn(keyValueStore, 'getItem')
-      .mockReturnValue(new Promise((resolve) => setTimeout(resolve, 151, 'en')));
+      .mockReturnValue(new Promise((resolve) => setTimeout(resolve, 1_000, 'en')));
     const i18n = await start(149);
     expect(i18n.current.ready).toBe(false);
     await pass(50);
     expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true });
+    await pass(1_000);
+    expect(i18n.current).toMatchObject({ locale: 'en', ready: true });
   });
 
   test('says so when no catalog came within 1650 ms, and tries again when asked', async () => {

@@ -50,16 +50,8 @@ interface Shown {
 }
 
 async function readPreference(): Promise<Locale | undefined> {
-  try {
-    const stored = await withDeadline(
-      keyValueStore.getItem(PREFERENCE_KEY),
-      LOCALE_PREFERENCE_DEADLINE_MS,
-      'LOCALE_PREFERENCE_TIMEOUT',
-    );
-    return isLocale(stored) ? stored : undefined;
-  } catch {
-    return undefined;
-  }
+  const stored = await keyValueStore.getItem(PREFERENCE_KEY).catch(() => undefined);
+  return isLocale(stored) ? stored : undefined;
 }
 
 export function I18nProvider({ children }: { children: ReactNode }) {
@@ -70,6 +62,7 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   }));
   const requested = useRef<Locale>(shown.locale);
   const newestLoad = useRef(0);
+  const hasChosen = useRef(false);
 
   /** Loads a catalog and shows it; gives whether it did. A newer load overtakes this one. */
   const load = useCallback(async (locale: Locale, deadline: number): Promise<boolean> => {
@@ -101,17 +94,25 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   }, []);
 
   useEffect(() => {
-    const loadsBefore = newestLoad.current;
-    void readPreference().then((preference) => {
+    const start = (locale: Locale) => {
       // A language chosen while the stored one was being read wins.
-      if (newestLoad.current !== loadsBefore) return;
-      void load(preference ?? resolveDeviceLocale(), LOCALE_STARTUP_LOAD_DEADLINE_MS);
-    });
+      if (!hasChosen.current) void load(locale, LOCALE_STARTUP_LOAD_DEADLINE_MS);
+    };
+    const reading = readPreference();
+    withDeadline(reading, LOCALE_PREFERENCE_DEADLINE_MS, 'LOCALE_PREFERENCE_TIMEOUT').then(
+      (preference) => start(preference ?? resolveDeviceLocale()),
+      // The app does not wait for a slow device, and changes over when the choice arrives.
+      () => {
+        start(resolveDeviceLocale());
+        void reading.then((preference) => preference && start(preference));
+      },
+    );
   }, [load]);
 
   const setLocale = useCallback(
     (locale: Locale) => {
       if (!isLocale(locale)) return;
+      hasChosen.current = true;
       void load(locale, LOCALE_LOAD_DEADLINE_MS).then((applied) => {
         if (!applied || requested.current !== locale) return;
         keyValueStore.setItem(PREFERENCE_KEY, locale).catch(() => undefined);
