@@ -4,10 +4,11 @@ import {
   type ImageLoadEventData,
   type ImageProps,
 } from 'expo-image';
-import { useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useId, useMemo, useState } from 'react';
 import { PixelRatio, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { env } from '../config/mobileEnv';
+import { mobileNetworkRuntime } from '../network/mobileNetworkRuntime';
 import { isCacheableMobileMediaUri, type MediaPrivacy, resolveMobileMediaUri } from './mediaCache';
 import {
   type MediaVariant,
@@ -34,8 +35,12 @@ interface OptimizedMediaImageProps extends Omit<
 /** A picture over the network, or a packaged avatar; a plain box while or when there is none. */
 export function OptimizedMediaImage({ uri, ...props }: OptimizedMediaImageProps) {
   const source = resolveMobileMediaSource(uri, env.webBaseUrl);
+  const [round, setRound] = useState(0);
+  const startOver = useCallback(() => setRound((last) => last + 1), []);
   // Another picture starts over, with the placeholder.
-  return <MediaFrame key={source} source={source} {...props} />;
+  return (
+    <MediaFrame key={`${round} ${source}`} source={source} onRecovery={startOver} {...props} />
+  );
 }
 
 function MediaFrame({
@@ -49,9 +54,18 @@ function MediaFrame({
   accessibilityLabel,
   onLoad,
   onError,
+  onRecovery,
   ...imageProps
-}: Omit<OptimizedMediaImageProps, 'uri'> & { source: string }) {
+}: Omit<OptimizedMediaImageProps, 'uri'> & { source: string; onRecovery: () => void }) {
   const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>('loading');
+  const id = useId();
+  useEffect(
+    () =>
+      status === 'failed'
+        ? mobileNetworkRuntime.subscribeForeground(`media:${id}`, onRecovery)
+        : undefined,
+    [id, onRecovery, status],
+  );
   const avatar = resolveBundledSystemAvatarSource(source);
   const width = displayWidth ?? numericWidth(style);
   const { dpr } = selectMobileMediaRequest(variant, width, PixelRatio.get());
