@@ -2,35 +2,16 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { preferredLocales } from '@/platform/device/deviceLocales';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
+import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { CurrencyProvider, useCurrency } from './CurrencyProvider';
 
 jest.mock('@/platform/device/deviceLocales', () => ({ preferredLocales: jest.fn(() => []) }));
-jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApiResponse: jest.fn() }));
-
-type Answer = Awaited<ReturnType<typeof fetchWebApiResponse>>;
+jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 
 const RATES_KEY = 'alpinix.currency.rates';
-const request = jest.mocked(fetchWebApiResponse);
-
-const answered = (body: unknown, isCurrent = true): Answer => ({
-  ok: true,
-  response: new Response(),
-  correlationId: undefined,
-  isCurrent: () => isCurrent,
-  readText: async () => '',
-  readJson: async () => {
-    if (!isCurrent) throw new Error('Stale request owner');
-    return body;
-  },
-});
-const unanswered = (failure: 'aborted' | 'offline'): Answer => ({
-  ok: false,
-  status: 0,
-  error: `network_${failure}`,
-  failure,
-});
+const request = jest.mocked(fetchWebApi);
+const OFFLINE = { ok: false, status: 0, error: 'network_offline', failure: 'offline' } as const;
 
 const mount = async () => {
   const view = renderHook(useCurrency, { wrapper: CurrencyProvider });
@@ -42,21 +23,21 @@ const storeRates = (timestamp: number) =>
 
 beforeEach(async () => {
   jest.useFakeTimers({ now: 1_000_000 });
-  request.mockReset().mockResolvedValue(unanswered('offline'));
+  request.mockReset().mockResolvedValue(OFFLINE);
   await keyValueStore.removeItem(RATES_KEY);
   await keyValueStore.setItem('alpinix.currency', 'USD');
 });
 afterEach(() => jest.useRealTimers());
 
 test('asks for the rates once, shows prices with them and keeps them', async () => {
-  request.mockResolvedValue(answered({ rates: { USD: 0.01 } }));
+  request.mockResolvedValue({ ok: true, data: { rates: { USD: 0.01 } } });
   const { result } = await mount();
   expect(result.current.formatJpy(1000)).toBe('US$10.00');
   expect(request).toHaveBeenCalledTimes(1);
   expect(request).toHaveBeenCalledWith(
     '/api/fx/rates?from=JPY&to=USD,EUR,CNY,TWD,HKD',
     expect.objectContaining({ headers: { Accept: 'application/json' } }),
-    { totalDeadlineMs: 8000, attemptTimeoutMs: 8000, maxRetries: 0 },
+    expect.objectContaining({ totalDeadlineMs: 8000, circuitBreaker: 'caller_managed' }),
   );
   expect(await keyValueStore.getItem(RATES_KEY)).toBe(
     '{"rates":{"USD":0.01,"EUR":0.0062,"CNY":0.04233,"TWD":0.21,"HKD":0.052},"timestamp":1000000}',
@@ -74,34 +55,8 @@ test.each([
   expect(result.current.formatJpy(1000)).toBe(price);
 });
 
-test.each([
-  ['ended', unanswered('aborted')],
-  ['was answered but not read', answered({}, false)],
-])('asks again when its owner changed while the request %s', async (_moment, first) => {
-  request.mockResolvedValueOnce(first).mockResolvedValue(answered({ rates: { USD: 0.01 } }));
-  const { result } = await mount();
-  await act(() => jest.advanceTimersByTimeAsync(249));
-  expect(request).toHaveBeenCalledTimes(1);
-  await act(() => jest.advanceTimersByTimeAsync(1));
-  expect(result.current.formatJpy(1000)).toBe('US$10.00');
-});
-
-test('stops asking after eight seconds, and when it is no longer shown', async () => {
-  request.mockResolvedValue(unanswered('aborted'));
-  await mount();
-  await act(() => jest.advanceTimersByTimeAsync(20_000));
-  const requests = request.mock.calls.length;
-  expect(requests).toBeGreaterThan(20);
-  expect(requests).toBeLessThanOrEqual(32);
-
-  const { unmount } = await mount();
-  unmount();
-  await jest.advanceTimersByTimeAsync(20_000);
-  expect(request).toHaveBeenCalledTimes(requests + 1);
-});
-
 test('without usable rates prices keep the built-in ones', async () => {
-  request.mockResolvedValue(answered({ message: 'none' }));
+  request.mockResolvedValue({ ok: true, data: { message: 'none' } });
   const { result } = await mount();
   expect(result.current.formatJpy(1000)).toBe('US$6.70');
   expect(await keyValueStore.getItem(RATES_KEY)).toBeNull();

@@ -1,13 +1,13 @@
+import { fieldsOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { delay, timedSignal } from '@/runtime/network/abortSignals';
-import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
+import { timedSignal } from '@/runtime/network/abortSignals';
+import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { type DisplayCurrencyRates, normalizeCurrencyRates } from './currencyConversion';
 
 const RATES_KEY = 'alpinix.currency.rates';
 const FRESH_MS = 300_000;
 const LOAD_MS = 8_000;
-const OWNER_CHANGE_WAIT_MS = 250;
 const RATES_PATH = '/api/fx/rates?from=JPY&to=USD,EUR,CNY,TWD,HKD';
 
 /** Fresh rates from the device, else from the server; null when there are none to be had. */
@@ -37,30 +37,20 @@ async function readStoredRates(): Promise<DisplayCurrencyRates | null> {
 }
 
 async function fetchRates(signal: AbortSignal): Promise<DisplayCurrencyRates | null> {
-  let body = await requestRates(signal);
-  while (body === 'owner_changed') {
-    await delay(OWNER_CHANGE_WAIT_MS, signal);
-    body = await requestRates(signal);
-  }
-  const answer: { rates?: unknown } = Object(body);
-  const rates = normalizeCurrencyRates(answer.rates);
-  if (rates) await storeRates(rates);
-  return rates;
-}
-
-/**
- * The answer's body, or none. Every request ends when the signed-in user, or the guest, is first
- * reported, which at start happens while this one is under way.
- */
-async function requestRates(signal: AbortSignal): Promise<unknown> {
-  const answer = await fetchWebApiResponse(
+  const result = await fetchWebApi(
     RATES_PATH,
     { headers: { Accept: 'application/json' }, signal },
-    { totalDeadlineMs: LOAD_MS, attemptTimeoutMs: LOAD_MS, maxRetries: 0 },
+    {
+      totalDeadlineMs: LOAD_MS,
+      attemptTimeoutMs: LOAD_MS,
+      maxRetries: 0,
+      // Prices can do without today's rates, and the rest of this part of the API works without them.
+      circuitBreaker: 'caller_managed',
+    },
   );
-  if (!answer.response) return answer.failure === 'aborted' ? 'owner_changed' : undefined;
-  const body = answer.ok ? await answer.readJson().catch(() => undefined) : undefined;
-  return answer.isCurrent() ? body : 'owner_changed';
+  const rates = normalizeCurrencyRates(result.ok ? fieldsOf(result.data).rates : undefined);
+  if (rates) await storeRates(rates);
+  return rates;
 }
 
 async function storeRates(rates: DisplayCurrencyRates) {

@@ -229,7 +229,7 @@ test('lets requests go on after a refresh that changed only the refresh token', 
   await startedAs(COACH);
   const rotated = { ...COACH, refresh_token: 'rotated' };
   await report('TOKEN_REFRESHED', rotated);
-  expect(await mobileNetworkRuntime.createRequestProof(rotated)).not.toBeNull();
+  expect(mobileNetworkRuntime.createRequestProof(rotated)).not.toBeNull();
 });
 
 test('follows a sign-in and the next one, each in a run of its own', async () => {

@@ -16,7 +16,9 @@ const PAGE_POLICY = {
   totalDeadlineMs: PAGE_DEADLINE_MS,
   attemptTimeoutMs: PAGE_DEADLINE_MS,
   maxRetries: 0,
-};
+  // One coach's page that fails says nothing about the others.
+  circuitBreaker: 'caller_managed',
+} as const;
 const PICTURES_DEADLINE_MS = 6_000;
 
 /** Without an error, no coach means that there is none of that id, or none in public. */

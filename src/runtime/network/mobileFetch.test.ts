@@ -30,7 +30,7 @@ async function server(_url: string, { signal }: RequestInit): Promise<Response> 
 }
 
 async function request(options: MobileFetchOptions = {}, init: RequestInit = {}, url = ORDERS) {
-  const proof = await runtime.createRequestProof(null);
+  const proof = runtime.createRequestProof(null);
   if (!proof) throw new Error('There is an owner');
   return mobileFetch(url, init, proof, { fetchImplementation: server, ...options });
 }
@@ -184,13 +184,40 @@ describe('the circuit of an API area', () => {
     const controller = new AbortController();
     const probe = request({}, { signal: controller.signal });
     await jest.advanceTimersByTimeAsync(100);
-    expect(await request()).toMatchObject({ status: 503, retryAfterMs: 30_000 });
+    const followers = [request(), request()];
+    await jest.advanceTimersByTimeAsync(100);
+    expect(sent).toHaveLength(5);
     controller.abort();
     expect(await probe).toMatchObject({ error: 'network_aborted' });
-    expect(await request()).toMatchObject({ status: 404 });
-    expect(affectedScopes()).toBe(1);
-    expect(await request()).toMatchObject({ ok: true });
+    expect(await Promise.all(followers)).toMatchObject([{ status: 404 }, { ok: true }]);
     expect(affectedScopes()).toBe(0);
+  });
+
+  it('lets no read through whose probe has failed', async () => {
+    answers = [503];
+    await request({ maxRetries: 0 });
+    await jest.advanceTimersByTimeAsync(30_000);
+    const probe = request({ maxRetries: 0 });
+    expect(await request()).toMatchObject({ status: 503, retryAfterMs: 30_000 });
+    expect(await probe).toMatchObject({ status: 503 });
+    expect(sent).toHaveLength(2);
+  });
+
+  it.each([
+    ['somebody asks again', () => runtime.allowCircuitProbes()],
+    [
+      'the connection returns',
+      () => {
+        runtime.setOnline(false);
+        runtime.setOnline(true);
+      },
+    ],
+  ])('takes a probe at once when %s', async (_, change) => {
+    answers = [503, 200];
+    await request({ maxRetries: 0 });
+    expect(await request()).toMatchObject({ status: 503 });
+    change();
+    expect(await Promise.all([request(), request()])).toMatchObject([{ ok: true }, { ok: true }]);
   });
 
   it('asks the screens to refresh when its time has run out, and again for each on return', async () => {
@@ -261,7 +288,7 @@ it('sends nothing while offline, unless asked to probe; an answer proves the dev
 
 describe('a request and its owner', () => {
   const changes = {
-    auth: () => void runtime.advanceAuthSession(null),
+    auth: () => runtime.advanceAuthSession(null),
     leaving: () => runtime.setForeground(false),
     'connectivity returning': () => {
       runtime.setOnline(false);
@@ -273,8 +300,8 @@ describe('a request and its owner', () => {
     { change: 'auth', method: 'GET', endsAt: 100, error: 'network_aborted' },
     { change: 'auth', method: 'POST', endsAt: 100, error: 'network_aborted' },
     { change: 'leaving', method: 'GET', endsAt: 100, error: 'network_aborted' },
-    // The server has carried the write out, but its answer belongs to an earlier spell of the app.
-    { change: 'leaving', method: 'POST', endsAt: 1_000, error: 'network_aborted' },
+    // The server has carried the write out, and its user still wants to know.
+    { change: 'leaving', method: 'POST', endsAt: 1_000, error: undefined },
     { change: 'connectivity returning', method: 'GET', endsAt: 100, error: 'network_aborted' },
     { change: 'connectivity returning', method: 'POST', endsAt: 1_000, error: undefined },
   ] as const)('$method, $change: $error at $endsAt', async ({ change, method, endsAt, error }) => {
@@ -292,12 +319,13 @@ describe('a request and its owner', () => {
     expect(outcome).toMatchObject(error ? { ok: false, status: 0, error } : { ok: true });
   });
 
-  it('holds a retry back in the background and drops it after the return', async () => {
-    const fetchImplementation = () =>
-      new Promise<Response>((_resolve, reject) => {
-        sent.push(Date.now());
-        setTimeout(() => reject(new TypeError('Network request failed')), 500);
-      });
+  it('holds a retry back in the background until the return', async () => {
+    const fetchImplementation = async () => {
+      sent.push(Date.now());
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      if (sent.length > 1) return new Response('{}');
+      throw new TypeError('Network request failed');
+    };
     const settled = jest.fn();
     const pending = request({ fetchImplementation, foregroundRequired: false });
     void pending.then(settled);
@@ -306,9 +334,9 @@ describe('a request and its owner', () => {
     await jest.advanceTimersByTimeAsync(5_000);
     expect(settled).not.toHaveBeenCalled();
     runtime.setForeground(true);
-    await jest.advanceTimersByTimeAsync(250);
-    expect(await pending).toMatchObject({ error: 'network_aborted' });
-    expect(sent).toEqual([0]);
+    await jest.advanceTimersByTimeAsync(1_000);
+    expect(await pending).toMatchObject({ ok: true });
+    expect(sent).toEqual([0, 5_350]);
   });
 
   it('lets the body be read again and again, but only by the owner', async () => {
@@ -318,7 +346,7 @@ describe('a request and its owner', () => {
     expect(await outcome.readJson()).toEqual({ id: 1 });
     expect(await outcome.readText()).toBe('{"id":1}');
     const late = outcome.readText();
-    await runtime.advanceAuthSession(null);
+    runtime.advanceAuthSession(null);
     await expect(late).rejects.toThrow('Stale request owner');
     await expect(outcome.readJson()).rejects.toThrow('Stale request owner');
   });

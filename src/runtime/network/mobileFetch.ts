@@ -1,4 +1,4 @@
-import { timedSignal } from './abortSignals';
+import { type TimedSignal, timedSignal } from './abortSignals';
 import { circuitScope } from './circuits/circuitScope';
 import {
   acquireTransientServerCircuit,
@@ -21,33 +21,60 @@ import { giveBackSafeReadSlot, takeSafeReadSlot } from './sending/safeReadSlots'
 
 type RequestOutcome = OwnedWebResponse | UnansweredRequest;
 
-/**
- * Carries one request for its owner: reads pass the circuit of their API area first. Every
- * failure comes back as a record.
- */
+/** Sends one request for its owner. Every failure is returned as a record. */
 export async function mobileFetch(
   url: string,
   init: RequestInit,
-  proof: RequestProof,
+  ownerProof: RequestProof,
   options: MobileFetchOptions = {},
 ): Promise<RequestOutcome> {
-  if (!isProofCurrent(proof)) return networkFailure('aborted');
+  if (!isProofCurrent(ownerProof)) return networkFailure('aborted');
   const method = (init.method ?? 'GET').toUpperCase();
   const policy = requestPolicy(method, options);
-  const request = { ...init, method, headers: new Headers(init.headers) };
-  if (!policy.usesCircuit) return carryRequest(url, request, proof, policy);
+  const proof = policy.needsForeground
+    ? ownerProof
+    : { ...ownerProof, lifecycleGeneration: undefined };
+  const id = nextRequestId();
+  const request = timedSignal(init.signal, policy.totalDeadlineMs, 'total_timeout');
+  registerPendingRequest(id, { abort: request.abort, needsForeground: policy.needsForeground });
+  const send = () =>
+    sendInTurn(
+      url,
+      { ...init, method, headers: new Headers(init.headers) },
+      proof,
+      policy,
+      request,
+    );
+  try {
+    return await (policy.usesCircuit
+      ? sendThroughCircuit(circuitScope(url), request, send)
+      : send());
+  } catch {
+    return networkFailure(request.timedOut() ? 'timeout' : 'aborted');
+  } finally {
+    removePendingRequest(id);
+    request.release();
+  }
+}
 
-  const scope = circuitScope(url);
-  const admission = acquireTransientServerCircuit(scope);
+/** Fails when the request ends during a wait, which tells nothing about the server. */
+async function sendThroughCircuit(
+  scope: string,
+  { signal }: TimedSignal,
+  send: () => Promise<RequestOutcome>,
+): Promise<RequestOutcome> {
+  const admission = await acquireTransientServerCircuit(scope, signal);
   if (!admission.allowed) {
     return { ...networkFailure('server', 503), retryAfterMs: admission.retryAfterMs };
   }
-  const outcome = await carryRequest(url, request, proof, policy, (attempted) => {
-    if (isServerTrouble(attempted)) openTransientServerCircuit(scope);
-    else if (attempted.ok && admission.probe) closeTransientServerCircuit(scope);
-  });
-  if (admission.probe) endCircuitProbe(scope);
-  return outcome;
+  try {
+    const outcome = await send();
+    if (isServerTrouble(outcome)) openTransientServerCircuit(scope);
+    else if (outcome.ok && admission.probe) closeTransientServerCircuit(scope);
+    return outcome;
+  } finally {
+    if (admission.probe) endCircuitProbe(scope);
+  }
 }
 
 function isServerTrouble(outcome: RequestOutcome): boolean {
@@ -56,32 +83,19 @@ function isServerTrouble(outcome: RequestOutcome): boolean {
   return outcome.failure === 'timeout' || outcome.failure === 'server';
 }
 
-/** `onAttempted` hears what the attempts came to, but not of a request that ended in a wait. */
-async function carryRequest(
+/** A read takes one of a few slots first. */
+async function sendInTurn(
   url: string,
   init: RequestInit,
   proof: RequestProof,
   policy: RequestPolicy,
-  onAttempted?: (outcome: RequestOutcome) => void,
+  request: TimedSignal,
 ): Promise<RequestOutcome> {
-  const id = nextRequestId();
-  const request = timedSignal(init.signal, policy.totalDeadlineMs, 'total_timeout');
-  registerPendingRequest(id, { abort: request.abort, needsForeground: policy.needsForeground });
-  let holdsSlot = false;
+  if (policy.isRead) await takeSafeReadSlot(request.signal);
   try {
-    if (policy.isRead) {
-      await takeSafeReadSlot(request.signal);
-      holdsSlot = true;
-    }
     if (knownOnline() === false && !policy.allowsOfflineProbe) return networkFailure('offline');
-    const outcome = await attemptRequest(url, init, proof, policy, request);
-    onAttempted?.(outcome);
-    return outcome;
-  } catch {
-    return networkFailure(request.timedOut() ? 'timeout' : 'aborted');
+    return await attemptRequest(url, init, proof, policy, request);
   } finally {
-    removePendingRequest(id);
-    request.release();
-    if (holdsSlot) giveBackSafeReadSlot();
+    if (policy.isRead) giveBackSafeReadSlot();
   }
 }

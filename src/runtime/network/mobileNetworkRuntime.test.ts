@@ -167,38 +167,32 @@ describe('ownership', () => {
 
   it.each([
     { name: 'the same session', other: ann, same: true },
-    { name: 'a refreshed token', other: testSession('ann', 'newer'), same: false },
+    { name: 'a renewed token', other: testSession('ann', 'newer'), same: true },
     { name: 'another user', other: testSession('bob', ann.access_token), same: false },
     { name: 'no session', other: null, same: false },
     { name: 'a session without a token', other: testSession('ann', ''), same: false },
-  ])('gives $name a proof: $same', async ({ other, same }) => {
-    await runtime.advanceAuthSession(ann);
-    expect((await runtime.createRequestProof(other)) !== null).toBe(same);
+  ])('gives $name a proof: $same', ({ other, same }) => {
+    runtime.advanceAuthSession(ann);
+    expect(runtime.createRequestProof(other) !== null).toBe(same);
   });
 
-  it('takes a session that is not signed in for none', async () => {
-    await runtime.advanceAuthSession(testSession('ann', ''));
-    expect(await runtime.createRequestProof(null)).toMatchObject({
-      userId: null,
-      sessionFingerprint: 'anonymous',
-    });
+  it('takes a session that is not signed in for none', () => {
+    runtime.advanceAuthSession(testSession('ann', ''));
+    expect(runtime.createRequestProof(null)).toMatchObject({ userId: null });
   });
 
-  it('has the new owner in place for a proof asked for right after the change', async () => {
-    const bob = testSession('bob');
-    const changes = [runtime.advanceAuthSession(ann), runtime.advanceAuthSession(bob)];
-    const proofs = Promise.all([ann, bob].map((session) => runtime.createRequestProof(session)));
-    await Promise.all(changes);
-    expect(await proofs).toEqual([null, expect.objectContaining({ userId: 'bob' })]);
-  });
-
-  it('ends a proof with the next change of the owner or the foreground, for good', async () => {
-    const changes = [() => runtime.advanceAuthSession(null), async () => returnToForeground()];
-    for (const change of changes) {
-      const proof = await runtime.createRequestProof(null);
+  it('ends a proof with the next change of user or foreground for good, not with a new token', () => {
+    runtime.advanceAuthSession(ann);
+    const signInAgain = () => {
+      runtime.advanceAuthSession(null);
+      runtime.advanceAuthSession(ann);
+    };
+    const renewToken = () => runtime.advanceAuthSession(testSession('ann', 'newer'));
+    for (const change of [signInAgain, returnToForeground, renewToken]) {
+      const proof = runtime.createRequestProof(ann);
       expect(proof && runtime.isProofCurrent(proof)).toBe(true);
-      await change();
-      expect(proof && runtime.isProofCurrent(proof)).toBe(false);
+      change();
+      expect(proof && runtime.isProofCurrent(proof)).toBe(change === renewToken);
     }
   });
 });

@@ -1,5 +1,3 @@
-import { sha256Hex } from '@/platform/sha256';
-
 import { lifecycleGeneration } from './foreground/appLifecycle';
 import { abortPendingRequests } from './sending/pendingRequests';
 
@@ -10,76 +8,44 @@ export interface OwnerSession {
   readonly user?: { readonly id: string } | null;
 }
 
-/** The stamp that ties a request to the user, the session and the spell of the app that made it. */
+/** The stamp that ties a request to the user who made it. */
 export interface RequestProof {
   readonly userId: string | null;
-  readonly sessionFingerprint: string;
   readonly authGeneration: number;
-  readonly lifecycleGeneration: number;
+  /** Missing from a request that may end after the app has been left: its response still counts. */
+  readonly lifecycleGeneration?: number | undefined;
 }
-
-const ANONYMOUS = 'anonymous';
-/** Stands for the owner's fingerprint during an auth advance; no proof ever carries it. */
-const AUTH_CHANGING = 'auth-changing';
 
 let authGeneration = 0;
 let authUserId: string | null = null;
-let ownerFingerprint = ANONYMOUS;
 
 function signedInUserId(session: OwnerSession | null): string | null {
   return (session?.access_token && session.user?.id) || null;
 }
 
 /**
- * Asynchronous on both sides of every comparison, so that a proof asked for right after an auth
- * advance finds the new owner in place.
+ * Hands the app's requests over to another user; those of the earlier one end. A renewed token of
+ * the same user ends none, because the server takes both tokens.
  */
-async function sessionFingerprint(session: OwnerSession | null): Promise<string> {
+export function advanceAuthSession(session: OwnerSession | null): void {
   const userId = signedInUserId(session);
-  if (!session || !userId) return ANONYMOUS;
-  return sha256Hex([userId, session.access_token, session.refresh_token ?? ''].join('\0'));
-}
-
-/** Hands the app's requests over to another session; those of the earlier owner end. */
-export async function advanceAuthSession(session: OwnerSession | null): Promise<void> {
+  if (isOwnerKnown() && userId === authUserId) return;
   authGeneration += 1;
-  const generation = authGeneration;
-  authUserId = null;
-  ownerFingerprint = AUTH_CHANGING;
+  authUserId = userId;
   abortPendingRequests('auth_generation_changed');
-
-  const fingerprint = await sessionFingerprint(session);
-  if (generation !== authGeneration) return;
-  authUserId = signedInUserId(session);
-  ownerFingerprint = fingerprint;
 }
 
-/** The proof of a request made with this session, or null when the session is not the owner's. */
-export async function createRequestProof(
-  session: OwnerSession | null,
-): Promise<RequestProof | null> {
-  const generations = { authGeneration, lifecycleGeneration: lifecycleGeneration() };
-  const fingerprint = await sessionFingerprint(session);
-  const proof = {
-    userId: signedInUserId(session),
-    sessionFingerprint: fingerprint,
-    ...generations,
-  };
-  return isProofCurrent(proof) ? proof : null;
+/** The proof of a request made with this session, or null when it belongs to another user. */
+export function createRequestProof(session: OwnerSession | null): RequestProof | null {
+  return signedInUserId(session) === authUserId ? createOwnerProof() : null;
 }
 
-/** The proof of a request that goes out whoever the owner is, or null while the owner changes. */
-export function createOwnerProof(): RequestProof | null {
-  if (ownerFingerprint === AUTH_CHANGING) return null;
-  return {
-    userId: authUserId,
-    sessionFingerprint: ownerFingerprint,
-    authGeneration,
-    lifecycleGeneration: lifecycleGeneration(),
-  };
+/** The proof of a request that is sent no matter which user is signed in. */
+export function createOwnerProof(): RequestProof {
+  return { userId: authUserId, authGeneration, lifecycleGeneration: lifecycleGeneration() };
 }
 
-/** Whether anyone has said yet whose requests these are. Until then no session can match. */
+/** Whether the app knows yet who is signed in. Until then no session can match. */
 export function isOwnerKnown(): boolean {
   return authGeneration > 0;
 }
@@ -87,8 +53,7 @@ export function isOwnerKnown(): boolean {
 export function isProofCurrent(proof: RequestProof): boolean {
   return (
     proof.authGeneration === authGeneration &&
-    proof.lifecycleGeneration === lifecycleGeneration() &&
     proof.userId === authUserId &&
-    proof.sessionFingerprint === ownerFingerprint
+    (proof.lifecycleGeneration ?? lifecycleGeneration()) === lifecycleGeneration()
   );
 }

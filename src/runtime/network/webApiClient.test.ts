@@ -40,17 +40,13 @@ describe('whose request it is', () => {
     expect(sentHeaders().has('authorization')).toBe(false);
   });
 
-  it('sends public requests of a signed-in user, except while the user changes', async () => {
-    await network.mobileNetworkRuntime.advanceAuthSession(ann);
+  it('sends public requests of a signed-in user', async () => {
+    network.mobileNetworkRuntime.advanceAuthSession(ann);
     expect(await network.fetchPublicWebApi('/api/mobile/app-version')).toMatchObject(ok);
-    const change = network.mobileNetworkRuntime.advanceAuthSession(testSession('bob'));
-    expect(await network.fetchPublicWebApi('/api/mobile/app-version')).toMatchObject(aborted);
-    await change;
-    expect(server).toHaveBeenCalledTimes(1);
   });
 
   it("refuses a session that is not the owner's", async () => {
-    await network.mobileNetworkRuntime.advanceAuthSession(ann);
+    network.mobileNetworkRuntime.advanceAuthSession(ann);
     mockSession = testSession('bob');
     expect(await network.fetchWebApi('/api/mobile/orders')).toMatchObject(aborted);
     expect(server).not.toHaveBeenCalled();
@@ -58,14 +54,59 @@ describe('whose request it is', () => {
     expect(bound).toMatchObject(ok);
   });
 
-  it.each(['owner', 'foreground'])('drops the answer of a public request: %s', async (change) => {
-    server.mockImplementation(async () => {
-      if (change === 'owner') await network.mobileNetworkRuntime.advanceAuthSession(ann);
-      else network.mobileNetworkRuntime.setForeground(false);
+  it('drops the response to a write when the user changes, not when the app is left', async () => {
+    const { mobileNetworkRuntime: runtime } = network;
+    const respondAfter = (change: () => void) =>
+      server.mockImplementation(async () => {
+        change();
+        return new Response('{}');
+      });
+    const write = () => network.fetchPublicWebApi('/api/feedback', { method: 'POST' });
+    respondAfter(() => runtime.setForeground(false));
+    expect(await write()).toMatchObject(ok);
+    respondAfter(() => runtime.advanceAuthSession(ann));
+    expect(await write()).toMatchObject(aborted);
+  });
+});
+
+describe('a read that the runtime dropped', () => {
+  const read = (signal?: AbortSignal) => network.fetchWebApi('/api/mobile/orders', { signal });
+  const settle = () => new Promise((resolve) => setTimeout(resolve, 5));
+
+  beforeEach(() => {
+    mockSession = ann;
+    network.mobileNetworkRuntime.advanceAuthSession(ann);
+  });
+
+  function leaveDuringTheRead() {
+    server.mockImplementationOnce(async () => {
+      network.mobileNetworkRuntime.setForeground(false);
       return new Response('{}');
     });
-    const init = { method: 'POST' };
-    expect(await network.fetchPublicWebApi('/api/feedback', init)).toMatchObject(aborted);
+  }
+
+  it('is sent once more when the app is back', async () => {
+    leaveDuringTheRead();
+    const result = read();
+    await settle();
+    expect(server).toHaveBeenCalledTimes(1);
+    network.mobileNetworkRuntime.setForeground(true);
+    expect(await result).toMatchObject({ ok: true });
+    expect(server).toHaveBeenCalledTimes(2);
+  });
+
+  it.each(['another user', 'a caller who has lost interest'])('is not sent for %s', async (who) => {
+    leaveDuringTheRead();
+    const caller = new AbortController();
+    const result = read(caller.signal);
+    await settle();
+    if (who === 'another user') {
+      mockSession = testSession('bob');
+      network.mobileNetworkRuntime.advanceAuthSession(mockSession);
+    } else caller.abort();
+    network.mobileNetworkRuntime.setForeground(true);
+    expect(await result).toMatchObject({ error: 'network_aborted' });
+    expect(server).toHaveBeenCalledTimes(1);
   });
 });
 

@@ -88,8 +88,7 @@ export function createAuthController() {
       void run.measure({ stage: 'session', outcome: 'stale', startedAt });
       return;
     }
-    await mobileNetworkRuntime.advanceAuthSession(session);
-    if (isOvertaken()) return;
+    mobileNetworkRuntime.advanceAuthSession(session);
     void run.measure({ stage: 'session', outcome: 'success', startedAt });
     takeSession(session);
     // After a retry the role may have arrived before the session.
@@ -110,9 +109,9 @@ export function createAuthController() {
       const hasNewToken =
         session.access_token !== held.access_token || session.refresh_token !== held.refresh_token;
       if (hasNewToken) {
-        const advanced = mobileNetworkRuntime.advanceAuthSession(session);
+        mobileNetworkRuntime.advanceAuthSession(session);
         // What failed for want of a token can be had now.
-        if (wasCutOff) void advanced.then(scheduleRecovery);
+        if (wasCutOff) scheduleRecovery();
       }
       // A browser reports the session again whenever its tab is shown, which is no news.
       takeSession(hasNewToken || event === 'USER_UPDATED' ? session : held);
@@ -125,7 +124,7 @@ export function createAuthController() {
     if (event === 'SIGNED_OUT') runs.end('signed_out');
     // The first report of a start belongs to the run that waits for it.
     else if (authStatus === 'ready' || !runs.live()) runs.begin();
-    void mobileNetworkRuntime.advanceAuthSession(session);
+    mobileNetworkRuntime.advanceAuthSession(session);
     takeSession(session);
     const run = runs.live();
     if (!run) return;

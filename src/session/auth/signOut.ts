@@ -25,7 +25,7 @@ export async function signOut(store: AuthStore): Promise<void> {
     if (userId) await unregisterCurrentPushDevice(userId).catch(() => undefined);
     await localSignOut();
   } finally {
-    await mobileNetworkRuntime.advanceAuthSession(null);
+    mobileNetworkRuntime.advanceAuthSession(null);
     store.apply(userChanged(null));
     await reconcileAccountDataExportsForSession(null);
   }

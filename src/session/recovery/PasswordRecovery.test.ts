@@ -211,7 +211,7 @@ test('a code by phone: asked for, too often wrong, right', async () => {
 });
 
 test('goes on when the session is renewed meanwhile', async () => {
-  await mobileNetworkRuntime.advanceAuthSession(testSession('ann', 'old'));
+  mobileNetworkRuntime.advanceAuthSession(testSession('ann', 'old'));
   mockAuth.getSession.mockResolvedValue({ data: { session: testSession('ann', 'renewed') } });
   expect((await opened()).view().state).toEqual({ kind: 'ready' });
 });

@@ -140,11 +140,10 @@ async function post(call: string, body: Fields): Promise<Answer> {
 
 /**
  * The current session, made known to the network runtime. The auth context does that otherwise, but
- * it is away during a recovery: a token refreshed meanwhile would end every request.
+ * it is away during a recovery.
  */
 async function ownerSession() {
   const session = await currentSession();
-  const isOwner = await mobileNetworkRuntime.createRequestProof(session);
-  if (!isOwner) await mobileNetworkRuntime.advanceAuthSession(session);
+  mobileNetworkRuntime.advanceAuthSession(session);
   return session;
 }

@@ -7,6 +7,7 @@ import { AppText } from '../content/AppText';
 import { Icon } from '../content/Icon';
 import { AppPressable } from '../controls/AppPressable';
 import { createStyles } from '../createStyles';
+import { requestAgain } from '../states/requestAgain';
 import { Spinner } from '../states/Spinner';
 import { useTheme } from '../theme';
 
@@ -26,7 +27,7 @@ export function RefreshButton({ refreshing, onRefresh }: RefreshButtonProps) {
   return (
     <AppPressable
       aria-busy={refreshing}
-      onPress={refreshing ? undefined : onRefresh}
+      onPress={refreshing ? undefined : () => requestAgain(onRefresh)}
       style={styles.button}
     >
       <View aria-hidden style={styles.mark}>

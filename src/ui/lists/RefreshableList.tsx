@@ -7,6 +7,7 @@ import {
   RefreshControl,
 } from 'react-native';
 
+import { requestAgain } from '../states/requestAgain';
 import { useTheme } from '../theme';
 import { KEEPS_CELLS } from './keepsCells';
 import { RefreshButton } from './RefreshButton';
@@ -62,7 +63,11 @@ export function RefreshableList<Item>({
       {...list}
       ListHeaderComponent={header}
       refreshControl={
-        <RefreshControl colors={[colors.primary]} onRefresh={onRefresh} refreshing={refreshing} />
+        <RefreshControl
+          colors={[colors.primary]}
+          onRefresh={() => requestAgain(onRefresh)}
+          refreshing={refreshing}
+        />
       }
     />
   );

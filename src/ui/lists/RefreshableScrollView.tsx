@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { Platform, RefreshControl, ScrollView, type ScrollViewProps } from 'react-native';
 
+import { requestAgain } from '../states/requestAgain';
 import { useTheme } from '../theme';
 import { KEYBOARD_SCROLLING } from './keyboardScrolling';
 import { RefreshButton } from './RefreshButton';
@@ -39,7 +40,11 @@ export function RefreshableScrollView({
     <ScrollView
       {...scroll}
       refreshControl={
-        <RefreshControl colors={[colors.primary]} onRefresh={onRefresh} refreshing={refreshing} />
+        <RefreshControl
+          colors={[colors.primary]}
+          onRefresh={() => requestAgain(onRefresh)}
+          refreshing={refreshing}
+        />
       }
     >
       {children}

@@ -8,6 +8,7 @@ import { AppButton } from '../controls/AppButton';
 import { createStyles } from '../createStyles';
 import { useRevealed } from '../layout/reveal';
 import { type Tone, toneColors } from '../theme';
+import { requestAgain } from './requestAgain';
 
 /** What a tone looks like as a glyph. */
 export const TONE_ICONS: Record<Tone, IconName> = {
@@ -70,7 +71,7 @@ export function Notice({
           <AppButton
             label={action.label}
             loading={action.loading}
-            onPress={() => action.onPress()}
+            onPress={() => requestAgain(action.onPress)}
             size="sm"
             style={styles.action}
             variant="secondary"

@@ -4,7 +4,7 @@ import { dateKeyInTimezone } from '@/domain/zonedTime';
 import { fetchBookingAvailability } from '../../bookingService';
 import type { BookingSlot } from '../../bookingTypes';
 import { type MonthSlots, STEP, type WizardState } from './wizardState';
-import { askAgainIfDropped, followKey, withEntry, type WizardStore } from './wizardStore';
+import { followKey, withEntry, type WizardStore } from './wizardStore';
 
 const KEPT_MONTHS = 6;
 
@@ -41,7 +41,7 @@ async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void>
     pricePerHour: model.hourlyPrice,
     calendarTimeZone: selectedResort.timezone,
   };
-  const result = await askAgainIfDropped(() => fetchBookingAvailability(query, signal), signal);
+  const result = await fetchBookingAvailability(query, signal);
   if (signal.aborted) return;
   if (!result.ok) return store.change({ slotsLoading: false, slotError: result.error });
   const month = byDay(result.data.slots, timeZone);

@@ -5,13 +5,7 @@ import type { BookingQuote } from '../../bookingTypes';
 import { forgetMonths, isSlotRefusal } from './monthAvailability';
 import { isQuoteUsable } from './wizardFacts';
 import { STEP, type WizardState } from './wizardState';
-import {
-  askAgainIfDropped,
-  type BookingWizardModel,
-  followKey,
-  withEntry,
-  type WizardStore,
-} from './wizardStore';
+import { type BookingWizardModel, followKey, withEntry, type WizardStore } from './wizardStore';
 
 /** Makes one request of a run of taps or of the slider's moves. */
 const SETTLE_MS = 350;
@@ -51,8 +45,7 @@ async function preview(store: WizardStore, signal: AbortSignal): Promise<void> {
   store.change({ pricingLoading: true });
   await delay(SETTLE_MS, signal);
   store.change({ pricingError: undefined });
-  const ask = () => previewBookingPricing(model.previewRequest, signal);
-  const result = await askAgainIfDropped(ask, signal);
+  const result = await previewBookingPricing(model.previewRequest, signal);
   if (signal.aborted) return;
   const now = store.read();
   const changes = result.ok ? quoted(now, result.data) : refused(now, result.error);

@@ -1,11 +1,7 @@
 import { heldState } from '@/runtime/heldState';
-import { delay } from '@/runtime/network/abortSignals';
 
-import type { BookingApiResult } from '../../bookingApi';
 import { type WizardFacts, wizardFacts } from './wizardFacts';
 import type { WizardState } from './wizardState';
-
-const RETRY_WAIT_MS = 250;
 
 export type BookingWizardModel = WizardState & WizardFacts;
 
@@ -51,17 +47,6 @@ export function followKey(
     unsubscribe();
     current?.run.abort();
   };
-}
-
-/** Sends once more what the runtime dropped, as it does when the session or the foreground changes. */
-export async function askAgainIfDropped<Data>(
-  ask: () => Promise<BookingApiResult<Data>>,
-  signal: AbortSignal,
-): Promise<BookingApiResult<Data>> {
-  const result = await ask();
-  if (result.ok || result.error !== 'network_aborted') return result;
-  await delay(RETRY_WAIT_MS, signal);
-  return ask();
 }
 
 /** The entries with one more, of which only the newest so many are kept. */
