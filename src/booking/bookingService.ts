@@ -2,7 +2,13 @@ import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import { queryOf } from '@/runtime/network/webUrls';
 import { mobileLegalConsent, mobileLegalHeaders } from '@/session/legalConsent';
 
-import { asSignedInUser, type BookingApiResult, callBookingApi, post } from './bookingApi';
+import {
+  asSignedInUser,
+  type BookingApiResult,
+  callBookingApi,
+  callOrderChange,
+  post,
+} from './bookingApi';
 import {
   bookingPayloadFingerprint,
   clearBookingOperation,
@@ -79,7 +85,7 @@ export function confirmBooking(request: BookingConfirmRequest) {
 
     const { operationKey } = await getOrCreateBookingOperation(userId, coachUserId, payload);
     const legalConsent = mobileLegalConsent(locale, legalAcknowledgements);
-    const result = await callBookingApi(
+    const result = await callOrderChange(
       readBookingResult,
       'booking/confirm',
       post({ ...sorted, operationKey, legalConsent }, { headers: mobileLegalHeaders() }),

@@ -3,7 +3,13 @@ import { textOf } from '@/domain/fields';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 import { queryOf } from '@/runtime/network/webUrls';
 
-import { asSignedInUser, type BookingApiResult, callBookingApi, post } from './bookingApi';
+import {
+  asSignedInUser,
+  type BookingApiResult,
+  callBookingApi,
+  callOrderChange,
+  post,
+} from './bookingApi';
 import {
   adoptPaymentOperationKey,
   clearPaymentOperationKeyAfterTerminal,
@@ -58,7 +64,7 @@ export function retryOrderPayment({
   locale: string;
 }) {
   return asSignedInUser(() =>
-    callBookingApi<PaymentRetryResult>(
+    callOrderChange<PaymentRetryResult>(
       ({ checkoutUrl }) => ({ checkoutUrl: textOf(checkoutUrl) }),
       `${orderPath(orderId)}/payment-retry`,
       post(choice),
@@ -68,7 +74,7 @@ export function retryOrderPayment({
 
 async function cancelAttempt(userId: string, orderId: string, key: string | undefined) {
   const path = `${orderPath(orderId)}/payment-cancel`;
-  const result = await callBookingApi(readCancelResult, path, postWithKey(key));
+  const result = await callOrderChange(readCancelResult, path, postWithKey(key));
   if (result.ok && result.data.terminal) {
     await clearPaymentOperationKeyAfterTerminal(userId, orderId, result.data.operationKey || key);
   }
@@ -99,7 +105,7 @@ async function createIntent(
 
   const takeKey = () => getOrCreatePaymentOperationKey(userId, orderId, channel);
   const ask = (key: string) =>
-    callBookingApi(readIntent, `${orderPath(orderId)}/${INTENT_CALLS[channel]}`, postWithKey(key));
+    callOrderChange(readIntent, `${orderPath(orderId)}/${INTENT_CALLS[channel]}`, postWithKey(key));
 
   const key = await takeKey();
   let result = await ask(key);

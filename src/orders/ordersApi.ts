@@ -2,9 +2,8 @@ import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { recordChanges } from '@/runtime/recordChanges';
 import { requireSession } from '@/session/currentSession';
-
-import { noteOrdersChanged } from './orderChanges';
 
 export type OrderApiResult<Data = unknown> =
   | { readonly ok: true; readonly data: Data }
@@ -47,7 +46,7 @@ async function send(
   const request = { method, signal, body: body && JSON.stringify(body) };
   const result = await fetchWebApi(path, request, policy);
   // A refusal, too, shows that the order is not as the lists have it.
-  if (method !== 'GET') noteOrdersChanged();
+  if (method !== 'GET') recordChanges.tell('orders');
   return result.ok
     ? { ok: true, data: fieldsOf(result.data) }
     : { ok: false, error: result.error, status: result.status };

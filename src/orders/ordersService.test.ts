@@ -1,8 +1,6 @@
-import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { requireSession } from '@/session/currentSession';
 import { testOrdersPage } from '@/testing/testOrder';
 
-import { ordersRevision } from './orderChanges';
 import * as service from './ordersService';
 
 const mockRefresh = jest.fn();
@@ -89,9 +87,9 @@ test('what is empty is left out of queries and bodies, and ids are encoded', asy
 
 test('an action whose answer is lost ends the freshness of lists; a read does not', async () => {
   server.mockResolvedValue({ ok: false, status: 0, error: 'network_timeout', failure: 'timeout' });
-  const before = ordersRevision();
+  const before = recordChanges.revision('orders');
   await detail();
-  expect(ordersRevision()).toBe(before);
+  expect(recordChanges.revision('orders')).toBe(before);
   await service.coachAgreeDispute('o');
-  expect(ordersRevision()).toBeGreaterThan(before);
+  expect(recordChanges.revision('orders')).toBeGreaterThan(before);
 });

@@ -4,6 +4,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { resetCompletedBookingSearchHistory } from '@/navigation/rootNavigation';
 import type { PaymentReturnRouteParams } from '@/navigation/routes';
+import { recordChanges } from '@/runtime/recordChanges';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { fetchPaymentReturnStatus } from '../paymentService';
@@ -38,6 +39,7 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   useEffect(() => {
     if (toldPhase.current === phase) return;
     toldPhase.current = phase;
+    recordChanges.tell('orders');
     if (phase === 'paid') resetCompletedBookingSearchHistory();
     const news = toastOf(phase, isTopup);
     if (news) toast.show(t(`navigation.paymentReturn.${news.text}`), news.variant);

@@ -1,6 +1,5 @@
-import { testOrdersPage } from '@/testing/testOrder';
+import { recordChanges } from '@/runtime/recordChanges';
 
-import { noteOrdersChanged } from '../orderChanges';
 import { fetchOrdersList } from '../ordersService';
 import type { OrderViewer } from '../orderTypes';
 import { orderPages } from './orderPages';
@@ -47,7 +46,7 @@ test('a list is fresh for twenty seconds, or until the user acts on an order', a
   expect(await requestsAfter(19_000)).toBe(1);
   expect(await requestsAfter(1_000)).toBe(2);
   // That request is still under way: its answer may be from before the action.
-  noteOrdersChanged();
+  recordChanges.tell('orders');
   expect(await requestsAfter(1)).toBe(3);
   expect(await requestsAfter(1)).toBe(3);
 });

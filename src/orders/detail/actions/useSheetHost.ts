@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import { recordChanges } from '@/runtime/recordChanges';
 
-import { ordersRevision } from '../../orderChanges';
 import type { OrderDetailSheet } from './barEntries';
 
 /** Which sheet of an order is open, and what the sheets get from the bar that opens them. */
@@ -15,7 +15,7 @@ export function useSheetHost(onFinished: (toast?: MessageKey) => void) {
   }
   function giveUp() {
     // After a request that was refused or got no answer, the order may not be as the page has it.
-    if (opened && opened.revision !== ordersRevision()) finish();
+    if (opened && opened.revision !== recordChanges.revision('orders')) finish();
     else close();
   }
   const shown = (sheet: OrderDetailSheet) => ({
@@ -23,7 +23,8 @@ export function useSheetHost(onFinished: (toast?: MessageKey) => void) {
     onClose: giveUp,
   });
   return {
-    open: (sheet: OrderDetailSheet) => setOpened({ sheet, revision: ordersRevision() }),
+    open: (sheet: OrderDetailSheet) =>
+      setOpened({ sheet, revision: recordChanges.revision('orders') }),
     close,
     shown,
     finish,

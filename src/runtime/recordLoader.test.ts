@@ -1,0 +1,43 @@
+import { type LoadResult, RecordLoader } from './recordLoader';
+
+type Result = LoadResult<string, string>;
+
+const arrived = (data: string) => async (): Promise<Result> => ({ ok: true, data });
+const failed = async (): Promise<Result> => ({ ok: false, error: 'offline' });
+
+/** A load that ends when it is told to. */
+function slow() {
+  let end: (result: Result) => void = () => undefined;
+  const result = new Promise<Result>((resolve) => (end = resolve));
+  return { load: () => result, end };
+}
+
+test('keeps the record while later loads run or fail, and drops an error when one succeeds', async () => {
+  const loader = new RecordLoader<string>();
+  await loader.refresh(failed);
+  expect(loader.state.read()).toEqual({ error: 'offline', loading: false });
+  const { load, end } = slow();
+  const refresh = loader.refresh(load);
+  expect(loader.state.read()).toMatchObject({ error: 'offline', loading: false });
+  end({ ok: true, data: 'one' });
+  await refresh;
+  expect(loader.state.read()).toEqual({ data: 'one', loading: false });
+  await loader.refresh(failed);
+  expect(loader.state.read()).toEqual({ data: 'one', error: 'offline', loading: false });
+  void loader.retry(slow().load);
+  expect(loader.state.read()).toEqual({ data: 'one', loading: true });
+});
+
+test.each([
+  ['a newer load', (loader: RecordLoader<string>) => void loader.refresh(arrived('new'))],
+  ['a newer record', (loader: RecordLoader<string>) => loader.take('new')],
+])('drops a response that is overtaken by %s', async (_, overtake) => {
+  const loader = new RecordLoader<string>();
+  const { load, end } = slow();
+  const first = loader.refresh(load);
+  overtake(loader);
+  await Promise.resolve();
+  end({ ok: true, data: 'old' });
+  await first;
+  expect(loader.state.read()).toEqual({ data: 'new', loading: false });
+});

@@ -1,0 +1,49 @@
+import { heldState } from './heldState';
+
+export type LoadResult<Data, Failure> =
+  { readonly ok: true; readonly data: Data } | { readonly ok: false; readonly error: Failure };
+
+/** Asks a service for the record. Never rejects. */
+export type LoadRecord<Data, Failure> = (signal: AbortSignal) => Promise<LoadResult<Data, Failure>>;
+
+export interface RecordState<Data, Failure> {
+  /** The newest record. It stays while another load runs, and when one fails. */
+  data?: Data | undefined;
+  /** Why the latest load failed. It stays until a load succeeds or somebody retries. */
+  error?: Failure | undefined;
+  /** Somebody is waiting: for the first load, or for one that they asked for. */
+  loading: boolean;
+}
+
+/** Loads one record again and again. A new load ends the one before, whose response is dropped. */
+export class RecordLoader<Data, Failure = string> {
+  readonly state = heldState<RecordState<Data, Failure>>({ loading: true });
+  private request: AbortController | undefined;
+
+  /** Loads without a sign of it, for when the record may be out of date. */
+  async refresh(load: LoadRecord<Data, Failure>): Promise<void> {
+    this.close();
+    const request = new AbortController();
+    this.request = request;
+    const result = await load(request.signal);
+    if (request.signal.aborted) return;
+    const change = result.ok ? { data: result.data, error: undefined } : { error: result.error };
+    this.state.change({ loading: false, ...change });
+  }
+
+  /** Loads for somebody who pressed a button, and sees that something happens. */
+  retry(load: LoadRecord<Data, Failure>): Promise<void> {
+    this.state.change({ loading: true, error: undefined });
+    return this.refresh(load);
+  }
+
+  /** Shows a newer record than the one that is being loaded, such as the response to a write. */
+  take(data: Data): void {
+    this.close();
+    this.state.change({ data, error: undefined, loading: false });
+  }
+
+  close(): void {
+    this.request?.abort();
+  }
+}
