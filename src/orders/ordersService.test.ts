@@ -1,3 +1,5 @@
+import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { recordChanges } from '@/runtime/recordChanges';
 import { requireSession } from '@/session/currentSession';
 import { testOrdersPage } from '@/testing/testOrder';
 

@@ -1,4 +1,5 @@
 import { recordChanges } from '@/runtime/recordChanges';
+import { testOrdersPage } from '@/testing/testOrder';
 
 import { fetchOrdersList } from '../ordersService';
 import type { OrderViewer } from '../orderTypes';
