@@ -16,7 +16,7 @@ test('loads whenever the page may be out of date', async () => {
   let shown: number | undefined;
   const load = async () => ({ ok: true, data: (loads += 1) }) as const;
   function Order() {
-    shown = useRecord('order', load, 'orders').data;
+    shown = useRecord('order', load, { changedWith: 'orders' }).data;
     return null;
   }
   render(

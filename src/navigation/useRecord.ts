@@ -12,7 +12,14 @@ export interface PageRecord<Data, Failure> extends RecordState<Data, Failure> {
   /** For when something has happened that the page itself cannot notice. */
   refresh: () => Promise<void>;
   /** Shows a newer record at once, such as the response to a write. */
-  take: (data: Data) => void;
+  update: (change: (data: Data) => Data) => void;
+}
+
+interface RecordOptions {
+  /** Loads, too, whenever any screen has changed these records. */
+  changedWith?: ChangedRecords;
+  /** For what hardly changes while it is looked at: it is loaded until that has succeeded once. */
+  once?: boolean;
 }
 
 /**
@@ -23,17 +30,18 @@ export interface PageRecord<Data, Failure> extends RecordState<Data, Failure> {
 export function useRecord<Data, Failure>(
   key: string,
   load: LoadRecord<Data, Failure>,
-  records?: ChangedRecords,
+  { changedWith, once = false }: RecordOptions = {},
 ): PageRecord<Data, Failure> {
   // eslint-disable-next-line react-hooks/exhaustive-deps -- see above.
   const loader = useMemo(() => new RecordLoader<Data, Failure>(), [key]);
   const refresh = useCallback(() => loader.refresh(load), [loader, load]);
-  usePageLoad(key, refresh, records);
+  const refreshOnce = useCallback(() => loader.refreshOnce(load), [loader, load]);
+  usePageLoad(key, once ? refreshOnce : refresh, changedWith);
   useEffect(() => () => loader.close(), [loader]);
   return {
     ...useHeldState(loader.state),
     refresh,
     retry: useCallback(() => void loader.retry(load), [loader, load]),
-    take: useCallback((data: Data) => loader.take(data), [loader]),
+    update: useCallback((change: (data: Data) => Data) => loader.update(change), [loader]),
   };
 }

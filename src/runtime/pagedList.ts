@@ -62,7 +62,7 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
   reload = (): Promise<boolean> => this.load({});
 
   /**
-   * Reloads after an interruption: an unchanged first page keeps the pages below it, and the page
+   * Reloads without a sign of it, for when the list may be out of date: an unchanged first page keeps the pages below it, and the page
    * that the reader was waiting for follows.
    */
   recover = async (): Promise<boolean> => {
@@ -92,12 +92,13 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
     return answer.ok;
   }
 
-  private runFor({ cursor }: PageRequest) {
+  private runFor({ cursor, keepsPlace }: PageRequest) {
     if (cursor) return 'loadingMore';
     const { items, error, run } = this.state.read();
     // A list that could not be loaded is not known to be empty: this is still its first page.
     const isFirst = items.length === 0 && (error !== undefined || run === 'loading');
-    return isFirst ? 'loading' : 'refreshing';
+    if (isFirst) return 'loading';
+    return keepsPlace ? undefined : 'refreshing';
   }
 
   /** Only here does the next page's place move, so that paging goes on after a failure. */

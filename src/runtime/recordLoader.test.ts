@@ -28,11 +28,24 @@ test('keeps the record while later loads run or fail, and drops an error when on
   expect(loader.state.read()).toEqual({ data: 'one', loading: true });
 });
 
+test('loads once what has arrived, and again what has failed', async () => {
+  const loader = new RecordLoader<string>();
+  const load = jest.fn(failed);
+  await loader.refreshOnce(load);
+  load.mockImplementation(arrived('one'));
+  await loader.refreshOnce(load);
+  await loader.refreshOnce(load);
+  expect(load).toHaveBeenCalledTimes(2);
+  await loader.refreshOnce(arrived('other'));
+  expect(loader.state.read().data).toBe('other');
+});
+
 test.each([
   ['a newer load', (loader: RecordLoader<string>) => void loader.refresh(arrived('new'))],
-  ['a newer record', (loader: RecordLoader<string>) => loader.take('new')],
+  ['a newer record', (loader: RecordLoader<string>) => loader.update(() => 'new')],
 ])('drops a response that is overtaken by %s', async (_, overtake) => {
   const loader = new RecordLoader<string>();
+  await loader.refresh(arrived('oldest'));
   const { load, end } = slow();
   const first = loader.refresh(load);
   overtake(loader);

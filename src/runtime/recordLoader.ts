@@ -19,6 +19,7 @@ export interface RecordState<Data, Failure> {
 export class RecordLoader<Data, Failure = string> {
   readonly state = heldState<RecordState<Data, Failure>>({ loading: true });
   private request: AbortController | undefined;
+  private loaded: LoadRecord<Data, Failure> | undefined;
 
   /** Loads without a sign of it, for when the record may be out of date. */
   async refresh(load: LoadRecord<Data, Failure>): Promise<void> {
@@ -27,8 +28,14 @@ export class RecordLoader<Data, Failure = string> {
     this.request = request;
     const result = await load(request.signal);
     if (request.signal.aborted) return;
+    this.loaded = result.ok ? load : undefined;
     const change = result.ok ? { data: result.data, error: undefined } : { error: result.error };
     this.state.change({ loading: false, ...change });
+  }
+
+  /** Loads unless the latest load was this one, and succeeded. */
+  async refreshOnce(load: LoadRecord<Data, Failure>): Promise<void> {
+    if (this.loaded !== load) await this.refresh(load);
   }
 
   /** Loads for somebody who pressed a button, and sees that something happens. */
@@ -37,10 +44,12 @@ export class RecordLoader<Data, Failure = string> {
     return this.refresh(load);
   }
 
-  /** Shows a newer record than the one that is being loaded, such as the response to a write. */
-  take(data: Data): void {
+  /** Shows a newer record than one that is being loaded, such as the response to a write. */
+  update(change: (data: Data) => Data): void {
+    const { data } = this.state.read();
+    if (data === undefined) return;
     this.close();
-    this.state.change({ data, error: undefined, loading: false });
+    this.state.change({ data: change(data), error: undefined, loading: false });
   }
 
   close(): void {

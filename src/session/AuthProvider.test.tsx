@@ -198,6 +198,36 @@ test('gives up after ten seconds without a session, and takes one that comes lat
   expect(auth.current).toMatchObject({ authStatus: 'ready', roleStatus: 'ready', role: 'coach' });
 });
 
+test.each([
+  [
+    'the connection returns after it failed',
+    unreachable,
+    () => {
+      mobileNetworkRuntime.setOnline(false);
+      mobileNetworkRuntime.setOnline(true);
+    },
+  ],
+  [
+    'the user is back from another app',
+    never,
+    () => {
+      mobileNetworkRuntime.setForeground(false);
+      mobileNetworkRuntime.setForeground(true);
+    },
+  ],
+])('starts anew, with patience, when %s', async (_, answer, change) => {
+  mockBackend.identity.mockImplementation(answer);
+  const auth = await startApp();
+  await pass(1_000);
+  mockBackend.identity.mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 5_000));
+    return active('coach')();
+  });
+  await act(async () => change());
+  await pass(5_001);
+  expect(auth.current).toMatchObject({ roleStatus: 'ready', role: 'coach' });
+});
+
 test('counts a start as failed until the first page is there', async () => {
   const auth = await startApp();
   await pass(10_000);

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { useHeldState } from '@/runtime/heldState';
 import { getAccountDeletionContact } from '@/session/accountService';
 import { useAuth } from '@/session/AuthProvider';
@@ -16,10 +17,8 @@ export function AccountDeletionScreen() {
   const offersPhone = usePhoneAuthEnabled();
   const styles = useStyles();
   const [deletion] = useState(() => new AccountDeletion());
-  useEffect(() => {
-    void deletion.loadEligibility();
-    void deletion.findRetainedExport();
-  }, [deletion]);
+  usePageLoad('account:deletion', deletion.refreshEligibility);
+  useEffect(() => void deletion.findRetainedExport(), [deletion]);
   const state = useHeldState(deletion.state);
   const contact = getAccountDeletionContact({
     email: user?.email,

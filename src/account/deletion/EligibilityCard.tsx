@@ -1,5 +1,6 @@
 import { formatNumber } from '@/domain/formatters';
 import { useI18n } from '@/i18n/I18nProvider';
+import type { AccountDeletionEligibility } from '@/session/accountService';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
@@ -9,11 +10,14 @@ import { Notice } from '@/ui/states/Notice';
 import { Spinner } from '@/ui/states/Spinner';
 import { toneColors } from '@/ui/theme';
 
-import type { DeletionState } from './accountDeletion';
+import type { DeletionError } from './accountDeletion';
 import { BlockerRow } from './BlockerRow';
 import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
 
-interface EligibilityCardProps extends Pick<DeletionState, 'checking' | 'eligibility' | 'error'> {
+interface EligibilityCardProps {
+  checking: boolean;
+  eligibility: AccountDeletionEligibility | undefined;
+  error: DeletionError | undefined;
   onRefresh: () => void;
 }
 

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { openTabPage } from '@/navigation/rootNavigation';
+import { useHeldState } from '@/runtime/heldState';
 import type { AccountDeletionContact } from '@/session/accountService';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { HeroPanel } from '@/ui/content/HeroPanel';
@@ -29,10 +30,12 @@ interface ReviewStepProps {
 export function ReviewStep({ deletion, state, contact }: ReviewStepProps) {
   const c = useAccountDeletionCopy();
   const styles = useStyles();
-  const { eligibility, error, exporting, exportNotice, exportState } = state;
-  const check = () => void deletion.loadEligibility();
+  const { exporting, exportNotice, exportState } = state;
+  const check = useHeldState(deletion.eligibility.state);
+  const { data: eligibility, loading: checking } = check;
+  const error = state.error ?? (check.error ? 'loadError' : undefined);
   // The blockers stand far down the page, and are all that tells why the user is back on it.
-  const status = useRevealed(state.wasTurnedBack && !state.checking ? c.blocked : undefined);
+  const status = useRevealed(state.wasTurnedBack && !checking ? c.blocked : undefined);
   const retained =
     eligibility?.role === 'coach' ? `${c.retainedBody}\n\n${c.coachExtra}` : c.retainedBody;
   return (
@@ -68,10 +71,10 @@ export function ReviewStep({ deletion, state, contact }: ReviewStepProps) {
       <ReasonCard chosen={state.reasonCode} onToggle={deletion.toggleReason} />
       <View ref={status} collapsable={false}>
         <EligibilityCard
-          checking={state.checking}
+          checking={checking}
           eligibility={eligibility}
           error={error}
-          onRefresh={check}
+          onRefresh={deletion.checkAgain}
         />
       </View>
       {error && eligibility ? <Notice text={c[error]} tone="danger" /> : null}
@@ -90,7 +93,12 @@ export function ReviewStep({ deletion, state, contact }: ReviewStepProps) {
           onPress={() => void deletion.sendCode(contact)}
         />
       ) : (
-        <AppButton label={c.refresh} loading={state.checking} onPress={check} variant="secondary" />
+        <AppButton
+          label={c.refresh}
+          loading={checking}
+          onPress={deletion.checkAgain}
+          variant="secondary"
+        />
       )}
     </>
   );

@@ -1,5 +1,6 @@
 import { fieldsOf } from '@/domain/fields';
 import { heldState } from '@/runtime/heldState';
+import { RecordLoader } from '@/runtime/recordLoader';
 import {
   deleteAccountDataExportsForUser,
   downloadAccountDataExport,
@@ -18,10 +19,12 @@ import {
 import { CODE_LENGTH, codeOf } from '../kit/oneTimeCode';
 import { type ExportOutcome, exportOutcomeOf } from './exportOutcome';
 
+/** Names a text of the screen's copy. */
+export type DeletionError =
+  'loadError' | 'exportError' | 'rateLimited' | 'otpError' | 'genericError';
+
 export interface DeletionState extends Omit<ExportOutcome, 'error'> {
   step: 'review' | 'verify';
-  eligibility?: AccountDeletionEligibility | undefined;
-  checking: boolean;
   /** The deletion itself was refused for a blocker that came after the check. */
   wasTurnedBack?: boolean | undefined;
   reasonCode: string | null;
@@ -30,15 +33,15 @@ export interface DeletionState extends Omit<ExportOutcome, 'error'> {
   exporting: boolean;
   /** Stays set once the account is gone, until the sign-out replaces the screen. */
   deleting: boolean;
-  /** Names a text of the screen's copy. Each action clears it, and the last failure writes it. */
-  error?: 'loadError' | 'exportError' | 'rateLimited' | 'otpError' | 'genericError' | undefined;
+  /** Each action clears it, and the last failure writes it. */
+  error?: DeletionError | undefined;
 }
 
 /** The way out of the product: what is left to settle, a copy of one's data, a code, the end. */
 export class AccountDeletion {
+  readonly eligibility = new RecordLoader<AccountDeletionEligibility>();
   readonly state = heldState<DeletionState>({
     step: 'review',
-    checking: true,
     reasonCode: null,
     otp: '',
     sendingCode: false,
@@ -47,16 +50,12 @@ export class AccountDeletion {
     exportNotice: undefined,
     deleting: false,
   });
-  private lastCheck = 0;
 
-  loadEligibility = async (): Promise<void> => {
-    this.lastCheck += 1;
-    const check = this.lastCheck;
-    this.state.change({ checking: true, error: undefined });
-    const answer = await fetchAccountDeletionEligibility();
-    if (check !== this.lastCheck) return;
-    if (answer.ok) this.state.change({ checking: false, eligibility: answer.data });
-    else this.state.change({ checking: false, error: 'loadError' });
+  refreshEligibility = () => this.eligibility.refresh(fetchAccountDeletionEligibility);
+
+  checkAgain = (): void => {
+    this.state.change({ error: undefined });
+    void this.eligibility.retry(fetchAccountDeletionEligibility);
   };
 
   async findRetainedExport(): Promise<void> {
@@ -112,7 +111,7 @@ export class AccountDeletion {
     });
     if (refusal === 'ACCOUNT_DELETION_BLOCKED') {
       this.state.change({ step: 'review', wasTurnedBack: true });
-      void this.loadEligibility();
+      this.checkAgain();
     }
     return false;
   }

@@ -1,36 +1,26 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useCallback } from 'react';
 
-import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { useRecord } from '@/navigation/useRecord';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
-import { type AccountBootstrap, fetchAccountBootstrap } from '@/session/accountService';
+import { fetchAccountBootstrap } from '@/session/accountService';
 import { useAuth } from '@/session/AuthProvider';
 
-/** Loads the home's figures whenever it is shown; the last ones stay meanwhile, and on a failure. */
+/** The figures of the account's first page; a guest has none. */
 export function useAccountBootstrap() {
-  const { session, role } = useAuth();
-  const [bootstrap, setBootstrap] = useState<AccountBootstrap>();
-  const [failed, setFailed] = useState(false);
-  const [retries, setRetries] = useState(0);
-
+  const { user, role } = useAuth();
+  const userId = user?.id;
   useFocusEffect(
     useCallback(() => {
-      trackMobileEvent('account_home_viewed', { role: role ?? 'signed_out', retry: retries > 0 });
-      if (!session) return undefined;
-      let isCurrent = true;
-      setFailed(false);
-      void fetchAccountBootstrap().then((answer) => {
-        if (!isCurrent) return;
-        if (answer.ok) setBootstrap(answer.data);
-        else setFailed(true);
-      });
-      return () => {
-        isCurrent = false;
-      };
-    }, [retries, role, session]),
+      trackMobileEvent('account_home_viewed', { role: role ?? 'signed_out' });
+    }, [role]),
   );
-
-  const retry = () => setRetries((count) => count + 1);
-  useNetworkForegroundRefresh('account:home', () => failed && retry());
-  return { bootstrap: session ? bootstrap : undefined, failed, retry };
+  const load = useCallback(
+    async () => (userId ? fetchAccountBootstrap() : ({ ok: true, data: undefined } as const)),
+    [userId],
+  );
+  const { data, error, retry } = useRecord(`account:home:${userId}`, load, {
+    changedWith: 'savedCoaches',
+  });
+  return { bootstrap: data, failed: error !== undefined, retry };
 }

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { ListRenderItem } from 'react-native';
 
 import { redirectTo } from '@/navigation/redirectTo';
-import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { useHeldState } from '@/runtime/heldState';
 import { AuthGate } from '@/session/AuthGate';
 import type { IconName } from '@/ui/content/Icon';
@@ -69,11 +69,8 @@ function OwnOverview<Summary, Terms, Item extends { id: string }>(
     guard.reset();
     void pages.reload();
   }, [guard, pages]);
-  useEffect(() => {
-    reload();
-    return () => pages.close();
-  }, [pages, reload]);
-  useNetworkForegroundRefresh(`account:${route}`, list.recover);
+  usePageLoad(`account:${route}`, pages.recover);
+  useEffect(() => () => pages.close(), [pages]);
   const { summary, terms, failed } = useHeldState(list.overview);
   const { items, latest, run } = useHeldState(pages.state);
 

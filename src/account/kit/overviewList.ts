@@ -32,16 +32,8 @@ export class OverviewList<Summary, Terms, Item extends { id: string }> {
     });
   }
 
-  /** Loads again what is missing, once the connection or the app is back. */
-  recover = async (): Promise<void> => {
-    const { failed } = this.overview.read();
-    if (failed?.summary || failed?.terms || this.pages.state.read().error)
-      await this.pages.recover();
-  };
-
   private async loadAll(signal: AbortSignal) {
     const { calls, overview } = this;
-    overview.change({ failed: undefined });
     const [summary, terms, page] = await Promise.all([
       calls.summary(),
       calls.terms(),

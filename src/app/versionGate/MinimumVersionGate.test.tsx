@@ -4,6 +4,7 @@ import { useContext, useEffect } from 'react';
 import { I18nContext } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 import { canOpenUrl, openUrl } from '@/platform/openUrl';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { loadMinimumVersionDecision, type MinimumVersionDecision } from '@/session/releasePolicy';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 import { AppText } from '@/ui/content/AppText';
@@ -84,6 +85,16 @@ test('keeps the app mounted while a change of language asks again; only the newe
   rerender(<Gate locale="en" />);
   await answer(3, { kind: 'update_recommended', latestVersion: '2.0.0', ...STORE });
   expect(screen.queryByRole('button', { name: 'Later' })).toBeNull();
+});
+
+test('opens by itself when the connection is back after a start without one', async () => {
+  renderWithProviders(<Gate locale="en" />);
+  await answer(0, { kind: 'configuration_error' });
+  expect(screen.getByText('Version check unavailable')).toBeOnTheScreen();
+  mobileNetworkRuntime.setOnline(false);
+  mobileNetworkRuntime.setOnline(true);
+  await answer(1, { kind: 'allowed' });
+  expect(screen.getByText('The app')).toBeOnTheScreen();
 });
 
 test('holds the app back for a required update, and tells when the store does not open', async () => {

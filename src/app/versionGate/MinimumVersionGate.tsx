@@ -24,7 +24,7 @@ export function MinimumVersionGate({ children }: { children: ReactNode }) {
       <BlockingVersionScreen
         actionLabel={t('minimumVersion.retry')}
         message={t('minimumVersion.unavailableMessage')}
-        onAction={() => void reload()}
+        onAction={reload}
         title={t('minimumVersion.unavailableTitle')}
       />
     );

@@ -1,8 +1,11 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 
 import type { Locale } from '@/i18n/locales';
 import { updateChannel } from '@/platform/device/updateChannel';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
+import { useHeldState } from '@/runtime/heldState';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { RecordLoader } from '@/runtime/recordLoader';
 import {
   allowsUnavailableVersionCheck,
   loadMinimumVersionDecision,
@@ -10,32 +13,34 @@ import {
 } from '@/session/releasePolicy';
 
 /**
- * Whether the installed version may run; the answer holds a note in the given language. An answer
- * stays in force while it is being asked for again.
+ * Whether the installed version may run; the decision holds a note in the given language. It stays
+ * in force while it is being checked again, which happens by itself when it could not be had.
  */
 export function useVersionDecision(locale: Locale) {
-  const [decision, setDecision] = useState<MinimumVersionDecision>();
-  const [loading, setLoading] = useState(false);
-  const newestLoad = useRef(0);
+  const [loader] = useState(() => new RecordLoader<MinimumVersionDecision, never>());
   const version = getMobileAppVersion();
-
   const load = useCallback(async () => {
-    newestLoad.current += 1;
-    const thisLoad = newestLoad.current;
-    setLoading(true);
-    const loaded = await loadMinimumVersionDecision('android', version, {
-      allowUnavailable: allowsUnavailableVersionCheck(updateChannel()),
-      locale,
-    });
-    if (thisLoad !== newestLoad.current) return;
-    setDecision(loaded);
-    setLoading(false);
+    const allowUnavailable = allowsUnavailableVersionCheck(updateChannel());
+    const options = { allowUnavailable, locale };
+    return {
+      ok: true,
+      data: await loadMinimumVersionDecision('android', version, options),
+    } as const;
   }, [locale, version]);
 
   useEffect(() => {
-    const timer = setTimeout(() => void load(), 0);
+    const timer = setTimeout(() => void loader.refresh(load), 0);
     return () => clearTimeout(timer);
-  }, [load]);
+  }, [load, loader]);
 
-  return { decision, loading, reload: load };
+  const { data: decision, loading } = useHeldState(loader.state);
+  const isUnavailable = decision?.kind === 'configuration_error';
+  useEffect(
+    () =>
+      isUnavailable
+        ? mobileNetworkRuntime.subscribeForeground('version:decision', () => loader.refresh(load))
+        : undefined,
+    [isUnavailable, load, loader],
+  );
+  return { decision, loading, reload: () => void loader.retry(load) };
 }

@@ -30,13 +30,13 @@ export function CoachDetailFeatureScreen({
   route: { params },
 }: ScreenProps<'SearchTab' | 'SavedTab', 'CoachDetail'>) {
   const { id } = params;
-  const { loading, coach, error, change } = useCoachDetail(params);
+  const { loading, data: coach, error, retry, update } = useCoachDetail(params);
   const actions = useCoachActions(navigation, params);
   // What is opened here stays open when the page is loaded again, in another language.
   const [bioExpanded, setBioExpanded] = useState(false);
   const [previewIndex, setPreviewIndex] = useState<number | null>(null);
-  const images = useCertificateImages(id, change);
-  const reviews = useCoachReviews(id, change);
+  const images = useCertificateImages(id, update);
+  const reviews = useCoachReviews(id, update);
   const report = useReviewReport();
 
   useEffect(() => {
@@ -50,17 +50,14 @@ export function CoachDetailFeatureScreen({
     });
   }, [coach]);
 
-  if (loading) {
+  if (loading && !coach) {
     return (
       <AppScreen>
         <SkeletonList />
       </AppScreen>
     );
   }
-  if (!coach) {
-    const retry = () => navigation.replace('CoachDetail', params);
-    return <CoachLoadError error={error} onRetry={retry} />;
-  }
+  if (!coach) return <CoachLoadError error={error} onRetry={retry} />;
 
   const media = sortCoachDetailMedia(coach.media);
   const action = resolveCoachDetailPrimaryAction({

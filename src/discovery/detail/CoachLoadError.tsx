@@ -1,5 +1,4 @@
 import { useI18n } from '@/i18n/I18nProvider';
-import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { LoadFailure } from '@/ui/states/LoadFailure';
 
 import type { CoachSearchError } from '../services/searchErrors';
@@ -10,10 +9,9 @@ interface CoachLoadErrorProps {
   onRetry: () => void;
 }
 
-/** Stands in the place of a coach's page, which is tried again when the connection is back. */
+/** Stands in the place of a coach's page. */
 export function CoachLoadError({ error, onRetry }: CoachLoadErrorProps) {
   const { t } = useI18n();
-  useNetworkForegroundRefresh('coach:detail', onRetry);
   // An id that cannot be one names no coach either.
   const isMissing = !error || error.code === 'invalid_search_query';
   return (

@@ -1,42 +1,31 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachDetailRouteParams } from '@/navigation/routes';
+import { useRecord } from '@/navigation/useRecord';
+import type { LoadResult } from '@/runtime/recordLoader';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
 import { addRecentlyViewedCoach } from '../recent/recentlyViewed';
-import { type CoachDetailResult, mobileGetCoachDetail } from '../services/coachDetailService';
+import { mobileGetCoachDetail } from '../services/coachDetailService';
+import type { CoachSearchError } from '../services/searchErrors';
 
 /** Changes a coach as it is known by now. */
-export type ChangeCoach = (changed: (coach: MobileCoachDetail) => MobileCoachDetail) => void;
+export type ChangeCoach = (
+  change: (coach: MobileCoachDetail | null) => MobileCoachDetail | null,
+) => void;
 
-/** A coach's page, loaded anew for another coach, search or language. */
+/** A coach's page; null when there is no such coach, or none in public. */
 export function useCoachDetail({ id, search }: CoachDetailRouteParams) {
   const { locale } = useI18n();
-  const request = useMemo(() => ({ id, search, locale }), [id, search, locale]);
-  const [answer, setAnswer] = useState<{ request: object; result: CoachDetailResult }>();
-
-  useEffect(() => {
-    let isCurrent = true;
-    void mobileGetCoachDetail(request.id, request.locale, request.search).then((result) => {
-      if (!isCurrent) return;
-      setAnswer({ request, result });
-      if (result.coach) void remember(result.coach);
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [request]);
-
-  const change = useCallback<ChangeCoach>((changed) => {
-    setAnswer((latest) => {
-      const coach = latest?.result.coach;
-      return coach ? { ...latest, result: { coach: changed(coach) } } : latest;
-    });
-  }, []);
-
-  const loading = answer?.request !== request;
-  return { loading, ...answer?.result, change };
+  const load = useCallback(async (): Promise<
+    LoadResult<MobileCoachDetail | null, CoachSearchError>
+  > => {
+    const { coach, error } = await mobileGetCoachDetail(id, locale, search);
+    if (coach) void remember(coach);
+    return error ? { ok: false, error } : { ok: true, data: coach };
+  }, [id, locale, search]);
+  return useRecord(`coach:${id}`, load, { once: true });
 }
 
 function remember(coach: MobileCoachDetail) {

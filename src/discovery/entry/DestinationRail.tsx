@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { useRecord } from '@/navigation/useRecord';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
@@ -26,8 +26,9 @@ interface DestinationRailProps {
 export function DestinationRail({ onChoose }: DestinationRailProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
-  const ask = useCallback(() => fetchAllDestinationStats(locale), [locale]);
-  const stats = useNewestAnswer(ask, NO_STATS);
+  const load = useCallback(() => fetchAllDestinationStats(locale), [locale]);
+  const { data, error } = useRecord('search:destinations', load, { once: true });
+  const stats = data ?? error ?? NO_STATS;
   return (
     <View style={styles.block}>
       <SectionTitle

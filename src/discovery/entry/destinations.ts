@@ -1,5 +1,6 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Locale } from '@/i18n/locales';
+import type { LoadResult } from '@/runtime/recordLoader';
 import type { IconName } from '@/ui/content/Icon';
 
 import type { CoachSearchItem } from '../coachTypes';
@@ -74,11 +75,16 @@ async function fetchStats(name: string, locale: Locale): Promise<DestinationStat
   return error ? {} : { count: total, startingPriceJpy: minStartingPrice(items) };
 }
 
-export async function fetchAllDestinationStats(locale: Locale): Promise<AllDestinationStats> {
-  const stats = await Promise.all(
-    FEATURED_DESTINATIONS.map(({ name }) => fetchStats(name, locale)),
+/** A failure holds the figures that arrived all the same. */
+export async function fetchAllDestinationStats(
+  locale: Locale,
+): Promise<LoadResult<AllDestinationStats, AllDestinationStats>> {
+  const found = await Promise.all(
+    FEATURED_DESTINATIONS.map(async ({ name }) => [name, await fetchStats(name, locale)] as const),
   );
-  return Object.fromEntries(FEATURED_DESTINATIONS.map(({ name }, place) => [name, stats[place]]));
+  const stats = Object.fromEntries(found);
+  const isComplete = found.every(([, { count }]) => count !== undefined);
+  return isComplete ? { ok: true, data: stats } : { ok: false, error: stats };
 }
 
 /** The destinations with most coaches first; without figures they keep their order. */

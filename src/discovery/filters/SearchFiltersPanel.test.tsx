@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { renderWithProviders } from '@/testing/renderWithProviders';
+import { renderOnPage } from '@/testing/renderOnPage';
 
 import { mobileSearchCoaches, type CoachSearchResult } from '../services/coachSearchService';
 import { fetchSearchSuggestions } from '../services/searchSuggestions';
@@ -27,7 +27,7 @@ const found = (total: number): CoachSearchResult => ({
 function open() {
   const onApply = jest.fn();
   const draft = filtersDraftFromParams({ q: 'Hakuba', resortIds: ['hakuba'] });
-  renderWithProviders(
+  renderOnPage(
     <SearchFiltersPanel
       draft={draft}
       onApply={onApply}

@@ -3,7 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { useRecord } from '@/navigation/useRecord';
+import { delay } from '@/runtime/network/abortSignals';
+import type { LoadResult } from '@/runtime/recordLoader';
 import { AppButton } from '@/ui/controls/AppButton';
 import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
@@ -86,15 +88,26 @@ function SearchFiltersPanelContent({
   );
 }
 
-/** How many coaches the edited filters would find; none for filters that can't be right. */
+/** How many coaches the edited filters would find, as far as that is known. */
 function useLiveCount(draft: FiltersDraft, initial: number): number {
   const { locale } = useI18n();
-  const ask = useCallback(async () => {
-    const search = { ...filtersDraftToParams(draft), locale, pageSize: 1 };
-    const { total } = await mobileSearchCoaches({ ...search, includeTopCertification: false });
-    return total;
-  }, [draft, locale]);
-  return useNewestAnswer(ask, initial, PAUSE_MS);
+  const load = useCallback(
+    async (signal: AbortSignal): Promise<LoadResult<number, unknown>> => {
+      try {
+        await delay(PAUSE_MS, signal);
+        const search = { ...filtersDraftToParams(draft), locale, pageSize: 1 };
+        const count = { ...search, includeTopCertification: false };
+        const { total, error } = await mobileSearchCoaches(count, signal);
+        // Filters that can't be right find nobody.
+        const isAnswer = !error || error.code === 'invalid_search_query';
+        return isAnswer ? { ok: true, data: total } : { ok: false, error };
+      } catch (error) {
+        return { ok: false, error };
+      }
+    },
+    [draft, locale],
+  );
+  return useRecord('search:filters-count', load, { once: true }).data ?? initial;
 }
 
 const styles = StyleSheet.create({

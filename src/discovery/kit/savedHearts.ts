@@ -24,7 +24,7 @@ export class SavedHearts {
 
   constructor(readonly userId: string | undefined) {}
 
-  async load(): Promise<void> {
+  load = async (): Promise<void> => {
     if (!this.userId) return;
     this.loads += 1;
     const load = this.loads;
@@ -35,7 +35,7 @@ export class SavedHearts {
     if (!savedIds || load !== this.loads) return;
     for (const [id, isSaved] of this.changes) savedIds = changed(savedIds, id, isSaved);
     this.state.change({ savedIds });
-  }
+  };
 
   /** Gives whether the coach is saved now; nothing when the server refused the change. */
   async turn(coachId: string, locale: Locale): Promise<boolean | undefined> {

@@ -1,22 +1,22 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { navigateToAuth } from '@/navigation/rootNavigation';
 import type { AuthRedirect } from '@/navigation/routes';
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { useHeldState } from '@/runtime/heldState';
 import { useAuth } from '@/session/AuthProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { SavedHearts } from './savedHearts';
 
-/** The hearts of a screen's coaches; read again whenever the screen gains focus. */
+/** The hearts of a screen's coaches; kept up to date. */
 export function useSavedHearts() {
   const { locale, t } = useI18n();
   const { show } = useToast();
   const userId = useAuth().session?.user.id;
   const hearts = useMemo(() => new SavedHearts(userId), [userId]);
-  useFocusEffect(useCallback(() => void hearts.load(), [hearts]));
+  usePageLoad('search:hearts', hearts.load, 'savedCoaches');
 
   /** Turns a coach's heart. A guest signs in first, and comes back to the given page. */
   const turnHeart = useCallback(

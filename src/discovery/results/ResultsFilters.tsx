@@ -1,7 +1,8 @@
 import { useCallback, useMemo } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { useRecord } from '@/navigation/useRecord';
+import type { LoadResult } from '@/runtime/recordLoader';
 
 import type { CoachSearchItem } from '../coachTypes';
 import type { FiltersDraft } from '../filters/filtersDraft';
@@ -15,7 +16,7 @@ import type { CoachSearchState } from './useCoachSearch';
 
 const SAMPLE_SIZE = 50;
 const NO_RESORTS: SearchResort[] = [];
-const NO_COACHES: CoachSearchItem[] = [];
+const NO_SAMPLE = { ok: true, data: [] } as const;
 
 interface ResultsFiltersProps {
   visible: boolean;
@@ -31,14 +32,14 @@ interface ResultsFiltersProps {
 export function ResultsFilters({ input, search, ...panel }: ResultsFiltersProps) {
   const { locale } = useI18n();
   const { visible } = panel;
-  const askResorts = useCallback(() => fetchSearchResorts(locale), [locale]);
-  const resorts = useNewestAnswer(askResorts, NO_RESORTS);
+  const loadResorts = useCallback(() => fetchSearchResorts(locale), [locale]);
+  const { data: resorts = NO_RESORTS } = useRecord('search:resorts', loadResorts, { once: true });
 
-  const askSample = useMemo(
-    () => (visible ? () => fetchPriceSample(input) : undefined),
+  const loadSample = useCallback(
+    async () => (visible ? fetchPriceSample(input) : NO_SAMPLE),
     [visible, input],
   );
-  const sample = useNewestAnswer(askSample, NO_COACHES);
+  const { data: sample = [] } = useRecord('search:price-sample', loadSample, { once: true });
   const { items, params, total } = search;
   const priceBuckets = useMemo(
     () => buildDynamicPriceBuckets(sample.length > 0 ? sample : items, params.riders),
@@ -54,12 +55,14 @@ export function ResultsFilters({ input, search, ...panel }: ResultsFiltersProps)
   );
 }
 
-async function fetchPriceSample(input: CoachSearchInput): Promise<CoachSearchItem[]> {
-  const { items } = await mobileSearchCoaches({
+async function fetchPriceSample(
+  input: CoachSearchInput,
+): Promise<LoadResult<readonly CoachSearchItem[], unknown>> {
+  const { items, error } = await mobileSearchCoaches({
     ...input,
     sort: DEFAULT_SEARCH_SORT,
     pageSize: SAMPLE_SIZE,
     includeTopCertification: false,
   });
-  return items;
+  return error ? { ok: false, error } : { ok: true, data: items };
 }

@@ -14,6 +14,7 @@ jest.mock('../services/savedCoaches', () => ({
 }));
 jest.mock('@react-navigation/native', () => ({
   useFocusEffect: (effect: EffectCallback) => mockUseEffect(effect, [effect]),
+  useRoute: () => ({}),
 }));
 jest.mock('@/navigation/useNetworkForegroundRefresh');
 const load = jest.mocked(getSavedCoachesPage);

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { useHeldState } from '@/runtime/heldState';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
@@ -22,11 +22,10 @@ export function useSavedCoaches() {
 
   useFocusEffect(
     useCallback(() => {
-      void pages.reload();
       void getRecentlyViewedCoaches().then(setRecentlyViewed);
-    }, [pages]),
+    }, []),
   );
-  useNetworkForegroundRefresh('saved:coaches', pages.recover);
+  usePageLoad('saved:coaches', pages.recover);
   useEffect(() => () => pages.close(), [pages]);
 
   const loadMore = useCallback(async () => {

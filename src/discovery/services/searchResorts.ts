@@ -1,6 +1,7 @@
 import { recordsOf, textOf, type Fields } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import type { LoadResult } from '@/runtime/recordLoader';
 
 const MAX_RESORTS = 24;
 
@@ -23,17 +24,20 @@ export function resortName(resort: Fields, locale: Locale): string {
   return column ? textOf(resort[column]) : '';
 }
 
-/** The best-known resorts to choose from; none when they can't be read. */
-export async function fetchSearchResorts(locale: Locale): Promise<SearchResort[]> {
-  if (!isSupabaseConfigured) return [];
+/** The best-known resorts to choose from. */
+export async function fetchSearchResorts(
+  locale: Locale,
+): Promise<LoadResult<SearchResort[], unknown>> {
+  if (!isSupabaseConfigured) return { ok: true, data: [] };
   try {
     const { data } = await getSupabase()
       .from('resorts')
       .select('id,name_en,name_zh_cn,name_zh_tw,country,region,popularity_score')
       .eq('status', 'active')
       .order('popularity_score', { ascending: false })
-      .limit(MAX_RESORTS);
-    return recordsOf(data)
+      .limit(MAX_RESORTS)
+      .throwOnError();
+    const resorts = recordsOf(data)
       .map((resort) => ({
         id: textOf(resort.id),
         name: resortName(resort, locale),
@@ -41,7 +45,8 @@ export async function fetchSearchResorts(locale: Locale): Promise<SearchResort[]
         region: textOf(resort.region).trim() || undefined,
       }))
       .filter(({ id, name }) => id && name);
-  } catch {
-    return [];
+    return { ok: true, data: resorts };
+  } catch (error) {
+    return { ok: false, error };
   }
 }

@@ -1,5 +1,6 @@
 import { coachSportOf, type CoachSearchSport } from '@/domain/coachSearch';
 import { countOf, type Fields, numberOf, textOf, textOrNull } from '@/domain/fields';
+import { recordChanges } from '@/runtime/recordChanges';
 
 import { callAccountApi, fetchAccountPage } from './accountApi';
 
@@ -36,10 +37,11 @@ export function fetchSavedCoaches(locale: string, cursor?: string | null) {
 }
 
 /** Saves a coach, or takes the coach off the list. */
-export function updateSavedCoach(coachId: string, saved: boolean, locale: string) {
-  if (saved) {
-    return callAccountApi(PATH, { method: 'POST', body: JSON.stringify({ coachId, locale }) });
-  }
+export async function updateSavedCoach(coachId: string, saved: boolean, locale: string) {
   const query = `coachId=${encodeURIComponent(coachId)}&locale=${encodeURIComponent(locale)}`;
-  return callAccountApi(`${PATH}?${query}`, { method: 'DELETE' });
+  const result = saved
+    ? await callAccountApi(PATH, { method: 'POST', body: JSON.stringify({ coachId, locale }) })
+    : await callAccountApi(`${PATH}?${query}`, { method: 'DELETE' });
+  recordChanges.tell('savedCoaches');
+  return result;
 }

@@ -21,6 +21,7 @@ import {
 import { clearStartupRolePreview } from '../startup/rolePreview';
 import {
   deadlinePassed,
+  hasStartFailed,
   retryStarted,
   sessionRenewed,
   sessionUnreadable,
@@ -54,6 +55,8 @@ export function createAuthController() {
   let reading = new AbortController();
   let resolving = new AbortController();
   let stopListening = () => {};
+  /** Set once a start has failed: the next one waits longer for the role. */
+  let isPatient = false;
 
   function takeSession(session: Session | null): void {
     const isSameUser = session && session.user.id === store.read().session?.user.id;
@@ -65,7 +68,7 @@ export function createAuthController() {
   function findRole(run: MeasuredRun): void {
     resolving.abort();
     resolving = new AbortController();
-    void resolveRole(store, run, resolving.signal);
+    void resolveRole(store, run, resolving.signal, isPatient);
   }
 
   async function readSession(run: MeasuredRun): Promise<void> {
@@ -141,10 +144,18 @@ export function createAuthController() {
     const run = runs.begin();
     void readSession(run);
     const { data } = getSupabase().auth.onAuthStateChange(handleAuthEvent);
-    const endRounds = mobileNetworkRuntime.subscribeForeground('auth:refresh', repeatFailedRefresh);
+    const endRounds = mobileNetworkRuntime.subscribeForeground('auth:refresh', async () => {
+      await repeatFailedRefresh();
+      if (hasStartFailed(store.read())) retryStart();
+    });
+    // The deadlines of a start that the user left pass as soon as the app is back.
+    const endLifecycle = mobileNetworkRuntime.subscribeLifecycle('auth:startup', (foreground) => {
+      if (foreground && runs.live()) retryStart();
+    });
     stopListening = () => {
       data.subscription.unsubscribe();
       endRounds();
+      endLifecycle();
     };
     // After a retry the role need not wait until the session has been read again.
     if (store.read().session) findRole(run);
@@ -157,18 +168,20 @@ export function createAuthController() {
     runs.end('auth_effect_cleanup');
   }
 
+  /** Reads the session and loads the role anew, in a start-up run of its own. */
+  function retryStart(): void {
+    stop();
+    isPatient = true;
+    if (isSupabaseConfigured) allowRefreshNow(getSupabase().auth);
+    store.apply(retryStarted);
+    start();
+  }
+
   return {
     store,
     start,
     stop,
-
-    /** Reads the session and loads the role anew, in a start-up run of its own. */
-    retryRole(): void {
-      stop();
-      if (isSupabaseConfigured) allowRefreshNow(getSupabase().auth);
-      store.apply(retryStarted);
-      start();
-    },
+    retryRole: retryStart,
 
     /** Tells that the user has reached a page; without it the start fails at its deadline. */
     completeStartup: runs.complete,

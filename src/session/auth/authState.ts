@@ -74,6 +74,11 @@ export const retryStarted = (state: AuthState): AuthState => ({
   authStatus: 'loading',
 });
 
+/** Whether the user waits at an error that a better connection would take away. */
+export function hasStartFailed({ authStatus, roleStatus }: AuthState): boolean {
+  return [authStatus, roleStatus].some((status) => status === 'timeout' || status === 'error');
+}
+
 export const roleLoadStarted =
   (rolePreview: UserRole | null) =>
   (state: AuthState): AuthState => ({

@@ -47,6 +47,7 @@ export async function resolveRole(
   store: AuthStore,
   run: MeasuredRun,
   overtaken: AbortSignal,
+  isPatient: boolean,
 ): Promise<void> {
   const { session } = store.read();
   if (!session) return;
@@ -74,6 +75,7 @@ export async function resolveRole(
         // The client may have renewed the session since the attempt before.
         (attempt) => loadStartupIdentity(store.read().session ?? session, attempt),
         load,
+        isPatient,
       ),
     Math.min(STARTUP_ROLE_DEADLINE_MS, run.remaining()),
     run.signal,

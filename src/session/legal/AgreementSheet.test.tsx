@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { expectedLegalPolicyManifest } from '@/domain/legal/policyManifest';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
-import { renderWithProviders } from '@/testing/renderWithProviders';
+import { renderOnPage } from '@/testing/renderOnPage';
 import { AppButton } from '@/ui/controls/AppButton';
 
 import { AgreementModal } from './AgreementSheet';
@@ -50,7 +50,7 @@ async function read(contentHeight: number, offset: number) {
 }
 
 test('takes an agreement only from who read to the end and ticked the box, each time anew', async () => {
-  renderWithProviders(<Registration />);
+  renderOnPage(<Registration />);
   fireEvent.press(button('Read'));
   await read(1_000, 595);
   tick();
@@ -80,7 +80,7 @@ test('takes an agreement only from who read to the end and ticked the box, each 
 });
 
 test('a text that fits its window is read once it is shown', async () => {
-  renderWithProviders(<Registration />);
+  renderOnPage(<Registration />);
   fireEvent.press(button('Read'));
   await read(388, 0);
   tick();
@@ -96,18 +96,15 @@ test.each([
   ['a row too many', { data: [...terms, terms[0]] }],
 ])('shows no document after %s', async (_, answer) => {
   rpc.mockResolvedValue(answer);
-  renderWithProviders(
-    <LegalScreen route={{ key: '', name: 'Legal', params: { type: 'risk' } }} />,
-    {
-      locale: 'zh-TW',
-    },
-  );
+  renderOnPage(<LegalScreen route={{ key: '', name: 'Legal', params: { type: 'risk' } }} />, {
+    locale: 'zh-TW',
+  });
   expect(await screen.findByText(/暫時無法顯示/)).toBeTruthy();
   expect(screen.getByRole('button', { name: '重試' })).toBeTruthy();
 });
 
 test('the page shows one document as plain text', async () => {
-  renderWithProviders(<LegalScreen route={{ key: '', name: 'Legal', params: { type: 'risk' } }} />);
+  renderOnPage(<LegalScreen route={{ key: '', name: 'Legal', params: { type: 'risk' } }} />);
   expect(
     await screen.findByText(/^High-risk .* 2026-08-12\.1 · 2026-08-12 · [0-9a-f]{12}… Skiing and/),
   ).toBeOnTheScreen();

@@ -65,11 +65,16 @@ export function loadStartupRoleSingleFlight(
   return result;
 }
 
-/** Tries up to three times; all attempts together take less than `STARTUP_ROLE_DEADLINE_MS`. */
+/**
+ * Tries up to three times; all attempts together take less than `STARTUP_ROLE_DEADLINE_MS`. On a
+ * connection that is too slow for them, a patient load gives all that time to one attempt.
+ */
 export async function loadStartupRoleWithRetry(
   load: RoleLoader,
   owner: AbortSignal,
+  isPatient = false,
 ): Promise<StartupRoleResult> {
+  if (isPatient) return load(owner);
   try {
     for (let attempt = 1; ; attempt += 1) {
       const result = await loadWithin(

@@ -21,10 +21,13 @@ export function useCertificateImages(coachId: string, change: ChangeCoach) {
     const addresses = await fetchMobileCoachCertificateImageUrls(coachId);
     setLoading(false);
     if (addresses.size === 0) return show(t('search.detailCertificateImageLoadFailed'), 'error');
-    change((coach) => ({
-      ...coach,
-      certifications: withCertificateImages(coach.certifications, addresses),
-    }));
+    change(
+      (coach) =>
+        coach && {
+          ...coach,
+          certifications: withCertificateImages(coach.certifications, addresses),
+        },
+    );
   }
 
   function toggle(certifications: readonly CoachCertification[]) {

@@ -22,7 +22,9 @@ export function useCoachReviews(coachId: string, change: ChangeCoach) {
     setLoading(false);
     if (next.reviews.length === 0) return show(t('search.detailReviewsLoadFailed'), 'error');
     setExpanded(true);
-    change((coach) => ({ ...coach, reviewsSummary: withReviewsPage(coach.reviewsSummary, next) }));
+    change(
+      (coach) => coach && { ...coach, reviewsSummary: withReviewsPage(coach.reviewsSummary, next) },
+    );
   }
 
   /** Shows all reviews that are there, then one page more at a time, then only the first again. */
