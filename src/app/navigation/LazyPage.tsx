@@ -1,4 +1,4 @@
-import { Component, type ReactNode, Suspense, useEffect, useId, useState } from 'react';
+import { Component, type ReactNode, Suspense, useEffect, useId, useReducer, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
@@ -31,9 +31,17 @@ export function LazyPage({ children }: { children: ReactNode }) {
   const [isFirstPage] = useState(() => !rootNavigationRef.isReady());
   const [isRetry, setIsRetry] = useState(false);
   const waitsInPlace = !isFirstPage || isRetry;
+  // Counted here, because the connection may return while a load that will fail is under way.
+  const [returns, countReturn] = useReducer((count: number) => count + 1, 0);
+  useNetworkForegroundRefresh(`page:code:${useId()}`, countReturn);
+  const [returnsBeforeLoad, setReturnsBeforeLoad] = useState(0);
+  function retry() {
+    setIsRetry(true);
+    setReturnsBeforeLoad(returns);
+  }
   return (
     <PageFocus>
-      <LoadBoundary onRetry={() => setIsRetry(true)}>
+      <LoadBoundary isBack={returns > returnsBeforeLoad} onRetry={retry}>
         {waitsInPlace ? <Suspense fallback={<LoadingPage />}>{children}</Suspense> : children}
       </LoadBoundary>
     </PageFocus>
@@ -41,6 +49,8 @@ export function LazyPage({ children }: { children: ReactNode }) {
 }
 
 interface LoadBoundaryProps {
+  /** The app or the connection came back after the code was asked for. */
+  isBack: boolean;
   onRetry: () => void;
   children: ReactNode;
 }
@@ -61,16 +71,15 @@ class LoadBoundary extends Component<LoadBoundaryProps, { failed: boolean }> {
   };
 
   override render() {
-    return this.state.failed ? <MissingPage onRetry={this.retry} /> : this.props.children;
+    const { isBack, children } = this.props;
+    return this.state.failed ? <MissingPage isBack={isBack} onRetry={this.retry} /> : children;
   }
 }
 
-function MissingPage({ onRetry }: { onRetry: () => void }) {
+function MissingPage({ isBack, onRetry }: Omit<LoadBoundaryProps, 'children'>) {
   const { locale } = useI18n();
   // Whoever leaves and comes back must not meet the old failure.
   useEffect(() => prepareMobileLazyRetry, []);
-  const [isBack, setIsBack] = useState(false);
-  useNetworkForegroundRefresh(`page:code:${useId()}`, () => setIsBack(true));
   useEffect(() => {
     if (!isBack) return undefined;
     const timer = setTimeout(onRetry, SETTLE_MS);
