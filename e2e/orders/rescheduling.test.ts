@@ -60,7 +60,7 @@ test('a dearer time is approved and its difference paid', async ({
   await picture('approving', coach);
   await press(sheet(coach), 'Approve reschedule');
   await expectStatus(coach, 'Awaiting student top-up');
-  await expect(coach.getByText('Next step: Student')).toBeVisible();
+  await expect(coach.getByText('Waiting on: Student')).toBeVisible();
 
   await page.reload();
   await press(page, /^Pay difference US\$/);

@@ -73,7 +73,7 @@ export const en = {
   stay: 'Keep editing',
   leave: 'Discard',
   pointsTitle: 'My points',
-  pointsSubtitle: 'Earn points with every lesson, and spend them on the next.',
+  pointsSubtitle: 'Your balance, the rules and your activity.',
   available: 'Available balance',
   points: 'points',
   balanceEquivalent: 'Approx. JPY',

@@ -18,13 +18,13 @@ const JOINED = {
   'booking.ridersUnit': [' riders', ' 人', ' 人'],
   'search.pricePerHour': [' / hour', ' /小时', ' /小時'],
   'search.pricePerPersonHour': [' / person / hour', ' /人/小时', ' /人/小時'],
-  'booking.hoursUnit': ['h', '小时', '小時'],
+  'booking.hoursUnit': ['h', ' 小时', ' 小時'],
   'booking.perHour': ['/hour', '/小时', '/小時'],
   'navigation.settings.currentPrefix': ['Current:', '当前：', '目前：'],
   'auth.recoveryPhoneCooldown': [
     'Please wait before trying the code again:',
-    '再次输入验证码前请等待：',
-    '再次輸入驗證碼前請等候：',
+    '请稍后再输入验证码，还需等待',
+    '請稍後再輸入驗證碼，還需等待',
   ],
   'coachOperations.participantSingle': ['1 participant', '1 人参加', '1 人參加'],
   'coachOperations.participantPlural': ['{count} participants', '{count} 人参加', '{count} 人參加'],
@@ -52,11 +52,11 @@ describe.each([
   });
 
   test('have no blank at an end or twice, but for the units that follow a number', () => {
-    expect(keysWhere((text) => text !== text.trim() || text.includes('  ')).sort()).toEqual([
-      'booking.ridersUnit',
-      'search.pricePerHour',
-      'search.pricePerPersonHour',
-    ]);
+    const units = Object.entries(JOINED).flatMap(([key, expected]) =>
+      expected[column]?.startsWith(' ') ? [key] : [],
+    );
+    const hasLooseBlank = (text: string) => text !== text.trim() || text.includes('  ');
+    expect(keysWhere(hasLooseBlank).sort()).toEqual(units.sort());
   });
 
   test.each(Object.entries(JOINED))('%s fits what callers join it with', (key, expected) => {

@@ -54,7 +54,7 @@ export const privacy: LegalText = {
         'The coach of your order receives your name, the lesson details, your notes and the contact details that the lesson requires; students see a coach’s public profile and reviews, but never identity documents or payout accounts.',
         'These providers process data for us: Supabase (database, sign-in and file storage), Stripe (payments), Expo and Google Firebase Cloud Messaging (push notifications), and companies that host our website and deliver our emails and text messages.',
         'Alipay receives the payment data if you choose to pay with it, and banks receive what a payout to a coach requires.',
-        'If you play a coach’s video, YouTube or Bilibili receives the technical data that playing it requires.',
+        'If you open the page of a coach with a video, or play the video, YouTube or Bilibili receives the technical data that this requires.',
         'We also disclose data to authorities, courts, insurers and professional advisers where the law requires it or a claim makes it necessary, and to a successor that takes over the service and remains bound by this policy.',
         'We do not sell personal data.',
       ],
@@ -62,7 +62,7 @@ export const privacy: LegalText = {
     {
       heading: '6. Processing across borders',
       body: [
-        'We are based in Hong Kong, lessons take place in Japan, and some of our providers work in the United States and in other places, so your data is also processed outside the place where you live.',
+        'We are based in Hong Kong, lessons take place mainly in Japan, and some of our providers work in the United States and in other places, so your data is also processed outside the place where you live.',
         'We pass on only what the purpose requires, bind our providers by contract to protect the data and to use it for our purposes only, and follow the transfer rules of the law that applies to you, including a separate consent where that law asks for one.',
       ],
     },

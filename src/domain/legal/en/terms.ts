@@ -50,7 +50,7 @@ export const terms: LegalText = {
         'Coaches must hold the qualifications, the visa or work authorization and the permissions that the law and the resort require, and they confirm this each time they accept an order.',
         'They must describe themselves truthfully, arrive on time, teach with the care that the age, level and condition of their students call for, and pay their own taxes.',
         `Coaches also accept the Coach Services Agreement, which is published at ${LEGAL_SITE_URL}/en/legal/coach-onboarding-agreement.`,
-        'At launch, all lessons take place at ski resorts in Japan, and lesson times are given in the resort’s local time.',
+        'At launch, lessons take place at ski resorts in Japan, and elsewhere only where the app offers them for booking; lesson times are given in the resort’s local time.',
       ],
     },
     {

@@ -137,7 +137,7 @@ export const coachLaunch = {
   stepTitle: {
     '1': 'Identity details',
     '2': 'Teaching certification',
-    '3': 'Agreements and submit',
+    '3': 'Agree and submit',
   },
   completeIdentityStep: 'Complete all identity fields before continuing.',
   completeQualificationStep: 'Select a sport and level, then upload a matching certificate.',

@@ -496,7 +496,7 @@ export const orders = {
   },
   detail: {
     orderNo: 'Order no.',
-    nextStep: 'Next step:',
+    nextStep: 'Waiting on:',
     suggestedAction: 'Suggested:',
     bookingDetails: 'Lesson details',
     priceDetails: 'Price details',

@@ -74,7 +74,7 @@ export const coachWallet: MessageCatalog['coachWallet'] = {
     '平台会先从 {source} 金额中扣除提现手续费，再兑换为 {target}。实际到账金额以当日 {source} 兑 {target} 的汇率为准。',
   actualReceived: '实际打款',
   fxRate: '汇率',
-  processingHint: '提交后金额会先冻结，打款或确认收到现金后更新。',
+  processingHint: '提现申请提交后，金额会先冻结，打款或确认收到现金后更新。',
   submit: '提交申请',
   submitted: '提现申请已提交',
   requestId: '申请编号：{id}',

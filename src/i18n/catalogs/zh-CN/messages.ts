@@ -70,7 +70,7 @@ export const messages: MessageCatalog['messages'] = {
     title: '这条消息无法发送',
     body: '请删除联系方式、链接或平台外付款要求。草稿已为你保留。',
     edit: '修改消息',
-    appeal: '识别有误',
+    appeal: '反馈误判',
   },
   images: {
     add: '添加照片',

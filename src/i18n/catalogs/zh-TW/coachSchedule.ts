@@ -35,7 +35,7 @@ export const coachSchedule: MessageCatalog['coachSchedule'] = {
   chooseStart: '先選擇開始時間，再選擇結束時間',
   chooseEnd: '選擇可用的結束時間',
   invalidTime: '可預約時段至少需要 {hours} 小時。',
-  tooSoon: '開始時間太近，預約至少需提前 {hours} 小時。',
+  tooSoon: '開始時間太近，至少需提前 {hours} 小時預訂。',
   updateSuccess: '時段已更新',
   deleteSuccess: '時段已刪除',
   slotConflict: '這個時間與其他時段重疊，請選擇其他時間。',

@@ -74,7 +74,7 @@ export const coachWallet: MessageCatalog['coachWallet'] = {
     '平台會先從 {source} 金額中扣除提領手續費，再兌換為 {target}。實際入帳金額以當日 {source} 兌 {target} 的匯率為準。',
   actualReceived: '實際撥款',
   fxRate: '匯率',
-  processingHint: '送出後金額會先凍結，撥款或確認收到現金後更新。',
+  processingHint: '提領申請送出後，金額會先凍結，撥款或確認收到現金後更新。',
   submit: '送出申請',
   submitted: '提領申請已送出',
   requestId: '申請編號：{id}',

@@ -70,7 +70,7 @@ export const messages: MessageCatalog['messages'] = {
     title: '這則訊息無法傳送',
     body: '請移除聯絡方式、連結或平台外付款要求。草稿已為你保留。',
     edit: '編輯訊息',
-    appeal: '判斷有誤',
+    appeal: '回報誤判',
   },
   images: {
     add: '加入照片',
