@@ -16,6 +16,7 @@ import { serveRest, type Procedure } from './hosted/rest';
 import { Sessions } from './hosted/sessions';
 import { Signer } from './hosted/signer';
 import type { Table } from './hosted/table';
+import { noteAppLanguage } from './rules/appLanguage';
 import { carryOutWhatIsDue } from './rules/due';
 import { startOver } from './samples/startOver';
 import { serveSite, type Site } from './site/site';
@@ -70,6 +71,7 @@ export function createBackend(options: BackendOptions): Backend {
     const [scheme, token = ''] = (call.req.header('authorization') ?? '').split(' ');
     const isGuest = scheme !== 'Bearer' || token === publicKey;
     call.set('caller', isGuest ? 'guest' : sessions.caller(token));
+    await noteAppLanguage(state, call);
     await next();
     const trace = call.req.header(TRACE_HEADER);
     if (trace) call.header(TRACE_HEADER, trace);

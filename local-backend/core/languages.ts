@@ -2,6 +2,10 @@ export const LANGUAGES = ['en', 'zh-CN', 'zh-TW'];
 
 export type InThreeLanguages = readonly [english: string, simplified: string, traditional: string];
 
+export function inEachLanguage(write: (language: string) => string): InThreeLanguages {
+  return [write('en'), write('zh-CN'), write('zh-TW')];
+}
+
 /** English for a language that the product does not speak. */
 export function inLanguage(language: unknown, [en, zhCn, zhTw]: InThreeLanguages): string {
   if (language === 'zh-TW') return zhTw;

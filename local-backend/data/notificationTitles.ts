@@ -23,17 +23,17 @@ export const NOTIFICATION_TITLES = {
   'order.payment_received_coach': [
     'A new booking waits for your answer',
     '有新预约等待你确认',
-    '有新預約等待你確認',
+    '有新預訂等待你確認',
   ],
   'order.coach_confirmed_student': [
     'Your coach accepted the booking',
     '教练已接受预约',
-    '教練已接受預約',
+    '教練已接受預訂',
   ],
   'order.coach_rejected_student': [
     'Your coach cannot take the lesson',
     '教练无法接受这次预约',
-    '教練無法接受這次預約',
+    '教練無法接受這次預訂',
   ],
   'order.reschedule_requested_coach': [
     'A student asks for another time',
@@ -54,7 +54,7 @@ export const NOTIFICATION_TITLES = {
   ],
   'order.cancelled_unpaid_student': [
     'Your unpaid booking was closed',
-    '未付款订单已关闭',
+    '未支付订单已关闭',
     '未付款訂單已關閉',
   ],
   'order.cancelled_paid_student': [
@@ -62,7 +62,7 @@ export const NOTIFICATION_TITLES = {
     '订单已取消，正在退款',
     '訂單已取消，正在退款',
   ],
-  'order.cancelled_coach': ['An unpaid booking was closed', '未付款订单已关闭', '未付款訂單已關閉'],
+  'order.cancelled_coach': ['An unpaid booking was closed', '未支付订单已关闭', '未付款訂單已關閉'],
   'order.lesson_reminder_24h_student': [
     'Your lesson starts within a day',
     '课程将在 24 小时内开始',

@@ -1,4 +1,5 @@
 import type { JsonRecord } from '../core/json';
+import type { InThreeLanguages } from '../core/languages';
 import { records } from '../core/state';
 
 export interface Notification {
@@ -9,8 +10,8 @@ export interface Notification {
   /** 2 is important. */
   priority: number;
   scenario: string;
-  title: string;
-  body: string;
+  title: InThreeLanguages;
+  body: InThreeLanguages;
   /** What a tap needs to find its page, such as `order_id`. */
   payload: JsonRecord;
   createdAt: number;

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { type JsonRecord, text } from '../core/json';
-import { inLanguage, type InThreeLanguages } from '../core/languages';
+import { inEachLanguage, inLanguage, type InThreeLanguages } from '../core/languages';
 import { findAccount } from '../data/accounts';
 import { notifications } from '../data/notifications';
 import { NOTIFICATION_TITLES, type Scenario } from '../data/notificationTitles';
@@ -33,15 +33,14 @@ export function announce(
   { state, outbox }: Backend,
   accountId: string,
   scenario: string,
-  titles: InThreeLanguages,
-  { payload = {}, body: bodyIn }: News,
+  title: InThreeLanguages,
+  { payload = {}, body: bodyIn = () => '' }: News,
 ): void {
   const account = findAccount(state, accountId);
   const language = findUser(state, accountId)?.preferred_language;
   if (!account || !language) return;
   const id = randomUUID();
-  const title = inLanguage(language, titles);
-  const body = bodyIn?.(language) ?? '';
+  const body = inEachLanguage(bodyIn);
   const orderId = text(payload.order_id);
   notifications(state).push({
     id,
@@ -55,7 +54,12 @@ export function announce(
     createdAt: state.now(),
     readAt: undefined,
   });
-  const data = { ...payload, scenario, notificationId: id };
-  pushTo(state, accountId, { title, body, channelId: 'bookings-private-v1', data });
-  outbox.send({ to: account.email || `+${account.phone}`, subject: title });
+  const subject = inLanguage(language, title);
+  pushTo(state, accountId, {
+    title: subject,
+    body: inLanguage(language, body),
+    channelId: 'bookings-private-v1',
+    data: { ...payload, scenario, notificationId: id },
+  });
+  outbox.send({ to: account.email || `+${account.phone}`, subject });
 }

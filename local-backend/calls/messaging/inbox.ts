@@ -3,7 +3,8 @@ import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import { isoOrNull } from '../../core/time';
 import type { ChatMessage } from '../../data/messages';
-import { UNDER_WAY } from '../../data/orders';
+import type { MessageThread } from '../../data/messageThreads';
+import { type Order, orders, UNDER_WAY } from '../../data/orders';
 import type { Family } from '../../family';
 import { sentRecord, signedIn } from '../../hosted/call';
 import {
@@ -16,7 +17,7 @@ import {
 } from '../../rules/conversations';
 import { markRead, messageRow } from '../../rules/messages';
 import { answer } from '../answers';
-import { bookingsOf, limitOf, ROOT, threadHead } from './threadAnswers';
+import { limitOf, ROOT, threadHead } from './threadAnswers';
 
 function previewOf(message: ChatMessage): string {
   if (message.recalledAt) return 'message.recalled';
@@ -24,10 +25,18 @@ function previewOf(message: ChatMessage): string {
   return type === 'text' ? content : `message.${type}`;
 }
 
+/** Also those that the two have never written about. */
+function bookingsBetween(state: State, { studentId, coachId }: MessageThread): Order[] {
+  return orders(state).filter(
+    (order) =>
+      order.learnerId === studentId && order.coachId === coachId && order.status !== 'draft',
+  );
+}
+
 function entryOf(state: State, conversation: Conversation) {
   const last = conversation.messages.at(-1);
-  const orders = bookingsOf(state, conversation).map(({ order }) => order);
-  const activeOrderCount = orders.filter(({ status }) => UNDER_WAY.includes(status)).length;
+  const bookings = bookingsBetween(state, conversation.thread);
+  const activeOrderCount = bookings.filter(({ status }) => UNDER_WAY.includes(status)).length;
   const isAwaited = needsReply(state, conversation);
   const row = {
     ...threadHead(state, conversation),
@@ -37,13 +46,13 @@ function entryOf(state: State, conversation: Conversation) {
     needsReply: isAwaited,
     priority: isAwaited && activeOrderCount > 0 ? 'high' : 'normal',
     activeOrderCount,
-    relatedOrderCount: orders.length,
+    relatedOrderCount: bookings.length,
   };
   return {
     row,
     /** Sorts as text, and serves as the cursor: a row that moves up repeats on no later page. */
     place: `${last?.createdAt ?? conversation.thread.createdAt}_${row.id}`,
-    words: [row.counterpart.displayName, ...orders.map(({ number }) => number)].join(' '),
+    words: [row.counterpart.displayName, ...bookings.map(({ number }) => number)].join(' '),
   };
 }
 

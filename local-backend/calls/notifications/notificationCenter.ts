@@ -1,5 +1,7 @@
+import { inLanguage } from '../../core/languages';
 import { refusal } from '../../core/refusal';
 import { iso, isoOrNull } from '../../core/time';
+import { findUser } from '../../data/users';
 import type { Family } from '../../family';
 import { type Call, sentRecord, signedIn } from '../../hosted/call';
 import { unreadMessageCount } from '../../rules/conversations';
@@ -42,6 +44,7 @@ export const notificationCenter: Family = ({ web, state }) => {
   web.get(`${ROOT}/notifications`, (call) => {
     const { id } = signedIn(call);
     const { limit, before } = askedPage(call);
+    const language = findUser(state, id)?.preferred_language;
     const rest = groupsOf(state, id).filter((group) => !before || byPlace(before, group) < 0);
     const page = rest.slice(0, limit);
     const last = rest.length > limit ? page.at(-1) : undefined;
@@ -51,8 +54,8 @@ export const notificationCenter: Family = ({ web, state }) => {
         group_key: group.groupKey,
         event_count: group.eventCount,
         scenario_code: group.scenario,
-        title: group.title,
-        body: group.body || null,
+        title: inLanguage(language, group.title),
+        body: inLanguage(language, group.body) || null,
         payload_json: group.payload,
         read_at: isoOrNull(group.readAt),
       })),

@@ -59,3 +59,19 @@ test('a push goes to the installations of its account, once push is switched on'
     registeredDeviceCount: 0,
   });
 });
+
+test('notifications are read in the language of the app, also those written before', async () => {
+  const learner = await signIn(people.learner.email);
+  const titles = async () =>
+    (await account('GET notifications?limit=50', learner)).items.map(
+      ({ title }: { title: string }) => title,
+    );
+  expect(await titles()).toContain('Strong wind expected this weekend');
+  await learner.rpc('release091_get_mobile_coach_search_enrichment', {
+    p_coach_user_ids: [],
+    p_locale: 'zh-TW',
+  });
+  expect(await titles()).toContain('本週末預計有強風');
+  await call('POST /api/user/preferred-language', { preferred_language: 'zh-CN' }, learner);
+  expect(await titles()).toContain('本周末预计有大风');
+});
