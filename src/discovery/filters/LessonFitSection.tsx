@@ -19,7 +19,7 @@ function statusOf(draft: FiltersDraft, t: Translate): string | undefined {
     return `${t('search.teachingLanguageLabel')} · ${languageCodes.length}`;
   }
   if (!hasSpecialStyle(draft)) return undefined;
-  return `${teachingStyleCodes.length} ${t('search.teachingStyleLabel')}`;
+  return `${t('search.teachingStyleLabel')} · ${teachingStyleCodes.length}`;
 }
 
 interface LessonFitSectionProps extends FilterFieldsProps {

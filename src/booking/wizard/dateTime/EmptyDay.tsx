@@ -42,7 +42,7 @@ export function EmptyDay({ coachId, onNextDay }: { coachId: string; onNextDay: (
           variant="secondary"
         />
       </View>
-      {thread.failed ? <Notice text={t('booking.contactCoachFailed')} tone="danger" /> : null}
+      {thread.failed ? <Notice text={t('search.detailContactErrorToast')} tone="danger" /> : null}
     </Card>
   );
 }
