@@ -15,21 +15,19 @@ export function coachPages(params: CoachSearchParams, invalid?: CoachSearchError
       if (invalid) return { ok: false, error: invalid };
       const page = await mobileSearchCoaches({ ...params, cursor }, signal).catch(() => undefined);
       if (page?.error) return { ok: false, error: page.error };
-      const { items, latest } = pages.state.read();
-      if (!page || !canFollow(cursor ? items : [], page)) {
+      if (!page || !isWhole(page)) {
         return { ok: false, error: searchError('query_failed') };
       }
       // Only the first page has to say how many coaches match.
-      const total = page.total || (cursor && latest?.total) || 0;
+      const total = page.total || (cursor && pages.state.read().latest?.total) || 0;
       return { ok: true, data: { ...page, total } };
     },
   });
   return pages;
 }
 
-/** A page that repeats a coach was made from another state of the server's list. */
-function canFollow(before: CoachSearchItem[], page: CoachSearchResult): boolean {
-  const coaches = [...before, ...page.items];
-  const ids = new Set(coaches.map(({ coachId }) => coachId));
-  return ids.size === coaches.length && page.hasMore === Boolean(page.nextCursor);
+/** A page names each of its coaches once, and the way to the next page if there is one. */
+function isWhole({ items, hasMore, nextCursor }: CoachSearchResult): boolean {
+  const ids = new Set(items.map(({ coachId }) => coachId));
+  return ids.size === items.length && hasMore === Boolean(nextCursor);
 }

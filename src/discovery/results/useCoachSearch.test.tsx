@@ -83,8 +83,16 @@ test('pages to the end, and keeps the number of matches that a later page leaves
   expect(list.cursors()).toEqual([undefined, '1', '2']);
 });
 
+test('a coach who moved down the order meanwhile is listed once, and paging goes on', async () => {
+  const list = await open(page('ab', '1'), page('bc', '2'), page('d'));
+  await list.do('loadMore');
+  await list.do('loadMore');
+  expect(list.letters()).toBe('abcd');
+  expect(list.shown()).toMatchObject({ hasMore: false, error: undefined });
+});
+
 test.each([
-  ['repeats a coach', page('bc', '2')],
+  ['names a coach twice', page('cc', '2')],
   ['announces another one without a way to it', { ...page('cd'), hasMore: true }],
   ['fails', FAILED],
 ])('a next page that %s is asked for again', async (_what, bad) => {
