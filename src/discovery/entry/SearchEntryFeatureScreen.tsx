@@ -15,6 +15,7 @@ import { RecentSearch } from './RecentSearch';
 import { EMPTY_FORM, searchFor, searchLabel } from './searchForm';
 import { SearchFormCard } from './SearchFormCard';
 import { TrustChip } from './TrustChip';
+import { useDaysToCome } from './useDaysToCome';
 import { useRecentLists } from './useRecentLists';
 
 /** Where finding a coach begins: what to look for, what was looked for, and where others go. */
@@ -24,6 +25,7 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
   // Only the form's card follows it, so a keystroke draws nothing else.
   const [form] = useState(() => heldState(EMPTY_FORM));
   const recent = useRecentLists();
+  useDaysToCome(form);
 
   const search = (params: CoachSearchRouteParams) => {
     recent.addSearch(searchLabel(params, t, locale), params);
@@ -43,7 +45,7 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
           onRemove={({ id }) => recent.removeSearch(id)}
           title={t('search.recentSearchesTitle')}
         >
-          {({ label }) => <RecentSearch label={label} />}
+          {({ params }) => <RecentSearch label={searchLabel(params, t, locale)} />}
         </RecentList>
       ) : null}
       {recent.coaches.length > 0 ? (
@@ -60,7 +62,11 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
         <TrustChip icon="star-outline" label="4.9" />
       </View>
       <BelowTheFold>
-        <DestinationRail onChoose={(q) => search(searchFor(form.read(), { q }))} />
+        <DestinationRail
+          onChoose={(keyword) =>
+            search(searchFor({ ...form.read(), keyword, resortId: undefined }))
+          }
+        />
       </BelowTheFold>
     </FormScreen>
   );

@@ -11,28 +11,26 @@ const NISEKO: SearchForm = {
   dateEnd: '2026-01-09',
 };
 
-test.each<[string, SearchForm, CoachSearchRouteParams | undefined, CoachSearchRouteParams]>([
+test.each<[string, SearchForm, CoachSearchRouteParams]>([
   [
     'an untouched form asks for one rider on the piste',
     EMPTY_FORM,
-    undefined,
     { riders: 1, teachingStyleCodes: ['piste_lessons'] },
   ],
   [
-    'what an earlier search left open comes from the form',
+    'a filled in one asks for its resort and its days, too',
     NISEKO,
-    { q: 'Hakuba', riders: 3 },
     {
-      q: 'Hakuba',
-      riders: 3,
+      q: 'Niseko United',
+      riders: 1,
       resortIds: ['niseko'],
       dateStart: '2026-01-05',
       dateEnd: '2026-01-09',
       teachingStyleCodes: ['piste_lessons'],
     },
   ],
-])('%s', (_case, form, given, search) => {
-  expect(searchFor(form, given)).toEqual(search);
+])('%s', (_case, form, search) => {
+  expect(searchFor(form)).toEqual(search);
 });
 
 test.each<[CoachSearchRouteParams, string]>([

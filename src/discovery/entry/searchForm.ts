@@ -40,14 +40,11 @@ function withoutEmptyValues<Values extends object>(values: Values): Partial<Valu
   return filled;
 }
 
-/** The search that the form asks for; values given from elsewhere count more than its own. */
-export function searchFor(
-  form: SearchForm,
-  given: CoachSearchRouteParams = {},
-): CoachSearchRouteParams {
+/** The search that the form asks for. */
+export function searchFor(form: SearchForm): CoachSearchRouteParams {
   const { keyword, resortId, ...values } = form;
   const resortIds = resortId ? [resortId] : [];
-  return withoutEmptyValues({ q: keyword, resortIds, ...values, ...given });
+  return withoutEmptyValues({ q: keyword, resortIds, ...values });
 }
 
 /** The search in one short line, for the list of recent ones. */

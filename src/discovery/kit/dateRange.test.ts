@@ -1,4 +1,4 @@
-import { monthsFrom, rangeText, withDate } from './dateRange';
+import { monthsFrom, rangeText, remainingRange, withDate } from './dateRange';
 
 test('the last day of a month stands alone under its weekday, with three whole months after it', () => {
   const months = monthsFrom(new Date(2025, 11, 31, 23, 59));
@@ -20,6 +20,18 @@ test.each([
   ['starts anew after a whole range', '2026-01-05', '2026-01-09', '2026-01-07', '2026-01-07', ''],
 ])('a chosen date %s', (_case, start, end, date, newStart, newEnd) => {
   expect(withDate({ start, end }, date)).toEqual({ start: newStart, end: newEnd });
+});
+
+test.each([
+  ['2026-01-05', '2026-01-09', '2026-01-05', '2026-01-09'],
+  ['2026-01-03', '2026-01-09', '2026-01-04', '2026-01-09'],
+  ['2026-01-01', '2026-01-04', '2026-01-04', '2026-01-04'],
+  ['2026-01-01', '2026-01-03', '', ''],
+  ['2026-01-03', '', '', ''],
+  ['', '', '', ''],
+])('on January 4, "%s" to "%s" becomes "%s" to "%s"', (start, end, newStart, newEnd) => {
+  const today = new Date(2026, 0, 4, 23, 59);
+  expect(remainingRange({ start, end }, today)).toEqual({ start: newStart, end: newEnd });
 });
 
 test.each([

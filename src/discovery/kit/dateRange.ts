@@ -19,6 +19,9 @@ export interface CalendarMonth {
 
 const MONTHS_SHOWN = 4;
 
+const dateOf = (year: number, month: number, day: number) =>
+  [year, twoDigits(month + 1), twoDigits(day)].join('-');
+
 /** This month from today on, and the months after it, by the device's own calendar. */
 export function monthsFrom(today: Date): CalendarMonth[] {
   return Array.from({ length: MONTHS_SHOWN }, (_, ahead) => {
@@ -32,7 +35,7 @@ export function monthsFrom(today: Date): CalendarMonth[] {
     const lastDay = new Date(year, month + 1, 0).getDate();
     const days = Array.from({ length: lastDay - first.getDate() + 1 }, (_entry, offset) => {
       const day = first.getDate() + offset;
-      return { day, date: [year, twoDigits(month + 1), twoDigits(day)].join('-') };
+      return { day, date: dateOf(year, month, day) };
     });
     return { title: `${year} / ${twoDigits(month + 1)}`, leadingDays: first.getDay(), days };
   });
@@ -41,6 +44,13 @@ export function monthsFrom(today: Date): CalendarMonth[] {
 /** What a range becomes when a date is chosen: the end of an open one, or the start of the next. */
 export function withDate({ start, end }: DateRange, date: string): DateRange {
   return start && !end && date >= start ? { start, end: date } : { start: date, end: '' };
+}
+
+/** What is left of a range on a given day; nothing once its last day has passed. */
+export function remainingRange({ start, end }: DateRange, today: Date): DateRange {
+  const firstDay = dateOf(today.getFullYear(), today.getMonth(), today.getDate());
+  if (start >= firstDay) return { start, end };
+  return end >= firstDay ? { start: firstDay, end } : { start: '', end: '' };
 }
 
 const HALF_YEAR_MS = 182 * DAY_MS;

@@ -32,6 +32,21 @@ test('a search with another price takes the place of the earlier one, one with o
   expect(await getSearchHistory()).toEqual(rest);
 });
 
+test('a search outlives its days, and is then the same as one without any', async () => {
+  jest.useFakeTimers({ now: new Date(2026, 0, 4) });
+  const trip = { q: 'Niseko', dateStart: '2026-01-05', dateEnd: '2026-01-09' };
+  await addSearchHistory('Hakuba', { ...trip, q: 'Hakuba' });
+  await addSearchHistory('Niseko', { q: 'Niseko' });
+  await addSearchHistory('Niseko · Dates set', trip);
+  jest.setSystemTime(new Date(2026, 0, 8));
+  const dates = { dateStart: '2026-01-08', dateEnd: '2026-01-09' };
+  expect((await getSearchHistory())[0]?.params).toEqual({ ...trip, ...dates });
+  jest.setSystemTime(new Date(2026, 0, 10));
+  const searches = await getSearchHistory();
+  expect(searches.map(({ params }) => params)).toEqual([{ q: 'Niseko' }, { q: 'Hakuba' }]);
+  jest.useRealTimers();
+});
+
 test.each(['{"id":"a"}', 'no JSON', '[null, 7, {"id":"a"}]'])(
   'reads %s as an empty list, which the next search replaces',
   async (stored) => {

@@ -22,7 +22,10 @@ export function recentList<Entry>({ key, readEntry, idOf }: RecentListOptions<En
   async function read(): Promise<Entry[]> {
     try {
       const stored: unknown = JSON.parse((await keyValueStore.getItem(key)) ?? '[]');
-      return recordsOf(stored).flatMap((entry) => readEntry(entry) ?? []);
+      const entries = recordsOf(stored).flatMap((entry) => readEntry(entry) ?? []);
+      // Entries that were stored apart can read as the same one later.
+      const ids = entries.map(idOf);
+      return entries.filter((_entry, place) => ids.indexOf(ids[place] ?? '') === place);
     } catch {
       return [];
     }

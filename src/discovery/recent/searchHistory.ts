@@ -2,11 +2,12 @@ import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { selectStorableSearch } from '@/navigation/searchRouteParams';
 
+import { remainingRange } from '../kit/dateRange';
 import { recentList } from './recentList';
 
 export interface SearchHistoryEntry {
   id: string;
-  /** The search in one line, as its searcher saw it. */
+  /** The search in one line, in the words of its day. */
   label: string;
   params: CoachSearchRouteParams;
   createdAt: string;
@@ -18,17 +19,20 @@ const history = recentList<SearchHistoryEntry>({
   readEntry({ id, label, params, createdAt }) {
     const hasParams = typeof params === 'object' && params !== null;
     if (typeof id !== 'string' || typeof label !== 'string' || !hasParams) return undefined;
-    return { id, label, params: readSearch(fieldsOf(params)), createdAt: textOf(createdAt) };
+    const search = readSearch(fieldsOf(params));
+    return { id: identityOf(search), label, params: search, createdAt: textOf(createdAt) };
   },
 });
 
+/** A search outlives its days: those that have passed are left out. */
 function readSearch(stored: Fields): CoachSearchRouteParams {
-  const text = (value: unknown) => textOf(value) || undefined;
+  const days = { start: textOf(stored.dateStart), end: textOf(stored.dateEnd) };
+  const { start, end } = remainingRange(days, new Date());
   return {
     ...selectStorableSearch(stored),
-    q: text(stored.q),
-    dateStart: text(stored.dateStart),
-    dateEnd: text(stored.dateEnd),
+    q: textOf(stored.q) || undefined,
+    dateStart: start || undefined,
+    dateEnd: end || undefined,
   };
 }
 

@@ -1,0 +1,19 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+
+import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import type { HeldState } from '@/runtime/heldState';
+
+import { remainingRange } from '../kit/dateRange';
+import type { SearchForm } from './searchForm';
+
+/** The app can stay open for days, and then the form must not ask for those that have passed. */
+export function useDaysToCome(form: HeldState<SearchForm>): void {
+  const dropPastDays = useCallback(() => {
+    const { dateStart, dateEnd } = form.read();
+    const { start, end } = remainingRange({ start: dateStart, end: dateEnd }, new Date());
+    if (start !== dateStart) form.change({ dateStart: start, dateEnd: end });
+  }, [form]);
+  useFocusEffect(dropPastDays);
+  useNetworkForegroundRefresh('search:form', dropPastDays);
+}
