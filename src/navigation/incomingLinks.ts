@@ -5,6 +5,17 @@ import { openAnyTabPage, rootNavigationRef } from './rootNavigation';
 import { type AnyTabPage, stateAtTabPage } from './tabPages';
 
 let launchLink: Promise<string | null> | undefined;
+/** The page of the newest link, until there is a container for it. */
+let awaited: AnyTabPage | undefined;
+
+function openAwaited(): void {
+  if (awaited && openAnyTabPage(awaited)) awaited = undefined;
+}
+
+function follow(link: string): void {
+  awaited = pageOfLink(link) ?? awaited;
+  openAwaited();
+}
 
 /** The link that launched the app, until a navigation container has followed it. */
 export function waitingLink(): Promise<string | null> {
@@ -15,6 +26,12 @@ export function waitingLink(): Promise<string | null> {
 /** Call it with each container that opens: a later one must not follow the same link again. */
 export function forgetWaitingLink(): void {
   launchLink = Promise.resolve(null);
+}
+
+/** Call it when the app opens before it knows its link: then that is followed like any later one. */
+export function followWaitingLinkLater(): void {
+  void waitingLink().then((link) => link && follow(link));
+  forgetWaitingLink();
 }
 
 /** The state that opens a link's page; none for a link that leads nowhere in the app. */
@@ -30,16 +47,8 @@ export function stateOfLink(link: string) {
 export function followIncomingLinks(): () => void {
   renewInitialUrl();
   launchLink = undefined;
-  let awaited: AnyTabPage | undefined;
-
-  function openAwaited(): void {
-    if (awaited && openAnyTabPage(awaited)) awaited = undefined;
-  }
-
-  const endLinks = subscribeUrls((link) => {
-    awaited = pageOfLink(link) ?? awaited;
-    openAwaited();
-  });
+  awaited = undefined;
+  const endLinks = subscribeUrls(follow);
   const endWaiting = rootNavigationRef.addListener('ready', openAwaited);
   return () => {
     endLinks();

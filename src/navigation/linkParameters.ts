@@ -23,7 +23,6 @@ const QUERY_NAMES: { [Tab in StackTab]?: QueryNames<TabStacks[Tab]> } = {
       'coachLevel',
       'sort',
     ],
-    BookingWizard: ['coachId'],
   },
   MessagesTab: { ThreadDetail: ['orderId'] },
   BookingsTab: {

@@ -15,6 +15,8 @@ test.each([
   [`tarnova://coaches/${ID}#about`, 'SearchTab', 'CoachDetail', { id: ID }],
   ['https://tarnova.example/booking', 'SearchTab', 'BookingWizard', {}],
   ['https://tarnova.example/booking/a', 'SearchTab', 'BookingWizard', { coachId: 'a' }],
+  ['tarnova://booking?coachId=a', 'SearchTab', 'BookingWizard', { coachId: 'a' }],
+  ['tarnova://saved/booking?coachId=a', 'SavedTab', 'BookingWizard', { coachId: 'a' }],
   ['tarnova://account/wishlist', 'SavedTab', 'SavedList', undefined],
   ['tarnova://app/messages', 'MessagesTab', 'ThreadList', undefined],
   ['tarnova://messages/a?orderId=b', 'MessagesTab', 'ThreadDetail', { id: 'a', orderId: 'b' }],

@@ -107,7 +107,13 @@ function withoutRecords(path: string): string {
   return rewriteQuery(path, (values) => values.filter(([, value]) => value !== String({})));
 }
 
-function stateOfPath(path: string) {
+/** A link may name the coach to book in its query, where the library looks for no part of a path. */
+function withCoachInPath(path: string): string {
+  return path.replace(/^(\/?(?:saved\/)?booking)\/?\?(?:.*&)?coachId=([^&]+).*$/, '$1/$2');
+}
+
+function stateOfPath(link: string) {
+  const path = withCoachInPath(link);
   const read = (known: string) => getStateFromPath<RootStackParamList>(known, config);
   const place = read(rewriteQuery(path, () => []));
   if (!place) return undefined;

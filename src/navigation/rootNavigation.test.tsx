@@ -4,7 +4,13 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
 import { useEffect } from 'react';
 
-import { followIncomingLinks, forgetWaitingLink, stateOfLink, waitingLink } from './incomingLinks';
+import {
+  followIncomingLinks,
+  followWaitingLinkLater,
+  forgetWaitingLink,
+  stateOfLink,
+  waitingLink,
+} from './incomingLinks';
 import { linking } from './linking';
 import {
   navigateToAuth,
@@ -180,6 +186,13 @@ describe('the way back after sign-in', () => {
     expect(takeSignInDestination()).toBeUndefined();
   });
 
+  it('leaves the coach below a booking', () => {
+    const target = { screen: 'BookingWizard', params: { coachId: 'a' } } as const;
+    rememberSignInDestination({ screen: 'Main', params: { screen: 'SearchTab', params: target } });
+    open(takeSignInDestination());
+    expect(openPages()).toBe('Main > SearchTab > SearchEntry, CoachDetail, BookingWizard');
+  });
+
   it('is the first page for a sign-in that nothing asked for, and none after a failed one', () => {
     rememberSignInDestination({ screen: 'Main' });
     open(takeSignInDestination());
@@ -213,6 +226,17 @@ describe('links', () => {
     next.unmount();
     open();
     expect(openPages()).toBe('Main > SearchTab > SearchEntry');
+    stop();
+  });
+
+  it('that launched the app, but is known late, is followed once it is', async () => {
+    const stop = followIncomingLinks();
+    followWaitingLinkLater();
+    open();
+    expect(openPages()).toBe('Main > SearchTab > SearchEntry');
+    await act(async () => undefined);
+    expect(openPages()).toBe('Main > SearchTab > SearchEntry, CoachDetail');
+    expect(await waitingLink()).toBeNull();
     stop();
   });
 });

@@ -1,7 +1,7 @@
 import { fieldsOf } from '@/domain/fields';
 
 import type { AuthRedirect } from './routes';
-import { stateAtTabPage } from './tabPages';
+import { type AnyTabPage, stateAtTabPage } from './tabPages';
 
 let remembered: AuthRedirect | undefined;
 
@@ -28,11 +28,18 @@ export function takeSignInDestination() {
 function stateOfAuthRedirect({ screen, params: target }: AuthRedirect) {
   if (!target) return { routes: [{ name: screen }] };
   const page = { tab: target.screen, ...target.params };
-  // Whoever came from a search goes back to its results.
-  const { search } = fieldsOf(target.params?.params);
-  const cameFromSearch = page.tab === 'SearchTab' && search !== undefined;
-  return stateAtTabPage(
-    page,
-    cameFromSearch ? [{ name: 'SearchResults', params: fieldsOf(search) }] : [],
-  );
+  return stateAtTabPage(page, pagesBelow(page));
+}
+
+/** Back from a booking leads to its coach, and from there to the search that found the coach. */
+function pagesBelow({ tab, screen, params }: AnyTabPage) {
+  const { search, coachId } = fieldsOf(params);
+  const pages = [];
+  if (tab === 'SearchTab' && search !== undefined) {
+    pages.push({ name: 'SearchResults', params: fieldsOf(search) });
+  }
+  if (screen === 'BookingWizard' && coachId !== undefined) {
+    pages.push({ name: 'CoachDetail', params: { id: coachId, search } });
+  }
+  return pages;
 }

@@ -1,4 +1,4 @@
-import { stateOfLink, waitingLink } from '@/navigation/incomingLinks';
+import { followWaitingLinkLater, stateOfLink, waitingLink } from '@/navigation/incomingLinks';
 import { readNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { stateAtTabPage } from '@/navigation/tabPages';
 import { hasPendingPushNavigation } from '@/notifications/pushNotifications';
@@ -8,6 +8,7 @@ import { findContainerOpening } from './containerOpening';
 jest.mock('@/navigation/incomingLinks', () => ({
   ...jest.requireActual<object>('@/navigation/incomingLinks'),
   waitingLink: jest.fn(),
+  followWaitingLinkLater: jest.fn(),
 }));
 jest.mock('@/notifications/pushNotifications', () => ({ hasPendingPushNavigation: jest.fn() }));
 jest.mock('@/navigation/restore/navigationRestore', () => ({
@@ -61,7 +62,9 @@ test('opens on the tabs when the device does not answer, and records nothing aft
 
   jest.mocked(hasPendingPushNavigation).mockReturnValue(never);
   jest.mocked(waitingLink).mockReturnValue(never);
+  expect(followWaitingLinkLater).not.toHaveBeenCalled();
   expect(await open()).toEqual({ initialState: TABS, isRecorded: true });
+  expect(followWaitingLinkLater).toHaveBeenCalled();
 
   jest.mocked(hasPendingPushNavigation).mockRejectedValue(new Error('No notifications'));
   expect(await open()).toEqual({ initialState: TABS, isRecorded: false });

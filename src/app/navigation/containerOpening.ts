@@ -1,6 +1,6 @@
 import type { NavigationContainerProps } from '@react-navigation/native';
 
-import { stateOfLink, waitingLink } from '@/navigation/incomingLinks';
+import { followWaitingLinkLater, stateOfLink, waitingLink } from '@/navigation/incomingLinks';
 import {
   createNavigationScope,
   isValidExplicitNavigationUrl,
@@ -53,7 +53,8 @@ export async function findContainerOpening(
   viewer: NavigationViewer,
   firstRoute: 'Main' | 'Auth',
 ): Promise<ContainerOpening> {
-  const link = await settleRestoreStep(waitingLink(), null);
+  const link = await settleRestoreStep(waitingLink(), undefined);
+  if (link === undefined) followWaitingLinkLater();
   const unrestored = (link && stateOfLink(link)) || { routes: [{ name: firstRoute }] };
   try {
     const recordedAs = restoreIdentityOf(viewer);
