@@ -1,8 +1,8 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { navigateToAuth } from '@/navigation/rootNavigation';
+import { navigateToAuth, openTabPage } from '@/navigation/rootNavigation';
 import type { TabStacks } from '@/navigation/routes';
 import { useAuth } from '@/session/AuthProvider';
 import { renderWithProviders } from '@/testing/renderWithProviders';
@@ -32,6 +32,7 @@ jest.mock('../services/consultation');
 jest.mock('../services/savedCoaches', () => ({ getSavedCoachIds: async () => new Set() }));
 
 const Stack = createNativeStackNavigator<TabStacks['SearchTab']>();
+const Wizard = () => null;
 const PARAMS = { id: 'coach', search: { riders: 2 } };
 
 async function open(
@@ -49,6 +50,7 @@ async function open(
           initialParams={PARAMS}
           name="CoachDetail"
         />
+        <Stack.Screen component={Wizard} name="BookingWizard" />
       </Stack.Navigator>
     </NavigationContainer>,
   );
@@ -83,6 +85,19 @@ test('without a price, the next step is to ask', async () => {
   press('Price to confirm');
   await screen.findByText('Could not open the coach conversation.');
   expect(ask).toHaveBeenCalledWith('coach');
+});
+
+test('a conversation that opens late does not call anybody away from a booking', async () => {
+  let answer = (_thread: { ok: true; threadId: string }) => {};
+  jest.mocked(ensureCoachConsultationThread).mockReturnValue(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  await open(resort('JPY', 9000));
+  ['Contact coach', 'Book lesson'].forEach(press);
+  await act(async () => answer({ ok: true, threadId: 'thread' }));
+  expect(openTabPage).not.toHaveBeenCalled();
 });
 
 test('a guest signs in first, and comes back to this page or goes on to the booking', async () => {

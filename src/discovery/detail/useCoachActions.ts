@@ -54,6 +54,8 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
     setContacting(true);
     const thread = await ensureCoachConsultationThread(coachId);
     setContacting(false);
+    // Whoever has gone on meanwhile, such as to a booking, is not called away from there.
+    if (!navigation.isFocused()) return;
     if (!thread.ok) return show(t('search.detailContactErrorToast'), 'error');
     openTabPage({ tab: 'MessagesTab', screen: 'ThreadDetail', params: { id: thread.threadId } });
     show(t('search.detailContactToast'), 'success');

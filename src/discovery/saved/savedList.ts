@@ -25,15 +25,22 @@ export class SavedList {
   readonly state = heldState<SavedListState>({ leaving: new Set(), returning: new Set() });
   /** Who was removed since the last request, whose answer may not know of it. */
   private readonly removed = new Set<string>();
+  /** The same for those who were brought back; they stay until a request that began after that. */
+  private readonly returned = new Map<string, CoachSearchItem>();
 
   constructor(private readonly locale: Locale) {
     this.pages = new PagedList({
       idOf: ({ coachId }) => coachId,
       load: async (cursor) => {
         this.removed.clear();
+        const { returning } = this.state.read();
+        for (const id of this.returned.keys()) if (!returning.has(id)) this.returned.delete(id);
         const page = await getSavedCoachesPage(locale, cursor).catch(() => undefined);
         if (!page) return { ok: false, error: 'failed' };
-        const items = page.items.filter(({ coachId }) => !this.removed.has(coachId));
+        const known = page.items.filter(
+          ({ coachId }) => !this.removed.has(coachId) && !this.returned.has(coachId),
+        );
+        const items = cursor ? known : [...this.returned.values(), ...known];
         return { ok: true, data: { ...page, items } };
       },
     });
@@ -46,6 +53,7 @@ export class SavedList {
     const { ok } = await setCoachSaved(coachId, false, this.locale);
     if (ok) {
       this.removed.add(coachId);
+      this.returned.delete(coachId);
       this.drop(coachId);
       this.state.change({ undoable: coach });
     }
@@ -60,12 +68,16 @@ export class SavedList {
     if (!coach) return true;
     const { coachId } = coach;
     this.removed.delete(coachId);
+    this.returned.set(coachId, coach);
     this.drop(coachId);
     this.pages.state.change({ items: [coach, ...this.pages.state.read().items] });
     this.state.change({ undoable: undefined, returning: withId(returning, coachId) });
 
     const { ok } = await setCoachSaved(coachId, true, this.locale);
-    if (!ok) this.drop(coachId);
+    if (!ok) {
+      this.returned.delete(coachId);
+      this.drop(coachId);
+    }
     this.state.change({ returning: withoutId(this.state.read().returning, coachId) });
     return ok;
   }

@@ -110,6 +110,21 @@ test('a reload outdates the pages asked for before it, and brings back nobody wh
   expect(list.letters()).toBe('xbc');
 });
 
+test('a coach who was brought back stays, also through a reload that does not know it yet', async () => {
+  const list = await open('abc');
+  await list.run(({ unsave }) => unsave(testCoach('b')));
+  const saved = later<{ ok: true }>();
+  save.mockReturnValueOnce(saved.answer);
+  load.mockResolvedValueOnce(page('ac'));
+  await list.run(({ undo, reload }) => [undo(), reload()]);
+  expect(list.letters()).toBe('bac');
+
+  await list.run(() => saved.arrive({ ok: true }));
+  load.mockResolvedValueOnce(page('ab'));
+  await list.run(({ reload }) => reload());
+  expect(list.letters()).toBe('ab');
+});
+
 test('when the connection is back, the pages stay below a first one that is the same', async () => {
   const list = await open('ab', '1');
   const recover = () => jest.mocked(useNetworkForegroundRefresh).mock.lastCall?.[1]();
