@@ -37,6 +37,14 @@ export class View {
     return this.type === 'RCTModalHostView';
   }
 
+  /** Whether it is a page that another one lies over. Android takes such a page off the screen. */
+  get isCoveredPage(): boolean {
+    const { type, props, parent } = this;
+    if (type !== 'RNSScreen') return false;
+    const isBeneath = parent?.type === 'RNSScreenStack' && parent.children.at(-1) !== this;
+    return isBeneath || props.activityState === 0;
+  }
+
   /** All that is written in it, icons too. */
   get letters(): string {
     if (this.type === 'RCTRawText') return String(this.props.text ?? '');

@@ -25,3 +25,4 @@ export { statusBar } from './statusBar';
 export { stripe } from './stripe';
 export { video } from './video';
 export { webSocket } from './webSocket';
+export { windows } from './windows';

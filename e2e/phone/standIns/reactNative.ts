@@ -71,6 +71,4 @@ export function reactNative(device: Device) {
   for (const kind of ['expo', 'reactNative'] as const) {
     device.lacks(kind, 'ExpoGo', 'ExpoObserve', 'NativeModulesProxy');
   }
-
-  device.on('viewAdded', (view) => view.isWindow && view.send('topShow'));
 }

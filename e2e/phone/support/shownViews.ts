@@ -3,10 +3,10 @@ import type { View } from '../device/View';
 function* inFront(views: View[]): Generator<View> {
   for (const view of views) {
     const { type, props, children } = view;
-    if (props.display === 'none' || (type === 'RNSScreen' && props.activityState === 0)) continue;
+    if (props.display === 'none' || view.isCoveredPage) continue;
     if (type === 'RNSScreenStackHeaderConfig' && props.hidden) continue;
     yield view;
-    yield* inFront(type === 'RNSScreenStack' ? children.slice(-1) : children);
+    yield* inFront(children);
   }
 }
 

@@ -1,31 +1,19 @@
-import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { View, type ViewProps } from 'react-native';
 
 import { createStyles } from '../createStyles';
 import { keepToastAbove, tellBarMoved } from '../overlays/AboveBar';
 import { surfaceColors } from '../theme';
+import { usePageInFront } from './usePageInFront';
 
-/** Gives the bar's ref. Pages stay mounted behind others, where their bars are in nobody's way. */
+/** Returns the bar's ref. Behind another page a bar is in no toast's way. */
 function useToastClearance() {
   const bar = useRef<View>(null);
-  const navigation = useContext(NavigationContext);
-  useEffect(() => {
-    let release: (() => void) | undefined;
-    const follow = (isInFront: boolean) => {
-      release?.();
-      release = isInFront && bar.current ? keepToastAbove(bar.current) : undefined;
-    };
-    follow(navigation?.isFocused() ?? true);
-    const subscriptions = [
-      navigation?.addListener('focus', () => follow(true)),
-      navigation?.addListener('blur', () => follow(false)),
-    ];
-    return () => {
-      subscriptions.forEach((unsubscribe) => unsubscribe?.());
-      follow(false);
-    };
-  }, [navigation]);
+  const isInFront = usePageInFront();
+  useEffect(
+    () => (isInFront && bar.current ? keepToastAbove(bar.current) : undefined),
+    [isInFront],
+  );
   return bar;
 }
 

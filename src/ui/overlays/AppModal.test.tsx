@@ -1,4 +1,6 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, screen, within } from '@testing-library/react-native';
+import type { ContextType } from 'react';
 import { Modal } from 'react-native';
 
 import { useReducedMotion } from '@/platform/reducedMotion';
@@ -27,6 +29,36 @@ test('a window tells once that it has gone, and not before it was there', () => 
   screen.rerender(<AppModal onDismiss={onDismiss} visible={false} />);
   screen.rerender(<AppModal onDismiss={() => onDismiss()} visible={false} />);
   expect(onDismiss).toHaveBeenCalledTimes(1);
+});
+
+test('a window stands only in front of its own page, and is not dismissed by another one', () => {
+  let isInFront = false;
+  const listeners = new Set<() => void>();
+  const page = {
+    isFocused: () => isInFront,
+    addListener: (_event: string, listener: () => void) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  } as unknown as ContextType<typeof NavigationContext>;
+  const setInFront = (value: boolean) => {
+    isInFront = value;
+    act(() => listeners.forEach((tell) => tell()));
+  };
+  const onDismiss = jest.fn();
+  renderWithProviders(
+    <NavigationContext.Provider value={page}>
+      <AppModal onDismiss={onDismiss}>
+        <AppText>sheet</AppText>
+      </AppModal>
+    </NavigationContext.Provider>,
+  );
+  expect(screen.queryByText('sheet')).toBeNull();
+  setInFront(true);
+  screen.getByText('sheet');
+  setInFront(false);
+  expect(screen.queryByText('sheet')).toBeNull();
+  expect(onDismiss).not.toHaveBeenCalled();
 });
 
 test('the topmost window shows the toast, which would lie under it on the page', () => {

@@ -5,6 +5,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { useReducedMotion } from '@/platform/reducedMotion';
 
 import { phoneColumn } from '../layout/phoneColumn';
+import { usePageInFront } from '../layout/usePageInFront';
 import { WindowToastLayer } from './ToastLayer';
 
 interface AppModalProps extends ModalProps {
@@ -21,22 +22,27 @@ function useDismissal(mounted: boolean, onDismiss: (() => void) | undefined): vo
   }, [mounted]);
 }
 
+/**
+ * The platform's modal window. It belongs to its page: while another page covers that one, the window
+ * is gone, and it returns with its page. What must outlast that belongs outside the window's content.
+ */
 export function AppModal({
   animationType = 'none',
   protectBottomInset = false,
-  visible = true,
+  visible: wanted = true,
   onDismiss,
   children,
   ...modal
 }: AppModalProps) {
   const reducedMotion = useReducedMotion();
+  const visible = usePageInFront() && wanted;
   // In a browser windows lie in the order of their mounting, so that each is mounted anew when it
   // opens, and stays until it has left the screen.
   const [mounted, setMounted] = useState(visible);
   if (visible && !mounted) setMounted(true);
   // Android takes a window away at once, and never tells of it.
   if (!visible && mounted && Platform.OS === 'android') setMounted(false);
-  useDismissal(mounted, onDismiss);
+  useDismissal(mounted || wanted, onDismiss);
   if (!mounted) return null;
 
   const content = (

@@ -1,0 +1,21 @@
+import { people } from '../../local-backend/data/people';
+import { signIn } from './support/signIn';
+import { test } from './support/test';
+
+test('a sheet makes way for the page that a link opens, and returns with its own page', async ({
+  phone,
+}) => {
+  await phone.open('tarnova://orders');
+  await signIn(phone, people.learner);
+  await phone.open('tarnova://search');
+  await phone.tap(/^Narrow results/);
+  await phone.control(/^View \d/);
+
+  await phone.open(`tarnova://coaches/${people.coachAbroad.id}`);
+  await phone.tap('Save coach');
+  await phone.find('a toast', ({ props }) => /^Coach saved/.test(String(props.accessibilityLabel)));
+
+  await phone.back();
+  await phone.tap(/^View \d/);
+  await phone.control(/Details$/);
+});
