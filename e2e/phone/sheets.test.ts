@@ -1,6 +1,7 @@
 import { people } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
 import { signIn } from './support/signIn';
-import { test } from './support/test';
+import { expect, test } from './support/test';
 
 test('a sheet makes way for the page that a link opens, and returns with its own page', async ({
   phone,
@@ -18,4 +19,20 @@ test('a sheet makes way for the page that a link opens, and returns with its own
   await phone.back();
   await phone.tap(/^View \d/);
   await phone.control(/Details$/);
+});
+
+test('a search that a link brings is not overwritten by the filters that were open', async ({
+  phone,
+}) => {
+  await phone.open('tarnova://search?q=Niseko');
+  await phone.tap(/^Narrow results/);
+  await phone.tap('Snowboard');
+
+  await phone.open('tarnova://search?q=Chamonix');
+  await phone.see('Chamonix ·');
+  await phone.tap(/^Narrow results/);
+  const keyword = await phone.field(enCatalog.search.keywordLabel);
+  expect(keyword.props.text).toBe('Chamonix');
+  await phone.tap(/^View \d/);
+  await phone.see('Chamonix ·');
 });

@@ -52,7 +52,12 @@ export function SearchResultsFeatureScreen({
   // Another search is another list.
   useEffect(() => pages.reset(), [pages, params]);
 
-  const [sheet, setSheet] = useState<'filters' | 'sort'>();
+  // A sheet changes the search that it was opened for, and goes when a link brings another one.
+  const [sheet, setSheet] = useState<{
+    kind: 'filters' | 'sort';
+    search: CoachSearchRouteParams;
+  }>();
+  const openSheet = sheet?.search === wanted ? sheet.kind : undefined;
   const closeSheet = () => setSheet(undefined);
   const apply = (changed: FiltersDraft) => {
     navigation.setParams(filtersDraftToParams(changed));
@@ -93,8 +98,8 @@ export function SearchResultsFeatureScreen({
         ListHeaderComponent={
           <ResultsHeader
             draft={draft}
-            onOpenFilters={() => setSheet('filters')}
-            onOpenSort={() => setSheet('sort')}
+            onOpenFilters={() => setSheet({ kind: 'filters', search: wanted })}
+            onOpenSort={() => setSheet({ kind: 'sort', search: wanted })}
             params={params}
             total={search.empty || search.items.length > 0 ? search.total : undefined}
           />
@@ -119,13 +124,13 @@ export function SearchResultsFeatureScreen({
         onClear={clear}
         onClose={closeSheet}
         search={search}
-        visible={sheet === 'filters'}
+        visible={openSheet === 'filters'}
       />
       <SortOptionSheet
         onClose={closeSheet}
         onSelect={(sort) => navigation.setParams({ sort })}
         value={params.sort}
-        visible={sheet === 'sort'}
+        visible={openSheet === 'sort'}
       />
     </AppScreen>
   );
