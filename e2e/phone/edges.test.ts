@@ -52,6 +52,25 @@ for (const display of [
       expect(phone.native.keyboard.isUp()).toBe(true);
       await expectInSight(phone, language, await phone.control(/^View \d/));
     });
+
+    test('the field being filled in stays in sight when a late answer makes its sheet grow', async ({
+      phone,
+      backend,
+    }) => {
+      await backend.plan({ path: '/rest/v1/resorts*', delayMs: 4000 });
+      await phone.open('tarnova://search');
+      await phone.tap(/^Narrow results/);
+      await phone.tap('Other');
+      const language = await phone.type(/language/i, 'Korean');
+      await expectInSight(phone, language);
+      await phone.see(search.keywordResortHint);
+      await expectInSight(phone, language);
+
+      await phone.back();
+      const keyword = await phone.type(search.keywordLabel, 'nise');
+      await phone.control(/^Niseko United/);
+      await expectInSight(phone, keyword);
+    });
   });
 }
 

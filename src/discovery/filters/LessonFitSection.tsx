@@ -1,8 +1,9 @@
-import type { HostInstance } from 'react-native';
+import type { RefObject } from 'react';
 
 import type { CoachSearchLanguage } from '@/domain/coachSearch';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
+import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 
 import { sportText, TEACHING_STYLE_OPTIONS } from '../kit/coachTexts';
 import { sportOptions } from '../kit/searchTexts';
@@ -23,12 +24,12 @@ function statusOf(draft: FiltersDraft, t: Translate): string | undefined {
 }
 
 interface LessonFitSectionProps extends FilterFieldsProps {
-  /** Called with the text field that the keyboard opens for. */
-  onFocusField: (field: HostInstance) => void;
+  /** The sheet that the section stands in. */
+  sheet: RefObject<BottomSheetHandle | null>;
 }
 
 /** What is taught, and in which language. */
-export function LessonFitSection({ draft, onEdit, onFocusField }: LessonFitSectionProps) {
+export function LessonFitSection({ draft, onEdit, sheet }: LessonFitSectionProps) {
   const { t } = useI18n();
   const { sportType, teachingStyleCodes, languageCodes, languageOtherQuery } = draft;
   const languages: { value: CoachSearchLanguage; label: string }[] = [
@@ -69,8 +70,9 @@ export function LessonFitSection({ draft, onEdit, onFocusField }: LessonFitSecti
       {languageCodes.includes('other') ? (
         <AppTextInput
           aria-label={t('search.languageOtherPlaceholder')}
+          onBlur={({ target }) => sheet.current?.clearFocusedInput(target)}
           onChangeText={(text) => onEdit({ languageOtherQuery: text })}
-          onFocus={({ target }) => onFocusField(target)}
+          onFocus={({ target }) => sheet.current?.scrollToFocusedInput(target)}
           placeholder={t('search.languageOtherPlaceholder')}
           value={languageOtherQuery}
         />

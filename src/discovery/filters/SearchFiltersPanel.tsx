@@ -78,11 +78,7 @@ function SearchFiltersPanelContent({
       visible
     >
       <TripSection draft={draft} onEdit={edit} priceBuckets={priceBuckets} resorts={resorts} />
-      <LessonFitSection
-        draft={draft}
-        onEdit={edit}
-        onFocusField={(field) => sheet.current?.scrollToFocusedInput(field)}
-      />
+      <LessonFitSection draft={draft} onEdit={edit} sheet={sheet} />
       <TrustSection draft={draft} onEdit={edit} />
     </BottomSheet>
   );

@@ -12,7 +12,7 @@ export interface BottomSheetHandle {
 
 /**
  * Keeps the field being filled in within a sheet's body. The body ends above the keyboard and the
- * sheet's buttons, so call `reveal` whenever it is laid out anew.
+ * sheet's buttons, so call `reveal` whenever it is laid out anew, and whenever its content grows.
  */
 export function useFieldAboveKeyboard(body: RefObject<ScrollView | null>, visible: boolean) {
   const field = useRef<HostInstance | null>(null);

@@ -146,6 +146,7 @@ export function BottomSheet({
                 contentContainerStyle={[styles.content, bodyPadding]}
                 keyboardDismissMode="on-drag"
                 keyboardShouldPersistTaps="handled"
+                onContentSizeChange={reveal}
                 onLayout={reveal}
                 showsVerticalScrollIndicator={false}
                 style={styles.body}
