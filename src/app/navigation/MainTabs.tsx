@@ -1,4 +1,5 @@
 import {
+  BottomTabBar,
   type BottomTabNavigationOptions,
   type BottomTabNavigationProp,
   createBottomTabNavigator,
@@ -21,6 +22,7 @@ import { usePushNotifications } from '@/notifications/pushNotifications';
 import { useBadges } from '@/notifications/useBadges';
 import { useAuth } from '@/session/AuthProvider';
 import { Icon, type IconName } from '@/ui/content/Icon';
+import { FootBar } from '@/ui/layout/FootBar';
 import { useTheme } from '@/ui/theme';
 
 import { notificationHeaderRight } from './header/headerOptions';
@@ -124,6 +126,11 @@ export function MainTabs() {
         tabBarLabelPosition: 'below-icon',
         tabBarStyle: { height: TAB_BAR_HEIGHT + bottom },
       })}
+      tabBar={(bar) => (
+        <FootBar>
+          <BottomTabBar {...bar} />
+        </FootBar>
+      )}
     >
       <Tabs.Screen
         getComponent={() => CoachWorkspaceTabScreen}

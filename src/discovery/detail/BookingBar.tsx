@@ -8,6 +8,7 @@ import { Icon } from '@/ui/content/Icon';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
+import { FootBar } from '@/ui/layout/FootBar';
 import { Spinner } from '@/ui/states/Spinner';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
@@ -35,7 +36,7 @@ export function BookingBar({ price, action, contacting, onAct, onContact }: Book
   const styles = useStyles();
   const { formatJpy } = useCurrency();
   return (
-    <View style={styles.bar}>
+    <FootBar style={styles.bar}>
       <View style={styles.price}>
         <AppText color="textSecondary" variant="caption">
           {t('search.priceStatus')}
@@ -71,7 +72,7 @@ export function BookingBar({ price, action, contacting, onAct, onContact }: Book
           style={styles.act}
         />
       </View>
-    </View>
+    </FootBar>
   );
 }
 

@@ -16,6 +16,8 @@ interface AppButtonProps extends Omit<AppPressableProps, 'children' | 'style'> {
   /** Leads the label. */
   icon?: IconName | undefined;
   variant?: 'primary' | 'secondary' | 'danger' | undefined;
+  /** Takes the place of the variant's own. */
+  labelColor?: 'danger' | undefined;
   size?: 'md' | 'sm' | undefined;
   /** Busy: shows a spinner and takes no press, but is not faded. */
   loading?: boolean | undefined;
@@ -32,6 +34,7 @@ export function AppButton({
   label,
   icon,
   variant = 'primary',
+  labelColor,
   size = 'md',
   loading = false,
   disabled = false,
@@ -40,7 +43,7 @@ export function AppButton({
 }: AppButtonProps) {
   const { colors } = useTheme();
   const styles = useStyles();
-  const color = colors[LABEL_COLORS[variant]];
+  const color = colors[labelColor ?? LABEL_COLORS[variant]];
   const unpressable = disabled || loading;
   return (
     <AppPressable

@@ -9,7 +9,7 @@ const GAP = 12;
 
 const inFront = heldState<{ bars: readonly View[] }>({ bars: [] });
 
-/** Keeps the toast off a bar at the foot of the page, until the function that it gives is called. */
+/** Keeps toasts off a bar until the returned function is called. */
 export function keepToastAbove(bar: View): () => void {
   inFront.change({ bars: [...inFront.read().bars, bar] });
   return () => inFront.change({ bars: inFront.read().bars.filter((other) => other !== bar) });
@@ -18,19 +18,23 @@ export function keepToastAbove(bar: View): () => void {
 /** A bar grows with what it says, and rises with the keyboard. */
 export const tellBarMoved = () => inFront.change({});
 
-/** Lifts a toast above the page's bar, whose button it often asks to press again. */
+/** Lifts a toast above the highest bar, whose button it often asks to press again. */
 export function AboveBar({ children }: { children: ReactNode }) {
   const page = useHeldState(inFront);
   const stand = useRef<View>(null);
   const [lift, setLift] = useState(0);
 
   const measure = useCallback(() => {
-    page.bars.at(-1)?.measureInWindow((_left, barTop, _barWidth, barHeight) => {
-      stand.current?.measureInWindow((_x, top, _width, height) => {
-        const overlap = Math.round(top + height - TOAST_MARGIN + GAP - barTop);
-        // A bar that is not laid out stands nowhere.
-        setLift(barHeight > 0 ? Math.max(0, overlap) : 0);
-      });
+    stand.current?.measureInWindow((_x, top, _width, height) => {
+      let highest = 0;
+      for (const bar of page.bars) {
+        bar.measureInWindow((_left, barTop, _barWidth, barHeight) => {
+          // A bar that is not laid out stands nowhere.
+          if (barHeight === 0) return;
+          highest = Math.max(highest, Math.round(top + height - TOAST_MARGIN + GAP - barTop));
+          setLift(highest);
+        });
+      }
     });
   }, [page]);
   useEffect(measure, [measure]);

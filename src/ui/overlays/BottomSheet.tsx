@@ -22,6 +22,7 @@ import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-cont
 import type { IconName } from '../content/Icon';
 import { AppButton } from '../controls/AppButton';
 import { createStyles } from '../createStyles';
+import { FootBar } from '../layout/FootBar';
 import { FormScrollContext } from '../layout/reveal';
 import { type BottomSheetHandle, useFieldAboveKeyboard } from '../layout/useFieldAboveKeyboard';
 import { KEYBOARD_SCROLLING } from '../lists/keyboardScrolling';
@@ -157,7 +158,7 @@ export function BottomSheet({
               <View style={[styles.body, bodyPadding]}>{children}</View>
             )}
             {footer ? (
-              <View
+              <FootBar
                 style={[
                   styles.footer,
                   sides,
@@ -175,7 +176,7 @@ export function BottomSheet({
                     {footerInColumn ? part : filling(part)}
                   </View>
                 ))}
-              </View>
+              </FootBar>
             ) : null}
           </Animated.View>
           <Pressable

@@ -30,9 +30,12 @@ export function Dialog({ title, message, buttons, cancelLabel, onCancel }: Dialo
   const { t } = useI18n();
   const styles = useStyles();
   const look = (style: DialogButton['style'], index: number) => {
-    if (style === 'destructive') return { variant: 'danger' } as const;
-    const isMain = index === 0 && buttons.length <= MOST_BUTTONS_WITH_A_MAIN_ONE;
-    return isMain ? {} : ({ variant: 'secondary', style: styles.soft } as const);
+    const isMenu = buttons.length > MOST_BUTTONS_WITH_A_MAIN_ONE;
+    const isDestructive = style === 'destructive';
+    if (isDestructive && !isMenu) return { variant: 'danger' } as const;
+    if (index === 0 && !isMenu) return {};
+    const labelColor = isDestructive ? 'danger' : undefined;
+    return { variant: 'secondary', style: styles.soft, labelColor } as const;
   };
   return (
     <AppModal animationType="fade" aria-label={title} onRequestClose={onCancel} transparent>

@@ -2,6 +2,8 @@ import { createContext, type ReactNode, useContext, useEffect, useId } from 'rea
 import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { AboveBar } from './AboveBar';
+
 interface ToastStage {
   /** The app's toast as it is drawn; most of the time there is none. */
   toast: ReactNode;
@@ -17,12 +19,12 @@ export const ToastStageContext = createContext<ToastStage>({
   openWindow: () => () => undefined,
 });
 
-/** Where a toast stands in a page or a window: near the bottom, above keyboard and bar. */
+/** Where a toast stands in a page or a window: near the bottom, above keyboard and bars. */
 export function ToastLayer({ children }: { children: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
   return (
     <KeyboardAvoidingView behavior="padding" style={[styles.layer, { bottom }]}>
-      {children}
+      {children ? <AboveBar>{children}</AboveBar> : null}
     </KeyboardAvoidingView>
   );
 }

@@ -16,7 +16,7 @@ import { AppText } from '../content/AppText';
 import { createStyles } from '../createStyles';
 import { NATIVE_DRIVER } from '../motion/nativeDriver';
 import { toastColors } from '../theme';
-import { AboveBar, TOAST_MARGIN } from './AboveBar';
+import { TOAST_MARGIN } from './AboveBar';
 import { ToastLayer, ToastStageContext } from './ToastLayer';
 
 export type ToastVariant = keyof typeof toastColors;
@@ -161,9 +161,7 @@ export function ToastProvider({ children }: { children: ReactNode }) {
       <ToastStageContext.Provider value={stage}>{children}</ToastStageContext.Provider>
       {/* A value stops when its last view goes, as a toast does that is replaced or changes window. */}
       <Animated.View style={{ opacity }} />
-      <ToastLayer>
-        {toast && windows.length === 0 ? <AboveBar>{stage.toast}</AboveBar> : null}
-      </ToastLayer>
+      <ToastLayer>{windows.length === 0 ? stage.toast : null}</ToastLayer>
     </ToastContext.Provider>
   );
 }
