@@ -6,6 +6,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
+import { noticeRoom } from '@/ui/layout/noticeRoom';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 import { type NetworkNotice, watchNetwork } from './networkNotice';
@@ -17,6 +18,8 @@ export function NetworkStatusBanner() {
   const styles = useStyles();
   const [notice, setNotice] = useState<NetworkNotice | null>(null);
   useEffect(() => watchNetwork(setNotice), []);
+  const isShown = Boolean(notice && ready);
+  useEffect(() => (isShown ? () => noticeRoom.change({ bottom: 0 }) : undefined), [isShown]);
 
   if (!notice || !ready) return null;
   const recovered = notice === 'recovered';
@@ -24,6 +27,9 @@ export function NetworkStatusBanner() {
   return (
     <View
       aria-live="polite"
+      onLayout={({ nativeEvent: { layout } }) =>
+        noticeRoom.change({ bottom: layout.y + layout.height })
+      }
       role="alert"
       style={[styles.pill, { top: top + spacing.space7 + spacing.space4, borderColor: color }]}
     >

@@ -9,6 +9,7 @@ import {
   RefreshableScrollView,
   type RefreshableScrollViewProps,
 } from '../lists/RefreshableScrollView';
+import { useNoticeRoom } from './noticeRoom';
 
 export interface AppScreenProps extends Omit<
   RefreshableScrollViewProps,
@@ -46,6 +47,7 @@ export function AppScreen({
   const styles = useStyles();
   const edges = useOpenEdges();
   const headerHeight = useContext(HeaderHeightContext) ?? 0;
+  const noticeHeight = useNoticeRoom();
   const body = scroll ? (
     <RefreshableScrollView
       keyboardShouldPersistTaps="handled"
@@ -63,6 +65,7 @@ export function AppScreen({
   );
   return (
     <SafeAreaView edges={edges} style={styles.screen}>
+      {noticeHeight > 0 ? <View style={{ height: noticeHeight }} /> : null}
       {avoidsKeyboard ? (
         // Within the insets, so that the bottom one lies under the keyboard and takes no room then.
         <KeyboardAvoidingView
