@@ -7,7 +7,7 @@ import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
-const { auth, common, navigation } = enCatalog;
+const { auth, coachLaunch, common, navigation } = enCatalog;
 const { learner: first, secondLearner: second } = people;
 const NEW_PASSWORD = 'fresh snow';
 
@@ -90,3 +90,43 @@ for (const [way, leave] of Object.entries(waysToLeave)) {
     expect(plainStore()).not.toMatch(/refresh_token|fresh snow/);
   });
 }
+
+test('photos that were going up for one coach do not reach the next one’s profile', async ({
+  phone,
+  backend,
+}) => {
+  const { device, native } = phone;
+  const { network } = device;
+  const studio = 'tarnova://account/coach/profile';
+  const presigned = () => backend.calls('/api/mobile/coach/onboarding/assets/presign');
+  await phone.open(studio);
+  await signIn(phone, people.approvedCoach);
+  await phone.tap(coachLaunch.profileTabMedia);
+  await phone.tap(coachLaunch.deleteMedia);
+  await phone.see(coachLaunch.deleteMediaTitle);
+  await phone.tap(coachLaunch.deleteMedia);
+  await phone.tap('Choose photos (up to 3)');
+  await phone.until('the picker', native.imagePicker.isOpen);
+
+  // Two photos go up at a time; the connection holds them until the next coach has signed in.
+  let letGo = () => {};
+  const held = new Promise<void>((resolve) => (letGo = resolve));
+  const send = network.send.bind(network);
+  network.send = async (call) => {
+    if (call.method === 'PUT') await held;
+    return send(call);
+  };
+  native.imagePicker.pick(...['a', 'b', 'c'].map((name) => ({ fileName: `${name}.jpg` })));
+  await expect.poll(presigned).toHaveLength(2);
+  await phone.open('tarnova://account');
+  await phone.tap(common.logout);
+  await phone.see('Where would you like');
+  await phone.open(studio);
+  await signIn(phone, people.coach);
+  letGo();
+
+  await phone.tap(coachLaunch.profileTabMedia);
+  await phone.see('5/5');
+  expect(await presigned()).toHaveLength(2);
+  expect(await backend.calls('/api/mobile/coach/profile/media')).toEqual([]);
+});

@@ -100,7 +100,8 @@ test('marks each thread once, and moves the badge only on a success', async () =
 
 test('names why an upload failed', async () => {
   jest.mocked(files.upload).mockResolvedValueOnce(403).mockRejectedValueOnce(new Error('gone'));
-  const upload = () => uploadSignedImage('https://files', 'file:///a', 'image/png');
+  const { signal } = new AbortController();
+  const upload = () => uploadSignedImage('https://files', 'file:///a', 'image/png', signal);
   expect(await upload()).toEqual({ ok: false, error: 'ATTACHMENT_UPLOAD_HTTP_403' });
   expect(await upload()).toEqual({ ok: false, error: 'native_upload_error' });
 });

@@ -121,10 +121,11 @@ export async function uploadSignedImage(
   signedUrl: string,
   fileUri: string,
   contentType: string,
+  signal: AbortSignal,
 ): Promise<{ ok: true } | { ok: false; error: string }> {
   try {
     const headers = { 'Content-Type': contentType, 'x-upsert': 'false' };
-    const status = await files.upload({ uri: fileUri, url: signedUrl, headers });
+    const status = await files.upload({ uri: fileUri, url: signedUrl, headers, signal });
     if (status >= 200 && status < 300) return { ok: true };
     return { ok: false, error: `ATTACHMENT_UPLOAD_HTTP_${status}` };
   } catch {

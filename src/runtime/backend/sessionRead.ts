@@ -5,6 +5,7 @@ import { fieldsOf } from '@/domain/fields';
 import { inTime } from '../network/abortSignals';
 import { networkFailure, type NetworkFailure } from '../network/networkFailure';
 import { knownOnline } from '../network/networkHealth';
+import { signedInUserSignal } from '../network/requestOwnership';
 import { getSupabase, isSupabaseConfigured } from './supabaseClient';
 
 /** The client hands on whatever the device or the server gave it; a spoiled session is none. */
@@ -30,8 +31,11 @@ export async function readSessionInTime(
   signal: AbortSignal | null | undefined,
   deadlineMs: number,
 ): Promise<SessionRead> {
+  const userSignal = signedInUserSignal();
   try {
     const session = await inTime(signal, deadlineMs, readStoredSession);
+    // Whoever has signed in meanwhile did not ask for this request.
+    if (userSignal.aborted) return networkFailure('aborted');
     if (session !== undefined) return { ok: true, session };
     return networkFailure(signal?.aborted ? 'aborted' : 'timeout');
   } catch {

@@ -18,6 +18,13 @@ export interface RequestProof {
 
 let authGeneration = 0;
 let authUserId: string | null = null;
+let untilUserChanges = new AbortController();
+
+/**
+ * Aborts as soon as somebody else, or nobody, is signed in. For work of several steps that can
+ * outlast its screen: without it, the later steps would go out as whoever is signed in by then.
+ */
+export const signedInUserSignal = (): AbortSignal => untilUserChanges.signal;
 
 function signedInUserId(session: OwnerSession | null): string | null {
   return (session?.access_token && session.user?.id) || null;
@@ -29,10 +36,15 @@ function signedInUserId(session: OwnerSession | null): string | null {
  */
 export function advanceAuthSession(session: OwnerSession | null): void {
   const userId = signedInUserId(session);
-  if (isOwnerKnown() && userId === authUserId) return;
+  const wasKnown = isOwnerKnown();
+  if (wasKnown && userId === authUserId) return;
   authGeneration += 1;
   authUserId = userId;
   abortPendingRequests('auth_generation_changed');
+  if (!wasKnown) return;
+  const ended = untilUserChanges;
+  untilUserChanges = new AbortController();
+  ended.abort('user_changed');
 }
 
 /** The proof of a request made with this session, or null when it belongs to another user. */

@@ -54,6 +54,19 @@ describe('whose request it is', () => {
     expect(bound).toMatchObject(ok);
   });
 
+  it.each([
+    ['nothing as somebody who signed in', testSession('bob'), aborted],
+    ['with the token that the same user got', testSession('ann', 'new'), ok],
+  ])('sends %s while the session was being read', async (_, next, result) => {
+    network.mobileNetworkRuntime.advanceAuthSession(ann);
+    let finishRead: (read: object) => void = () => undefined;
+    mockRead.mockReturnValueOnce(new Promise((resolve) => (finishRead = resolve)));
+    const request = network.fetchWebApi('/api/mobile/orders', { method: 'POST' });
+    network.mobileNetworkRuntime.advanceAuthSession(next);
+    finishRead({ data: { session: next } });
+    expect(await request).toMatchObject(result);
+  });
+
   it('drops the response to a write when the user changes, not when the app is left', async () => {
     const { mobileNetworkRuntime: runtime } = network;
     const respondAfter = (change: () => void) =>

@@ -1,6 +1,7 @@
 import { textOf } from '@/domain/fields';
 import { files } from '@/platform/files/files';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
 import { callAccountRecord } from './accountApi';
 
@@ -32,9 +33,10 @@ const MIME_TYPES = ['image/jpeg', 'image/png', 'image/webp'];
 /** Publishes a picture as the user's avatar; the profile takes it over when it is saved next. */
 export async function uploadAccountAvatar(asset: AvatarAsset): Promise<AvatarUploadResult> {
   if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured' };
+  const userSignal = signedInUserSignal();
   try {
     const { data } = await getSupabase().auth.getUser();
-    if (!data.user) return { ok: false, error: 'unauthorized' };
+    if (!data.user || userSignal.aborted) return { ok: false, error: 'unauthorized' };
     const base64 = asset.base64?.trim();
     const publicUrl = await (base64 ? publishBase64(base64) : publishPicked(asset));
     return { ok: true, publicUrl };
@@ -82,6 +84,7 @@ async function publishFile({ uri, ...file }: AvatarFile): Promise<string> {
       uri,
       url: textOf(place.data.signedUrl),
       headers: { 'Content-Type': file.mimeType, 'x-upsert': 'false' },
+      signal: signedInUserSignal(),
     })
     .catch(() => 0);
   if (status < 200 || status > 299) throw new Error(`AVATAR_UPLOAD_HTTP_${status}`);

@@ -2,7 +2,7 @@ import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { removeTemporaryImage } from '../imageFiles';
-import { uploadCoachAsset } from '../uploadCoachAsset';
+import { UPLOAD_CANCELLED, uploadCoachAsset } from '../uploadCoachAsset';
 import { attachCoachMedia } from './mediaService';
 import { prepareProfileImage } from './profileImagePrep';
 
@@ -27,24 +27,27 @@ interface Run {
   kind: PhotoKind;
   items: readonly RunItem[];
   maxBytes: number | undefined;
+  /** Ends the run: nothing more goes up, nor onto the profile. */
+  signal: AbortSignal;
   onProgress: (progress: RunProgress) => void;
 }
 
 type Outcome = Awaited<ReturnType<typeof attachCoachMedia>> | { ok: false; error: string };
 
 async function publishPhoto(
-  { kind, maxBytes }: Run,
+  { kind, maxBytes, signal }: Run,
   { photo, slot }: RunItem,
   label: string,
   onShare: (share: number) => void,
 ): Promise<Outcome> {
+  if (signal.aborted) return { ok: false, error: UPLOAD_CANCELLED };
   const prepared = await prepareProfileImage(photo, label);
   if (!prepared.ok) return prepared;
   const { uri, fileName, mimeType, byteSize } = prepared.data;
   try {
     if (maxBytes && byteSize > maxBytes) return { ok: false, error: 'ASSET_TOO_LARGE' };
     const request = { uri, fileName, mimeType, byteSize, assetType: kind };
-    const upload = await uploadCoachAsset(request, onShare);
+    const upload = await uploadCoachAsset(request, onShare, signal);
     if (!upload.ok) return upload;
     const attached = await attachCoachMedia(upload.data.id, slot);
     if (attached.ok) trackMobileEvent('coach_asset_upload', { asset_type: kind, success: true });

@@ -3,6 +3,7 @@ import { textForCount } from '@/i18n/singular';
 import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { heldState } from '@/runtime/heldState';
+import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { StudioRecord } from '../studio/studioRecord';
@@ -12,11 +13,15 @@ import { type PhotoKind, type RunProgress, runPhotoUploads } from './photoRun';
 
 const purposeOf = (kind: PhotoKind) => `coach-${kind}`;
 
-/** Takes an avatar or lesson photos from the library to the profile. A run outlasts its screen. */
+/**
+ * Takes an avatar or lesson photos from the library to the profile. A run outlasts its screen, but
+ * not its user.
+ */
 export function photoUploads(voice: Voice, stored: StudioRecord) {
   const { t, show } = voice;
   const state = heldState<{ run: RunProgress | undefined }>({ run: undefined });
   const slotsFor = (kind: PhotoKind) => (kind === 'avatar' ? [1] : freeSlots(stored.media()));
+  const signal = signedInUserSignal();
   let picking = false;
 
   function successText(kind: PhotoKind, count: number) {
@@ -36,8 +41,10 @@ export function photoUploads(voice: Voice, stored: StudioRecord) {
       kind,
       items,
       maxBytes,
+      signal,
       onProgress: (run) => state.change({ run }),
     });
+    if (signal.aborted) return;
     const attached = outcomes.flatMap((outcome) => (outcome.ok ? outcome.data : []));
     const errors = outcomes.flatMap((outcome) => (outcome.ok ? [] : outcome.error));
     if (kind === 'gallery') stored.addMedia(attached.flatMap(({ media }) => media ?? []));

@@ -1,6 +1,7 @@
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { randomUuid } from '@/platform/randomUuid';
 import { heldState } from '@/runtime/heldState';
+import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { sendImage } from '../../messageService';
@@ -23,6 +24,8 @@ export class PhotoOutbox {
   readonly state = heldState<{ drafts: readonly ImageDraft[] }>({ drafts: [] });
   /** The server may have this message although its answer never came. */
   private unanswered: { content: string; clientMessageId: string } | undefined;
+
+  private readonly userSignal = signedInUserSignal();
 
   constructor(
     private readonly visit: ThreadVisit,
@@ -71,7 +74,8 @@ export class PhotoOutbox {
   private async uploadAll(threadId: string, drafts: readonly ImageDraft[]) {
     const attachments: UploadedAttachment[] = [];
     for (const draft of drafts) {
-      const upload = await uploadImageDraft(threadId, draft);
+      if (this.userSignal.aborted) return undefined;
+      const upload = await uploadImageDraft(threadId, draft, this.userSignal);
       if (upload.ok) {
         attachments.push(upload.data);
       } else {

@@ -39,12 +39,16 @@ async function readLocalAssetSize(uri: string): Promise<number> {
 
 type Upload = { ok: true; data: UploadedAttachment } | { ok: false; stage: string; error: string };
 
-export async function uploadImageDraft(threadId: string, draft: ImageDraft): Promise<Upload> {
+export async function uploadImageDraft(
+  threadId: string,
+  draft: ImageDraft,
+  signal: AbortSignal,
+): Promise<Upload> {
   const { uri, fileName, mimeType } = draft;
   const fileSize = draft.fileSize || (await readLocalAssetSize(uri));
   const presigned = await presignImage(threadId, { fileName, fileSize, mimeType });
   if (!presigned.ok) return { ...presigned, stage: 'presign_failed' };
-  const uploaded = await uploadSignedImage(presigned.data.signedUrl, uri, mimeType);
+  const uploaded = await uploadSignedImage(presigned.data.signedUrl, uri, mimeType, signal);
   if (!uploaded.ok) return { ...uploaded, stage: 'upload_failed' };
   const finalized = await finalizeImage(threadId, presigned.data.uploadId);
   return finalized.ok ? finalized : { ...finalized, stage: 'finalize_failed' };
