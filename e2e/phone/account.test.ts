@@ -25,6 +25,7 @@ test('a photo from the picker becomes the avatar, and back asks before it is los
   expect(imagePicker.opened).toMatchObject([{ allowsEditing: true, aspect: [1, 1] }]);
   imagePicker.pick({ fileName: 'me.jpg' });
   await phone.control(c.save);
+  await phone.until('the photo to go', () => !/Image/.test([...phone.device.files.keys()].join()));
 
   await phone.back();
   await phone.see(c.unsavedTitle);

@@ -5,7 +5,6 @@ import { expect, test } from './support/test';
 
 const texts = enCatalog.coachLaunch;
 const APPLICATION = 'tarnova://account/coach/onboarding';
-const JPEG = Buffer.from([0xff, 0xd8, 0xff, 0xe0]);
 
 test('a certificate goes up after the picker, and name and number are only kept encrypted', async ({
   phone,
@@ -23,7 +22,7 @@ test('a certificate goes up after the picker, and name and number are only kept 
   await phone.tap(texts.identityContinue);
   await phone.tap(texts.addCertificate);
   await phone.until('the picker', imagePicker.isOpen);
-  imagePicker.pick({ fileName: 'card.heic', mimeType: 'image/heic', bytes: JPEG });
+  imagePicker.pick({ fileName: 'card.heic', mimeType: 'image/heic' });
   await phone.see('Certificate 2');
 
   await phone.until('the queue to be kept', () => held(asyncStorage).includes('card.jpg'));
@@ -34,7 +33,7 @@ test('a certificate goes up after the picker, and name and number are only kept 
   await phone.tap(texts.resubmit);
   await phone.see(texts.gateTitle.pending);
   expect(held(secureStore)).not.toContain('ZX9000');
-  expect([...phone.device.files.keys()].join()).not.toContain('coach-certificate-');
+  expect([...phone.device.files.keys()].join()).not.toMatch(/ImagePicker|ImageManipulator/);
 });
 
 test.describe('on a small phone', () => {

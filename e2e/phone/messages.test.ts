@@ -1,6 +1,7 @@
 import { people } from '../../local-backend/data/people';
 import type { TestBackend } from '../support/backend';
 import { SHORT, storedConversation, timesStored } from '../support/conversations';
+import { PLACE } from './standIns/imagePicker';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
@@ -17,6 +18,9 @@ async function openPicker(phone: Phone): Promise<void> {
   await phone.until('the picker', phone.native.imagePicker.isOpen);
 }
 
+const photosOn = ({ device }: Phone) =>
+  [...device.files].flatMap(([uri, { bytes }]) => (/Image/.test(uri) ? String(bytes) : []));
+
 test('the composer stays above the keyboard, and a photo picked in the background is sent', async ({
   phone,
   backend,
@@ -32,12 +36,16 @@ test('the composer stays above the keyboard, and a photo picked in the backgroun
 
   await openPicker(phone);
   expect(phone.device.isInFront).toBe(false);
-  phone.native.imagePicker.pick({ fileName: 'slope.jpg' });
+  phone.native.imagePicker.pick({ fileName: 'slope.webp', mimeType: 'image/webp' });
   await phone.control('Remove photo');
+  expect(photosOn(phone)).toEqual([expect.not.stringContaining(PLACE)]);
   await phone.tap('Send');
   await phone.find('the message', ({ name }) => name === 'Sent by you. Our slope');
   const { messages } = await storedConversation(backend, SHORT);
-  expect(messages.at(-1)?.attachments).toMatchObject([{ fileName: 'slope.jpg' }]);
+  expect(messages.at(-1)?.attachments).toMatchObject([
+    { fileName: 'slope.jpg', mimeType: 'image/jpeg' },
+  ]);
+  expect(photosOn(phone)).toEqual([]);
   expect(await timesStored(backend, SHORT, 'Our slope')).toBe(1);
 });
 

@@ -83,7 +83,7 @@ test('media change at once, as far as the rules allow', async ({ page, picture }
   await remove('Lesson photo 1');
   await expect(row('Lesson photo 1')).toBeHidden();
 
-  const heic = { ...photo(1), name: 'slope.heic', mimeType: 'image/heic' };
+  const heic = { name: 'slope.heic', mimeType: 'image/heic', buffer: Buffer.from('no picture') };
   await pick(button('Choose photos (up to 3)'), heic);
   await see(texts.assetTypeInvalid);
   await pick(button('Choose photos (up to 3)'), photo(2), heic);

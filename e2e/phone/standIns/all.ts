@@ -8,6 +8,7 @@ export { crypto } from './crypto';
 export { fetch } from './fetch';
 export { fileSystem } from './fileSystem';
 export { fonts } from './fonts';
+export { imageManipulator } from './imageManipulator';
 export { imagePicker } from './imagePicker';
 export { images } from './images';
 export { keyboard } from './keyboard';

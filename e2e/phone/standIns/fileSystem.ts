@@ -18,6 +18,10 @@ export function fileSystem(device: Device) {
   const uris = new WeakMap<object, string>();
   const uriOf = (entry: object) => uris.get(entry) ?? '';
 
+  /** Other libraries write into folders of their own. */
+  const isFolder = (uri: string) =>
+    folders.has(uri) || [...files.keys()].some((file) => file.startsWith(uri));
+
   function read(file: object): Buffer {
     const found = files.get(uriOf(file));
     if (!found) throw new Error(`ENOENT: ${uriOf(file)}`);
@@ -87,7 +91,7 @@ export function fileSystem(device: Device) {
         return uriOf(this);
       }
       get exists() {
-        return folders.has(uriOf(this));
+        return isFolder(uriOf(this));
       }
       validatePath() {}
       create() {
@@ -99,7 +103,7 @@ export function fileSystem(device: Device) {
         }
       }
       listAsRecords() {
-        if (!folders.has(uriOf(this))) throw new Error(`ENOENT: ${uriOf(this)}`);
+        if (!isFolder(uriOf(this))) throw new Error(`ENOENT: ${uriOf(this)}`);
         const inside = [...folders, ...files.keys()].filter((uri) => parentOf(uri) === uriOf(this));
         return inside.map((uri) => ({ uri, isDirectory: folders.has(uri) }));
       }

@@ -1,18 +1,23 @@
 import type { Device } from '../device/Device';
 import { CACHE_FOLDER } from './fileSystem';
+import { metadataIn, pictureFile, pictureIn } from './pictureFile';
 
 interface Options {
   allowsMultipleSelection?: boolean;
+  allowsEditing?: boolean;
   selectionLimit?: number;
+  quality?: number;
   base64?: boolean;
 }
 
 interface LibraryPhoto {
   fileName: string;
   mimeType?: string;
-  bytes?: Buffer;
 }
 
+const FOLDER = `${CACHE_FOLDER}ImagePicker/`;
+/** What a camera notes in each photo. */
+export const PLACE = 'GPS 42.8048 N 140.6874 E';
 const CANCELED = { canceled: true, assets: null };
 
 /** The system's photo picker. It covers the app until the test has picked, or canceled. */
@@ -25,17 +30,35 @@ export function imagePicker(device: Device) {
   let isAllowed = true;
   let copies = 0;
 
-  function copyOf(photo: LibraryPhoto, { base64 }: Options) {
-    const { fileName, mimeType = 'image/jpeg', bytes = Buffer.from(fileName) } = photo;
-    const uri = `${CACHE_FOLDER}picked-${(copies += 1)}.${mimeType.replace('image/', '')}`;
+  function copyTo(bytes: Buffer, mimeType: string): string {
+    const [extension] = /png|gif|bmp|webp/.exec(mimeType) ?? ['jpeg'];
+    const uri = `${FOLDER}${(copies += 1)}.${extension}`;
     device.writeFile(uri, bytes);
-    const facts = { fileName, mimeType, fileSize: bytes.length, width: 1200, height: 900 };
+    return uri;
+  }
+
+  /**
+   * Below the best quality the copy is compressed, as PNG or else JPEG, and gets the original's
+   * metadata. What is told of it is always the original's type and size.
+   */
+  function copyOf(photo: LibraryPhoto, { quality = 0.2, allowsEditing, base64 }: Options) {
+    const { fileName, mimeType = 'image/jpeg' } = photo;
+    const original = pictureFile(mimeType, fileName, PLACE);
+    const copiedType = mimeType === 'image/png' ? mimeType : 'image/jpeg';
+    const picture = pictureIn(original);
+    const copy = quality === 1 ? original : pictureFile(copiedType, picture, metadataIn(original));
+    // The crop screen's own file stays behind.
+    if (allowsEditing) copyTo(copy, mimeType);
     return {
-      ...facts,
-      uri,
+      uri: copyTo(copy, mimeType),
       type: 'image',
+      fileName,
+      mimeType,
+      fileSize: original.length,
+      width: 1200,
+      height: 900,
       assetId: null,
-      base64: base64 ? bytes.toString('base64') : null,
+      base64: base64 ? pictureFile('image/jpeg', picture).toString('base64') : null,
     };
   }
 

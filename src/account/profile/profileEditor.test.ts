@@ -13,6 +13,7 @@ jest.mock('@/platform/media/photoPicker', () => ({
     requestAccess: async () => true,
     pick: jest.fn(),
     takeInterrupted: async () => [],
+    discard: jest.fn(),
   },
 }));
 jest.mock('@/session/accountService', () => ({

@@ -146,7 +146,9 @@ export class ProfileEditor {
     const upload = { uri, base64, fileName, mimeType };
     this.state.change({ upload, failedUpload: undefined });
     const answer = await uploadAccountAvatar(upload);
-    if (this.state.read().upload !== upload) return;
+    const isCurrent = this.state.read().upload === upload;
+    if (answer.ok || !isCurrent) void photoPicker.discard(upload);
+    if (!isCurrent) return;
     if (answer.ok) return this.state.change({ upload: undefined, avatarUrl: answer.publicUrl });
     this.state.change({ upload: undefined, failedUpload: upload });
     this.tell?.('uploadFailed');

@@ -34,13 +34,18 @@ export function createConversation(userId: string, threadId: string, orderId?: s
     await stored.savePage(page);
   }
 
+  function end(): void {
+    stored.close();
+    photos.discardAll();
+  }
+
   /** A send that is still running has yet to take its caption off the device. */
-  function closeOnceSent(): void {
-    if (!draft.state.read().sending) return stored.close();
+  function endOnceSent(): void {
+    if (!draft.state.read().sending) return end();
     const stop = draft.state.subscribe(() => {
       if (draft.state.read().sending) return;
       stop();
-      stored.close();
+      end();
     });
   }
 
@@ -62,7 +67,7 @@ export function createConversation(userId: string, threadId: string, orderId?: s
     close(): void {
       visit.leave();
       draft.flush();
-      closeOnceSent();
+      endOnceSent();
     },
   };
 }

@@ -4,6 +4,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 import { photoPicker } from './photoPicker';
 
 jest.mock('expo-image-picker');
+jest.mock('./plainPhoto', () => ({ plainPhoto: async (asset: object) => asset }));
 const launch = jest.mocked(library.launchImageLibraryAsync);
 const picked = (...uris: string[]) => ({
   canceled: false as const,
@@ -30,7 +31,7 @@ test('gives no more photos than were asked for, and only once the app is in fron
 
   tell('active');
   await picking;
-  expect(given.mock.calls[0][0]).toMatchObject([{ uri: 'a', fileName: undefined }, { uri: 'b' }]);
+  expect(given.mock.calls[0][0]).toMatchObject([{ uri: 'a' }, { uri: 'b' }]);
 });
 
 test('hands a photo whose window was destroyed to what it was picked for, once', async () => {

@@ -8,17 +8,23 @@ import {
 } from 'expo-image-picker';
 
 import { untilAppIsInFront } from '../appState';
+import { files } from '../files/files';
 import type { PhotoPicker, PhotoRequest, PickedPhoto } from './photoPickerContract';
+import { plainPhoto } from './plainPhoto';
+
+/** Where the picker leaves its copies, a cropped photo's uncropped copy among them. */
+const PICKER_FOLDER = `${files.cacheFolder}ImagePicker/`;
+/** Where the photos lie that are handed out. */
+const PHOTO_FOLDER = `${files.cacheFolder}ImageManipulator/`;
 
 /** What the picker is open for. It outlives the app's window. */
-let openPurpose: string | undefined;
+let openRequest: PhotoRequest | undefined;
 
-function optionsFor(request: PhotoRequest): ImagePickerOptions {
-  const { quality, limit = 1, crop, base64 = false, compatible } = request;
+function optionsFor({ limit = 1, crop, compatible }: PhotoRequest): ImagePickerOptions {
   return {
     mediaTypes: ['images'],
-    quality,
-    base64,
+    // The picker copies the file as it is. The photo is compressed once, when it is written anew.
+    quality: 1,
     exif: false,
     defaultTab: 'photos',
     ...(crop && { allowsEditing: true, aspect: [1, 1], shape: crop }),
@@ -34,16 +40,21 @@ function optionsFor(request: PhotoRequest): ImagePickerOptions {
   };
 }
 
-const photoOf = (asset: ImagePickerAsset): PickedPhoto => ({
-  uri: asset.uri,
-  fileName: asset.fileName ?? undefined,
-  fileSize: asset.fileSize ?? undefined,
-  mimeType: asset.mimeType ?? undefined,
-  width: asset.width,
-  height: asset.height,
-  assetId: asset.assetId ?? undefined,
-  base64: asset.base64 ?? undefined,
-});
+const remove = (uri: string) => files.remove(uri).catch(() => undefined);
+
+async function plainPhotos(
+  assets: readonly ImagePickerAsset[] | null,
+  request: PhotoRequest,
+): Promise<PickedPhoto[]> {
+  const photos: PickedPhoto[] = [];
+  try {
+    // One after the other: each takes as much memory as it has pixels.
+    for (const asset of assets ?? []) photos.push(await plainPhoto(asset, request));
+    return photos;
+  } finally {
+    await remove(PICKER_FOLDER);
+  }
+}
 
 export const photoPicker: PhotoPicker = {
   async requestAccess() {
@@ -53,22 +64,34 @@ export const photoPicker: PhotoPicker = {
   },
 
   async pick(request) {
-    openPurpose = request.purpose;
+    openRequest = request;
     try {
       const { assets } = await launchImageLibraryAsync(optionsFor(request));
       // The file chooser that stands in for the picker on older phones knows no limit.
-      return (assets ?? []).slice(0, request.limit ?? 1).map(photoOf);
+      return await plainPhotos(assets?.slice(0, request.limit ?? 1) ?? null, request);
     } finally {
-      openPurpose = undefined;
+      openRequest = undefined;
       await untilAppIsInFront();
     }
   },
 
   async takeInterrupted(purpose) {
-    if (purpose !== openPurpose) return [];
-    openPurpose = undefined;
+    const request = openRequest;
+    if (!request || request.purpose !== purpose) return [];
+    openRequest = undefined;
     await untilAppIsInFront();
     const result = await getPendingResultAsync().catch(() => null);
-    return result && 'assets' in result ? (result.assets ?? []).map(photoOf) : [];
+    if (!result || !('assets' in result)) return [];
+    return plainPhotos(result.assets, request).catch(() => []);
+  },
+
+  discard: ({ uri }) => remove(uri),
+
+  async left() {
+    // What was picked just before the window went has yet to be taken.
+    if (openRequest) return [];
+    const folders = [PICKER_FOLDER, PHOTO_FOLDER].map((folder) => files.list(folder));
+    const found = await Promise.allSettled(folders);
+    return found.flatMap((folder) => (folder.status === 'fulfilled' ? folder.value : []));
   },
 };

@@ -22,24 +22,20 @@ function chooseFiles(multiple: boolean): Promise<File[]> {
   });
 }
 
-/** A browser has no crop screen: the middle of the photo is taken. */
-async function middleSquare(picture: ImageBitmap, name: string, quality: number) {
+/** As JPEG. A browser has no crop screen: the middle of the photo is taken. */
+async function drawnAnew(picture: ImageBitmap, name: string, { crop, quality }: PhotoRequest) {
   const side = Math.min(picture.width, picture.height);
-  const size = Math.min(side, LONGEST_SQUARE_SIDE);
-  const canvas = new OffscreenCanvas(size, size);
-  const [left, top] = [(picture.width - side) / 2, (picture.height - side) / 2];
-  canvas.getContext('2d')?.drawImage(picture, left, top, side, side, 0, 0, size, size);
+  const [width, height] = crop ? [side, side] : [picture.width, picture.height];
+  const scale = crop ? Math.min(1, LONGEST_SQUARE_SIDE / side) : 1;
+  const canvas = new OffscreenCanvas(Math.round(width * scale), Math.round(height * scale));
+  const [left, top] = [(picture.width - width) / 2, (picture.height - height) / 2];
+  canvas
+    .getContext('2d')
+    ?.drawImage(picture, left, top, width, height, 0, 0, canvas.width, canvas.height);
   const type = 'image/jpeg';
   const bytes = await canvas.convertToBlob({ type, quality });
   const file = new File([bytes], `${name.replace(/\.[^.]*$/, '')}.jpg`, { type });
-  return { file, width: size, height: size };
-}
-
-/** A phone's picker converts a photo of a rare format in the same way. */
-function asJpeg(picture: ImageBitmap, quality: number): Promise<Blob> {
-  const canvas = new OffscreenCanvas(picture.width, picture.height);
-  canvas.getContext('2d')?.drawImage(picture, 0, 0);
-  return canvas.convertToBlob({ type: 'image/jpeg', quality });
+  return { file, width: canvas.width, height: canvas.height };
 }
 
 function base64Of(file: Blob): Promise<string> {
@@ -54,12 +50,11 @@ function base64Of(file: Blob): Promise<string> {
 async function photoOf(chosen: File, request: PhotoRequest): Promise<PickedPhoto> {
   // What the browser cannot draw is passed on as it is: the caller judges it by its type.
   const picture = await createImageBitmap(chosen).catch(() => undefined);
+  const isPlain = !request.crop && ['image/jpeg', 'image/png'].includes(chosen.type);
   const { file, width, height } =
-    picture && request.crop
-      ? await middleSquare(picture, chosen.name, request.quality)
+    picture && !isPlain
+      ? await drawnAnew(picture, chosen.name, request)
       : { file: chosen, width: picture?.width, height: picture?.height };
-  const isRare = request.compatible && !['image/jpeg', 'image/png'].includes(file.type);
-  const bytes = picture && isRare ? await asJpeg(picture, request.quality) : file;
   picture?.close();
   return {
     uri: URL.createObjectURL(file),
@@ -68,11 +63,11 @@ async function photoOf(chosen: File, request: PhotoRequest): Promise<PickedPhoto
     mimeType: file.type || undefined,
     width,
     height,
-    base64: request.base64 ? await base64Of(bytes) : undefined,
+    base64: request.base64 ? await base64Of(file) : undefined,
   };
 }
 
-/** The browser's file chooser. A photo that is not cropped keeps its bytes. */
+/** The browser's file chooser. A JPEG or PNG that is not cropped keeps its bytes. */
 export const photoPicker: PhotoPicker = {
   requestAccess: async () => true,
 
@@ -84,4 +79,6 @@ export const photoPicker: PhotoPicker = {
   },
 
   takeInterrupted: async () => [],
+  discard: async ({ uri }) => URL.revokeObjectURL(uri),
+  left: async () => [],
 };

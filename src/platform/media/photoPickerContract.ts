@@ -1,15 +1,20 @@
-/** A photo from the user's library. What the device does not say of it is missing. */
+/**
+ * A photo from the user's library, as a JPEG or PNG file that the app owns and has to discard. What
+ * the device does not say of it is missing.
+ */
 export interface PickedPhoto {
   /** Can be shown, and given to `files.info` and `files.upload`. */
   uri: string;
   fileName?: string | undefined;
   /** In bytes. */
   fileSize?: number | undefined;
+  /** A browser passes on a file that it cannot draw, with whatever type that has. */
   mimeType?: string | undefined;
   width?: number | undefined;
   height?: number | undefined;
   /** The library's own id of the photo. */
   assetId?: string | undefined;
+  /** The bytes of a JPEG. */
   base64?: string | undefined;
 }
 
@@ -22,7 +27,7 @@ export interface PhotoRequest {
   crop?: 'rectangle' | 'oval' | undefined;
   /** Gives each photo's bytes as `base64`, too. */
   base64?: boolean | undefined;
-  /** Fetches a photo that is kept in the cloud, and converts one of a rare format. */
+  /** Fetches a photo that is kept in the cloud. */
   compatible?: boolean | undefined;
   /** Names what the photos are for, so that `takeInterrupted` can find them. */
   purpose?: string | undefined;
@@ -39,4 +44,8 @@ export interface PhotoPicker {
    * gives those photos, once, to the screen that is made anew; never fails.
    */
   takeInterrupted: (purpose: string) => Promise<PickedPhoto[]>;
+  /** Deletes a photo that has served; never fails. */
+  discard: (photo: Pick<PickedPhoto, 'uri'>) => Promise<void>;
+  /** All photos that nobody has discarded, also those of earlier runs of the app; never fails. */
+  left: () => Promise<Pick<PickedPhoto, 'uri'>[]>;
 }

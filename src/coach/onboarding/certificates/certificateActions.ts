@@ -5,7 +5,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import type { VersionedDraft } from '../application/versionedDraft';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
-import { removeTemporaryImage, uniqueSuffix } from '../imageFiles';
+import { uniqueSuffix } from '../imageFiles';
 import type { Voice } from '../useVoice';
 import {
   certificateAssetFingerprint,
@@ -26,7 +26,7 @@ interface ActionsSetting {
 
 export type CertificateActions = ReturnType<typeof certificateActions>;
 
-const PICK = { quality: 0.9, base64: true, compatible: true, purpose: 'coach-certificate' };
+const PICK = { quality: 0.9, compatible: true, purpose: 'coach-certificate' };
 
 /** What an applicant does with certificates. */
 export function certificateActions({ voice, maxBytes, queue, draft, onRefused }: ActionsSetting) {
@@ -49,7 +49,7 @@ export function certificateActions({ voice, maxBytes, queue, draft, onRefused }:
   }
 
   async function add(photo: PickedPhoto, replacedId?: string) {
-    if (isAlreadyAdded(photo, replacedId)) return;
+    if (isAlreadyAdded(photo, replacedId)) return photoPicker.discard(photo);
     const prepared = await prepareCertificateAsset(photo);
     const entry = { id: replacedId ?? uniqueSuffix(), assetType: 'certificate' } as const;
     if (!prepared.ok) {
@@ -60,7 +60,7 @@ export function certificateActions({ voice, maxBytes, queue, draft, onRefused }:
         'error',
       );
     }
-    if (isAlreadyAdded(photo, replacedId)) return removeTemporaryImage(prepared.data);
+    if (isAlreadyAdded(photo, replacedId)) return photoPicker.discard(photo);
     if (prepared.data.byteSize > (maxBytes() || Infinity)) {
       queue.put({ ...entry, ...prepared.data, ...failedWith('ASSET_TOO_LARGE') });
       return show(coachUploadErrorMessage('ASSET_TOO_LARGE', t, maxBytes()), 'error');

@@ -1,20 +1,12 @@
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 
-import {
-  type ImageFile,
-  imageMimeType,
-  type Prepared,
-  prepareImageFile,
-  safeNamePart,
-} from '../imageFiles';
+import { type ImageFile, type Prepared, prepareImageFile } from '../imageFiles';
 
 export interface PreparedCertificateAsset extends ImageFile {
   /** The same for the same photo. */
   fingerprint: string;
   sourceAssetId?: string | undefined;
 }
-
-export const certificateAssetMime = (photo: PickedPhoto) => imageMimeType(photo);
 
 export function certificateAssetFingerprint(photo: PickedPhoto): string {
   if (photo.assetId) return `asset:${photo.assetId}`;
@@ -30,12 +22,7 @@ const originOf = (photo: PickedPhoto) => ({
 export async function prepareCertificateAsset(
   photo: PickedPhoto,
 ): Promise<Prepared<PreparedCertificateAsset>> {
-  const file = await prepareImageFile(photo, {
-    mimeType: certificateAssetMime(photo),
-    accepted: ['image/jpeg', 'image/png'],
-    name: 'certificate',
-    temporaryName: `coach-certificate-${safeNamePart(photo.assetId ?? 'local')}`,
-  });
+  const file = await prepareImageFile(photo, 'certificate');
   return file.ok ? { ok: true, data: { ...file.data, ...originOf(photo) } } : file;
 }
 
@@ -43,8 +30,7 @@ export async function prepareCertificateAsset(
 export const unpreparedCertificateAsset = (photo: PickedPhoto): PreparedCertificateAsset => ({
   uri: photo.uri,
   fileName: photo.fileName || 'certificate',
-  mimeType: certificateAssetMime(photo) || 'application/octet-stream',
+  mimeType: photo.mimeType || 'application/octet-stream',
   byteSize: Math.max(1, photo.fileSize ?? 1),
-  temporaryFile: false,
   ...originOf(photo),
 });

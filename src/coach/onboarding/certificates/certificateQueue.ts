@@ -1,9 +1,9 @@
+import { photoPicker } from '@/platform/media/photoPicker';
 import { heldState } from '@/runtime/heldState';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
-import { removeTemporaryImage } from '../imageFiles';
 import { uploadCoachAsset } from '../uploadCoachAsset';
 import type { Voice } from '../useVoice';
 import { failedWith, INTERRUPTED, type PendingCertificateUpload as Entry } from './pendingUpload';
@@ -62,11 +62,11 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
     voice.show(coachUploadErrorMessage(result.error, voice.t, maxBytes()), 'error');
   }
 
-  /** Takes entries out, with their uploads and their temporary files. */
+  /** Takes entries out, with their uploads and their photos. */
   function drop(isDropped: (entry: Entry) => boolean) {
     for (const entry of all().filter(isDropped)) {
       cancel(entry.id);
-      void removeTemporaryImage(entry);
+      void photoPicker.discard(entry);
     }
     state.change({ entries: all().filter((entry) => !isDropped(entry)) });
   }
@@ -81,7 +81,7 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
     put(entry: Entry) {
       const replaced = all().find(({ id }) => id === entry.id);
       if (!replaced) return state.change({ entries: [...all(), entry] });
-      if (replaced.uri !== entry.uri) void removeTemporaryImage(replaced);
+      if (replaced.uri !== entry.uri) void photoPicker.discard(replaced);
       state.change({ entries: all().map((other) => (other === replaced ? entry : other)) });
     },
 
@@ -97,9 +97,9 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
       );
     },
 
-    /** Starts empty, and removes the files of entries that nobody will take up. */
+    /** Starts empty, and removes the photos of entries that nobody will take up. */
     giveUp(stored: readonly Entry[]) {
-      stored.forEach((entry) => void removeTemporaryImage(entry));
+      stored.forEach((entry) => void photoPicker.discard(entry));
       state.change({ entries: [] });
     },
 

@@ -48,7 +48,6 @@ export function readPendingUpload(stored: Fields): PendingCertificateUpload {
     progress: countOf(stored.progress),
     fingerprint: textOf(stored.fingerprint) || `legacy:${id}`,
     sourceAssetId: textOf(stored.sourceAssetId) || undefined,
-    temporaryFile: stored.temporaryFile === true,
     failure: oneOf(FAILURE_KINDS, stored.failure),
     errorCode: textOf(stored.errorCode) || undefined,
     serverAssetId: textOf(stored.serverAssetId) || undefined,

@@ -1,10 +1,10 @@
+import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
-import { removeTemporaryImage } from '../imageFiles';
+import { prepareImageFile } from '../imageFiles';
 import { UPLOAD_CANCELLED, uploadCoachAsset } from '../uploadCoachAsset';
 import { attachCoachMedia } from './mediaService';
-import { prepareProfileImage } from './profileImagePrep';
 
 export type PhotoKind = 'avatar' | 'gallery';
 
@@ -41,20 +41,16 @@ async function publishPhoto(
   onShare: (share: number) => void,
 ): Promise<Outcome> {
   if (signal.aborted) return { ok: false, error: UPLOAD_CANCELLED };
-  const prepared = await prepareProfileImage(photo, label);
+  const prepared = await prepareImageFile(photo, label);
   if (!prepared.ok) return prepared;
   const { uri, fileName, mimeType, byteSize } = prepared.data;
-  try {
-    if (maxBytes && byteSize > maxBytes) return { ok: false, error: 'ASSET_TOO_LARGE' };
-    const request = { uri, fileName, mimeType, byteSize, assetType: kind };
-    const upload = await uploadCoachAsset(request, onShare, signal);
-    if (!upload.ok) return upload;
-    const attached = await attachCoachMedia(upload.data.id, slot);
-    if (attached.ok) trackMobileEvent('coach_asset_upload', { asset_type: kind, success: true });
-    return attached;
-  } finally {
-    await removeTemporaryImage(prepared.data);
-  }
+  if (maxBytes && byteSize > maxBytes) return { ok: false, error: 'ASSET_TOO_LARGE' };
+  const request = { uri, fileName, mimeType, byteSize, assetType: kind };
+  const upload = await uploadCoachAsset(request, onShare, signal);
+  if (!upload.ok) return upload;
+  const attached = await attachCoachMedia(upload.data.id, slot);
+  if (attached.ok) trackMobileEvent('coach_asset_upload', { asset_type: kind, success: true });
+  return attached;
 }
 
 /** Uploads photos and puts them onto the profile, two at a time. The outcomes keep their order. */
@@ -75,6 +71,7 @@ export async function runPhotoUploads(run: Run): Promise<Outcome[]> {
     for (const [index, item] of waiting) {
       const label = `${kind}-${index + 1}`;
       outcomes[index] = await publishPhoto(run, item, label, (share) => report(index, share));
+      await photoPicker.discard(item.photo);
       finished += 1;
       report(index, 1);
     }

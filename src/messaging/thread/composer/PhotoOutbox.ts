@@ -1,3 +1,4 @@
+import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { randomUuid } from '@/platform/randomUuid';
 import { heldState } from '@/runtime/heldState';
@@ -44,17 +45,20 @@ export class PhotoOutbox {
     if (!config || photos.length === 0 || this.isUploading()) return undefined;
     const { drafts } = this.state.read();
     const picked = photos.map(imageDraftOf);
+    const refused = picked.filter((one) => problemOf(one, config));
+    refused.forEach((one) => void photoPicker.discard(one));
     const added = picked.filter(
-      (one) => !problemOf(one, config) && !drafts.some(({ uri }) => uri === one.uri),
+      (one) => !refused.includes(one) && !drafts.some(({ uri }) => uri === one.uri),
     );
     this.state.change({ drafts: [...drafts, ...added].slice(0, config.maxImagesPerMessage) });
     track('selected', { count: added.length });
-    return picked.map((one) => problemOf(one, config)).find(Boolean);
+    return refused[0] && problemOf(refused[0], config);
   }
 
   remove = (uri: string): void => {
     if (this.isUploading()) return;
     this.state.change({ drafts: this.state.read().drafts.filter((one) => one.uri !== uri) });
+    void photoPicker.discard({ uri });
   };
 
   /** Sends them with the composer's text as the caption. Gives the code of a refused message. */
@@ -69,6 +73,12 @@ export class PhotoOutbox {
     const error = attachments && (await this.createMessage(threadId, text.trim(), attachments));
     this.draft.state.change({ sending: false });
     return error;
+  }
+
+  /** When they have arrived, or nobody can send them any more. */
+  discardAll(): void {
+    this.state.read().drafts.forEach((draft) => void photoPicker.discard(draft));
+    this.state.change({ drafts: [] });
   }
 
   private async uploadAll(threadId: string, drafts: readonly ImageDraft[]) {
@@ -109,7 +119,7 @@ export class PhotoOutbox {
       return result.error;
     }
     this.unanswered = undefined;
-    this.state.change({ drafts: [] });
+    this.discardAll();
     void this.draft.clearIfHolding(caption);
     void this.visit.load();
     const { page, selectedOrderId } = this.visit.state.read();
