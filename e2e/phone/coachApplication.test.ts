@@ -1,5 +1,8 @@
 import { people } from '../../local-backend/data/people';
+import { en as d } from '../../src/account/deletion/copy/en';
 import { enCatalog } from '../../src/i18n/catalogs/en';
+import type { TestBackend } from '../support/backend';
+import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
@@ -35,6 +38,53 @@ test('a certificate goes up after the picker, and name and number are only kept 
   expect(held(secureStore)).not.toContain('ZX9000');
   expect([...phone.device.files.keys()].join()).not.toMatch(/ImagePicker|ImageManipulator/);
 });
+
+async function deleteAccount(phone: Phone, backend: TestBackend, { email }: { email: string }) {
+  await phone.open('tarnova://account/settings');
+  await phone.tap(/^Delete account/);
+  await phone.tap(d.continue);
+  await phone.field(d.code);
+  await phone.type(d.code, (await backend.outbox(email)).at(-1)?.code ?? '');
+  await phone.tap(d.delete);
+  await phone.tap(d.confirm);
+}
+
+for (const leaving of ['a sign-out', 'a deletion']) {
+  test(`after ${leaving} no photo of a certificate is left`, async ({ phone, backend }) => {
+    const { asyncStorage, secureStore, imagePicker } = phone.native;
+    const stored = () => [...asyncStorage.stored, ...secureStore.stored].join();
+    const { rejectedCoach: coach } = people;
+    await phone.open(APPLICATION);
+    await signIn(phone, coach);
+    await phone.type(texts.realName, 'Marco Segreto');
+    await phone.tap(texts.identityContinue);
+    await phone.tap(texts.addCertificate);
+    await phone.until('the picker', imagePicker.isOpen);
+    imagePicker.pick({ fileName: 'card.jpg' });
+    await phone.see('Certificate 2');
+    await phone.until('the draft to be kept', () =>
+      /Segreto.*card.jpg|card.jpg.*Segreto/.test(stored()),
+    );
+
+    if (leaving === 'a deletion') {
+      await deleteAccount(phone, backend, coach);
+    } else {
+      await phone.open('tarnova://account');
+      await phone.tap(enCatalog.common.logout);
+    }
+    await phone.see('Where would you like');
+    await phone.until(
+      'the photo to go',
+      () => !/Image/.test([...phone.device.files.keys()].join()),
+    );
+    if (leaving === 'a sign-out') expect(stored()).toContain('Segreto');
+    else
+      await phone.until(
+        'all records to go',
+        () => !/Segreto/.test(stored()) && !stored().includes(coach.id),
+      );
+  });
+}
 
 test.describe('on a small phone', () => {
   test.use({ display: { width: 320, height: 640, statusBar: 24, navigationBar: 48 } });

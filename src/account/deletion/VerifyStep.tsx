@@ -19,6 +19,7 @@ import { CODE_LENGTH } from '../kit/oneTimeCode';
 import { StepRail } from '../kit/StepRail';
 import type { AccountDeletion, DeletionState } from './accountDeletion';
 import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
+import { forgetUser } from './forgetUser';
 import { InfoCard } from './InfoCard';
 import { maskContact } from './maskContact';
 
@@ -44,7 +45,10 @@ export function VerifyStep({ deletion, state, contact }: VerifyStepProps) {
       actions: [{ label: c.confirm, value: 'delete', style: 'destructive' }],
     });
     if (!confirmed || !user) return;
-    if (await deletion.performDelete(user.id, contact)) await signOut().catch(() => undefined);
+    if (!(await deletion.performDelete(user.id, contact))) return;
+    await signOut().catch(() => undefined);
+    // The screens that closed with it have stored what was typed last.
+    await forgetUser(user.id);
   }
 
   return (

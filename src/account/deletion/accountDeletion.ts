@@ -18,6 +18,7 @@ import {
 
 import { CODE_LENGTH, codeOf } from '../kit/oneTimeCode';
 import { type ExportOutcome, exportOutcomeOf } from './exportOutcome';
+import { forgetUser } from './forgetUser';
 
 /** Names a text of the screen's copy. */
 export type DeletionError =
@@ -100,6 +101,7 @@ export class AccountDeletion {
     const { ok, data } = fieldsOf(answer.ok && answer.data);
     if (ok === true && fieldsOf(data).deleted === true) {
       await deleteAccountDataExportsForUser(userId);
+      await forgetUser(userId);
       return true;
     }
 

@@ -9,7 +9,10 @@ export class ReviewDraftStore {
   private readonly key: string;
   private waiting: { draft: ReviewDraft; timer: ReturnType<typeof setTimeout> } | undefined;
 
-  constructor(orderId: string) {
+  constructor(
+    orderId: string,
+    private readonly ownerId: string,
+  ) {
     this.key = `review-draft:${orderId}`;
   }
 
@@ -32,7 +35,9 @@ export class ReviewDraftStore {
   /** Writes now what still waits. */
   flush(): void {
     const draft = this.takeWaiting();
-    if (draft) keyValueStore.setItem(this.key, JSON.stringify(draft)).catch(() => undefined);
+    if (!draft) return;
+    const text = JSON.stringify({ ...draft, ownerId: this.ownerId });
+    keyValueStore.setItem(this.key, text).catch(() => undefined);
   }
 
   /** A write that still waits would bring the draft back. */

@@ -45,14 +45,14 @@ test('another score keeps only the tags that go with it', () => {
 
 test('a draft that cannot be read is removed', async () => {
   await keyValueStore.setItem(KEY, '{');
-  expect(await new ReviewDraftStore('order').read()).toEqual(EMPTY_REVIEW);
+  expect(await new ReviewDraftStore('order', 'mia').read()).toEqual(EMPTY_REVIEW);
   expect(await keyValueStore.getItem(KEY)).toBeNull();
 });
 
 test('removing a draft drops the write that waits, and never fails', async () => {
   jest.useFakeTimers();
   jest.spyOn(keyValueStore, 'removeItem').mockRejectedValueOnce(new Error('No room'));
-  const drafts = new ReviewDraftStore('order');
+  const drafts = new ReviewDraftStore('order', 'mia');
   drafts.keep(EMPTY_REVIEW);
   await drafts.remove();
   drafts.flush();

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { useAuth } from '@/session/AuthProvider';
 
 import type { OrderApiResult } from '../ordersApi';
 import { fetchOrderDetail, fetchReviewBootstrap } from '../ordersService';
@@ -19,6 +20,7 @@ export interface ReviewStart extends ReviewBootstrap {
 async function loadReviewBootstrap(
   orderId: string,
   locale: string,
+  userId: string,
 ): Promise<OrderApiResult<ReviewStart>> {
   const [order, bootstrap] = await Promise.all([
     fetchOrderDetail(orderId, locale),
@@ -27,7 +29,7 @@ async function loadReviewBootstrap(
   if (!order.ok) return order;
   if (!bootstrap.ok) return bootstrap;
   const { review } = bootstrap.data;
-  const drafts = new ReviewDraftStore(orderId);
+  const drafts = new ReviewDraftStore(orderId, userId);
   const form = review ? formOfReview(review) : await drafts.read();
   return { ok: true, data: { ...bootstrap.data, order: order.data, form, drafts } };
 }
@@ -35,12 +37,16 @@ async function loadReviewBootstrap(
 /** All that the review's form begins with; no result while it is being loaded. */
 export function useReviewBootstrap(orderId: string) {
   const { locale } = useI18n();
+  const userId = useAuth().user?.id ?? '';
   const [attempt, setAttempt] = useState(0);
-  const question = useMemo(() => ({ orderId, locale, attempt }), [orderId, locale, attempt]);
+  const question = useMemo(
+    () => ({ orderId, locale, userId, attempt }),
+    [orderId, locale, userId, attempt],
+  );
   const [answer, setAnswer] = useState<{ question: object; result: OrderApiResult<ReviewStart> }>();
   useEffect(() => {
     let isWanted = true;
-    void loadReviewBootstrap(question.orderId, question.locale).then(
+    void loadReviewBootstrap(question.orderId, question.locale, question.userId).then(
       (result) => isWanted && setAnswer({ question, result }),
     );
     return () => {
