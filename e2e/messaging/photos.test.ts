@@ -42,7 +42,10 @@ test('three photos go out together or not at all, and arrive once', async ({
   const coachPage = await secondPerson(coach, { path: `/app/messages/${thread.id}` });
   const path = await openConversation(page, backend, learner, SHORT);
 
-  await pick(page, [photo(1), { ...photo(4), mimeType: 'image/gif', buffer: Buffer.from('no picture') }]);
+  await pick(page, [
+    photo(1),
+    { ...photo(4), mimeType: 'image/gif', buffer: Buffer.from('no picture') },
+  ]);
   await expect(page.getByText('This kind of photo can’t be sent.')).toBeVisible();
   await pick(page, [photo(2), photo(3), { ...photo(5), buffer: Buffer.alloc(5_300_000) }]);
   await expect(page.getByText('The limit is 5 MB.')).toBeVisible();

@@ -34,7 +34,6 @@ const FOR_ANYBODY: Pages = {
   'account/settings': /^Current: English/,
   'account/about': navigation.about.website,
   'account/legal': navigation.legalHub.description,
-  'app/account/notifications/detail?title=Fresh+snow': 'Fresh snow',
 };
 
 const forSignedIn = (threadId: string): Pages => ({
@@ -45,6 +44,7 @@ const forSignedIn = (threadId: string): Pages => ({
   'app/account/points': accountTexts.ledger,
   'app/invite': accountTexts.inviteCode,
   'app/account/notifications': navigation.notifications.markAllRead,
+  'app/account/notifications/detail?title=Refund': navigation.notifications.markAllRead,
 });
 
 const FOR_LEARNERS: Pages = {

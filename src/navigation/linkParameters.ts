@@ -29,7 +29,6 @@ const QUERY_NAMES: { [Tab in StackTab]?: QueryNames<TabStacks[Tab]> } = {
     PaymentReturn: ['orderId', 'order_id', 'sessionId', 'session_id', 'result'],
     OrderSuccess: ['paymentStatus', 'status'],
   },
-  AccountTab: { NotificationDetail: ['id', 'title', 'body'] },
 };
 
 export function queryNamesOf(screen: string | undefined): readonly string[] {

@@ -27,7 +27,12 @@ test.each([
   ['tarnova://pay/return?session_id=a', 'BookingsTab', 'PaymentReturn', { session_id: 'a' }],
   ['tarnova://account', 'AccountTab', 'ProfileDashboard', undefined],
   ['tarnova://account/notifications', 'AccountTab', 'NotificationCenter', undefined],
-  ['tarnova://app/account/notifications/detail', 'AccountTab', 'NotificationDetail', undefined],
+  [
+    'https://tarnova.example/app/account/notifications/detail?title=Refund&body=Call',
+    'AccountTab',
+    'NotificationCenter',
+    undefined,
+  ],
   ['tarnova://account/coach/wallet', 'AccountTab', 'CoachWallet', undefined],
 ])('%s', (link, ...page) => expect(leadsTo(link)).toEqual(page));
 
@@ -42,7 +47,10 @@ function pathsOf(name: string, place: Place): [path: string, page: string][] {
 }
 
 test('no path of the table, nor any of its other spellings, is taken by another page', () => {
-  const paths = pathsOf('', linking.config as Place);
+  const paths = pathsOf('', linking.config as Place).filter(
+    // The address of a page that no link opens.
+    ([, name]) => name !== 'NotificationDetail',
+  );
   const opened = paths.map(([path]) => {
     const page = pageOfLink(`https://tarnova.example/${path.replace(/:\w+\??/, ID)}`);
     return [path, page?.screen ?? page?.tab];

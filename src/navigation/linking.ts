@@ -117,7 +117,10 @@ function stateOfPath(link: string) {
   const read = (known: string) => getStateFromPath<RootStackParamList>(known, config);
   const place = read(rewriteQuery(path, () => []));
   if (!place) return undefined;
-  const names = queryNamesOf(findFocusedRoute(place)?.name);
+  const screen = findFocusedRoute(place)?.name;
+  // Anybody can write a link, and this page would show its words as Tarnova's own.
+  if (screen === 'NotificationDetail') return read('app/account/notifications');
+  const names = queryNamesOf(screen);
   // A key that a link repeats would reach its screen as a list: only the last value counts.
   return read(
     rewriteQuery(path, (values) => [...new Map(values)].filter(([key]) => names.includes(key))),
