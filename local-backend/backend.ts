@@ -5,6 +5,7 @@ import { serveControl } from './control/control';
 import { Outbox } from './core/outbox';
 import { Refusal, refusal } from './core/refusal';
 import { State } from './core/state';
+import { MEDIA_ORIGIN } from './core/storedFile';
 import type { Backend } from './family';
 import type { CallEnv } from './hosted/call';
 import { Files, serveFiles } from './hosted/files';
@@ -29,6 +30,8 @@ export interface BackendOptions {
   signingKey: string;
   /** Whether the pages come from the media host itself. */
   isMediaHost?: boolean;
+  /** The site's address, unless it is the media host's. */
+  origin?: () => string;
   /** Whether tests steer it: only then is there a control path. */
   isSteered?: boolean;
   /** Takes a line for each message that the real services would send. */
@@ -40,7 +43,7 @@ const TRACE_HEADER = 'x-alpinix-trace-id';
 /** Puts the stand-in for the hosted services together. */
 export function createBackend(options: BackendOptions): Backend {
   const { site, publicKey, signingKey, print = () => {} } = options;
-  const { isMediaHost = false, isSteered = false } = options;
+  const { isMediaHost = false, isSteered = false, origin = () => MEDIA_ORIGIN } = options;
   const signer = new Signer(signingKey);
   const state = new State();
   const tables = new Map<string, Table>();
@@ -57,6 +60,7 @@ export function createBackend(options: BackendOptions): Backend {
     live: new Live(sessions, tables),
     outbox,
     codes: new OneTimeCodes(state, outbox),
+    origin,
   };
   const { web } = backend;
 

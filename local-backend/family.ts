@@ -22,6 +22,11 @@ export interface Backend {
   readonly live: Live;
   readonly outbox: Outbox;
   readonly codes: OneTimeCodes;
+  /**
+   * The site's own address, for links that are mailed or shown to others. The one that a request
+   * names is the sender's choice, and could lead the receiver elsewhere.
+   */
+  readonly origin: () => string;
 }
 
 /** Adds one family of calls. */

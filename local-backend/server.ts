@@ -18,7 +18,14 @@ export interface RunningServer {
 
 /** Starts the backend, for this machine alone; port 0 takes any free one. */
 export function startServer(port: number, options: BackendOptions): Promise<RunningServer> {
-  const backend = createBackend(options);
+  const listensAt = () => {
+    const address = server.address();
+    return typeof address === 'object' && address ? address.port : port;
+  };
+  const backend = createBackend({
+    ...options,
+    ...(!options.isMediaHost && { origin: () => `http://localhost:${listensAt()}` }),
+  });
   const { web, live } = backend;
   // What falls due is told to people also while nobody calls.
   const tick = setInterval(() => carryOutWhatIsDue(backend), 1000).unref();
@@ -44,9 +51,8 @@ export function startServer(port: number, options: BackendOptions): Promise<Runn
   return new Promise((resolve, reject) => {
     server.once('error', reject);
     server.listen(port, '127.0.0.1', () => {
-      const address = server.address();
       resolve({
-        port: typeof address === 'object' && address ? address.port : port,
+        port: listensAt(),
         close: () => {
           clearInterval(tick);
           live.close();

@@ -11,9 +11,6 @@ interface PhoneChallenge {
   phone: string;
   code: string;
   sentAt: number;
-  wrongCodes: number;
-  /** No code is looked at before. */
-  waitUntil: number;
 }
 
 export interface RecoveryOperation {

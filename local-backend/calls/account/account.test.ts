@@ -83,3 +83,33 @@ test('an account goes for a code, with its pushes, and its data can be taken alo
   await control(`notifications/${learner.id}`, { scenario: 'news', title: 'Too late' });
   expect(await control('pushes')).toEqual([]);
 });
+
+test('a new code gives no new guesses: neither for a recovery nor for a deletion', async () => {
+  const phone = `+${learner.phone}`;
+  const recover = (step: string, body: object) =>
+    call(`POST /api/mobile/auth/recovery/phone/${step}`, { phone, ...body });
+  const first = (await recover('request', {})).body.data;
+  for (let guess = 0; guess < 3; guess += 1) await recover('verify', { ...first, code: 'wrong' });
+  const second = (await recover('request', {})).body.data;
+  const code = await codeSentTo(phone);
+  expect((await recover('verify', { ...second, code })).body.data.state).toBe('cooldown');
+
+  const client = await signIn(learner.email);
+  const contact = { kind: 'email', value: learner.email };
+  await call('POST /api/account-deletion/otp', contact, client);
+  const remove = (otp: string) =>
+    call('POST /api/account-deletion/confirm', { ...contact, otp, acknowledged: true }, client);
+  for (let guess = 0; guess < 5; guess += 1) await remove('wrong');
+  expect((await remove(await codeSentTo(learner.email))).body.error).toBe('INVALID_OTP');
+});
+
+test.each([
+  ['/img/avatars/skier-03.png', 200],
+  ['https://evil.example/img/avatars/skier-03.png', 400],
+  ['//evil.example/api/public/media/a', 400],
+  ['/api/mobile/orders', 400],
+])('the avatar %s is answered with %d', async (avatarUrl, status) => {
+  const client = await signIn(learner.email);
+  const changes = { avatarUrl, preferredLanguage: 'en' };
+  expect((await call('PATCH /api/mobile/account/profile', changes, client)).status).toBe(status);
+});

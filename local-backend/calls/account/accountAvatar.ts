@@ -12,21 +12,20 @@ const MAX_INLINE_BYTES = 2_097_152;
 const MAX_BYTES = 10_485_760;
 
 /** Takes pictures of people: small ones within the call, larger ones as a file of their own. */
-export const accountAvatar: Family = ({ web, files }) => {
+export const accountAvatar: Family = ({ web, files, origin }) => {
   const root = '/api/mobile/account/avatar';
   const place = (call: Call, id: string) => `avatar-uploads/${signedIn(call).id}/${id}`;
 
-  function published(call: Call, file: StoredFile): Response {
+  function published(file: StoredFile): Response {
     if (file.bytes.length === 0) throw refusal(400, 'AVATAR_FILE_INVALID');
-    const { origin } = new URL(call.req.url);
-    return answer({ publicUrl: origin + publish(files, 'avatars', file) });
+    return answer({ publicUrl: origin() + publish(files, 'avatars', file) });
   }
 
   web.post(root, async (call) => {
     signedIn(call);
     const bytes = new Uint8Array(Buffer.from(text((await sentRecord(call)).base64), 'base64'));
     if (bytes.length > MAX_INLINE_BYTES) throw refusal(413, 'AVATAR_TOO_LARGE');
-    return published(call, { type: 'image/jpeg', bytes });
+    return published({ type: 'image/jpeg', bytes });
   });
 
   web.post(`${root}/presign`, async (call) => {
@@ -34,13 +33,13 @@ export const accountAvatar: Family = ({ web, files }) => {
     if (!PHOTO_TYPES.includes(text(mimeType))) throw refusal(400, 'AVATAR_UNSUPPORTED_CONTENT');
     if (!(Number(byteSize) <= MAX_BYTES)) throw refusal(413, 'AVATAR_TOO_LARGE');
     const id = randomUUID();
-    const { origin } = new URL(call.req.url);
-    return answer({ id, signedUrl: origin + files.uploadPath(place(call, id)) });
+    const signedUrl = new URL(files.uploadPath(place(call, id)), call.req.url).href;
+    return answer({ id, signedUrl });
   });
 
   web.post(`${root}/:id`, (call) => {
     const file = files.get(place(call, call.req.param('id')));
     if (!file) throw refusal(404, 'AVATAR_NOT_UPLOADED');
-    return published(call, file);
+    return published(file);
   });
 };

@@ -2,6 +2,7 @@ import { randomBytes, randomUUID } from 'node:crypto';
 
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
+import { forgetWrongCodes, wrongCodesFor } from '../../core/wrongCodes';
 import { accountDeletions } from '../../data/accountDeletions';
 import type { Account } from '../../data/accounts';
 import { findUser } from '../../data/users';
@@ -17,6 +18,7 @@ import { personalDataOf } from './personalData';
 
 const SEND_AGAIN_MS = 60_000;
 const CODE_LIFETIME_MS = 10 * 60_000;
+const MOST_WRONG_CODES = 5;
 const EXPORT_SCHEMA_VERSION = '2026-07-29.1';
 
 /** Lets people take their data along and delete their account, for which they need a code. */
@@ -52,15 +54,20 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
     const body = await sentRecord(call);
     const { codes } = accountDeletions(state);
     const sent = codes.get(account.id);
+    const whom = `deletion ${account.id}`;
+    const wrong = wrongCodesFor(state, whom);
     const isValid =
       sent &&
+      wrong.count < MOST_WRONG_CODES &&
       isOwnContact(account, body) &&
       sent.code === body.otp &&
       Date.now() - sent.sentAt < CODE_LIFETIME_MS;
+    if (!isValid) wrong.count += 1;
     if (!isValid || body.acknowledged !== true) throw refusal(400, 'INVALID_OTP');
     if (deletionBlockersOf(state, account.id).length > 0)
       throw refusal(409, 'ACCOUNT_DELETION_BLOCKED');
     codes.delete(account.id);
+    forgetWrongCodes(state, whom);
     removeAccount(state, account.id);
     return answer({ deleted: true, requestId: randomUUID() });
   });

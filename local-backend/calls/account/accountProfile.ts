@@ -1,3 +1,4 @@
+import { parseUrl } from '../../../src/domain/parseUrl';
 import { text } from '../../core/json';
 import { LANGUAGES } from '../../core/languages';
 import { refusal } from '../../core/refusal';
@@ -11,11 +12,11 @@ import { pointsSummary } from '../../rules/points';
 import { answer } from '../answers';
 
 const MAX_NAME = 100;
-/** Something that others can load: a path on this origin or a web address, no file of a device. */
-const AVATAR = /^(\/(?!\/)|https?:\/\/)/;
+/** The avatars that come with the app, and the pictures that the server has published. */
+const AVATAR_PATH = /^\/(?:img\/avatars|api\/public\/media)\/[^]/;
 
 /** What people see and change of their own account. */
-export const accountProfile: Family = ({ web, state }) => {
+export const accountProfile: Family = ({ web, state, origin }) => {
   const root = '/api/mobile/account';
 
   function ownUser(call: Call) {
@@ -23,6 +24,12 @@ export const accountProfile: Family = ({ web, state }) => {
     const user = findUser(state, id);
     if (!user) throw refusal(404, 'ACCOUNT_NOT_FOUND');
     return user;
+  }
+
+  /** A picture on another site would tell its owner who looks at this person, and when. */
+  function isAvatar(address: string): boolean {
+    const url = parseUrl(address, origin());
+    return url?.origin === origin() && AVATAR_PATH.test(url.pathname);
   }
 
   function contacts(call: Call) {
@@ -60,7 +67,9 @@ export const accountProfile: Family = ({ web, state }) => {
     if (!keepsName && (!name || [...name].length > MAX_NAME))
       throw refusal(400, 'INVALID_DISPLAY_NAME');
     if (!LANGUAGES.includes(language)) throw refusal(400, 'INVALID_LANGUAGE');
-    if (text(avatarUrl) && !AVATAR.test(text(avatarUrl))) throw refusal(400, 'INVALID_AVATAR');
+    const isKept = avatarUrl === user.avatar_url;
+    if (text(avatarUrl) && !isKept && !isAvatar(text(avatarUrl)))
+      throw refusal(400, 'INVALID_AVATAR');
     const coach = findCoach(state, user.id);
     if (coach && text(avatarUrl)) setAvatar(state, coach, text(avatarUrl));
     Object.assign(user, {

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
+import { forgetWrongCodes, wrongCodesFor } from '../../core/wrongCodes';
 import { findAccount } from '../../data/accounts';
 import { recoveries, type RecoveryOperation } from '../../data/recoveries';
 import type { Family } from '../../family';
@@ -18,7 +19,7 @@ const MOST_WRONG_CODES = 5;
 const WAIT_MS = 30_000;
 
 /** Gives people who forgot their password a new one, in exchange for a mailed link or a code. */
-export const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
+export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin }) => {
   const root = '/api/mobile/auth/recovery';
 
   function begin(accountId: string, standing: RecoveryOperation['state']): Response {
@@ -44,7 +45,7 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
       outbox.send({
         to: email,
         subject: 'Set a new password',
-        link: recoveryLink(new URL(call.req.url).origin, tokenHash),
+        link: recoveryLink(origin(), tokenHash),
       });
     }
     return answer();
@@ -65,7 +66,7 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
     const accountId = accountAt(state, { kind: 'phone', value: phone })?.id;
     const code = newCode();
     const challengeToken = randomUUID();
-    const challenge = { accountId, phone, code, sentAt: Date.now(), wrongCodes: 0, waitUntil: 0 };
+    const challenge = { accountId, phone, code, sentAt: Date.now() };
     recoveries(state).challenges.set(challengeToken, challenge);
     if (accountId) outbox.send({ to: `+${phone}`, subject: 'Set a new password', code });
     return answer({ challengeToken });
@@ -74,30 +75,33 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox }) => {
   web.post(`${root}/phone/verify`, async (call) => {
     const { phone, code, challengeToken } = await sentRecord(call);
     const challenge = recoveries(state).challenges.get(text(challengeToken));
+    const whom = `recovery ${phoneDigits(phone)}`;
+    const wrong = wrongCodesFor(state, whom);
     const now = Date.now();
     const isOpen =
       challenge &&
       challenge.phone === phoneDigits(phone) &&
-      challenge.wrongCodes < MOST_WRONG_CODES &&
+      wrong.count < MOST_WRONG_CODES &&
       now - challenge.sentAt < CODE_LIFETIME_MS;
     if (!isOpen) throw refusal(400, 'RECOVERY_CODE_INVALID');
 
     const cooldown = () =>
       answer({
         state: 'cooldown',
-        retryAfter: Math.ceil((challenge.waitUntil - now) / 1000),
-        remainingAttempts: MOST_WRONG_CODES - challenge.wrongCodes,
+        retryAfter: Math.ceil((wrong.waitUntil - now) / 1000),
+        remainingAttempts: MOST_WRONG_CODES - wrong.count,
       });
-    if (challenge.waitUntil > now) return cooldown();
+    if (wrong.waitUntil > now) return cooldown();
     if (challenge.accountId && challenge.code === code) {
       recoveries(state).challenges.delete(text(challengeToken));
+      forgetWrongCodes(state, whom);
       return begin(challenge.accountId, 'verified');
     }
-    challenge.wrongCodes += 1;
-    if (challenge.wrongCodes !== WRONG_CODES_BEFORE_WAIT) {
+    wrong.count += 1;
+    if (wrong.count !== WRONG_CODES_BEFORE_WAIT) {
       throw refusal(400, 'RECOVERY_CODE_INVALID');
     }
-    challenge.waitUntil = now + WAIT_MS;
+    wrong.waitUntil = now + WAIT_MS;
     return cooldown();
   });
 

@@ -63,7 +63,8 @@ test('whoever registers a taken address learns nothing, and its owner gets no ma
 test.each(['https://evil.example/', '//evil.example/'])('no link leads on to %s', async (site) => {
   const link = address(`/auth/v1/verify?redirect_to=${encodeURIComponent(site)}`);
   const { headers } = await fetch(link, { redirect: 'manual' });
-  expect(headers.get('location')).toBe(address('?error=access_denied&error_code=otp_expired'));
+  // Neither there nor to the host that the request named.
+  expect(headers.get('location')).toMatch(/^http:\/\/localhost:\d+\?error=access_denied/);
 });
 
 test('a phone number is registered with its code, and never twice', async () => {

@@ -21,7 +21,7 @@ const CODE_TYPES: Record<string, CodeType> = {
 };
 
 /** The calls of the sign-in service that open accounts and confirm addresses with codes. */
-export const signUp: Family = ({ web, state, sessions, codes }) => {
+export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
   web.post('/auth/v1/signup', async (call) => {
     const body = await sentRecord(call);
     const contact = sentContact(body);
@@ -38,14 +38,14 @@ export const signUp: Family = ({ web, state, sessions, codes }) => {
       return Response.json({ ...userAnswer(nobody), identities: [] });
     }
 
-    const { origin } = new URL(call.req.url);
-    const redirect = encodeURIComponent(call.req.query('redirect_to') ?? origin);
+    const site = origin();
+    const redirect = encodeURIComponent(call.req.query('redirect_to') ?? site);
     const account = known ?? register(state, contact, metadata, password);
     codes.send(
       'email',
       contact.value,
       account.id,
-      (token) => `${origin}/auth/v1/verify?token=${token}&type=signup&redirect_to=${redirect}`,
+      (token) => `${site}/auth/v1/verify?token=${token}&type=signup&redirect_to=${redirect}`,
     );
     return Response.json(userAnswer(account));
   });
@@ -53,10 +53,10 @@ export const signUp: Family = ({ web, state, sessions, codes }) => {
   // Opened from the message, in any browser.
   web.get('/auth/v1/verify', (call) => {
     const { token = '', redirect_to: wanted = '/' } = call.req.query();
-    const { origin } = new URL(call.req.url);
-    const url = parseUrl(wanted, origin);
+    const site = origin();
+    const url = parseUrl(wanted, site);
     // As with the hosted project, a link leads nowhere but to the product's own site.
-    const target = url?.origin === origin ? url.href : origin;
+    const target = url?.origin === site ? url.href : site;
     const account = codes.redeemLink(token);
     if (account) confirmContact(account, { kind: 'email', value: account.email });
     const fault = 'error=access_denied&error_code=otp_expired';
