@@ -59,6 +59,7 @@ const config: ExpoConfig = {
     ['expo-image-picker', { cameraPermission: false, microphonePermission: false }],
     './config/withoutBackups',
     './config/withoutDebugKey',
+    './config/withSafeManifest',
   ],
   runtimeVersion: { policy: 'appVersion' },
   // A release knows its channel, which the version check asks for; it fetches nothing from there.

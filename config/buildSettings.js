@@ -52,10 +52,26 @@ function readBuildSettings(environment = process.env) {
   return settings;
 }
 
-/** Only a release embeds its bundle; with a developer's settings it would call localhost. */
+/**
+ * Refuses to bundle a release with settings that the app itself would refuse at its first start, and
+ * with a developer's: only a release embeds its bundle, which would then call localhost.
+ */
 function requireReleaseSettings(settings, commandLine = process.argv) {
+  if (settings.TARNOVA_ENVIRONMENT !== 'development') checkByRulesOfApp(settings);
   if (commandLine.includes('export:embed') && settings.TARNOVA_ENVIRONMENT === 'development') {
     throw new Error('A release needs TARNOVA_ENVIRONMENT and its settings: see docs/release.md.');
+  }
+}
+
+function checkByRulesOfApp(settings) {
+  const { require: load } = require('tsx/cjs/api');
+  const rules = load('../src/runtime/config/mobileRuntimeIdentity.ts', __filename);
+  try {
+    rules.readRuntimeRecord(resourceIdentity(settings));
+  } catch (error) {
+    throw new Error(
+      `The app would not start with these settings (${error.message}): see docs/release.md.`,
+    );
   }
 }
 

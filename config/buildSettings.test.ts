@@ -1,5 +1,8 @@
 import { readBuildSettings, requireReleaseSettings } from './buildSettings';
 
+// Under Jest, Jest itself loads TypeScript.
+jest.mock('tsx/cjs/api', () => ({ require: (path: string) => jest.requireActual(path) }));
+
 test('a development build needs no settings, and a release names each that it lacks', () => {
   expect(readBuildSettings({}).TARNOVA_WEB_ORIGIN).toBe('http://localhost:4317');
 
@@ -8,6 +11,25 @@ test('a development build needs no settings, and a release names each that it la
   expect(() => readBuildSettings(release)).toThrow('missing: TARNOVA_PAYMENT_KEY');
   expect(readBuildSettings({ ...release, TARNOVA_PAYMENT_KEY }).TARNOVA_PUSH_IOS_APP).toBe('');
   expect(TARNOVA_PUSH_IOS_APP).toBe('');
+});
+
+test.each([
+  [{ TARNOVA_PAYMENT_KEY: 'sk_test_secret' }, 'would not start'],
+  [{ TARNOVA_BACKEND_URL: 'http://project.example' }, 'would not start'],
+  [{ TARNOVA_PAYMENT_MODE: 'live' }, 'would not start'],
+  [{ TARNOVA_WEB_ORIGIN: 'http://localhost:4317' }, 'APP_ORIGIN_NOT_HTTPS'],
+  [{}, undefined],
+])('a release with %j is not bundled: %s', (changes, message) => {
+  const settings = {
+    ...readBuildSettings({}),
+    TARNOVA_ENVIRONMENT: 'preview',
+    TARNOVA_WEB_ORIGIN: 'https://preview.tarnova.example',
+    TARNOVA_BACKEND_URL: 'https://project.example',
+    ...changes,
+  };
+  const bundle = () => requireReleaseSettings(settings, ['expo', 'export:embed']);
+  if (message) expect(bundle).toThrow(message);
+  else expect(bundle).not.toThrow();
 });
 
 test("Gradle's bundle for a release is not made with a developer's settings", () => {

@@ -72,6 +72,8 @@ test('the app asks for nothing that it does not use, and stays on its phone', ()
     'SYSTEM_ALERT_WINDOW',
   ]);
   expect(valuesOf('allowBackup')).toEqual(['false']);
+  expect(valuesOf('usesCleartextTraffic')).toEqual(['false']);
+  expect(manifest).toMatch(/StripeConnectDeepLinkInterceptorActivity" tools:node="remove"/);
   const [rules = ''] = valuesOf('dataExtractionRules');
   expect(generated(`src/main/res/${rules.slice(1)}.xml`)).toMatch(
     /<device-transfer>[^]*"database"[^]*"sharedpref"/,

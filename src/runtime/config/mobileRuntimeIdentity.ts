@@ -101,6 +101,22 @@ function readRecord(value: unknown) {
   };
 }
 
+/**
+ * Reads the native build's record of its settings. They must hold together: what is secret or could
+ * be listened to has no place in a release, nor has another environment's payment account.
+ */
+export function readRuntimeRecord(nativeRecord: unknown) {
+  const record = readRecord(nativeRecord);
+  const { environment, web, supabase, stripe } = record;
+  requireAttested(stripe.mode === (environment === 'production' ? 'live' : 'test'));
+  requireAttested(settingText(stripe.publishableKey).startsWith(`pk_${stripe.mode}_`));
+  validatePublicUrlContract({ environment, appOrigin: web.origin, siteOrigin: web.origin });
+  requireAttested(
+    environment === 'development' || settingText(supabase.url).startsWith('https://'),
+  );
+  return record;
+}
+
 /** The text on which a compiled setting and its copy in the native record agree. */
 function agreed(setting: string | undefined, recorded: unknown): string {
   requireAttested(Boolean(setting) && settingText(setting) === settingText(recorded));
@@ -115,17 +131,10 @@ export function validateMobileRuntimeIdentity(
   settings: CompiledSettings,
   nativeRecord: unknown,
 ): MobileRuntimeIdentity {
-  const record = readRecord(nativeRecord);
+  const record = readRuntimeRecord(nativeRecord);
   const { web, supabase, stripe, build, push } = record;
-
   agreed(settings.deploymentEnvironment, record.environment);
-  requireAttested(stripe.mode === (record.environment === 'production' ? 'live' : 'test'));
   const origin = agreed(settings.webBaseUrl, web.origin);
-  validatePublicUrlContract({
-    environment: record.environment,
-    appOrigin: origin,
-    siteOrigin: web.origin,
-  });
 
   return Object.freeze({
     environment: record.environment,

@@ -1,3 +1,4 @@
+import { parseUrl } from '@/domain/parseUrl';
 import { NO_VALUE } from '@/domain/plainText';
 import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
@@ -12,8 +13,11 @@ import { TitledCard } from '../../kit/TitledCard';
 import { formatDateTimeInTz } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 
-/** Evidence comes from the other side: no address of theirs may start another app. */
-const isWebAddress = (url: string) => /^https?:\/\//i.test(url);
+/**
+ * Where a piece of evidence lies. It comes from the other side: no address of theirs may start
+ * another app, nor hide behind their words.
+ */
+const webHostOf = (url: string) => (/^https?:\/\//i.test(url) ? parseUrl(url)?.host : undefined);
 
 export function DisputeCard({ order }: { order: OrderDetail }) {
   const { locale, t } = useI18n();
@@ -38,11 +42,12 @@ export function DisputeCard({ order }: { order: OrderDetail }) {
       {evidence.length > 0 ? <Caption>{t('orders.dispute.evidenceTitle')}</Caption> : null}
       {evidence.map(({ url, note }, place) => {
         const label = note || fill(t('orders.dispute.viewEvidence'), { n: place + 1 });
-        return isWebAddress(url) ? (
+        const host = webHostOf(url);
+        return host ? (
           <OutsideLink
             key={place}
             icon="attach-outline"
-            label={label}
+            label={`${label} · ${host}`}
             onPress={() => openOutside(url)}
           />
         ) : (
