@@ -14,7 +14,8 @@ await installPackages();
 
 const origin = `http://localhost:${port}`;
 const children = [
-  ['expo/bin/cli', 'start', '--port', BUNDLER_PORT],
+  // Else everybody in the same network could read the whole source from the bundler.
+  ['expo/bin/cli', 'start', '--localhost', '--port', BUNDLER_PORT],
   [
     'tsx/dist/cli.mjs',
     'watch',
