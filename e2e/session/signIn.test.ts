@@ -4,6 +4,7 @@ import { people } from '../../local-backend/data/people';
 import type { TestBackend } from '../support/backend';
 import { LANGUAGES } from '../support/languages';
 import { sendLink } from '../support/links';
+import { signIn } from '../support/signIn';
 import { signInScreen } from '../support/signInScreen';
 import { expect, test } from '../support/test';
 
@@ -85,6 +86,28 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await press(texts.registerNow);
       await expectBookings();
     });
+  });
+}
+
+for (const [clock, offset] of Object.entries({ ahead: 3_600_000, behind: -3_600_000 })) {
+  test(`a phone whose clock is an hour ${clock} stays signed in, and asks for a token each hour`, async ({
+    page,
+    backend,
+  }) => {
+    const { texts, open, expectBookings } = signInScreen(page);
+    const tokens = async () => (await backend.calls('/auth/v1/token')).length;
+    await page.clock.install({ time: Date.now() + offset });
+    await open(texts.loginByEmail);
+    await signIn(page, learner);
+    await expectBookings();
+    await page.reload();
+    await expectBookings();
+    expect(await tokens()).toBe(1);
+
+    await page.clock.setSystemTime(Date.now() + offset + 3_600_000);
+    await page.reload();
+    await expectBookings();
+    expect(await tokens()).toBe(2);
   });
 }
 

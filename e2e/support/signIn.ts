@@ -26,9 +26,7 @@ export async function openSignedIn(page: Page, { email }: Person, path = '/'): P
       });
       const grant = await answer.json();
       if (!answer.ok) throw new Error(`${credentials.email} could not sign in: ${grant.msg}`);
-      // By the page's clock, which a test may have set to another day.
-      const expires_at = Math.floor(Date.now() / 1000) + grant.expires_in;
-      const session = JSON.stringify({ ...grant, expires_at });
+      const session = JSON.stringify(grant);
       localStorage.setItem(`sb-${location.hostname.split('.')[0]}-auth-token`, session);
     },
     { apikey: BACKEND_KEY, email, password: SAMPLE_PASSWORD },

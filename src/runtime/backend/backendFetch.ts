@@ -2,8 +2,10 @@ import { abortable, timedSignal, untilAborted } from '../network/abortSignals';
 import { knownOnline, subscribeHealth } from '../network/networkHealth';
 import { wholeResponse } from '../network/sending/wholeResponse';
 import { noteFailedRefresh } from './failedRefresh';
+import { refreshRefusal, withoutServerClock } from './signInResponse';
 
 const REQUEST_DEADLINE_MS = 30_000;
+const MAY_BRING_SESSION = /\/auth\/v1\/(token|verify|signup)\b/;
 
 function untilOnline(signal: AbortSignal): Promise<void> {
   let end = () => {};
@@ -19,12 +21,16 @@ function untilOnline(signal: AbortSignal): Promise<void> {
  */
 export const backendFetch: typeof fetch = async (input, init) => {
   const { signal, release } = timedSignal(init?.signal, REQUEST_DEADLINE_MS, 'backend_timeout');
-  const isRefresh = String(input).endsWith('grant_type=refresh_token');
+  const url = String(input);
+  const isRefresh = url.endsWith('grant_type=refresh_token');
   try {
-    const answer = wholeResponse(fetch(input, { ...init, signal }));
-    const response = await Promise.race([answer, untilAborted(signal)]);
-    if (isRefresh && response.status >= 500) noteFailedRefresh();
-    return response;
+    const whole = wholeResponse(fetch(input, { ...init, signal }));
+    const response = await Promise.race([whole, untilAborted(signal)]);
+    if (response.ok)
+      return MAY_BRING_SESSION.test(url) ? await withoutServerClock(response) : response;
+    if (!isRefresh) return response;
+    if (response.status !== 400) noteFailedRefresh();
+    return refreshRefusal(response);
   } catch (error) {
     if (!isRefresh) throw error;
     noteFailedRefresh();

@@ -2,6 +2,7 @@ import { getItemAsync } from 'expo-secure-store';
 import { WebSocket } from 'ws';
 
 import { untilAborted } from '../network/abortSignals';
+import { allowRefreshNow } from './failedRefresh';
 import { removeStoredSession } from './storedSession';
 import { getSupabase } from './supabaseClient';
 
@@ -15,6 +16,8 @@ const SESSION = {
   expires_in: 3_600,
   user: { id: 'user-1' },
 };
+const CREDENTIALS = { email: 'a@tarnova.example', password: 'secret' };
+const HOUR_MS = 3_600_000;
 
 test('keeps the session encrypted until it is removed behind the back of the client', async () => {
   jest
@@ -23,13 +26,62 @@ test('keeps the session encrypted until it is removed behind the back of the cli
   const { auth } = getSupabase();
   expect(getSupabase().auth).toBe(auth);
 
-  await auth.signInWithPassword({ email: 'a@tarnova.example', password: 'secret' });
+  await auth.signInWithPassword(CREDENTIALS);
   expect((await auth.getSession()).data.session?.user.id).toBe('user-1');
   expect(await getItemAsync('sb-localhost-auth-token')).toContain('access');
 
   await removeStoredSession();
   expect((await auth.getSession()).data.session).toBeNull();
   await auth.stopAutoRefresh();
+});
+
+test.each([
+  ['an hour ahead', HOUR_MS],
+  ['an hour behind', -HOUR_MS],
+])('with the phone’s clock %s, a session is refreshed once its hour is over', async (_, offset) => {
+  jest.useFakeTimers();
+  const server = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => {
+    const expires_at = Math.floor((Date.now() - offset + HOUR_MS) / 1000);
+    return new Response(JSON.stringify({ ...SESSION, expires_at }));
+  });
+  server.mockClear();
+  const { auth } = getSupabase();
+  await auth.signInWithPassword(CREDENTIALS);
+  await auth.getSession();
+  expect(server).toHaveBeenCalledTimes(1);
+
+  jest.setSystemTime(Date.now() + HOUR_MS);
+  await auth.getSession();
+  await auth.getSession();
+  expect(server).toHaveBeenCalledTimes(2);
+  jest.useRealTimers();
+});
+
+test.each([
+  [429, true],
+  [402, true],
+  [540, true],
+  [544, true],
+  [401, true],
+  [400, false],
+])('after a refresh that is refused with %i, the session stays: %s', async (status, stays) => {
+  jest.useFakeTimers();
+  const server = jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async () => new Response(JSON.stringify(SESSION)));
+  const { auth } = getSupabase();
+  await auth.signInWithPassword(CREDENTIALS);
+
+  jest.setSystemTime(Date.now() + 2 * HOUR_MS);
+  server.mockImplementation(async () => new Response('{"msg":"no"}', { status }));
+  const refused = auth.getSession();
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect((await refused).data.session).toBeNull();
+
+  server.mockImplementation(async () => new Response(JSON.stringify(SESSION)));
+  allowRefreshNow(auth);
+  expect((await auth.getSession()).data.session !== null).toBe(stays);
+  jest.useRealTimers();
 });
 
 test.each([
@@ -42,7 +94,7 @@ test.each([
     .spyOn(globalThis, 'fetch')
     .mockImplementation((_url, init) => answer(init?.signal ?? new AbortController().signal));
   const { auth } = getSupabase();
-  const signIn = auth.signInWithPassword({ email: 'a@tarnova.example', password: 'secret' });
+  const signIn = auth.signInWithPassword(CREDENTIALS);
   await jest.advanceTimersByTimeAsync(30_000);
   expect((await signIn).error).toMatchObject({ name: 'AuthRetryableFetchError' });
   jest.useRealTimers();
