@@ -27,6 +27,14 @@ const waysToLeave: Record<string, (phone: Phone, backend: TestBackend) => Promis
     expect(await pushToFirst(phone, backend)).toBe(0);
   },
 
+  async 'signs out on a connection that hangs, and closes the app'(phone, backend) {
+    await phone.open('tarnova://account');
+    await backend.plan({ path: '/auth/v1/logout', delayMs: 60_000, lose: 'request' });
+    await phone.tap(common.logout);
+    await phone.restart('tarnova://account');
+    await phone.control(common.loginOrRegister);
+  },
+
   async 'is signed out by the server while the app is closed'(phone, backend) {
     const refusal = { status: 400, body: { error_code: 'refresh_token_not_found' } };
     phone.device.killProcess();

@@ -279,15 +279,15 @@ test('follows a sign-in and the next one, each in a run of its own', async () =>
 });
 
 test.each([
-  ['the client reports', async () => ({ error: null }), 0],
-  ['the client could not carry out', async () => ({ error: OFFLINE }), 1],
-  ['the client failed at', () => Promise.reject(new Error('No connection')), 1],
-])('signs out, which %s', async (_case, answer, removals) => {
+  ['the client reports', async () => ({ error: null })],
+  ['the client could not carry out', async () => ({ error: OFFLINE })],
+  ['the client failed at', () => Promise.reject(new Error('No connection'))],
+])('signs out, which %s', async (_case, answer) => {
   const auth = await startedAs(COACH);
   mockBackend.signOut.mockImplementation(answer);
   await act(() => auth.current.signOut());
   expect(auth.current).toMatchObject({ session: null, role: null, roleStatus: 'idle' });
-  expect(removeStoredSession).toHaveBeenCalledTimes(removals);
+  expect(removeStoredSession).toHaveBeenCalledTimes(1);
   expect(await readStartupRolePreview('coach')).toBeNull();
 });
 

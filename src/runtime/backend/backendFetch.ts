@@ -2,9 +2,11 @@ import { abortable, timedSignal, untilAborted } from '../network/abortSignals';
 import { knownOnline, subscribeHealth } from '../network/networkHealth';
 import { wholeResponse } from '../network/sending/wholeResponse';
 import { noteFailedRefresh } from './failedRefresh';
+import { signInCallsSignal } from './signInCalls';
 import { refreshRefusal, withoutServerClock } from './signInResponse';
 
 const REQUEST_DEADLINE_MS = 30_000;
+const SIGN_IN_SERVICE = '/auth/v1/';
 const MAY_BRING_SESSION = /\/auth\/v1\/(token|verify|signup)\b/;
 
 function untilOnline(signal: AbortSignal): Promise<void> {
@@ -20,9 +22,14 @@ function untilOnline(signal: AbortSignal): Promise<void> {
  * token that hangs would then hold up every request that needs the session, and a sign-out too.
  */
 export const backendFetch: typeof fetch = async (input, init) => {
-  const { signal, release } = timedSignal(init?.signal, REQUEST_DEADLINE_MS, 'backend_timeout');
   const url = String(input);
   const isRefresh = url.endsWith('grant_type=refresh_token');
+  const endsWithOthers = url.includes(SIGN_IN_SERVICE) && !isRefresh;
+  const { signal, release } = timedSignal(
+    endsWithOthers ? signInCallsSignal() : init?.signal,
+    REQUEST_DEADLINE_MS,
+    'backend_timeout',
+  );
   try {
     const whole = wholeResponse(fetch(input, { ...init, signal }));
     const response = await Promise.race([whole, untilAborted(signal)]);

@@ -1,6 +1,10 @@
+import { keyValueStore, type TextStore } from '@/platform/keyValueStore';
 import { secretStore } from '@/platform/secretStore';
 
 import { env } from '../config/mobileEnv';
+
+/** Stands while a sign-out is under way. */
+const SIGN_OUT_KEY = 'tarnova:sign-out';
 
 /** The key that the client library gives a project's session when it is told none. */
 function sessionKey() {
@@ -8,13 +12,35 @@ function sessionKey() {
   return `sb-${project}-auth-token`;
 }
 
+/** From now on, the next start of the app finds no session, even if the app is closed at once. */
+export async function beginSignOut(): Promise<void> {
+  await keyValueStore.setItem(SIGN_OUT_KEY, 'begun').catch(() => undefined);
+}
+
 /**
- * Removes everything that the backend client keeps of a session on the device, for a sign-out that
- * the client itself could not carry out. Fails when a record could not be removed.
+ * Removes everything that the backend client keeps of a session on the device, which ends a sign-out.
+ * Fails when a record could not be removed.
  */
 export async function removeStoredSession(): Promise<void> {
   const key = sessionKey();
   await Promise.all(
     [key, `${key}-code-verifier`, `${key}-user`].map((record) => secretStore.removeItem(record)),
   );
+  await keyValueStore.removeItem(SIGN_OUT_KEY);
 }
+
+async function completeSignOut(): Promise<void> {
+  if (await keyValueStore.getItem(SIGN_OUT_KEY)) await removeStoredSession();
+}
+
+let ready: Promise<void> | undefined;
+
+/** Where the backend client keeps the session. Its first read completes an interrupted sign-out. */
+export const sessionStore: TextStore = {
+  ...secretStore,
+  async getItem(key) {
+    ready ??= completeSignOut().catch(() => undefined);
+    await ready;
+    return secretStore.getItem(key);
+  },
+};

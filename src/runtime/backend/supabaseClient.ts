@@ -1,9 +1,8 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
-import { secretStore } from '@/platform/secretStore';
-
 import { env, isSupabaseConfigured } from '../config/mobileEnv';
 import { backendFetch } from './backendFetch';
+import { sessionStore } from './storedSession';
 
 export { isSupabaseConfigured };
 
@@ -18,7 +17,7 @@ export function getSupabase(): SupabaseClient {
   }
   client ??= createClient(env.supabaseUrl, env.supabaseAnonKey, {
     auth: {
-      storage: secretStore,
+      storage: sessionStore,
       persistSession: true,
       autoRefreshToken: true,
       detectSessionInUrl: false,

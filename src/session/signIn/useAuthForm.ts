@@ -3,6 +3,7 @@ import { type Ref, useEffect, useRef, useState } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { AuthRedirect } from '@/navigation/routes';
 import { forgetSignInDestination, rememberSignInDestination } from '@/navigation/signInDestination';
+import { endSignInCalls } from '@/runtime/backend/signInCalls';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { TextField } from '@/ui/controls/AppTextInput';
 
@@ -50,6 +51,8 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
   // Counts at once: a second press can come before the screen is drawn again.
   const sending = useRef(false);
   const { attach, focus } = useFieldFocus();
+  // Whoever leaves has given the sign-in up.
+  useEffect(() => endSignInCalls, []);
 
   function change(changes: AuthFormChange) {
     setForm((current) => ({ ...current, ...changes }));

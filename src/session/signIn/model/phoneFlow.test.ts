@@ -1,5 +1,7 @@
 import { WebSocket } from 'ws';
 
+import { endSignInCalls } from '@/runtime/backend/signInCalls';
+
 import { type AuthForm, EMPTY_FORM } from './authForm';
 import { handlePhoneSubmit } from './phoneFlow';
 
@@ -16,9 +18,8 @@ const form: AuthForm = {
 };
 const recovery = { requestPhoneCode: jest.fn(), verifyPhoneCode: jest.fn() };
 
-const claims = btoa(JSON.stringify({ exp: Date.now() / 1000 + 3600 })).replaceAll('=', '');
 const session = {
-  access_token: `${btoa('{"alg":"HS256"}')}.${claims}.c2ln`,
+  access_token: 'access',
   refresh_token: 'refresh',
   expires_in: 3600,
   token_type: 'bearer',
@@ -33,7 +34,6 @@ function serve(registration: () => Response, signsIn: boolean) {
     const path = new URL(String(url)).pathname;
     sent.push(`${path} ${String(init?.body ?? '')}`);
     if (path === '/api/auth/complete-phone-registration') return registration();
-    if (path === '/auth/v1/user') return Response.json(session.user);
     return signsIn
       ? Response.json(session)
       : Response.json({ code: 'invalid_credentials', msg: 'no' }, { status: 400 });
@@ -48,8 +48,8 @@ const lost = () => {
 };
 const COMMITTED = 'registration_committed_sign_in_required';
 
-test('completes a registration with the code, and enters with the session that comes back', async () => {
-  const sent = serve(() => Response.json({ ok: true, session }), false);
+test('completes a registration with the code, and signs in', async () => {
+  const sent = serve(() => Response.json({ ok: true, session }), true);
   expect(await handlePhoneSubmit(form, 'zh-TW', recovery)).toBe('signed_in');
   const body = { phone: '+8613800138000', otp: '123456', password: 'secret' };
   expect(sent[0]).toBe(
@@ -58,7 +58,6 @@ test('completes a registration with the code, and enters with the session that c
 });
 
 test.each([
-  ['a success without a session', () => Response.json({ ok: true })],
   ['an account that exists already', refused(409, COMMITTED)],
   ['a lost answer', lost],
 ])('signs in with the password after %s', async (_, registration) => {
@@ -84,4 +83,13 @@ test.each([
     step: undefined,
     ...expected,
   });
+});
+
+test('a registration that is answered after its screen was left signs nobody in', async () => {
+  const sent = serve(() => {
+    endSignInCalls();
+    return Response.json({ ok: true, session });
+  }, true);
+  expect(await handlePhoneSubmit(form, 'en', recovery)).toEqual({});
+  expect(sent).toHaveLength(1);
 });

@@ -1,6 +1,6 @@
-import { fieldsOf } from '@/domain/fields';
 import { getPhoneRegistrationRecoveryKind } from '@/domain/phoneRegistration';
 import type { Locale } from '@/i18n/locales';
+import { signInCallsSignal } from '@/runtime/backend/signInCalls';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import type { PasswordRecoveryContextValue } from '../../recovery/PasswordRecoveryProvider';
@@ -72,11 +72,14 @@ export async function sendPhoneCode(form: AuthForm, locale: Locale): Promise<Aut
 
 async function completeRegistration(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
   const { phone, password } = credentials(form);
+  const abandoned = signInCallsSignal();
   const answer = await fetchWebApi('/api/auth/complete-phone-registration', {
     method: 'POST',
     body: JSON.stringify({ phone, otp: codeDigits(form), password, preferred_language: locale }),
   });
-  if (answer.ok) return enter(fieldsOf(answer.data).session, { phone, password });
+  if (abandoned.aborted) return {};
+  // Not with the session that may come along: the client would time it by the server's clock.
+  if (answer.ok) return signInWithPassword({ phone, password });
 
   const kind = getPhoneRegistrationRecoveryKind(answer.status, answer.error);
   if (kind) {
@@ -96,20 +99,6 @@ async function completeRegistration(form: AuthForm, locale: Locale): Promise<Flo
   if (answer.status >= 400 && answer.status < 500)
     return { fieldErrors: { code: 'auth.recoveryPhoneCodeInvalid' } };
   return { error: notice('auth.loginError') };
-}
-
-/** Takes over the session of a completed registration, or signs in when it came without one. */
-async function enter(
-  session: unknown,
-  { phone, password }: { phone: string; password: string },
-): Promise<FlowOutcome> {
-  const { access_token, refresh_token } = fieldsOf(session);
-  const refusal = await askSignInService((auth) =>
-    typeof access_token === 'string' && typeof refresh_token === 'string'
-      ? auth.setSession({ access_token, refresh_token })
-      : auth.signInWithPassword({ phone, password }),
-  );
-  return refusal ? { error: registrationNotice(refusal) } : 'signed_in';
 }
 
 async function requestRecoveryCode(form: AuthForm, recovery: Recovery): Promise<AuthFormChange> {

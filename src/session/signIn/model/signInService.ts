@@ -1,5 +1,6 @@
 import { type AuthError, isAuthRetryableFetchError } from '@supabase/supabase-js';
 
+import { endSignInCalls } from '@/runtime/backend/signInCalls';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 
 /** Why the sign-in service did not do what it was asked for. */
@@ -13,6 +14,7 @@ export interface SignInRefusal {
 export async function askSignInService(
   call: (auth: ReturnType<typeof getSupabase>['auth']) => Promise<{ error: AuthError | null }>,
 ): Promise<SignInRefusal | null> {
+  endSignInCalls();
   try {
     const { error } = await call(getSupabase().auth);
     return error && { reason: reasonOf(error), message: error.message };

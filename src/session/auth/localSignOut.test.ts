@@ -1,0 +1,70 @@
+import { WebSocket } from 'ws';
+
+import { getSupabase } from '@/runtime/backend/supabaseClient';
+
+import { localSignOut } from './localSignOut';
+
+// Node has none of its own yet, and the client library wants one at once.
+Object.assign(globalThis, { WebSocket });
+
+const SESSION = {
+  access_token: 'access',
+  refresh_token: 'refresh',
+  token_type: 'bearer',
+  expires_in: 3_600,
+  user: { id: 'ann' },
+};
+const CREDENTIALS = { email: 'ann@tarnova.example', password: 'secret' };
+const respond = async () => new Response(JSON.stringify(SESSION));
+
+type Auth = ReturnType<typeof getSupabase>['auth'];
+
+test.each([
+  ['sign-in', (auth: Auth) => auth.signInWithPassword(CREDENTIALS)],
+  ['changed contact', (auth: Auth) => auth.updateUser({ email: 'new@tarnova.example' })],
+  [
+    'confirmed contact',
+    (auth: Auth) => auth.verifyOtp({ type: 'phone_change', phone: '+819012345678', token: '1' }),
+  ],
+])('a %s that is answered after the sign-out signs nobody in', async (_, ask) => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const server = jest.spyOn(globalThis, 'fetch').mockImplementation(respond);
+  const { auth } = getSupabase();
+  await auth.signInWithPassword(CREDENTIALS);
+
+  let answer = () => {};
+  const asked = new Promise<void>((isAsked) => {
+    server.mockImplementationOnce(() => {
+      isAsked();
+      return new Promise((resolve) => (answer = () => resolve(respond())));
+    });
+  });
+  const late = ask(auth);
+  await asked;
+  await localSignOut();
+  answer();
+  await late;
+  expect((await auth.getSession()).data.session).toBeNull();
+});
+
+test('a server that does not answer keeps nobody waiting, and takes no later session', async () => {
+  jest.useFakeTimers();
+  const server = jest.spyOn(globalThis, 'fetch').mockImplementation(respond);
+  const { auth } = getSupabase();
+  await auth.signInWithPassword(CREDENTIALS);
+
+  let answer = () => {};
+  server.mockImplementationOnce(
+    () => new Promise((resolve) => (answer = () => resolve(new Response(null, { status: 204 })))),
+  );
+  const leaving = localSignOut();
+  await jest.advanceTimersByTimeAsync(3_000);
+  await leaving;
+  expect((await auth.getSession()).data.session).toBeNull();
+
+  await auth.signInWithPassword(CREDENTIALS);
+  answer();
+  await jest.advanceTimersByTimeAsync(0);
+  expect((await auth.getSession()).data.session).not.toBeNull();
+  jest.useRealTimers();
+});
