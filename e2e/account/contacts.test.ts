@@ -74,7 +74,7 @@ test('a new phone number in another country signs in, although the answer to its
   await sheet(page).last().getByRole('textbox').or(page.getByRole('searchbox')).last().fill('886');
   await picture('countries');
   await page.getByRole('radio', { name: /\+886/ }).click();
-  await field(page, c.newPhone).fill('912 345 678');
+  await field(page, c.newPhone).fill('0912 345 678');
   await press(page, c.sendCode);
 
   await field(page, c.verificationCode).fill(await lastCode(backend, '+886912345678'));
@@ -90,7 +90,7 @@ test('a new phone number in another country signs in, although the answer to its
   await screen.signOut();
   await screen.open(texts.loginByPhone);
   await field(page, texts.countryCode).fill('+886');
-  await screen.field(texts.phoneNumber).fill('912345678');
+  await screen.field(texts.phoneNumber).fill('0912345678');
   await screen.field(texts.password).fill(SAMPLE_PASSWORD);
   await screen.field(texts.password).press('Enter');
   await screen.expectBookings();

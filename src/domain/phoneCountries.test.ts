@@ -1,5 +1,6 @@
 import {
   findPhoneCountryCodePrefix,
+  internationalPhoneNumber,
   PHONE_COUNTRY_OPTIONS,
   phoneCountryLabel,
 } from './phoneCountries';
@@ -31,6 +32,14 @@ test.each([
   [null, undefined],
 ])('the calling code of %j is %j', (phone, code) => {
   expect(findPhoneCountryCodePrefix(phone)).toBe(code);
+});
+
+test.each([
+  ['+886', '0912-345 678', '+886912345678'],
+  ['+81', '90 1234 5678', '+819012345678'],
+  ['+39', '06 1234 5678', '+390612345678'],
+])('in %s, %s is the number %s', (callingCode, typed, number) => {
+  expect(internationalPhoneNumber(callingCode, typed)).toBe(number);
 });
 
 test.each([

@@ -148,6 +148,15 @@ export function findPhoneCountryCodePrefix(phone: unknown): string | undefined {
   return PHONE_COUNTRY_OPTIONS.find(({ code }) => number.startsWith(code))?.code;
 }
 
+/**
+ * The whole number that people mean who type it as at home, with the 0 that stands for their own
+ * country. Only Italian numbers keep it.
+ */
+export function internationalPhoneNumber(callingCode: string, typed: string): string {
+  const digits = digitsOf(typed);
+  return callingCode + (callingCode === '+39' ? digits : digits.replace(/^0/, ''));
+}
+
 /** The countries whose code or name, in any of the languages, holds the text. */
 export function searchPhoneCountries(text: string): readonly PhoneCountryOption[] {
   const query = text.trim().toLowerCase();

@@ -1,4 +1,4 @@
-import { digitsOf } from '@/domain/digits';
+import { internationalPhoneNumber } from '@/domain/phoneCountries';
 import type { Locale } from '@/i18n/locales';
 import { isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
 
@@ -28,7 +28,7 @@ function confirmRequest(
     slots,
     sportType: model.sportType,
     contactName: model.contactName,
-    contactPhone: model.contactCountryCode + digitsOf(model.contactPhone),
+    contactPhone: internationalPhoneNumber(model.contactCountryCode, model.contactPhone),
     contactEmail: model.contactEmail,
     note: model.notes,
     legalAcknowledgements: model.legalAcknowledgements,

@@ -1,5 +1,6 @@
 import { digitsOf } from '@/domain/digits';
 import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
+import { internationalPhoneNumber } from '@/domain/phoneCountries';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
 
@@ -69,7 +70,8 @@ export function notice(key: MessageKey): Notice {
 
 // What is sent of the typed texts.
 export const emailIdentity = ({ email }: AuthForm) => email.trim().toLowerCase();
-export const phoneIdentity = ({ countryCode, phone }: AuthForm) => countryCode + digitsOf(phone);
+export const phoneIdentity = ({ countryCode, phone }: AuthForm) =>
+  internationalPhoneNumber(countryCode.trim(), phone);
 export const sentPassword = ({ password }: AuthForm) => password.trim();
 export const codeDigits = ({ code }: AuthForm) => digitsOf(code);
 
