@@ -59,7 +59,10 @@ export function createAuthController() {
   let isPatient = false;
 
   function takeSession(session: Session | null): void {
-    const isSameUser = session && session.user.id === store.read().session?.user.id;
+    const { session: held } = store.read();
+    const isSameUser = session && session.user.id === held?.user.id;
+    // Nobody may read what was pushed to somebody else, who may have left as the app was closed.
+    if (!session || (held && !isSameUser)) push.clearTray().catch(() => undefined);
     store.apply(isSameUser ? sessionRenewed(session) : userChanged(session));
     if (!session) void clearStartupRolePreview();
     void reconcileAccountDataExportsForSession(session);
@@ -122,8 +125,6 @@ export function createAuthController() {
     }
 
     clearMobileMediaMemoryCache();
-    // A session that the server ends does not pass through `signOut`, and may end before it is read.
-    if (held || event === 'SIGNED_OUT') push.clearTray().catch(() => undefined);
     if (event === 'SIGNED_OUT') runs.end('signed_out');
     // The first report of a start belongs to the run that waits for it.
     else if (authStatus === 'ready' || !runs.live()) runs.begin();

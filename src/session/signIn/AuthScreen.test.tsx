@@ -6,6 +6,7 @@ import type { ComponentProps } from 'react';
 import { getLegalConsentBundle } from '@/domain/legal/consentBundle';
 import type { AuthRedirect, RootStackParamList } from '@/navigation/routes';
 import { takeSignInDestination } from '@/navigation/signInDestination';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { fakeBackend } from '@/testing/fakeBackend';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 import { AppText } from '@/ui/content/AppText';
@@ -81,6 +82,22 @@ test('signs in once, however often the button is pressed, and remembers where to
   const sent = calls.filter(({ path }) => path === '/auth/v1/token');
   expect(sent).toMatchObject([{ body: { email: 'ann@example.com', password: 'secret' } }]);
   expect(destination).toMatchObject({ routes: [{ name: 'Main' }] });
+});
+
+test('a sign-in that is answered after its screen was left signs nobody in', async () => {
+  let answer = () => {};
+  const calls = await open({
+    '/auth/v1/token': () => new Promise((resolve) => (answer = () => resolve(grant))),
+  });
+  await getSupabase().auth.signOut();
+  type('Email address', 'ann@example.com');
+  type('Password', 'secret');
+  fireEvent.press(button('Sign in'));
+  await waitFor(() => expect(calls.at(-1)?.path).toBe('/auth/v1/token'));
+  screen.unmount();
+  answer();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 0)));
+  expect((await getSupabase().auth.getSession()).data.session).toBeNull();
 });
 
 test.each([
