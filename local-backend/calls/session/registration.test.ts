@@ -99,7 +99,10 @@ test('a code ends after some wrong ones, and with its time', async () => {
   expect((await verify(code)).error?.code).toBe('over_request_rate_limit');
 
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
-  await auth.resend({ type: 'phone_change', phone });
+  // The service looks for an account that has the number, and tells nobody that there is none.
+  expect((await auth.resend({ type: 'phone_change', phone })).error).toBeNull();
+  expect((await lastMessage(phone)).code).toBe(code);
+  await auth.updateUser({ phone });
   clock.mockReturnValue(Date.now() + 11 * 60_000);
   expect((await verify((await lastMessage(phone)).code)).error?.code).toBe('otp_expired');
   clock.mockRestore();

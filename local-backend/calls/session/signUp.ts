@@ -83,7 +83,10 @@ export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
 
   web.post('/auth/v1/resend', async (call) => {
     const body = await sentRecord(call);
-    codes.sendAgain(codeType(body.type), sentContact(body).value);
+    const type = codeType(body.type);
+    const contact = sentContact(body);
+    // Only for the contact that an account has: one that it shall get finds nobody.
+    if (accountAt(state, contact)) codes.sendAgain(type, contact.value);
     return Response.json({});
   });
 

@@ -13,7 +13,6 @@ const done = { error: null };
 const auth = {
   getUser: jest.fn(),
   updateUser: jest.fn(),
-  resend: jest.fn(),
   verifyOtp: jest.fn(),
   refreshSession: jest.fn(),
 };
@@ -24,7 +23,7 @@ function signedInAs(user: { email?: string; phone?: string }) {
 
 beforeEach(() => {
   jest.mocked(getSupabase).mockReturnValue({ auth } as unknown as ReturnType<typeof getSupabase>);
-  for (const call of [auth.updateUser, auth.resend, auth.verifyOtp]) {
+  for (const call of [auth.updateUser, auth.verifyOtp]) {
     call.mockReset().mockResolvedValue(done);
   }
   jest
@@ -42,20 +41,12 @@ test.each([
   expect(auth.updateUser).not.toHaveBeenCalled();
 });
 
-test('sends a code to the new contact, and again when asked to', async () => {
+test('sends a code to the new contact', async () => {
   signedInAs({ email: 'p+819000000001@alpinix.auth', phone: '819000000001' });
   expect(await requestAccountContactOtp('email', 'New@tarnova.example')).toEqual({ ok: true });
   expect(auth.updateUser).toHaveBeenLastCalledWith({ email: 'new@tarnova.example' });
   await requestAccountContactOtp('phone', '+886900000002');
   expect(auth.updateUser).toHaveBeenLastCalledWith({ phone: '+886900000002' });
-
-  await requestAccountContactOtp('email', 'New@tarnova.example', true);
-  await requestAccountContactOtp('phone', '+886900000002', true);
-  expect(auth.resend.mock.calls.flat()).toEqual([
-    { type: 'email_change', email: 'new@tarnova.example' },
-    { type: 'phone_change', phone: '+886900000002' },
-  ]);
-  expect(auth.updateUser).toHaveBeenCalledTimes(2);
 });
 
 test('a changed number counts although the service gives it without "+"', async () => {

@@ -37,28 +37,23 @@ function isCurrentContact(user: User | null, kind: ContactKind, value: string): 
   return current !== null && current === comparable(kind, value);
 }
 
-/** Begins the change of an e-mail or phone number: a code goes to the new one. */
+/**
+ * Begins the change of an e-mail or phone number: a code goes to the new one. The same again sends
+ * another code; the service's own way to resend one knows an account only by its old contact.
+ */
 export async function requestAccountContactOtp(
   kind: ContactKind,
   newContact: string,
-  resend = false,
 ): Promise<ContactOtpResult> {
   if (!isSupabaseConfigured) return failed('supabase_not_configured');
   const value = newContact.trim();
   const { auth } = getSupabase();
-  const send = () => {
-    if (kind === 'phone') {
-      return resend
-        ? auth.resend({ type: 'phone_change', phone: value })
-        : auth.updateUser({ phone: value });
-    }
-    const email = value.toLowerCase();
-    return resend ? auth.resend({ type: 'email_change', email }) : auth.updateUser({ email });
-  };
   try {
     const { data } = await auth.getUser();
     if (isCurrentContact(data.user, kind, value)) return failed('CONTACT_SAME');
-    const { error } = await send();
+    const { error } = await auth.updateUser(
+      kind === 'email' ? { email: value.toLowerCase() } : { phone: value },
+    );
     return error ? contactError(error) : { ok: true };
   } catch (error) {
     return contactError(error);

@@ -25,7 +25,7 @@ test.each([
   expect(state.read()).toMatchObject({ countryCode, entry });
 });
 
-test('the cooldown outlasts going back, after which a code is a first one again', async () => {
+test('the cooldown outlasts going back', async () => {
   const change = new ContactVerification('email', null);
   change.setEntry(' One@Example.com ');
   await change.send();
@@ -40,9 +40,9 @@ test('the cooldown outlasts going back, after which a code is a first one again'
   jest.advanceTimersByTime(1);
   await change.send();
   expect(request.mock.calls).toEqual([
-    ['email', 'one@example.com', false],
-    ['email', 'one@example.com', true],
-    ['email', 'two@example.com', false],
+    ['email', 'one@example.com'],
+    ['email', 'one@example.com'],
+    ['email', 'two@example.com'],
   ]);
 });
 

@@ -1,5 +1,5 @@
 import { digitsOf } from '@/domain/digits';
-import { findPhoneCountryCodePrefix } from '@/domain/phoneCountries';
+import { findPhoneCountryCodePrefix, internationalPhoneNumber } from '@/domain/phoneCountries';
 import { EMAIL_ADDRESS } from '@/domain/plainText';
 import { type HeldState, heldState } from '@/runtime/heldState';
 import {
@@ -44,7 +44,9 @@ export interface ContactForm {
 }
 
 export function destinationOf({ kind, countryCode, entry }: ContactForm): string {
-  return kind === 'email' ? entry.trim().toLowerCase() : countryCode + entry;
+  return kind === 'email'
+    ? entry.trim().toLowerCase()
+    : internationalPhoneNumber(countryCode, entry);
 }
 
 export const hasValidDestination = (form: ContactForm) =>
@@ -83,7 +85,7 @@ export class ContactVerification {
     if (!hasValidDestination(form)) return this.state.change({ error: invalid });
     if (form.busy || Date.now() < form.cooldownUntil) return;
     this.state.change({ busy: 'sending', error: undefined });
-    const answer = await requestAccountContactOtp(form.kind, destinationOf(form), form.codeSent);
+    const answer = await requestAccountContactOtp(form.kind, destinationOf(form));
     // Whatever the service calls invalid comes as INVALID_OTP; here that cannot be a code.
     const outcome: Partial<ContactForm> = answer.ok
       ? { codeSent: true, code: '', cooldownUntil: Date.now() + COOLDOWN_MS }
