@@ -43,3 +43,25 @@ test('an invitation that opens the app is claimed once its user has signed in', 
   await signIn(phone, people.learner);
   await expect.poll(() => backend.calls('/rest/v1/rpc/claim_invite_attribution')).not.toEqual([]);
 });
+
+test('a window that comes back does not spend its link again', async ({ phone }) => {
+  await phone.open(recovery('used'));
+  await phone.tap('Request a new link');
+  await phone.field(enCatalog.auth.emailAddress);
+  await phone.restart();
+  await phone.see('Where would you like');
+
+  const { stored } = phone.native.asyncStorage;
+  const invitation = 'a12.pending-invite-ref';
+  await phone.restart(`${ORIGIN}/app/account?ref=FRIEND42`);
+  await phone.until('the invitation', () => stored.has(invitation));
+  await phone.until('the link to be spent', () => stored.has('tarnova:spent-launch-link'));
+  // As once it has been claimed.
+  stored.delete(invitation);
+  await phone.restart();
+  await phone.control('Sign in or register');
+  await phone.closeWindow();
+  await phone.open();
+  await phone.control('Sign in or register');
+  expect(stored.has(invitation)).toBe(false);
+});

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
 import type { TestBackend } from '../support/backend';
 import { LANGUAGES } from '../support/languages';
 import { sendLink } from '../support/links';
@@ -144,7 +145,14 @@ test('a forgotten password is replaced through a link, also after closing the ap
   await page.goto((await lastMessage(backend, learner.email)).link);
   await expect(field(texts.recoveryNewPassword)).toBeVisible();
   await picture('new password');
+  await backend.plan({
+    path: '/api/mobile/auth/recovery/status',
+    answer: { status: 503, body: {} },
+  });
   await page.reload();
+  await expect(page.getByRole('heading', { name: texts.recoveryNetworkTitle })).toBeVisible();
+  await picture('unread');
+  await press(enCatalog.common.retry);
   await replacePassword(page);
   // The link is spent, and must not be followed again from the address bar.
   await page.reload();

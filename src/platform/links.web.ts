@@ -27,6 +27,9 @@ export function forgetInitialUrl(): void {
 /** A page has one window for as long as it lives. */
 export function renewInitialUrl(): void {}
 
+/** A browser opens a page again where the address bar says. */
+export async function rememberSpentLaunch(): Promise<void> {}
+
 export function subscribeUrls(listener: (url: string) => void): () => void {
   const tell = (event: Event) => {
     if (event instanceof CustomEvent && typeof event.detail === 'string') listener(event.detail);

@@ -34,13 +34,16 @@ export class Phone {
     this.native = Object.fromEntries(played);
   }
 
-  /** Opens the app by its icon or by a link, be it running or not. */
+  /**
+   * Opens the app by its icon or by a link, be it running or not. Without a link, a window that went
+   * comes back with the one that first opened it.
+   */
   async open(link?: string): Promise<void> {
     if (this.device.hasWindow) {
       if (link) this.device.emit('link', link);
       this.device.setInFront(true);
     } else {
-      this.device.openWindow(link ?? null);
+      this.device.openWindow(link ?? this.device.launchLink);
     }
     await this.settle();
   }

@@ -1,5 +1,5 @@
 import { keyValueStore } from '@/platform/keyValueStore';
-import { initialUrl, subscribeUrls } from '@/platform/links';
+import { initialUrl, rememberSpentLaunch, subscribeUrls } from '@/platform/links';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 
 /** The code belongs to the device: whoever signs in next claims it. */
@@ -22,11 +22,16 @@ export async function rememberInviteRef(url: string): Promise<void> {
   if (code) await keyValueStore.setItem(PENDING_CODE_KEY, code).catch(() => undefined);
 }
 
+async function rememberLaunchInvite(): Promise<void> {
+  const url = await initialUrl();
+  if (!url || !parseInviteRef(url)) return;
+  await rememberInviteRef(url);
+  await rememberSpentLaunch();
+}
+
 /** Remembers the invite codes of the link that launched the app and of all that follow. */
 export function subscribeInviteLinks(): { remove: () => void } {
-  initialUrl()
-    .then((url) => (url ? rememberInviteRef(url) : undefined))
-    .catch(() => undefined);
+  rememberLaunchInvite().catch(() => undefined);
   return { remove: subscribeUrls((url) => void rememberInviteRef(url)) };
 }
 

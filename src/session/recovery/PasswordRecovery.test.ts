@@ -124,12 +124,51 @@ test('starts without a recovery when there is nothing to resume or the record is
   expect((await started()).view().state).toEqual({ kind: 'idle', returnToLogin: false });
 });
 
-test('stays with a stored recovery whose status cannot be read', async () => {
+test('keeps a recovery whose status cannot be read, also for the next start, and reads it later', async () => {
+  await secretStore.setItem(KEY, 'stored');
+  answers.status = 'lost';
+  const offline = await started();
+  expect(offline.view().state).toEqual({ kind: 'unread' });
+  offline.returnToLogin();
+  expect(offline.view().state).toEqual({ kind: 'idle', returnToLogin: true });
+
+  const recovery = await started();
+  answers.status = { state: 'revoke_pending' };
+  mobileNetworkRuntime.setOnline(false);
+  mobileNetworkRuntime.setOnline(true);
+  while (recovery.view().state.kind === 'unread') await new Promise(setImmediate);
+  expect(recovery.view()).toMatchObject({
+    state: { kind: 'revocation_required' },
+    submitting: false,
+  });
+});
+
+test.each([
+  ['used link', LINK],
+  ['link of a web page', 'tarnova://x?type=recovery'],
+])('a %s does not lead away while somebody else may be signed in', async (_, link) => {
   await secretStore.setItem(KEY, 'stored');
   answers.status = 'lost';
   const recovery = await started();
-  expect(recovery.view().state).toEqual({ kind: 'error', reason: 'network' });
+  answers.status = { state: 'revoke_pending' };
+  answers.validate = 400;
+  // Once with the status unread, and once on the page that must not be left.
+  for (let time = 0; time < 2; time += 1) {
+    expect(await recovery.handleUrl(link)).toBe(true);
+    expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
+  }
   expect(await secretStore.getItem(KEY)).toBe('stored');
+});
+
+test('a new link takes the place of an older recovery that could not be read', async () => {
+  await secretStore.setItem(KEY, 'stored');
+  answers.status = 'lost';
+  const recovery = await started();
+  recovery.returnToLogin();
+  answers.status = { state: 'verified' };
+  await recovery.handleUrl(LINK);
+  expect(recovery.view().state).toEqual({ kind: 'ready' });
+  expect(await secretStore.getItem(KEY)).toBe('token');
 });
 
 test.each([

@@ -1,7 +1,8 @@
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { untilAppIsInFront } from '@/platform/appState';
-import { forgetInitialUrl, initialUrl, subscribeUrls } from '@/platform/links';
+import { forgetInitialUrl, initialUrl, rememberSpentLaunch, subscribeUrls } from '@/platform/links';
 import { push } from '@/platform/notifications/push';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { localSignOut } from '../auth/localSignOut';
 import { type NewPasswordFault, validateNewPassword } from './newPassword';
@@ -22,7 +23,7 @@ export type RecoverySubmitError = NewPasswordFault | 'network' | 'rejected';
 
 export interface RecoveryView {
   readonly state: PasswordRecoveryState;
-  /** A new password, or the sign-out of the other sessions, is on its way. */
+  /** A new password, the sign-out of the other sessions or the reading of a status is on its way. */
   readonly submitting: boolean;
   readonly submitError: RecoverySubmitError | undefined;
 }
@@ -42,6 +43,12 @@ export class PasswordRecovery {
   #operationToken: string | null = null;
   #challengeToken: string | null = null;
   #exchanging = false;
+  /**
+   * The status of the stored operation has never been read. Its other sessions may still have to be
+   * ended, so its token must not be lost.
+   */
+  #isUnread = true;
+  #reading: Promise<void> | undefined;
 
   readonly view = (): RecoveryView => this.#view;
 
@@ -52,25 +59,35 @@ export class PasswordRecovery {
 
   /** Resumes what the device remembers, or follows the launch link, and then every further link. */
   start(): () => void {
-    const stop = subscribeUrls((url) => void this.handleUrl(url));
-    void this.#findBeginning().then((state) => {
-      // A link that came meanwhile has decided already.
-      if (this.#view.state.kind === 'initializing') this.#show({ state });
-    });
-    return stop;
+    const endLinks = subscribeUrls((url) => void this.handleUrl(url));
+    const endRounds = mobileNetworkRuntime.subscribeForeground('recovery:status', this.resume);
+    void this.#begin();
+    return () => {
+      endLinks();
+      endRounds();
+    };
   }
+
+  /** Asks again for the status that could not be read. */
+  readonly resume = async (): Promise<void> => {
+    if (this.#view.state.kind === 'unread') await this.#readStoredOperation();
+  };
 
   /** Begins a recovery if the URL is a link for one; tells whether it is. */
   readonly handleUrl = async (url: string): Promise<boolean> => {
     const link = parsePasswordRecoveryUrl(url);
     if (link.kind === 'not_recovery') return false;
     void clearNavigationRestore();
+    const { kind } = this.#view.state;
+    await this.#readStoredOperation();
+    // No link leads away from a thief who may still be signed in.
+    if (this.#view.state.kind === 'revocation_required') return true;
     if (link.kind === 'error') {
       this.#show({ state: link });
       return true;
     }
     if (this.#exchanging) return true;
-    if (!['initializing', 'idle', 'error'].includes(this.#view.state.kind)) {
+    if (!['initializing', 'idle', 'unread', 'error'].includes(kind)) {
       this.#show({ state: { kind: 'error', reason: 'invalid' } });
       return true;
     }
@@ -144,29 +161,50 @@ export class PasswordRecovery {
     if (this.#view.state.kind === 'revocation_required') return;
     this.#operationToken = null;
     this.#challengeToken = null;
-    void removeStoredOperation();
+    if (!this.#isUnread) void removeStoredOperation();
     forgetInitialUrl();
     this.#show({ state: { kind: 'idle', returnToLogin: true }, submitError: undefined });
   };
 
-  async #findBeginning(): Promise<PasswordRecoveryState> {
-    try {
-      const [url, token] = await Promise.all([initialUrl(), readStoredOperation()]);
-      if (token === null) {
-        if (url !== null) await this.handleUrl(url);
-        return { kind: 'idle', returnToLogin: false };
-      }
-      void clearNavigationRestore();
-      this.#operationToken = token;
-      const { state } = await getRecoveryStatus(token);
-      return recoveryStateFor(state);
-    } catch {
-      return { kind: 'error', reason: 'network' };
+  async #begin(): Promise<void> {
+    const [url] = await Promise.all([initialUrl().catch(() => null), this.#readStoredOperation()]);
+    const isOpen = () => this.#view.state.kind === 'initializing';
+    if (isOpen() && url !== null && (await this.handleUrl(url))) {
+      const { state } = this.#view;
+      // A link that the server could not be asked about is worth another try.
+      if (state.kind !== 'error' || state.reason !== 'network') void rememberSpentLaunch();
     }
+    if (isOpen()) this.#show({ state: { kind: 'idle', returnToLogin: false } });
+  }
+
+  /** Takes up the stored operation, if there is one, unless that has been done. */
+  #readStoredOperation(): Promise<void> {
+    if (!this.#isUnread) return Promise.resolve();
+    this.#reading ??= this.#readStatus().finally(() => {
+      this.#reading = undefined;
+    });
+    return this.#reading;
+  }
+
+  async #readStatus(): Promise<void> {
+    const token = await readStoredOperation();
+    let state: PasswordRecoveryState | undefined;
+    if (token !== null) {
+      void clearNavigationRestore();
+      this.#show({ submitting: true });
+      state = await getRecoveryStatus(token).then(
+        (status) => recoveryStateFor(status.state),
+        (error) => (isRefusal(error) ? { kind: 'error', reason: 'invalid' } : { kind: 'unread' }),
+      );
+    }
+    this.#isUnread = state?.kind === 'unread';
+    this.#operationToken = this.#isUnread ? null : token;
+    this.#show({ submitting: false, ...(state && { state }) });
   }
 
   async #adopt(operationToken: string, serverState: string): Promise<void> {
     this.#operationToken = operationToken;
+    this.#isUnread = false;
     await storeOperation(operationToken);
     this.#show({ state: recoveryStateFor(serverState) });
   }
@@ -182,6 +220,7 @@ export class PasswordRecovery {
     } catch (error) {
       // The password may have been changed all the same: only the server knows.
       const status = await getRecoveryStatus(token).catch(() => null);
+      this.#isUnread = status === null;
       if (status) await this.#follow(status);
       if (!status || status.state === 'verified') {
         const wasRejected =
@@ -208,6 +247,10 @@ export class PasswordRecovery {
     this.#view = { ...this.#view, ...change };
     for (const listener of this.#listeners) listener();
   }
+}
+
+function isRefusal(error: unknown): boolean {
+  return error instanceof RecoveryError && error.code === 'RECOVERY_LINK_INVALID';
 }
 
 function isNetworkError(error: unknown): boolean {

@@ -19,6 +19,7 @@ export type PasswordRecoveryContextValue = RecoveryView &
     | 'updatePassword'
     | 'retrySessionRevocation'
     | 'returnToLogin'
+    | 'resume'
   >;
 
 const PasswordRecoveryContext = createContext<PasswordRecoveryContextValue | null>(null);
@@ -37,6 +38,7 @@ export function PasswordRecoveryProvider({ children }: { children: ReactNode }) 
       updatePassword: recovery.updatePassword,
       retrySessionRevocation: recovery.retrySessionRevocation,
       returnToLogin: recovery.returnToLogin,
+      resume: recovery.resume,
     }),
     [recovery, view],
   );

@@ -16,7 +16,8 @@ const ERROR_TEXTS = {
 /** Stands in for the whole app while a password is being recovered. */
 export function PasswordRecoveryScreen() {
   const { t } = useI18n();
-  const { state, submitting, retrySessionRevocation, returnToLogin } = usePasswordRecovery();
+  const { state, submitting, retrySessionRevocation, returnToLogin, resume } =
+    usePasswordRecovery();
   switch (state.kind) {
     case 'initializing':
     case 'idle':
@@ -58,6 +59,17 @@ export function PasswordRecoveryScreen() {
           body={t('auth.recoveryOutcomeUnknownDesc')}
           live="assertive"
           title={t('auth.recoveryOutcomeUnknownTitle')}
+        />
+      );
+    case 'unread':
+      return (
+        <RecoveryNotice
+          action={{ label: t('common.retry'), busy: submitting, onPress: () => void resume() }}
+          badge={<RecoveryBadge color="danger" icon="link-outline" />}
+          body={t('auth.recoveryRequestNetwork')}
+          live="assertive"
+          otherAction={{ label: t('auth.backToLogin'), onPress: returnToLogin }}
+          title={t('auth.recoveryNetworkTitle')}
         />
       );
     case 'error': {

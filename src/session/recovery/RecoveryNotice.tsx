@@ -12,10 +12,19 @@ interface RecoveryNoticeProps {
   body: string;
   live?: 'polite' | 'assertive' | undefined;
   action?: { label: string; onPress: () => void; busy?: boolean } | undefined;
+  /** A lesser way on. */
+  otherAction?: { label: string; onPress: () => void };
 }
 
-/** One thing to know about the recovery, and the one way on. */
-export function RecoveryNotice({ badge, title, body, live, action }: RecoveryNoticeProps) {
+/** One thing to know about the recovery, and the way on. */
+export function RecoveryNotice({
+  badge,
+  title,
+  body,
+  live,
+  action,
+  otherAction,
+}: RecoveryNoticeProps) {
   const styles = useStyles();
   return (
     <AppScreen style={styles.content}>
@@ -36,6 +45,7 @@ export function RecoveryNotice({ badge, title, body, live, action }: RecoveryNot
           style={styles.action}
         />
       )}
+      {otherAction && <AppButton {...otherAction} style={styles.action} variant="secondary" />}
     </AppScreen>
   );
 }

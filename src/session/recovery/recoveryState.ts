@@ -11,6 +11,8 @@ export type PasswordRecoveryState =
   | { kind: 'revocation_required' }
   /** Nobody knows whether the password was changed: the attempt is frozen. */
   | { kind: 'outcome_unknown' }
+  /** A recovery was begun before, but the server could not be asked how it stands. */
+  | { kind: 'unread' }
   | { kind: 'error'; reason: 'network' | 'invalid' | 'expired' | 'blocked' };
 
 /** What the server's state of an operation means here. */
