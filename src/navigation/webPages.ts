@@ -1,3 +1,4 @@
+import { LEGAL_SUPPORT_EMAIL } from '@/domain/legal/operator';
 import { openUrl } from '@/platform/openUrl';
 import { buildWebUrl } from '@/runtime/network/webUrls';
 
@@ -7,6 +8,8 @@ export function openOutside(url: string): void {
 }
 
 export const openHelp = (locale: string) => openOutside(buildWebUrl(`/${locale}/help`));
+
+export const writeToSupport = () => openOutside(`mailto:${LEGAL_SUPPORT_EMAIL}`);
 
 export const openCoachAgreement = (locale: string) =>
   openOutside(buildWebUrl(`/${locale}/legal/coach-onboarding-agreement`));

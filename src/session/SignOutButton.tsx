@@ -6,7 +6,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { useAuth } from './AuthProvider';
 
 /** Stays busy while the server is told, which a slow connection can draw out. */
-export function SignOutButton() {
+export function SignOutButton({ isMain = false }: { isMain?: boolean }) {
   const { t } = useI18n();
   const { signOut } = useAuth();
   const [isLeaving, setIsLeaving] = useState(false);
@@ -21,7 +21,7 @@ export function SignOutButton() {
       label={t('common.logout')}
       loading={isLeaving}
       onPress={() => void leave()}
-      variant="secondary"
+      variant={isMain ? 'primary' : 'secondary'}
     />
   );
 }

@@ -1,10 +1,9 @@
 import { useCallback } from 'react';
 import { View } from 'react-native';
 
-import { LEGAL_SUPPORT_EMAIL } from '@/domain/legal/operator';
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
-import { openOutside } from '@/navigation/webPages';
+import { openOutside, writeToSupport } from '@/navigation/webPages';
 import { nativeBuildNumber } from '@/platform/device/appInfo';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { buildWebUrl } from '@/runtime/network/webUrls';
@@ -89,7 +88,7 @@ export function AboutTarnovaScreen() {
         />
         <AppButton
           label={t('navigation.about.support')}
-          onPress={() => openOutside(`mailto:${LEGAL_SUPPORT_EMAIL}`)}
+          onPress={writeToSupport}
           variant="secondary"
         />
       </View>

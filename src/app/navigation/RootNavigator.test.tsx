@@ -85,6 +85,7 @@ test('lets an account that cannot be used sign out', async () => {
 
   operations.signOut.mockReturnValue(new Promise(() => undefined));
   const signOut = screen.getByRole('button', { name: 'Sign out' });
+  expect(screen.getByRole('button', { name: 'Contact support' })).toBeOnTheScreen();
   fireEvent.press(signOut);
   expect(operations.signOut).toHaveBeenCalled();
   expect(signOut).toBeBusy();

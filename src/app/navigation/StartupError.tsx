@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
+import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { ErrorState } from '@/ui/states/ErrorState';
 import { WAY_ON_WIDTH } from '@/ui/states/StateMessage';
@@ -8,13 +9,14 @@ import { WAY_ON_WIDTH } from '@/ui/states/StateMessage';
 interface StartupErrorProps {
   title: string;
   description: string;
-  onRetry: () => void;
+  onRetry?: () => void;
   retryLabel?: string;
-  /** A further way on, for when trying again does not help. */
+  /** Further ways on, for when trying again does not help. */
   children?: ReactNode;
 }
 
 export function StartupError({ children, ...error }: StartupErrorProps) {
+  const styles = useStyles();
   return (
     <AppScreen style={styles.page}>
       <ErrorState {...error} />
@@ -23,7 +25,7 @@ export function StartupError({ children, ...error }: StartupErrorProps) {
   );
 }
 
-const styles = StyleSheet.create({
+const useStyles = createStyles(({ spacing }) => ({
   page: { alignItems: 'center', justifyContent: 'center' },
-  way: { minWidth: WAY_ON_WIDTH },
-});
+  way: { minWidth: WAY_ON_WIDTH, gap: spacing.space3 },
+}));
