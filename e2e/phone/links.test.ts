@@ -59,9 +59,9 @@ test('a window that comes back does not spend its link again', async ({ phone })
   // As once it has been claimed.
   stored.delete(invitation);
   await phone.restart();
-  await phone.control('Sign in or register');
+  await phone.control(/^Saved/);
   await phone.closeWindow();
   await phone.open();
-  await phone.control('Sign in or register');
+  await phone.control(/^Saved/);
   expect(stored.has(invitation)).toBe(false);
 });
