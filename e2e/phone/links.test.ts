@@ -53,9 +53,11 @@ test('a window that comes back does not spend its link again', async ({ phone })
 
   const { stored } = phone.native.asyncStorage;
   const invitation = 'a12.pending-invite-ref';
+  const spentLink = () => stored.get('tarnova:spent-launch-link');
+  const before = spentLink();
   await phone.restart(`${ORIGIN}/app/account?ref=FRIEND42`);
   await phone.until('the invitation', () => stored.has(invitation));
-  await phone.until('the link to be spent', () => stored.has('tarnova:spent-launch-link'));
+  await phone.until('the link to be spent', () => spentLink() !== before);
   // As once it has been claimed.
   stored.delete(invitation);
   await phone.restart();
