@@ -46,6 +46,18 @@ export const NOTIFICATION_TITLES = {
     '改期未通过，原时间不变',
     '改期未通過，維持原時間',
   ],
+  // The app has no rule for the next three: it opens the order that they name, or shows them alone.
+  'coach.prices_converted': ['Please check your prices', '请核对你的价格', '請核對你的價格'],
+  'order.reschedule_unanswered_student': [
+    'Your coach did not answer in time, the original time stands',
+    '教练未及时回复，原时间不变',
+    '教練未及時回覆，維持原時間',
+  ],
+  'order.reschedule_unanswered_coach': [
+    'A request for another time has expired, the lesson stays as it was',
+    '改期申请已过期，原时间不变',
+    '改期申請已逾期，維持原時間',
+  ],
   'order.cancelled_refund_student': ['Your refund is complete', '退款已完成', '退款已完成'],
   'order.cancelled_refund_coach': [
     'A booking was cancelled and refunded',

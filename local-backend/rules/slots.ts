@@ -1,5 +1,6 @@
 import { addDateKeyDays } from '../../src/domain/dateKeys';
 import { HOUR_MS } from '../../src/domain/durations';
+import { COACH_RESPONSE_TIMEOUT_HOURS } from '../../src/domain/orderRules';
 import { dateKeyInTimezone, zonedLocalToIso } from '../../src/domain/zonedTime';
 import { refusal } from '../core/refusal';
 import type { State } from '../core/state';
@@ -7,7 +8,14 @@ import { iso } from '../core/time';
 import { calendarOf, knownCalendarOf, type Slot, type TimeSpan } from '../data/calendars';
 import { type Coach, zoneOf } from '../data/coaches/coach';
 
-export const BOOKING_POLICY = { minAdvanceHours: 24, minBookingHours: 3 };
+/**
+ * The notice leaves the learner time to pay, and then the coach hours to answer, before an order
+ * without an answer is refunded.
+ */
+export const BOOKING_POLICY = {
+  minAdvanceHours: COACH_RESPONSE_TIMEOUT_HOURS + 12,
+  minBookingHours: 3,
+};
 
 export const hoursOf = (spans: TimeSpan[]): number =>
   spans.reduce((sum, { start, end }) => sum + end - start, 0) / HOUR_MS;

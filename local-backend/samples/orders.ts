@@ -151,7 +151,7 @@ const STORIES: Story[] = [
   {
     name: 'reschedulePending',
     times: [morning(8)],
-    booked: 1.5,
+    booked: 0.3,
     then: [...agreed, askFor(morning(10))],
   },
   {

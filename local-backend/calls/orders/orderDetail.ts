@@ -8,7 +8,7 @@ import { type Call, signedIn } from '../../hosted/call';
 import { offersCancellation } from '../../rules/orders/cancellation';
 import { coachOfOrder, orderSeenBy, type Side } from '../../rules/orders/parties';
 import { closingRefundOf } from '../../rules/orders/refunds';
-import { mayReschedule } from '../../rules/orders/reschedules';
+import { isRescheduleUsed, mayReschedule } from '../../rules/orders/reschedules';
 import { COMMISSION_PERCENT } from '../../rules/prices';
 import { answer } from '../answers';
 import { earningsView } from './earningsView';
@@ -97,7 +97,7 @@ function detailView(state: State, order: Order, side: Side, locale: unknown) {
     hasReviewed: Boolean(order.review),
     canCancel: side === 'student' && offersCancellation(order),
     canReschedule: side === 'student' && mayReschedule(state, order),
-    rescheduleUsed: Boolean(order.reschedule),
+    rescheduleUsed: isRescheduleUsed(order),
     createdAt: iso(order.createdAt),
     startAt: iso(startOf(order)),
     endAt: iso(endOf(order)),

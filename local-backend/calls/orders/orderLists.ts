@@ -6,6 +6,7 @@ import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
 import type { Family } from '../../family';
 import { type Call, signedIn } from '../../hosted/call';
 import { coachOfOrder, learnerOfOrder, type Side, waitsFor } from '../../rules/orders/parties';
+import { isRescheduleUsed } from '../../rules/orders/reschedules';
 import { COMMISSION_PERCENT } from '../../rules/prices';
 import { answer } from '../answers';
 import { calledCoach } from '../coach/calledCoach';
@@ -55,7 +56,7 @@ function listItem(state: State, order: Order, side: Side) {
     payable_amount: price.payable,
     reviewed: Boolean(order.review),
     payment_confirming: order.isPaymentSettling,
-    reschedule_used: Boolean(reschedule),
+    reschedule_used: isRescheduleUsed(order),
     active_dispute_status: dispute && dispute.status !== 'closed' ? dispute.status : null,
     resort: { name_en, name_zh_cn, name_zh_tw, timezone },
     snapshot_json: {

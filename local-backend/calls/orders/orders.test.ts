@@ -112,7 +112,49 @@ test('the learner reads why the coach declined', async () => {
   expect((await learner.read(id)).refund.reason).toBe('I have hurt my knee.');
 });
 
-test('a dearer time is held until its difference runs out, and is asked for once', async () => {
+test('the last time that can be booked leaves the coach half a day to answer', async () => {
+  const [, coach] = await sides();
+  const unpaid = await place({ upTo: 'placed' });
+  const start = startOf(unpaid);
+  await moveClockTo(start - 36.1 * HOUR_MS);
+  expect((await coach.read(unpaid.id)).orderStatus).toBe('cancelled');
+  const tooSoon = await place({ times: [[11, 'morning']] });
+  expect(tooSoon).toMatchObject({ error: 'SLOT_NOT_FOUND' });
+  const { id } = await place({});
+  await moveClockTo(start - 24.1 * HOUR_MS);
+  expect((await coach.read(id)).orderStatus).toBe('paid_pending_coach_confirm');
+});
+
+test('while a request for another time waits, the learner can cancel, and it ends by itself', async () => {
+  const [learner, coach] = await sides();
+  const ignored = await place({ upTo: 'accepted' });
+  const cancelled = await place({ upTo: 'accepted', times: [[13, 'afternoon']] });
+  const [first, second] = (await learner.freeTimes(ignored.id)).slice(-2);
+  const ask = ({ id }: Order, slot = first) =>
+    learner.act(id, 'reschedule', { slotIds: [slot?.id], slots: [slot] });
+  await ask(ignored);
+  await ask(cancelled, second);
+
+  const { data: preview } = await learner.ask(`GET orders/${cancelled.id}/cancel`);
+  expect(preview.cashRefundAmount).toBe(cancelled.price.payable);
+  expect((await learner.act(cancelled.id, 'cancel', preview)).data.success).toBe(true);
+
+  await control('clock', { aheadMs: DAY_MS });
+  expect(await learner.read(ignored.id)).toMatchObject({
+    orderStatus: 'coach_confirmed',
+    canReschedule: true,
+    rescheduleUsed: false,
+    reschedule: null,
+  });
+  for (const side of [learner, coach]) {
+    const { items } = (await side.ask('GET account/notifications')).data;
+    expect(JSON.stringify(items)).toContain('order.reschedule_unanswered');
+  }
+  const free = await learner.freeTimes(ignored.id);
+  expect(free.map(({ id }) => id)).toEqual(expect.arrayContaining([first?.id, second?.id]));
+});
+
+test('a dearer time is held until its difference runs out, and can then be asked for again', async () => {
   const [learner, coach] = await sides();
   const { id } = await place({ upTo: 'accepted' });
   const slots = (await learner.freeTimes(id)).slice(-2);
@@ -130,7 +172,7 @@ test('a dearer time is held until its difference runs out, and is asked for once
   await control('clock', { aheadMs: DAY_MS });
   expect(await learner.read(id)).toMatchObject({ orderStatus: 'coach_confirmed', hours: 3 });
   expect(await isOffered()).toBe(true);
-  expect((await learner.act(id, 'reschedule', { slotIds, slots })).error).toBe('NOT_ALLOWED');
+  expect((await learner.act(id, 'reschedule', { slotIds, slots })).ok).toBe(true);
 });
 
 test('completing and reviewing each reward once, and the review closes after 30 days', async () => {

@@ -11,6 +11,7 @@ const CANCELLABLE: OrderStatus[] = [
   'pending_payment',
   'paid_pending_coach_confirm',
   'coach_confirmed',
+  'reschedule_pending',
   'pending_topup',
 ];
 
@@ -27,7 +28,8 @@ export function freeCancelDeadlineOf(order: Order): number {
 export function cancellationObstacle(state: State, order: Order): string | undefined {
   if (!CANCELLABLE.includes(order.status)) return 'ORDER_STATUS_INVALID';
   if (order.isPaymentSettling) return 'PAYMENT_CONFIRMING';
-  const isAccepted = order.status === 'coach_confirmed' || order.status === 'pending_topup';
+  const isAccepted =
+    order.status !== 'pending_payment' && order.status !== 'paid_pending_coach_confirm';
   return isAccepted && state.now() > freeCancelDeadlineOf(order) ? 'LATE_NONREFUNDABLE' : undefined;
 }
 

@@ -8,7 +8,7 @@ import type { Backend } from '../../family';
 import { closeUnanswered, closeUnpaid } from './booking';
 import { completeByItself } from './completion';
 import { closingRefundOf, settleRefund } from './refunds';
-import { dropTopup, lastMomentOf, rejectReschedule } from './reschedules';
+import { answerDeadlineOf, closeUnansweredReschedule, dropTopup } from './reschedules';
 import { moveTo, tell } from './transitions';
 
 type Step = [at: number, happen: () => void];
@@ -32,7 +32,12 @@ function nextStepOf(backend: Backend, order: Order): Step | undefined {
         ? [start, () => moveTo(state, order, 'class_in_progress')]
         : [start - DAY_MS, () => remind(backend, order)];
     case 'reschedule_pending':
-      return reschedule && [lastMomentOf(reschedule), () => rejectReschedule(backend, order)];
+      return (
+        reschedule && [
+          answerDeadlineOf(reschedule),
+          () => closeUnansweredReschedule(backend, order),
+        ]
+      );
     case 'pending_topup':
       return (
         reschedule?.topup && [

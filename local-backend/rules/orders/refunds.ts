@@ -28,7 +28,9 @@ function newRefund(state: State, reason: RefundReason, amount: number): Refund {
 
 /** Ends a paid order: its time is free again, and all money and points start on their way back. */
 export function refundOrder(state: State, order: Order, reason: RefundReason): void {
-  const wanted = order.status === 'pending_topup' ? order.reschedule?.wanted.slots : undefined;
+  const isRescheduling = order.status === 'reschedule_pending' || order.status === 'pending_topup';
+  const wanted = isRescheduling ? order.reschedule?.wanted.slots : undefined;
+  if (isRescheduling) delete order.reschedule;
   moveTo(state, order, reason === 'declined' ? 'coach_rejected' : 'refund_processing');
   assignSlots(state, order.coachId, [...order.slots, ...(wanted ?? [])], null);
   order.refunds.push({

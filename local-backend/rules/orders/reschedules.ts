@@ -1,4 +1,4 @@
-import { DAY_MS } from '../../../src/domain/durations';
+import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import { findCoach } from '../../data/coaches/coaches';
@@ -12,13 +12,19 @@ import { refundDifference } from './refunds';
 import { moveTo, requireStatus, tell } from './transitions';
 
 const WINDOW_CLOSES_BEFORE_MS = DAY_MS;
+const ANSWER_WINDOW_MS = DAY_MS;
+/** A coach who is asked at the last moment still has half a day, and the lesson half a day's notice. */
+const ANSWERED_BEFORE_MS = 12 * HOUR_MS;
 const TOPUP_WINDOW_MS = DAY_MS;
 /** The payment service takes no smaller amount. */
 const LEAST_CHARGE_YEN = 50;
 
+/** A lesson moves once. A request that came to nothing does not count. */
+export const isRescheduleUsed = ({ reschedule }: Order): boolean => Boolean(reschedule?.approvedAt);
+
 export const mayReschedule = (state: State, order: Order): boolean =>
   order.status === 'coach_confirmed' &&
-  !order.reschedule &&
+  !isRescheduleUsed(order) &&
   state.now() < startOf(order) - WINDOW_CLOSES_BEFORE_MS;
 
 /** The coach of an order that can be rescheduled; otherwise the call ends here. */
@@ -55,9 +61,9 @@ function openReschedule(order: Order, status: 'reschedule_pending' | 'pending_to
   return order.reschedule;
 }
 
-/** A reschedule that is still open when either of its times comes is over. */
-export const lastMomentOf = ({ original, wanted }: Reschedule): number =>
-  Math.min(startOf(original), startOf(wanted));
+/** Until when the coach can answer a request. */
+export const answerDeadlineOf = ({ requestedAt, original }: Reschedule): number =>
+  Math.min(requestedAt + ANSWER_WINDOW_MS, startOf(original) - ANSWERED_BEFORE_MS);
 
 function takeNewTime(state: State, order: Order, { original, wanted }: Reschedule): void {
   moveTo(state, order, 'coach_confirmed');
@@ -68,12 +74,16 @@ function takeNewTime(state: State, order: Order, { original, wanted }: Reschedul
   bookPoints(state, order.learnerId, 'refund_points_released', pointsBack);
 }
 
+/** Without a reason nobody refused the request, and the order forgets it. */
 function keepOriginalTime(state: State, order: Order, reschedule: Reschedule, reason?: string) {
   moveTo(state, order, 'coach_confirmed');
   assignSlots(state, order.coachId, reschedule.wanted.slots, null);
-  delete reschedule.approvedAt;
-  reschedule.rejectedAt = state.now();
-  if (reason) reschedule.rejectedReason = reason;
+  if (reason) {
+    delete reschedule.approvedAt;
+    Object.assign(reschedule, { rejectedAt: state.now(), rejectedReason: reason });
+  } else {
+    delete order.reschedule;
+  }
 }
 
 export function approveReschedule(backend: Backend, order: Order): void {
@@ -93,17 +103,23 @@ export function approveReschedule(backend: Backend, order: Order): void {
     const covered = 'order.reschedule_topup_platform_covered';
     tell(backend, order, `${covered}_student`, `${covered}_coach`);
   } else {
-    const expiresAt = Math.min(now + TOPUP_WINDOW_MS, lastMomentOf(reschedule));
+    const firstStart = Math.min(startOf(reschedule.original), startOf(reschedule.wanted));
+    const expiresAt = Math.min(now + TOPUP_WINDOW_MS, firstStart);
     reschedule.topup = { amount, expiresAt };
     moveTo(state, order, 'pending_topup');
     tell(backend, order, 'order.reschedule_topup_required_student');
   }
 }
 
-/** The coach said no, or nothing in time. */
-export function rejectReschedule(backend: Backend, order: Order, reason?: string): void {
+export function rejectReschedule(backend: Backend, order: Order, reason: string): void {
   keepOriginalTime(backend.state, order, openReschedule(order, 'reschedule_pending'), reason);
   tell(backend, order, 'order.reschedule_rejected_student');
+}
+
+export function closeUnansweredReschedule(backend: Backend, order: Order): void {
+  keepOriginalTime(backend.state, order, openReschedule(order, 'reschedule_pending'));
+  const unanswered = 'order.reschedule_unanswered';
+  tell(backend, order, `${unanswered}_student`, `${unanswered}_coach`);
 }
 
 export function confirmPaidReschedule(backend: Backend, order: Order): void {

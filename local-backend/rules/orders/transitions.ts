@@ -13,7 +13,7 @@ const NEXT: Record<OrderStatus, OrderStatus[]> = {
   pending_payment: ['paid_pending_coach_confirm', 'cancelled'],
   paid_pending_coach_confirm: ['coach_confirmed', 'coach_rejected', 'refund_processing'],
   coach_confirmed: ['reschedule_pending', 'class_in_progress', 'refund_processing'],
-  reschedule_pending: ['coach_confirmed', 'pending_topup'],
+  reschedule_pending: ['coach_confirmed', 'pending_topup', 'refund_processing'],
   pending_topup: ['coach_confirmed', 'refund_processing'],
   class_in_progress: ['pending_completion_confirmation', 'completed', 'disputed'],
   pending_completion_confirmation: ['completed', 'disputed'],

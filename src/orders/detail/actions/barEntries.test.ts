@@ -2,7 +2,7 @@ import { testOrder } from '@/testing/testOrder';
 
 import { barEntries } from './barEntries';
 
-test.each<[Record<string, unknown>, string[]]>([
+test.each<[Record<string, unknown>, (string | undefined)[]]>([
   [{ orderStatus: 'pending_payment' }, ['pay']],
   [
     { orderStatus: 'pending_payment', paymentConfirming: true, canCancel: true },
@@ -12,6 +12,7 @@ test.each<[Record<string, unknown>, string[]]>([
     { orderStatus: 'coach_confirmed', canCancel: true },
     ['orders.action.rescheduleWindowHint', 'contact', 'cancel'],
   ],
+  [{ orderStatus: 'reschedule_pending', canCancel: true }, [undefined, 'contact', 'cancel']],
   [{ orderStatus: 'refund_processing', canCancel: true }, []],
   [{ orderStatus: 'pending_payment', viewerRole: 'coach' }, []],
   [

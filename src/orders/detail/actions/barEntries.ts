@@ -65,7 +65,7 @@ function learnerEntries(order: OrderDetail): BarEntry[] {
     case 'coach_confirmed':
       return [rescheduleEntry(order), contact, ...cancel];
     case 'reschedule_pending':
-      return [secondary({ label: 'orders.action.rescheduleReviewing' }), contact];
+      return [secondary({ label: 'orders.action.rescheduleReviewing' }), contact, ...cancel];
     case 'class_in_progress':
     case 'pending_completion_confirmation':
       return [
