@@ -77,6 +77,7 @@ test.each([
   [0, 'Ask me', 'cancel', 'Ask me'],
   [0, '', 'cancel', booking.cancellationAskCoach],
   [0, '', 'reschedule', '2026/2/3 00:00 - 2026/2/4 00:00\nResort local time'],
+  [7, '', 'reschedule', '2026/1/29 00:00 - 2026/2/4 00:00\nResort local time'],
 ] as const)('%i free days and "%s" for a %s', (freeCancelDays, cancellationPolicy, kind, text) => {
   const starts = ['2026-02-06T01:00:00Z', '2026-02-04T15:00:00Z'];
   const slots = starts.map((start) => ({ id: start, start, end: start, hours: 3 }));

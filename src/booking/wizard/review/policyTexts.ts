@@ -6,7 +6,7 @@ import type { Translate } from '@/i18n/I18nProvider';
 
 import type { BookingCoach, BookingSlot } from '../../bookingTypes';
 
-/** Before the first lesson, whatever the coach's policy says. */
+/** Before the first lesson. It opens as soon as cancelling is no longer free, if that is earlier. */
 const RESCHEDULE_WINDOW = { opensMs: 48 * HOUR_MS, closesMs: 24 * HOUR_MS };
 
 type Policy = Pick<BookingCoach, 'freeCancelDays' | 'cancellationPolicy'>;
@@ -35,7 +35,8 @@ export function policyDeadlineCopy(
   const before = (span: number) => formatPolicyDateTime(firstStart - span, timeZone);
   if (kind === 'reschedule') {
     const { opensMs, closesMs } = RESCHEDULE_WINDOW;
-    return fill(t('booking.rescheduleDeadline'), { start: before(opensMs), end: before(closesMs) });
+    const opens = Math.max(opensMs, policy.freeCancelDays * DAY_MS);
+    return fill(t('booking.rescheduleDeadline'), { start: before(opens), end: before(closesMs) });
   }
   if (policy.freeCancelDays <= 0) return policyInWords(policy, t);
   return fill(t('booking.cancelDeadline'), { time: before(policy.freeCancelDays * DAY_MS) });
