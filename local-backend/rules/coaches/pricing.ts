@@ -1,8 +1,12 @@
+import { clamp } from '../../../src/domain/clamp';
+import { inLanguage, type InThreeLanguages } from '../../core/languages';
 import { refusal } from '../../core/refusal';
 import { records, type State } from '../../core/state';
 import type { Coach, LessonPrices } from '../../data/coaches/coach';
 import { currencyOf } from '../../data/resorts';
+import type { Backend } from '../../family';
 import { yenWorth } from '../money';
+import { notify } from '../notify';
 import { COMMISSION_PERCENT } from '../prices';
 
 type YenBounds = readonly [least: number, offered: number, most: number];
@@ -58,9 +62,40 @@ export function publishPrices(state: State, coach: Coach, prices: LessonPrices, 
     throw refusal(422, 'PRICE_OUT_OF_RANGE');
   }
   if (group && !isGroupSize(group)) throw refusal(422, 'INVALID_GROUP_SIZE');
+  setPrices(state, coach, prices);
+}
+
+function setPrices(state: State, coach: Coach, prices: LessonPrices): void {
+  const { version } = publicationOf(state, coach);
   coach.prices = prices;
   delete coach.unpricedResorts;
   publications(state).set(coach.id, { version: version + 1, effectiveAt: state.now() });
+}
+
+const CONVERTED: InThreeLanguages = [
+  'Your resorts are now in another country. A private lesson there costs {price} an hour.',
+  '你的雪场已更换到其他国家或地区，私教课现为每小时 {price}。',
+  '你的滑雪場已改到其他國家或地區，私人課程現為每小時 {price}。',
+];
+
+/**
+ * For a coach whose resorts are now in a country with another currency. The prices keep their worth,
+ * as far as the level allows it there, so that learners can go on booking; the coach is told.
+ */
+export function convertPrices(backend: Backend, coach: Coach, from: string): void {
+  const { currency, ...bounds } = pricingPolicyOf(coach);
+  const { private: alone, group } = coach.prices;
+  if (currency === from || alone === 0) return;
+  const converted = (price: number, { minJpy, maxJpy }: typeof bounds.private) =>
+    clamp(Math.round((price * yenWorth(currency)) / yenWorth(from)), minJpy, maxJpy);
+  const price = converted(alone, bounds.private);
+  setPrices(backend.state, coach, {
+    private: price,
+    ...(group && { group: { ...group, price: converted(group.price, bounds.group) } }),
+  });
+  notify(backend, coach.id, 'coach.prices_converted', {
+    body: (language) => inLanguage(language, CONVERTED).replace('{price}', `${currency} ${price}`),
+  });
 }
 
 function isGroupSize({ min, max }: { min: number; max: number }): boolean {

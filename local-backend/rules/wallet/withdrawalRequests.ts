@@ -24,12 +24,15 @@ const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/;
 const PICKUPS_AT_A_TIME = 2;
 const DECIDED_AFTER_MS = 20 * SECOND_MS;
 
-/** From ¥5,000, or 30.00 of another currency. */
-export const limitsOf = (currency: string) => ({
-  minMinor: currency === 'JPY' ? 5000 : 3000,
-  maxMinor: 3_000_000,
-  feeBasisPoints: 250,
-});
+/** From ¥5,000, or 30.00 of another currency, or else all that is left: no coach loses the rest. */
+export function limitsOf(currency: string, availableMinor: number) {
+  const least = currency === 'JPY' ? 5000 : 3000;
+  return {
+    minMinor: availableMinor > 0 ? Math.min(least, availableMinor) : least,
+    maxMinor: 3_000_000,
+    feeBasisPoints: 250,
+  };
+}
 
 export function hasRoom(state: State, { id }: PickupSlot): boolean {
   const booked = withdrawals(state).filter(
@@ -59,8 +62,8 @@ function transferOf(state: State, coachId: string, { payoutAccountId }: JsonReco
   return { accountId: account.id, accountNumberMasked: maskedNumberOf(account), currency };
 }
 
-function checkedAmount(amountMinor: unknown, currency: string) {
-  const { minMinor, maxMinor, feeBasisPoints } = limitsOf(currency);
+function checkedAmount(amountMinor: unknown, currency: string, availableMinor: number) {
+  const { minMinor, maxMinor, feeBasisPoints } = limitsOf(currency, availableMinor);
   if (typeof amountMinor !== 'number' || amountMinor <= 0 || amountMinor > maxMinor) {
     throw refusal(400, 'INVALID_AMOUNT');
   }
@@ -85,14 +88,13 @@ export function requestWithdrawal(state: State, coachId: string, request: JsonRe
 
   const currency = walletCurrencyOf(state, coachId);
   if (!PAYOUT_CURRENCIES.includes(currency)) throw refusal(400, 'WITHDRAW_CURRENCY_NOT_SUPPORTED');
-  const amounts = checkedAmount(request.amountMinor, currency);
+  const { availableMinor } = balancesOf(state, coachId);
+  const amounts = checkedAmount(request.amountMinor, currency, availableMinor);
   const target =
     request.method === 'cash_pickup'
       ? { pickup: pickupOf(state, currency, request) }
       : { transfer: transferOf(state, coachId, request) };
-  if (amounts.amountMinor > balancesOf(state, coachId).availableMinor) {
-    throw refusal(409, 'INSUFFICIENT_BALANCE');
-  }
+  if (amounts.amountMinor > availableMinor) throw refusal(409, 'INSUFFICIENT_BALANCE');
   const withdrawal: Withdrawal = {
     id: randomUUID(),
     coachId,

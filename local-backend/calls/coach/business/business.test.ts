@@ -116,6 +116,20 @@ test('bank details show in no list and in no kept request', async () => {
   expect(JSON.stringify(shown)).not.toContain(fields.jp_account_number);
 });
 
+test('what is left below the least amount can be withdrawn, but only as a whole', async () => {
+  const { coach, transfer } = await coachWithAccount();
+  const { availableMinor } = await read(coach, 'wallet');
+  await withdraw(coach, { ...transfer, amountMinor: availableMinor - 3000 });
+  expect(await read(coach, 'wallet')).toMatchObject({
+    withdrawEnabled: true,
+    limits: { minMinor: 3000 },
+  });
+  const part = await withdraw(coach, { ...transfer, amountMinor: 2999 });
+  expect(part).toBe('WITHDRAW_BELOW_MINIMUM');
+  await withdraw(coach, { ...transfer, amountMinor: 3000 });
+  expect((await read(coach, 'wallet')).availableMinor).toBe(0);
+});
+
 test('money in the wallet or on its way blocks the deletion of the account', async () => {
   const blockersOf = async ({ email }: { email: string }) => {
     const path = 'GET /api/mobile/account/deletion/eligibility';

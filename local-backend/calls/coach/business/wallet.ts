@@ -13,13 +13,12 @@ import { expectedIncome } from './income';
 function summaryOf(state: State, coachId: string) {
   const income = expectedIncome(state, coachId);
   const balances = balancesOf(state, coachId);
-  const limits = limitsOf(income.currency);
+  const limits = limitsOf(income.currency, balances.availableMinor);
   const cashPickupSupported = income.currency === 'JPY';
   const obstacles = {
     currency_not_supported: !PAYOUT_CURRENCIES.includes(income.currency),
     payout_account_required: !cashPickupSupported && payoutAccountsOf(state, coachId).length === 0,
     no_available_balance: balances.availableMinor <= 0,
-    below_minimum: balances.availableMinor < limits.minMinor,
   };
   const [reason = null] = Object.entries(obstacles).find(([, holds]) => holds) ?? [];
   return {

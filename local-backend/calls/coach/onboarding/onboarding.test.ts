@@ -113,7 +113,7 @@ test('a submission needs all answers and the consent, and a change needs its app
   expect(await level()).toBe('level_1');
 });
 
-test('moving to resorts of another country takes new prices', async () => {
+test('moving to resorts of another country converts the prices, and tells the coach', async () => {
   const { call, read } = await as(people.coach);
   const save = (...resortIds: string[]) =>
     call('PATCH /profile', {
@@ -128,8 +128,15 @@ test('moving to resorts of another country takes new prices', async () => {
   expect((await save(RESORTS.furano.id, RESORTS.whistler.id)).status).toBe(400);
   await save(RESORTS.furano.id);
   expect((await read('/launch/bootstrap')).gate).toBe('bookable');
+  const before = await read('/pricing/bootstrap');
   await save(RESORTS.whistler.id);
-  expect((await read('/launch/bootstrap')).gate).toBe('approved');
+  expect((await read('/launch/bootstrap')).gate).toBe('bookable');
+  const { policy, version, current } = await read('/pricing/bootstrap');
+  expect([policy.currency, version]).toEqual(['CAD', before.version + 1]);
+  expect(current[0].private_price_jpy).toBeGreaterThanOrEqual(policy.private.minJpy);
+  expect(current[0].private_price_jpy).toBeLessThanOrEqual(policy.private.maxJpy);
+  const sent = await backend.control(`outbox?to=${people.coach.email}`);
+  expect(JSON.stringify(sent)).toContain('Please check your prices');
 });
 
 test.each([

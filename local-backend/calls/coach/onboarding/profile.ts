@@ -8,6 +8,7 @@ import { findResort } from '../../../data/resorts';
 import { ratingOf, reviewsOf } from '../../../data/reviews/reviews';
 import type { Family } from '../../../family';
 import { sentRecord } from '../../../hosted/call';
+import { convertPrices, pricingPolicyOf } from '../../../rules/coaches/pricing';
 import { answer } from '../../answers';
 import { calledCoach, COACH_API } from '../calledCoach';
 import { resortItemsOf } from '../resortView';
@@ -73,7 +74,8 @@ function sentProfile(form: JsonRecord) {
 }
 
 /** What a coach says of themselves. It is published as soon as it is saved. */
-export const coachProfile: Family = ({ web, state, files }) => {
+export const coachProfile: Family = (backend) => {
+  const { web, state, files } = backend;
   const path = `${COACH_API}/profile`;
 
   web.get(path, (call) => {
@@ -89,9 +91,9 @@ export const coachProfile: Family = ({ web, state, files }) => {
   web.patch(path, async (call) => {
     const coach = calledCoach(state, call);
     const profile = sentProfile(await sentRecord(call));
-    // Prices are in the currency of the resorts' country, and mean nothing in another.
-    if (coach.resorts[0]?.country !== profile.resorts[0]?.country) coach.prices = { private: 0 };
+    const { currency } = pricingPolicyOf(coach);
     Object.assign(coach, profile);
+    convertPrices(backend, coach, currency);
     return answer();
   });
 
