@@ -2,11 +2,13 @@ import { getOrderDisplayState } from './orderDisplayState';
 import { getOrderTimelineSteps } from './orderTimeline';
 
 test.each([
+  [{ status: 'draft' }, 'student', 'none', 'none'],
   [{ status: 'pending_payment' }, 'student', 'pay_order', 'wait'],
   [{ status: 'pending_payment', paymentConfirming: true }, 'system', 'wait', 'wait'],
   [{ status: 'paid_pending_coach_confirm' }, 'coach', 'wait', 'coach_confirm'],
   [{ status: 'reschedule_pending' }, 'coach', 'wait', 'coach_review_reschedule'],
   [{ status: 'pending_topup' }, 'student', 'pay_topup', 'wait'],
+  [{ status: 'pending_topup', paymentConfirming: true }, 'system', 'wait', 'wait'],
   [{ status: 'completed', hasReviewed: true }, 'none', 'none', 'none'],
   [
     { status: 'disputed', activeDisputeStatus: 'under_review' },

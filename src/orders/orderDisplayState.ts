@@ -48,15 +48,17 @@ type Row = [
 function rowOf(order: OrderStanding): Row {
   const isLearner = order.viewerRole === 'student';
   const isCoach = order.viewerRole === 'coach';
+  const isPaying = order.status === 'pending_payment' || order.status === 'pending_topup';
+  if (isPaying && order.paymentConfirming) {
+    const description = isLearner ? 'descPaymentConfirmingStudent' : 'descPaymentConfirmingCoach';
+    const stage = order.status === 'pending_payment' ? 'payment' : 'topup';
+    return ['statusPaymentConfirming', 'info', description, 'system', 'wait', stage];
+  }
   // prettier-ignore
   switch (order.status) {
     case 'draft':
-      return ['statusDraft', 'neutral', 'descDraft', 'student', 'pay_order', 'submitted'];
+      return ['statusDraft', 'neutral', 'descDraft', 'student', 'none', 'submitted'];
     case 'pending_payment':
-      if (order.paymentConfirming) {
-        const description = isLearner ? 'descPaymentConfirmingStudent' : 'descPaymentConfirmingCoach';
-        return ['statusPaymentConfirming', 'info', description, 'system', 'wait', 'payment'];
-      }
       return isLearner
         ? ['statusPendingPayment', 'warning', 'descPendingPaymentStudent', 'student', 'pay_order', 'payment']
         : ['statusPendingPayment', 'warning', 'descPendingPaymentCoach', 'student', 'wait', 'payment'];

@@ -8,6 +8,8 @@ test.each<[Record<string, unknown>, (string | undefined)[]]>([
     { orderStatus: 'pending_payment', paymentConfirming: true, canCancel: true },
     ['refresh', 'contact'],
   ],
+  [{ orderStatus: 'pending_topup', paymentConfirming: true }, ['refresh', 'contact']],
+  [{ orderStatus: 'draft', canCancel: true }, ['bookAgain']],
   [
     { orderStatus: 'coach_confirmed', canCancel: true },
     ['orders.action.rescheduleWindowHint', 'contact', 'cancel'],

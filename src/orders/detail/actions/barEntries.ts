@@ -47,12 +47,21 @@ function learnerEntries(order: OrderDetail): BarEntry[] {
   const cancel = order.canCancel
     ? [danger({ label: 'orders.action.cancelOrder', sheet: 'cancel' })]
     : [];
+  const bookAgain = secondary({ label: 'orders.action.bookAgain', move: 'bookAgain' });
+  const confirming: BarEntry[] = [
+    { label: 'orders.action.refreshStatus', move: 'refresh' },
+    contact,
+  ];
   switch (order.orderStatus) {
+    // The web site keeps unfinished bookings as drafts. They hold no time, so there is nothing to pay.
+    case 'draft':
+      return [bookAgain];
     case 'pending_payment':
       return order.paymentConfirming
-        ? [{ label: 'orders.action.refreshStatus', move: 'refresh' }, contact]
+        ? confirming
         : [{ label: 'orders.action.payNow', amount: order.payableAmount, sheet: 'pay' }, ...cancel];
     case 'pending_topup': {
+      if (order.paymentConfirming) return confirming;
       const amount = order.rescheduleTopup?.requiredAmount;
       return [
         { label: 'orders.action.payTopup', amount, sheet: 'topup' },
@@ -78,7 +87,7 @@ function learnerEntries(order: OrderDetail): BarEntry[] {
           label: `orders.action.${order.hasReviewed ? 'viewEditReview' : 'review'}`,
           move: 'review',
         },
-        secondary({ label: 'orders.action.bookAgain', move: 'bookAgain' }),
+        bookAgain,
       ];
     case 'cancelled':
     case 'coach_rejected':

@@ -37,6 +37,9 @@ export function LessonCard({ order }: { order: OrderDetail }) {
         label={t('orders.detail.duration')}
         value={fill(t('orders.list.hours'), { h: order.hours })}
       />
+      {order.orderNo ? (
+        <ValueRow icon="receipt-outline" label={t('orders.detail.orderNo')} value={order.orderNo} />
+      ) : null}
       {note ? (
         <ValueRow icon="document-text-outline" label={t('orders.detail.note')} value={note} />
       ) : null}

@@ -19,6 +19,10 @@ test.each<[Record<string, unknown>, unknown[]]>([
   ],
   [{ orderStatus: 'pending_topup', rescheduleTopup: { expiresAt: AT, paidAt: AT } }, []],
   [
+    { orderStatus: 'pending_topup', rescheduleTopup: { expiresAt: AT }, paymentConfirming: true },
+    [saying('don’t pay again')],
+  ],
+  [
     {
       orderStatus: 'paid_pending_coach_confirm',
       viewerRole: 'coach',

@@ -29,7 +29,7 @@ export function heroNotes(order: OrderDetail, { t, locale, formatCurrency }: Wor
     const target = Date.parse(order.createdAt) + PAYMENT_WINDOW_MS;
     notes.push({ target, label: t('orders.detail.paymentCountdownLabel'), expiredText });
   }
-  if (status === 'pending_topup' && topup?.expiresAt && !topup.paidAt) {
+  if (status === 'pending_topup' && !order.paymentConfirming && topup?.expiresAt && !topup.paidAt) {
     const target = Date.parse(topup.expiresAt);
     notes.push({ target, label: t('orders.detail.topupCountdownLabel'), expiredText });
   }

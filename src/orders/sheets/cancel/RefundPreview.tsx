@@ -81,7 +81,7 @@ export function RefundBreakdown({ preview }: PreviewProps) {
   );
 }
 
-/** The language's default way to write a date with its time. */
+/** The language's default way to write a date with its time, and the zone that they are in. */
 const DATE_AND_TIME = {
   year: 'numeric',
   month: 'numeric',
@@ -89,13 +89,14 @@ const DATE_AND_TIME = {
   hour: 'numeric',
   minute: 'numeric',
   second: 'numeric',
+  timeZoneName: 'short',
 } as const;
 
 export function RefundPolicy({ preview }: PreviewProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const isUnpaid = preview.mode === 'unpaid';
-  // By the device's clock: it is the learner who has to keep it.
+  // By the device's clock, unlike the lesson's times: it is the learner who has to keep it.
   const date = formatInstant(preview.freeCancelDeadlineAt, locale, DATE_AND_TIME);
   const arrival = isUnpaid ? undefined : preview.financial.refundEtaBusinessDays;
   return (

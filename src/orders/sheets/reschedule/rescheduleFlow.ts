@@ -52,7 +52,7 @@ export const priceChangeOf = (order: Price, preview: ReschedulePreview | undefin
 
 /** A learner chooses other times, sees what they cost and asks the coach for them. */
 export class RescheduleFlow {
-  readonly dates = railDateKeys(new Date());
+  readonly dates = railDateKeys(Date.now());
   readonly state = heldState<RescheduleState>({
     ...FRESH_RUN,
     available: new Map(),

@@ -1,16 +1,13 @@
-import { utcDateKey } from '@/domain/dateKeys';
+import { addDateKeyDays, utcDateKey } from '@/domain/dateKeys';
 
 import type { OpenSlot } from '../../records/reschedule';
 
 const RAIL_DAYS = 21;
 
-/** The days that can be chosen: the UTC dates of this time of day on each of the next 21 days. */
-export function railDateKeys(now: Date): string[] {
-  return Array.from({ length: RAIL_DAYS }, (_, place) => {
-    const day = new Date(now);
-    day.setDate(day.getDate() + place + 1);
-    return utcDateKey(day.getTime());
-  });
+/** The days that can be chosen: the 21 after today's UTC date. */
+export function railDateKeys(now: number): string[] {
+  const today = utcDateKey(now);
+  return Array.from({ length: RAIL_DAYS }, (_, place) => addDateKeyDays(today, place + 1));
 }
 
 /** Rounded, because thirds of an hour do not add up exactly. */
