@@ -30,8 +30,8 @@ interface Action {
   call: string;
   /** Leads up to the button that sends the request. */
   reach(page: Page): Promise<Locator>;
-  /** After the lost answer; ends when the second try has been answered. */
-  tryAgain(page: Page, control: Locator): Promise<void>;
+  /** After a lost response that left the order as it was. */
+  tryAgain?(page: Page, control: Locator): Promise<void>;
   shownAfterwards: RegExp;
   doneOnce(order: Order): boolean;
 }
@@ -49,12 +49,6 @@ const ACTIONS: Action[] = [
       await tickAll(page, 1);
       return button(sheet(page), 'Cancel booking');
     },
-    async tryAgain(page) {
-      await press(page, 'Check again');
-      await expect(page.getByText(texts.cancel.acceptedTitle)).toBeVisible();
-      await press(page, 'Done');
-      await expect(page.getByRole('heading', { name: /^Refund(ed| processing)$/ })).toBeVisible();
-    },
     shownAfterwards: /^Refund(ed| processing)$/,
     doneOnce: refundedOnce,
   },
@@ -68,12 +62,6 @@ const ACTIONS: Action[] = [
       await tickAll(page, 3);
       return button(sheet(page), 'Accept order');
     },
-    async tryAgain(page, control) {
-      await control.click();
-      await expect(page.getByText(texts.errors.ORDER_STATUS_INVALID)).toBeVisible();
-      await press(sheet(page), texts.coach.cancel);
-      await expectStatus(page, 'Confirmed');
-    },
     shownAfterwards: /^Confirmed$/,
     doneOnce: ({ status }) => status === 'coach_confirmed',
   },
@@ -83,11 +71,6 @@ const ACTIONS: Action[] = [
     sample: 'disputed',
     call: 'dispute/coach-agree',
     reach: async (page) => button(page, 'Agree and refund'),
-    async tryAgain(page, control) {
-      await control.click();
-      await expect(page.getByText(texts.errors.DISPUTE_NOT_AWAITING_COACH)).toBeVisible();
-      await expect(control).toBeHidden();
-    },
     shownAfterwards: /^Refund(ed| processing)$/,
     doneOnce: refundedOnce,
   },
@@ -120,12 +103,16 @@ for (const { name, who, sample, call, reach, tryAgain, shownAfterwards, doneOnce
     const control = await reach(page);
     await backend.plan({ method: 'POST', path: callOf(order, call), lose: 'answer' });
     await doubleTap(control);
-    await expect(page.getByText(texts.errors.generic)).toBeVisible();
+    const outcome = page.getByRole('heading', { name: shownAfterwards });
+    await expect(tryAgain ? page.getByText(texts.errors.generic) : outcome).toBeVisible();
     expect(await sentTo(backend, callOf(order, call))).toBe(1);
 
-    await tryAgain(page, control);
-    await page.goto(pathOf(order));
-    await expect(page.getByRole('heading', { name: shownAfterwards })).toBeVisible();
+    if (tryAgain) {
+      await tryAgain(page, control);
+      await page.goto(pathOf(order));
+    }
+    await expect(outcome).toBeVisible();
+    await expect(control).toBeHidden();
     expect(doneOnce(await stored(backend, order))).toBe(true);
   });
 }

@@ -18,18 +18,21 @@ import { useOrderDetail } from './useOrderDetail';
 
 /** One order, for its learner or its coach, and all that they can do about it. */
 export function OrderDetailFeatureScreen({ orderId, ...moves }: OrderMoves & { orderId: string }) {
-  const { order, errorText, loadOrderDetail, finishOrderAction } = useOrderDetail(orderId);
-  if (errorText) {
-    return <LoadFailure description={errorText} onRetry={loadOrderDetail} />;
+  const { order, errorText, retry } = useOrderDetail(orderId);
+  if (!order) {
+    return errorText ? (
+      <LoadFailure description={errorText} onRetry={retry} />
+    ) : (
+      <LoadingBlocks heights={[140, 80, 200]} />
+    );
   }
-  if (!order) return <LoadingBlocks heights={[140, 80, 200]} />;
 
   const state = getOrderDisplayState({ ...order, status: order.orderStatus });
   const isCoach = order.viewerRole === 'coach';
   return (
     <AppScreen padded={false} scroll={false}>
       <CardsPage>
-        <StatusHero onRefresh={loadOrderDetail} order={order} state={state} />
+        <StatusHero onRefresh={retry} order={order} state={state} />
         <OrderTimeline state={state} />
         {isCoach ? <CoachPanel order={order} tone={state.severity} /> : null}
         <DisputeCard order={order} />
@@ -40,7 +43,7 @@ export function OrderDetailFeatureScreen({ orderId, ...moves }: OrderMoves & { o
         <PolicyCard order={order} />
         <ContactCard order={order} />
       </CardsPage>
-      <OrderActionController moves={moves} onFinished={finishOrderAction} order={order} />
+      <OrderActionController moves={moves} onRefresh={retry} order={order} />
     </AppScreen>
   );
 }

@@ -45,7 +45,6 @@ export function CoachOrdersFeatureScreen({
         onSuccess={() => {
           closeSheet();
           toast.show(t('orders.toast.orderRejected'), 'success');
-          list.reload();
         }}
       />
     </>

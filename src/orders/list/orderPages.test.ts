@@ -51,3 +51,16 @@ test('a list is fresh for twenty seconds, or until the user acts on an order', a
   expect(await requestsAfter(1)).toBe(3);
   expect(await requestsAfter(1)).toBe(3);
 });
+
+test.each([
+  ['grew old', () => jest.advanceTimersByTime(20_000), 20],
+  ['was changed by the user', () => recordChanges.tell('orders'), 10],
+])('a list that %s loads its first page again', async (_, change, left) => {
+  const { pages, refreshIfStale } = await openedList();
+  server.mockResolvedValueOnce({ ok: true, data: second });
+  await pages.loadMore();
+  change();
+  refreshIfStale();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(pages.state.read().items).toHaveLength(left);
+});

@@ -35,10 +35,13 @@ export function orderPages(view: OrderViewer, choice: OrderListChoice) {
   });
 
   function refreshIfStale(): void {
-    const isFresh =
-      firstPage?.revision === recordChanges.revision('orders') &&
-      Date.now() - firstPage.cameAt < ORDERS_REFRESH_STALE_MS;
-    if (!isFresh) void pages.reload();
+    if (firstPage?.revision !== recordChanges.revision('orders')) {
+      // The order that was changed may be far down the list.
+      void pages.reload();
+      return;
+    }
+    const isOld = Date.now() - firstPage.cameAt >= ORDERS_REFRESH_STALE_MS;
+    if (isOld || pages.state.read().error) void pages.recover();
   }
 
   return { pages, refreshIfStale };

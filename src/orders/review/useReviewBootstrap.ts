@@ -1,6 +1,7 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useCallback, useMemo } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { useRecord } from '@/navigation/useRecord';
 import { useAuth } from '@/session/AuthProvider';
 
 import type { OrderApiResult } from '../ordersApi';
@@ -20,7 +21,7 @@ export interface ReviewStart extends ReviewBootstrap {
 async function loadReviewBootstrap(
   orderId: string,
   locale: string,
-  userId: string,
+  drafts: ReviewDraftStore,
 ): Promise<OrderApiResult<ReviewStart>> {
   const [order, bootstrap] = await Promise.all([
     fetchOrderDetail(orderId, locale),
@@ -29,32 +30,18 @@ async function loadReviewBootstrap(
   if (!order.ok) return order;
   if (!bootstrap.ok) return bootstrap;
   const { review } = bootstrap.data;
-  const drafts = new ReviewDraftStore(orderId, userId);
   const form = review ? formOfReview(review) : await drafts.read();
   return { ok: true, data: { ...bootstrap.data, order: order.data, form, drafts } };
 }
 
-/** All that the review's form begins with; no result while it is being loaded. */
+/** All that the review's form begins with. A later load leaves what has been entered as it is. */
 export function useReviewBootstrap(orderId: string) {
   const { locale } = useI18n();
   const userId = useAuth().user?.id ?? '';
-  const [attempt, setAttempt] = useState(0);
-  const question = useMemo(
-    () => ({ orderId, locale, userId, attempt }),
-    [orderId, locale, userId, attempt],
+  const drafts = useMemo(() => new ReviewDraftStore(orderId, userId), [orderId, userId]);
+  const load = useCallback(
+    () => loadReviewBootstrap(orderId, locale, drafts),
+    [orderId, locale, drafts],
   );
-  const [answer, setAnswer] = useState<{ question: object; result: OrderApiResult<ReviewStart> }>();
-  useEffect(() => {
-    let isWanted = true;
-    void loadReviewBootstrap(question.orderId, question.locale, question.userId).then(
-      (result) => isWanted && setAnswer({ question, result }),
-    );
-    return () => {
-      isWanted = false;
-    };
-  }, [question]);
-  return {
-    result: answer?.question === question ? answer.result : undefined,
-    retry: () => setAttempt(attempt + 1),
-  };
+  return useRecord(`review:${orderId}`, load);
 }

@@ -19,9 +19,10 @@ interface LearnerSheetsProps {
   order: OrderDetail;
   host: SheetHost;
   onPaid: () => void;
+  onFoundCancelled: () => void;
 }
 
-export function LearnerSheets({ order, host, onPaid }: LearnerSheetsProps) {
+export function LearnerSheets({ order, host, onPaid, onFoundCancelled }: LearnerSheetsProps) {
   const { locale, t } = useI18n();
   const { orderId, currency } = order;
   const zone = order.resort.timezone;
@@ -44,7 +45,10 @@ export function LearnerSheets({ order, host, onPaid }: LearnerSheetsProps) {
       />
       <CancelSheet
         {...host.shown('cancel')}
-        onFoundCancelled={host.finish}
+        onFoundCancelled={() => {
+          host.close();
+          onFoundCancelled();
+        }}
         onSuccess={({ wasPaid }) =>
           host.finish(wasPaid ? 'orders.toast.cancelAccepted' : 'orders.toast.cancelled')
         }

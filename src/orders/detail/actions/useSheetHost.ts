@@ -1,37 +1,34 @@
 import { useState } from 'react';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
-import { recordChanges } from '@/runtime/recordChanges';
+import { useI18n } from '@/i18n/I18nProvider';
+import { useToast } from '@/ui/overlays/ToastProvider';
 
-import type { OrderDetailSheet } from './barEntries';
+import type { BarEntry, OrderDetailSheet } from './barEntries';
 
 /** Which sheet of an order is open, and what the sheets get from the bar that opens them. */
-export function useSheetHost(onFinished: (toast?: MessageKey) => void) {
-  const [opened, setOpened] = useState<{ sheet: OrderDetailSheet; revision: number }>();
+export function useSheetHost(entries: readonly BarEntry[]) {
+  const { t } = useI18n();
+  const toast = useToast();
+  const [opened, setOpened] = useState<OrderDetailSheet>();
+  // The order has moved on: by a request whose response was lost, or by somebody else.
+  if (opened && !entries.some(({ sheet }) => sheet === opened)) setOpened(undefined);
+
   const close = () => setOpened(undefined);
-  function finish(toast?: MessageKey) {
+  function finish(text: MessageKey) {
     close();
-    onFinished(toast);
+    toast.show(t(text), 'success');
   }
-  function giveUp() {
-    // After a request that was refused or got no answer, the order may not be as the page has it.
-    if (opened && opened.revision !== recordChanges.revision('orders')) finish();
-    else close();
-  }
-  const shown = (sheet: OrderDetailSheet) => ({
-    visible: sheet === opened?.sheet,
-    onClose: giveUp,
-  });
+  const shown = (sheet: OrderDetailSheet) => ({ visible: sheet === opened, onClose: close });
   return {
-    open: (sheet: OrderDetailSheet) =>
-      setOpened({ sheet, revision: recordChanges.revision('orders') }),
+    open: setOpened,
     close,
     shown,
     finish,
     /** For a sheet whose success always has the same words. */
-    announced: (sheet: OrderDetailSheet, toast: MessageKey) => ({
+    announced: (sheet: OrderDetailSheet, text: MessageKey) => ({
       ...shown(sheet),
-      onSuccess: () => finish(toast),
+      onSuccess: () => finish(text),
     }),
   };
 }
