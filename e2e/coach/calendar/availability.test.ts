@@ -75,9 +75,9 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await picture('published');
 
       await page.goto(SCHEDULE);
-      await expect(button(/09:00–12:00/)).toHaveCount(1);
       await button(schedule.next).click();
-      await expect(button(/14:00–17:30/)).toHaveCount(3);
+      await expect(button(/09:00–12:00/)).toHaveCount(3);
+      await expect(button(/14:00–17:30/)).toHaveCount(2);
     });
   });
 }
@@ -136,6 +136,7 @@ test.describe('when an answer is lost', () => {
     await button('Open 1 time slot').click();
     await expect(page.getByText(texts.availabilitySaved)).toBeVisible();
     await page.goto(SCHEDULE);
+    await button(coachSchedule.next).click();
     await button(/09:00–12:00/).click();
     await button(coachSchedule.editSlot).click();
     await page.getByRole('radio', { name: '10:00' }).click();

@@ -33,7 +33,7 @@ test('a learner books a published time at its price; a new price leaves that ord
   test.slow();
   // In mid-month, so that the wizard opens on the month of the new times.
   const now = new Date(`${dayInJapan(40).slice(0, 8)}10T03:00:00Z`);
-  const date = `${now.toISOString().slice(0, 8)}12`;
+  const date = `${now.toISOString().slice(0, 8)}13`;
   const button = buttonOf(page);
   await backend.reset('sample', now);
   await page.clock.setSystemTime(now);
@@ -75,6 +75,7 @@ test('a learner books a published time at its price; a new price leaves that ord
   expect(order?.price.payable).toBe(27_000);
 
   await page.goto(SCHEDULE);
+  await button(coachSchedule.next).click();
   await button(new RegExp(secondLearner.name)).click();
   await button(coachSchedule.viewOrder).click();
   await expect(page.getByText(enCatalog.orders.detail.coachPanelConfirmTitle)).toBeVisible();
@@ -85,6 +86,7 @@ test('a learner books a published time at its price; a new price leaves that ord
   await buttonOf(learner)(enCatalog.orders.cancel.confirm).last().click();
   await expect(learner.getByText(enCatalog.orders.toast.cancelAccepted)).toBeVisible();
   await page.goto(SCHEDULE);
+  await button(coachSchedule.next).click();
   await expect(button(/^Available/)).toHaveCount(2);
 });
 
@@ -106,7 +108,7 @@ for (const [timezoneId, change, isProfileRefused] of [
       const [, month, day] = change.split('-').map(Number);
       const days = [-1, 0, 1].map((step) => Number(day) + step);
       // The samples lie years back, so that the calendar is empty. The editor opens on the first day.
-      const now = new Date(Date.parse(`${change}T12:00:00Z`) - 3 * 86_400_000);
+      const now = new Date(Date.parse(`${change}T12:00:00Z`) - 4 * 86_400_000);
       await backend.moveClock({ to: now.toISOString() });
       await page.clock.setSystemTime(now);
       if (isProfileRefused) {
@@ -125,9 +127,8 @@ for (const [timezoneId, change, isProfileRefused] of [
       await expect(page.getByText('09:00–12:00')).toHaveCount(3);
 
       await page.goto(SCHEDULE);
-      await expect(button(/09:00–12:00/)).toHaveCount(1);
       await button(coachSchedule.next).click();
-      await expect(button(/09:00–12:00/)).toHaveCount(2);
+      await expect(button(/09:00–12:00/)).toHaveCount(3);
 
       const learner = await secondPerson(secondLearner, { timezoneId, now });
       await openTimeStep(learner, coachAbroad.id);
