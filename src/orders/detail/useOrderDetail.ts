@@ -19,7 +19,14 @@ export function useOrderDetail(orderId: string) {
   const { show } = useToast();
   const navigation = useNavigation();
   const load = useCallback(() => fetchOrderDetail(orderId, locale), [orderId, locale]);
-  const { data: order, error, refresh, retry } = useRecord(`order:${orderId}`, load, 'orders');
+  const {
+    data: order,
+    error,
+    refresh,
+    retry,
+  } = useRecord(`order:${orderId}`, load, {
+    changedWith: 'orders',
+  });
 
   const staleError = order && error;
   useEffect(() => {

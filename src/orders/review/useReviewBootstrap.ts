@@ -34,7 +34,7 @@ async function loadReviewBootstrap(
   return { ok: true, data: { ...bootstrap.data, order: order.data, form, drafts } };
 }
 
-/** All that the review's form begins with. A later load leaves what has been entered as it is. */
+/** All that the review's form begins with. */
 export function useReviewBootstrap(orderId: string) {
   const { locale } = useI18n();
   const userId = useAuth().user?.id ?? '';
@@ -43,5 +43,5 @@ export function useReviewBootstrap(orderId: string) {
     () => loadReviewBootstrap(orderId, locale, drafts),
     [orderId, locale, drafts],
   );
-  return useRecord(`review:${orderId}`, load);
+  return useRecord(`review:${orderId}`, load, { once: true });
 }
