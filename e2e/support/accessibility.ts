@@ -1,5 +1,10 @@
+import { readFileSync } from 'node:fs';
+
 import type { Page } from '@playwright/test';
-import { source, type RunOptions, type Result } from 'axe-core';
+import type { Result, RunOptions } from 'axe-core';
+
+// Each page that is checked has to parse it: half as much as the library's own `source`.
+const AXE = readFileSync(require.resolve('axe-core/axe.min.js'), 'utf8');
 
 const OPTIONS: RunOptions = {
   resultTypes: ['violations'],
@@ -22,16 +27,22 @@ export async function seriousBarriers(page: Page): Promise<string[]> {
     frameId: frameTree.frame.id,
     worldName: 'accessibility',
   });
-  const { result, exceptionDetails } = await browser.send('Runtime.evaluate', {
-    contextId: executionContextId,
-    expression: `if (!globalThis.axe) { ${source} }
-      axe.run(${JSON.stringify(OPTIONS)}).then(({ violations }) => violations)`,
-    awaitPromise: true,
-    returnByValue: true,
-  });
+  const evaluate = async (expression: string): Promise<unknown> => {
+    const { result, exceptionDetails } = await browser.send('Runtime.evaluate', {
+      contextId: executionContextId,
+      expression,
+      awaitPromise: true,
+      returnByValue: true,
+    });
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description);
+    return result.value;
+  };
+  if (!(await evaluate('"axe" in globalThis'))) await evaluate(`${AXE}; undefined`);
+  const violations = await evaluate(
+    `axe.run(${JSON.stringify(OPTIONS)}).then(({ violations }) => violations)`,
+  );
   await browser.detach();
-  if (exceptionDetails) throw new Error(exceptionDetails.exception?.description);
-  return (result.value as Result[])
+  return (violations as Result[])
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
     .flatMap(({ id, nodes }) =>
       nodes

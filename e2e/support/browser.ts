@@ -15,6 +15,8 @@ export function browserFor({ port }: TestBackend): LaunchOptions {
     args: [
       `--host-resolver-rules=MAP ${host}:443 127.0.0.1:${port}, MAP * ~NOTFOUND`,
       '--ignore-certificate-errors',
+      // Lets the headless shell tell a page that its connection was lost or is back.
+      '--enable-blink-features=NetInfoDownlinkMax',
     ],
   };
 }

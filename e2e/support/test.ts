@@ -11,6 +11,9 @@ export { expect };
 
 type Device = Pick<BrowserContextOptions, 'locale' | 'timezoneId' | 'viewport'>;
 
+/** Optimising code costs more than it saves in a page that lives for seconds. */
+const SHORT_LIVED_PAGES = '--js-flags=--no-opt --no-maglev --single-threaded-gc';
+
 interface Fixtures {
   /** Errors of the page that a test brings about on purpose, such as a lost connection. */
   expectedErrors: RegExp[];
@@ -36,7 +39,10 @@ export const test = base.extend<Fixtures, { backend: TestBackend }>({
   ],
 
   launchOptions: [
-    async ({ backend }, provide) => provide(browserFor(backend)),
+    async ({ backend }, provide) => {
+      const { args = [], ...options } = browserFor(backend);
+      await provide({ ...options, args: [...args, SHORT_LIVED_PAGES] });
+    },
     { scope: 'worker' },
   ],
 
