@@ -40,7 +40,10 @@ function openRoutes(): string[] {
   return names;
 }
 
-const pause = () => act(async () => new Promise((resolve) => setTimeout(resolve, 100)));
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const pause = () => act(() => jest.advanceTimersByTimeAsync(100));
 
 async function start(auth: AuthContextValue, firstRoute: 'Main' | 'Auth' = 'Main') {
   mockAuth = auth;

@@ -8,6 +8,7 @@ const ENRICHMENT = 'rpc/release091_get_mobile_coach_search_enrichment';
 
 const reported = jest.spyOn(mobileNetworkRuntime, 'reportTransientServerFailure');
 beforeEach(() => reported.mockReset());
+afterEach(() => jest.useRealTimers());
 
 test('asks for a page of coaches, and once more for what the rows lack', async () => {
   const rows = [
@@ -133,6 +134,7 @@ test('an aborted search fails, and asks for nothing more', async () => {
 });
 
 test('an abort while a lost connection gets its second chance makes no second call', async () => {
+  jest.useFakeTimers();
   const controller = new AbortController();
   const calls = fakeBackend({
     [SEARCH]: () => {
@@ -140,15 +142,15 @@ test('an abort while a lost connection gets its second chance makes no second ca
       throw lostConnection();
     },
   });
-  await mobileSearchCoaches({ locale: 'en' }, controller.signal);
-  await new Promise((resolve) => setTimeout(resolve, 250));
+  const search = mobileSearchCoaches({ locale: 'en' }, controller.signal);
+  await jest.advanceTimersByTimeAsync(1000);
+  await search;
   expect(calls).toHaveLength(1);
 });
 
 describe('a silent server', () => {
   const silence = () => new Promise(() => undefined);
   beforeEach(() => jest.useFakeTimers());
-  afterEach(() => jest.useRealTimers());
 
   async function searchFor(milliseconds: number) {
     const ended = jest.fn();
