@@ -27,7 +27,6 @@ const tools = {
 
 module.exports = {
   projects: [app, tools],
-  // On a new machine the first drawing of a component compiles much of React Native, while builds
-  // and browser tests run beside it.
-  testTimeout: 120_000,
+  // The first test that renders a component also compiles much of React Native.
+  testTimeout: 30_000,
 };

@@ -70,7 +70,11 @@ const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
   step('Types for the browser', checkTypes('tsconfig.web.json')),
   step(
     'Unit tests',
-    runTool('jest', ['--silent', '--reporters', 'summary', '--maxWorkers', '50%']),
+    // With a longer limit, because everything else here runs beside them.
+    runTool('jest', [
+      ...['--silent', '--reporters', 'summary'],
+      ...['--maxWorkers', '50%', '--testTimeout', '120000'],
+    ]),
   ),
 ]);
 
