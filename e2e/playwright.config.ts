@@ -12,7 +12,7 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list']],
   // A worker keeps more than one core busy: its browser, its backend and itself.
-  workers: '60%',
+  workers: '75%',
   // Generous, for slow machines; a test that passes does not wait for them.
   timeout: 60_000,
   expect: { timeout: 15_000 },

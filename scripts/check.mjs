@@ -1,5 +1,5 @@
 // `npm test`: everything that tells whether the project is sound. What only computes runs side by
-// side; the tests that wait for a running app come afterwards, and have the processor to themselves.
+// side; the tests that wait for a running app come afterwards, and have the processor almost alone.
 import './support/requireNode.mjs';
 
 import { stripVTControlCharacters } from 'node:util';
@@ -56,6 +56,10 @@ function shortened(output) {
   return (lines.length > MOST_LINES ? ['…', ...cut.slice(-MOST_LINES)] : cut).join('\n');
 }
 
+// The longest of all, on one core: the tests of the running app do not wait for it. Not cached, as
+// what the rules say of a file depends on the types and imports of others.
+const lint = step('Lint', runTool('eslint', ['.', '--max-warnings', '0']));
+
 const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
   step('Browser and fonts', installChromium()),
   step('Browser bundle', exportApp('web', 'dist/e2e', TEST_ORIGIN)),
@@ -64,8 +68,6 @@ const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
     'Format',
     runTool('prettier', ['--check', '.', '--cache', '--cache-location', '.cache/format']),
   ),
-  // Not cached: what the rules say of a file depends on the types and imports of others.
-  step('Lint', runTool('eslint', ['.', '--max-warnings', '0'])),
   step('Types for Android', checkTypes('tsconfig.json')),
   step('Types for the browser', checkTypes('tsconfig.web.json')),
   step(
@@ -80,6 +82,7 @@ const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
 
 if (hasPhoneBundle) await step('Phone tests', roads('phone'));
 if (hasBrowser && hasBrowserBundle) await step('Browser tests', roads('browser'));
+await lint;
 
 const failed = results.filter(({ ok }) => !ok);
 for (const { name, output } of failed) console.log(`\n--- ${name} ---\n${shortened(output)}`);
