@@ -1,4 +1,4 @@
-import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import { createClient, type RealtimeChannel, type SupabaseClient } from '@supabase/supabase-js';
 import { WebSocket } from 'ws';
 
 import { SAMPLE_PASSWORD } from './data/people';
@@ -8,6 +8,17 @@ import { startServer, type RunningServer } from './server';
 Object.assign(globalThis, { WebSocket });
 
 export const PUBLIC_KEY = 'public-key';
+
+/** Resolves once the channel hears the changes of its tables, which is later than it is joined. */
+export function subscribed(channel: RealtimeChannel): Promise<void> {
+  return new Promise((resolve, reject) => {
+    channel
+      .on('system', {}, ({ status, message }: Record<string, string>) =>
+        status === 'ok' ? resolve() : reject(new Error(message)),
+      )
+      .subscribe();
+  });
+}
 
 /** Runs a backend for the tests of a file, with fresh sample data for each of them. */
 export function backendForTests() {

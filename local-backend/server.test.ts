@@ -4,7 +4,7 @@ import { get } from 'node:http';
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { WebSocket } from 'ws';
 
-import { backendForTests, PUBLIC_KEY } from './backendForTests';
+import { backendForTests, PUBLIC_KEY, subscribed } from './backendForTests';
 import { people, SAMPLE_PASSWORD } from './data/people';
 
 const { learner, coach, unknown } = people;
@@ -82,24 +82,21 @@ test('the identity procedure knows each standing', async () => {
 
 test('a live channel tells changes to those who listen for them and may read the row', async () => {
   const heard = { own: jest.fn(), foreign: jest.fn() };
-  const filter = `id=eq.${learner.id}`;
-  const listen = async (client: SupabaseClient, name: string, listener: jest.Mock) => {
+  const changes = { event: 'UPDATE', schema: 'public', table: 'users' } as const;
+  const listen = async (
+    client: SupabaseClient,
+    name: string,
+    listener: jest.Mock,
+    filter = `id=eq.${learner.id}`,
+  ) => {
     await client.realtime.setAuth((await client.auth.getSession()).data.session?.access_token);
-    await new Promise<void>((resolve, reject) => {
-      client
-        .channel(name)
-        .on(
-          'postgres_changes',
-          { event: 'UPDATE', schema: 'public', table: 'users', filter },
-          listener,
-        )
-        .subscribe((status, error) => (status === 'SUBSCRIBED' ? resolve() : reject(error)));
-    });
+    await subscribed(client.channel(name).on('postgres_changes', { ...changes, filter }, listener));
   };
   const own = await signIn(learner.email);
   const foreign = await signIn(coach.email);
   await listen(own, 'changes', heard.own);
   await listen(foreign, 'changes', heard.foreign);
+  await expect(listen(foreign, 'odd', jest.fn(), 'id=like.a')).rejects.toThrow('id=like.a');
 
   await own.from('users').update({ preferred_language: 'en' }).eq('id', learner.id);
   await control('live', { table: 'users', type: 'UPDATE', record: { id: learner.id, role: 'x' } });

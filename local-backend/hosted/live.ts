@@ -5,7 +5,7 @@ import { WebSocketServer, type WebSocket } from 'ws';
 
 import { parseJson } from '../../src/domain/fields';
 import { isRecord, type JsonRecord } from '../core/json';
-import { passes } from './query';
+import { isCondition, passes } from './query';
 import type { Sessions } from './sessions';
 import type { Table } from './table';
 
@@ -29,6 +29,9 @@ interface Channel {
   accountId: string | undefined;
   subscriptions: Subscription[];
 }
+
+/** A channel is joined at once, but hears the changes of its tables only from then on. */
+const LISTENS_AFTER_MS = 1_000;
 
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
@@ -104,9 +107,13 @@ export class Live {
       client.send(JSON.stringify([joinRef, ref, topic, 'phx_reply', { status: 'ok', response }]));
     switch (event) {
       case 'phx_join': {
-        const subscriptions = this.#subscriptions(sent);
-        channels.set(topic, { topic, accountId: this.#account(token), subscriptions });
-        reply({ postgres_changes: subscriptions });
+        const wanted = this.#subscriptions(sent);
+        const channel = { topic, accountId: this.#account(token), subscriptions: [] };
+        channels.set(topic, channel);
+        reply({ postgres_changes: wanted });
+        if (wanted.length > 0) {
+          setTimeout(() => this.#listen(client, channel, wanted), LISTENS_AFTER_MS).unref();
+        }
         break;
       }
       case 'access_token': {
@@ -121,6 +128,18 @@ export class Live {
       default:
         reply({});
     }
+  }
+
+  #listen(client: WebSocket, channel: Channel, wanted: Subscription[]): void {
+    const { topic } = channel;
+    if (this.#channels.get(client)?.get(topic) !== channel) return;
+    const odd = wanted.find(({ filter }) => filter && !isCondition(conditionOf(filter).condition));
+    if (!odd) channel.subscriptions = wanted;
+    const outcome = odd
+      ? { status: 'error', message: `Unable to subscribe with the filter "${odd.filter}"` }
+      : { status: 'ok', message: 'Subscribed to PostgreSQL' };
+    const payload = { channel: topic, extension: 'postgres_changes', ...outcome };
+    client.send(JSON.stringify([null, null, topic, 'system', payload]));
   }
 
   #account(token: string | undefined): string | undefined {
@@ -141,6 +160,11 @@ export class Live {
   }
 }
 
+function conditionOf(filter: string) {
+  const [, column = '', condition = ''] = /^(\w+)=(.*)$/s.exec(filter) ?? [];
+  return { column, condition };
+}
+
 function isMeant(
   { event, table, filter }: Subscription,
   changed: string,
@@ -148,6 +172,7 @@ function isMeant(
   row: JsonRecord,
 ): boolean {
   if ((event !== '*' && event !== type) || (table && table !== changed)) return false;
-  const [, column = '', condition = ''] = /^(\w+)=(.*)$/s.exec(filter ?? '') ?? [];
-  return !filter || passes(row[column], condition);
+  if (!filter) return true;
+  const { column, condition } = conditionOf(filter);
+  return passes(row[column], condition);
 }

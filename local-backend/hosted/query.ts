@@ -10,9 +10,16 @@ function listed(text: string): string[] {
   );
 }
 
+const CONDITION = /^(not\.)?(\w+)\.(.*)$/s;
+
+/** Whether `passes` knows the condition. */
+export function isCondition(condition: string): boolean {
+  return ['eq', 'neq', 'in', 'is'].includes(CONDITION.exec(condition)?.[2] ?? '');
+}
+
 /** Whether a value passes a condition such as `eq.3`, as the project's tables and channels write it. */
 export function passes(value: unknown, condition: string): boolean {
-  const [, negated, operator, operand = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(condition) ?? [];
+  const [, negated, operator, operand = ''] = CONDITION.exec(condition) ?? [];
   const text = String(value);
   const known = value !== null && value !== undefined;
   const result = (() => {

@@ -1,6 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 
-import { backendForTests } from '../../backendForTests';
+import { backendForTests, subscribed } from '../../backendForTests';
 import { people } from '../../data/people';
 import { isRisky } from '../../rules/messages';
 
@@ -79,7 +79,7 @@ test('a stranger finds no thread, and hears nothing of it', async () => {
     const channel = client
       .channel('all')
       .on('postgres_changes', { event: '*', schema: 'public' }, ({ table }) => heard.push(table));
-    await new Promise((resolve) => channel.subscribe(resolve));
+    await subscribed(channel);
     // The answer to this comes after all that was told before.
     return async () => (await channel.send({ type: 'presence', event: 'ping' })) && heard;
   };

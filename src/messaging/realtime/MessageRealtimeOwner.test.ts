@@ -4,9 +4,11 @@ import type { MessageRealtimeRegistration } from './registration';
 class FakeChannel implements LiveChannel {
   listeners = new Map<string, (payload: unknown) => void>();
   report: (status: string) => void = () => undefined;
+  private hearSystem: (payload: unknown) => void = () => undefined;
 
-  on(_kind: string, { filter }: TableChanges, listener: (payload: unknown) => void) {
-    this.listeners.set(filter, listener);
+  on(kind: string, changes: object | TableChanges, listener: (payload: unknown) => void) {
+    if ('filter' in changes) this.listeners.set(changes.filter, listener);
+    else if (kind === 'system') this.hearSystem = listener;
   }
 
   subscribe(report: (status: string) => void) {
@@ -15,6 +17,12 @@ class FakeChannel implements LiveChannel {
 
   emit() {
     this.listeners.forEach((listener) => listener('change'));
+  }
+
+  /** What the service says once it hears the tables, or cannot. */
+  tellTables(status: 'ok' | 'error') {
+    this.hearSystem({ extension: 'presence', status: 'error' });
+    this.hearSystem({ extension: 'postgres_changes', status });
   }
 }
 
@@ -106,8 +114,40 @@ test('waits longer after each failed channel, counts its first failure only, the
   }
   expect([made.length, open.size]).toEqual([8, 1]);
   live().report('SUBSCRIBED');
-  expect(inbox.onConnectionChange.mock.calls.flat()).toEqual([...Array(7).fill(false), true]);
+  live().tellTables('error');
+  await pass(8_000);
+  live().report('SUBSCRIBED');
+  live().tellTables('ok');
+  expect(inbox.onConnectionChange.mock.calls.flat()).toEqual([...Array(8).fill(false), true]);
+});
+
+test('catches up once the tables are heard, also behind a channel that was only replaced', async () => {
+  const { listen, live } = setUp();
+  const inbox = listen();
+  await pass();
+  live().report('SUBSCRIBED');
+  expect(inbox.onCatchUp).not.toHaveBeenCalled();
+  live().tellTables('ok');
+  await pass();
   expect(inbox.onCatchUp).toHaveBeenCalledTimes(1);
+
+  const replaced = live();
+  const thread = listen({ key: 'thread', domain: 'thread', threadIds: ['1'] });
+  await pass();
+  replaced.tellTables('ok');
+  expect(inbox.onCatchUp).toHaveBeenCalledTimes(1);
+  live().tellTables('ok');
+  await pass();
+  expect([inbox, thread].map(({ onCatchUp }) => onCatchUp.mock.calls.length)).toEqual([2, 1]);
+});
+
+test('a change of any thread of the user reloads the conversation that is open', async () => {
+  const { listen, live } = setUp();
+  const thread = listen({ key: 'thread', domain: 'thread', threadIds: ['1'] });
+  await pass();
+  live().listeners.get('coach_user_id=eq.a')?.('change');
+  expect(thread.onCatchUp).toHaveBeenCalledTimes(1);
+  expect(thread.onEvent).not.toHaveBeenCalled();
 });
 
 test('has no channel in the background, and catches up on the return', async () => {

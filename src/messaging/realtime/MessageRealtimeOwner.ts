@@ -1,3 +1,4 @@
+import { fieldsOf } from '@/domain/fields';
 import { tellListeners } from '@/runtime/network/tellListeners';
 
 import { RefreshGroups } from './RefreshGroups';
@@ -27,6 +28,7 @@ export interface LiveChannel {
     changes: TableChanges,
     listener: (payload: unknown) => void,
   ): unknown;
+  on(kind: 'system', options: object, listener: (payload: unknown) => void): unknown;
   subscribe(listener: (status: string) => void): unknown;
 }
 
@@ -149,61 +151,81 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
     if (!this.isLive(generation) || !this.identity) return;
 
     const channel = createChannel(`mobile-message-owner-${this.identity}-${generation}`);
-    this.listenToInbox(channel, generation);
-    this.listenToThreads(channel, generation);
+    this.listenToThreadChanges(channel, generation);
+    this.listenToMessages(channel, generation);
+    channel.on('system', {}, (payload) => this.handleSystemMessage(generation, payload));
     channel.subscribe((status) => this.handleStatus(generation, status));
     if (this.isLive(generation)) this.channel = channel;
     else await removeChannel(channel);
   }
 
-  private listenToInbox(channel: Channel, generation: number): void {
-    const inboxes = [...this.registrations.values()].filter(({ domain }) => domain === 'inbox');
-    const [first] = inboxes;
+  /** A changed thread may belong to an open conversation, too: each one that is shown catches up. */
+  private listenToThreadChanges(channel: Channel, generation: number): void {
+    const all = [...this.registrations.values()];
+    const [first] = all;
     if (!first) return;
     const column = first.role === 'coach' ? 'coach_user_id' : 'student_user_id';
     const filter = `${column}=eq.${first.userId}`;
+    const inboxes = all.filter(({ domain }) => domain === 'inbox');
     channel.on(
       'postgres_changes',
       { event: '*', schema: 'public', table: 'conversation_threads', filter },
-      (payload) => this.dispatchEvent(generation, inboxes, payload),
+      (payload) => this.dispatchEvent(generation, payload, inboxes, all),
     );
   }
 
-  private listenToThreads(channel: Channel, generation: number): void {
+  private listenToMessages(channel: Channel, generation: number): void {
     for (const registration of this.registrations.values()) {
       if (registration.domain !== 'thread') continue;
       for (const id of registration.threadIds ?? []) {
         channel.on(
           'postgres_changes',
           { event: 'INSERT', schema: 'public', table: 'messages', filter: `thread_id=eq.${id}` },
-          (payload) => this.dispatchEvent(generation, [registration], payload),
+          (payload) => this.dispatchEvent(generation, payload, [registration]),
         );
       }
     }
   }
 
-  private dispatchEvent(generation: number, to: MessageRealtimeRegistration[], payload: unknown) {
+  private dispatchEvent(
+    generation: number,
+    payload: unknown,
+    to: MessageRealtimeRegistration[],
+    catchingUp = to,
+  ): void {
     if (!this.isLive(generation)) return;
     tellListeners(
       to.map(({ onEvent }) => onEvent),
       payload,
     );
-    for (const group of new Set(to.map(refreshGroup))) this.groups.scheduleCatchUp(group);
+    for (const group of new Set(catchingUp.map(refreshGroup))) this.groups.scheduleCatchUp(group);
   }
 
   private handleStatus(generation: number, status: string): void {
     if (!this.isLive(generation)) return;
     if (status === 'SUBSCRIBED') {
-      const hasMissed = this.reconnectCatchUpPending;
-      this.forgetFailures();
-      this.tellConnection(true);
-      if (hasMissed) this.groups.catchUpAll();
+      // Shows at once what was missed; the catch-up that closes the gap follows with the tables.
+      if (this.reconnectCatchUpPending) this.groups.catchUpAll();
+      this.reconnectCatchUpPending = false;
     } else if (FAILED_STATUSES.includes(status) && this.reconnectTimer === undefined) {
       this.generation += 1;
       this.reconnectCatchUpPending = true;
       this.tellConnection(false);
       this.scheduleReconnect();
     }
+  }
+
+  /**
+   * The service joins a channel at once, but hears the tables only some seconds later, and then says
+   * so. What changed until then was told to nobody.
+   */
+  private handleSystemMessage(generation: number, payload: unknown): void {
+    const { extension, status } = fieldsOf(payload);
+    if (extension !== 'postgres_changes' || !this.isLive(generation)) return;
+    if (status !== 'ok') return this.handleStatus(generation, 'CHANNEL_ERROR');
+    this.forgetFailures();
+    this.tellConnection(true);
+    this.groups.catchUpAll();
   }
 
   private scheduleReconnect(): void {

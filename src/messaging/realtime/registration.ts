@@ -7,7 +7,10 @@ export interface MessageRealtimeRegistration {
   key: string;
   userId: string;
   role: string;
-  /** `inbox` hears of changes of the user's threads; `thread` of new messages in `threadIds`. */
+  /**
+   * `inbox` hears of changes of the user's threads, `thread` of new messages in `threadIds`. Both
+   * catch up when a thread of the user has changed.
+   */
   domain: 'inbox' | 'thread';
   threadIds?: readonly string[] | undefined;
   /** Those of one group share their catch-ups; the key by default. */
