@@ -51,6 +51,22 @@ test('a permission granted in the settings enables push on the return, though an
   await waitFor(() => expect(screen.queryByText(COACHES)).toBeNull());
 });
 
+test('a return enables nothing where the permission was there before, nor after "Not now"', async () => {
+  const { sent } = await pushPhone();
+  renderWithProviders(afterPayment);
+  await screen.findByText(LEARNERS);
+  const leaveAndReturn = async (granted: boolean) => {
+    mobileNetworkRuntime.setForeground(false);
+    library.getPermissionsAsync.mockResolvedValue(permission(granted));
+    await act(async () => mobileNetworkRuntime.setForeground(true));
+  };
+  await leaveAndReturn(true);
+  await leaveAndReturn(false);
+  fireEvent.press(screen.getByText('Not now'));
+  await leaveAndReturn(true);
+  expect(sent('PATCH notification-preferences')).toEqual([]);
+});
+
 test('an enabling that the check does not confirm has failed', async () => {
   await pushPhone();
   renderWithProviders(afterPayment);

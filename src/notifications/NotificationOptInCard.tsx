@@ -22,8 +22,8 @@ export function NotificationOptInCard({
 }: NotificationOptInCardProps) {
   const { t } = useI18n();
   const toast = useToast();
-  const optIn = usePushOptIn();
   const { dismissed, dismiss } = useDismissal(dismissKey);
+  const optIn = usePushOptIn({ isDeclined: dismissed });
   const action = useOneAtATime();
   const { permission } = optIn;
   if (dismissed || optIn.enabled || permission === 'unavailable') return null;

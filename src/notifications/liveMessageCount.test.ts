@@ -1,4 +1,9 @@
-import { activateMessageBadgeOwner, getMessageBadgeSnapshot } from '@/messaging/messageBadgeStore';
+import {
+  activateMessageBadgeOwner,
+  getMessageBadgeSnapshot,
+  setMessageBadge,
+  subscribeMessageBadge,
+} from '@/messaging/messageBadgeStore';
 import { messageRealtime } from '@/messaging/messageRealtimeOwner';
 import { later, pushPhone } from '@/testing/pushPhone';
 
@@ -6,6 +11,25 @@ import { followMessageCount } from './liveMessageCount';
 
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/session/currentSession');
+
+test('a count that comes after a newer one does not replace it', async () => {
+  const early = later();
+  const answers = [early.promise, { items: [], nextCursor: null, unreadCount: 0 }];
+  await pushPhone({ 'GET threads': () => answers.shift() });
+  jest.spyOn(messageRealtime, 'subscribe').mockReturnValue(() => undefined);
+  activateMessageBadgeOwner('ann');
+  const counts: number[] = [];
+  const stop = subscribeMessageBadge(({ unreadCount }) => counts.push(unreadCount));
+  const end = followMessageCount('ann', 'coach');
+  await new Promise(process.nextTick);
+  setMessageBadge('ann', 0);
+  early.arrive({ items: [], nextCursor: null, unreadCount: 3 });
+  await new Promise(setImmediate);
+  expect(answers).toEqual([]);
+  expect(counts).not.toContain(3);
+  end();
+  stop();
+});
 
 test('one refresh runs and one waits, and an answer after the end changes nothing', async () => {
   jest.useFakeTimers();

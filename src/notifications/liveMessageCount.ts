@@ -1,4 +1,4 @@
-import { setMessageBadge } from '@/messaging/messageBadgeStore';
+import { getMessageBadgeSnapshot, setMessageBadge } from '@/messaging/messageBadgeStore';
 import { messageRealtime } from '@/messaging/messageRealtimeOwner';
 import { fetchThreads } from '@/messaging/messageService';
 import type { MessagesCatchUpSnapshot } from '@/messaging/messageTypes';
@@ -16,11 +16,14 @@ export function followMessageCount(userId: string, role: string): () => void {
     }
     isRunning = true;
     isQueued = false;
+    const before = getMessageBadgeSnapshot();
     const answer = await fetchThreads({ filter: 'unread', limit: 50 });
     isRunning = false;
     if (!isAlive) return undefined;
-    if (isQueued) void refresh();
-    if (!answer.ok) return undefined;
+    // Something was read or counted meanwhile, and this count may be from before it.
+    const isLate = getMessageBadgeSnapshot() !== before;
+    if (isQueued || isLate) void refresh();
+    if (!answer.ok || isLate) return undefined;
     setMessageBadge(userId, answer.data.unreadCount);
     return { messagesUnread: answer.data.unreadCount };
   }

@@ -3,9 +3,10 @@ import { useEffect } from 'react';
 
 import { clearMessageBadge } from '@/messaging/messageBadgeStore';
 import { push } from '@/platform/notifications/push';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { clearNotificationBadge } from './notificationBadgeStore';
-import { unregisterDevice } from './push/deviceRegistration';
+import { releaseDevice, unregisterDevice } from './push/deviceRegistration';
 import type { PushApiResult } from './push/pushApi';
 import { bindPush } from './push/pushBinding';
 import { forgetLastTap } from './push/pushTaps';
@@ -18,7 +19,8 @@ export function usePushNotifications(userId: string | undefined, role: string | 
     if (userId) return bindPush({ userId, role });
     clearNotificationBadge();
     clearMessageBadge();
-    return undefined;
+    void releaseDevice();
+    return mobileNetworkRuntime.subscribeForeground('push:release', releaseDevice);
   }, [userId, role]);
 }
 

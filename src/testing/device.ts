@@ -60,13 +60,16 @@ jest.mock('expo-notifications', () => {
     addPushTokenListener: subscribe(),
     clearLastNotificationResponse: jest.fn(),
     dismissAllNotificationsAsync: jest.fn(async () => undefined),
+    dismissNotificationAsync: jest.fn(async () => undefined),
     getExpoPushTokenAsync: jest.fn(async () => ({ data: 'push-token' })),
     getLastNotificationResponse: jest.fn(() => null),
+    getPresentedNotificationsAsync: jest.fn(async () => []),
     getPermissionsAsync: jest.fn(async () => unasked),
     requestPermissionsAsync: jest.fn(async () => unasked),
     setBadgeCountAsync: jest.fn(async () => true),
     setNotificationChannelAsync: jest.fn(async () => null),
     setNotificationHandler: jest.fn(),
+    unregisterForNotificationsAsync: jest.fn(async () => undefined),
   };
 });
 

@@ -55,14 +55,18 @@ export class PushOptIn {
     return result.ok ? { ok: isEnabled(check), error: null } : { ok: false, error: result.error };
   };
 
-  /** For the return to the app: a permission granted in the system settings needs no further tap. */
-  catchUp = async (): Promise<void> => {
+  /**
+   * For the return to the app: a permission granted in the system settings meanwhile needs no further
+   * tap, unless the user has declined. One that was there before says nothing.
+   */
+  catchUp = async (isDeclined: boolean): Promise<void> => {
+    const { loading, saving, permission: before } = this.state.read();
     // The return from the system's own question belongs to the enabling that asked it.
-    if (this.isCatchingUp || this.state.read().saving) return;
+    if (this.isCatchingUp || saving) return;
     this.isCatchingUp = true;
-    if ((await getPushPermissionState()) === 'granted' && !this.state.read().registered) {
-      await enablePushNotifications().catch(() => undefined);
-    }
+    const isNew =
+      !loading && before !== 'granted' && (await getPushPermissionState()) === 'granted';
+    if (isNew && !isDeclined) await enablePushNotifications().catch(() => undefined);
     await this.refresh();
     this.isCatchingUp = false;
   };

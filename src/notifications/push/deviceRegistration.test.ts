@@ -1,4 +1,6 @@
 import { keyValueStore } from '@/platform/keyValueStore';
+import { readSessionInTime } from '@/runtime/backend/sessionRead';
+import { networkFailure } from '@/runtime/network/networkFailure';
 import { later, library, lost, permission, pushPhone, signInAs } from '@/testing/pushPhone';
 
 import {
@@ -6,11 +8,12 @@ import {
   getNotificationBadgeSnapshot,
 } from '../notificationBadgeStore';
 import { unregisterCurrentPushDevice } from '../pushNotifications';
-import { registerCurrentToken } from './deviceRegistration';
+import { registerCurrentToken, releaseDevice } from './deviceRegistration';
 import { enablePushNotifications } from './enablePush';
 import { getPushPermissionState } from './pushPermission';
 
 jest.mock('@/runtime/network/webApiClient');
+jest.mock('@/runtime/backend/sessionRead');
 jest.mock('@/session/currentSession');
 
 const POST = 'POST push-devices';
@@ -133,4 +136,33 @@ test('signing out sends the record, keeps it until the server agrees, and always
     ok: false,
     error: 'missing_device_identity',
   });
+});
+
+test('a device that nobody is signed in on any more ends its address by itself, once it can', async () => {
+  const { sent } = await pushPhone({ 'DELETE push-devices': lost });
+  await registerCurrentToken('ann');
+  const session = jest.mocked(readSessionInTime);
+  session.mockResolvedValueOnce(networkFailure('offline'));
+  await releaseDevice();
+  expect(library.unregisterForNotificationsAsync).not.toHaveBeenCalled();
+
+  session.mockResolvedValue({ ok: true, session: null });
+  library.unregisterForNotificationsAsync.mockRejectedValueOnce(new Error('No service'));
+  await releaseDevice();
+  expect(await stored()).not.toBeNull();
+  const ending = later<void>();
+  library.unregisterForNotificationsAsync.mockReturnValueOnce(ending.promise);
+  void releaseDevice();
+  await jest.advanceTimersByTimeAsync(0);
+
+  // The next user's address must not end with it.
+  signInAs('ben');
+  const registration = registerCurrentToken('ben');
+  await jest.advanceTimersByTimeAsync(0);
+  expect(sent(POST)).toHaveLength(1);
+  ending.arrive();
+  await registration;
+  expect([sent(POST).length, await stored()]).toEqual([2, null]);
+  await releaseDevice();
+  expect(library.unregisterForNotificationsAsync).toHaveBeenCalledTimes(3);
 });

@@ -5,6 +5,8 @@ import { push } from '@/platform/notifications/push';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { env } from '@/runtime/config/mobileEnv';
 import { withDeadline } from '@/runtime/deadline';
+import { readSessionInTime } from '@/runtime/backend/sessionRead';
+import { READ_DEADLINE_MS } from '@/runtime/network/requestPolicy';
 
 import { authenticatedPushApi, type PushApiResult, sessionOwner, thrownFailure } from './pushApi';
 import { getPushPermissionState } from './pushPermission';
@@ -13,8 +15,8 @@ import {
   type PushDevice,
   readOrCreateInstallationId,
   readRegistration,
-  removeOtherRegistrations,
-  removeRegistration,
+  registeredUsers,
+  removeRegistrations,
   writeRegistration,
 } from './storedRegistration';
 
@@ -29,6 +31,7 @@ interface Attempt {
   isCalledOff: boolean;
 }
 
+let release: Promise<void> | undefined;
 let inFlight: { attempt: Attempt; result: Promise<PushApiResult<string>> } | undefined;
 
 async function describeDevice(): Promise<PushDevice> {
@@ -45,12 +48,38 @@ async function describeDevice(): Promise<PushDevice> {
 
 /** Somebody who left without the server being told has had their pushes here until now. */
 async function takeOver(ownerId: string): Promise<void> {
-  if (await removeOtherRegistrations(ownerId)) await push.clearTray();
+  const others = await registeredUsers(ownerId);
+  await removeRegistrations(others);
+  if (others.length > 0) await push.clearTray();
+}
+
+async function releaseOnce(): Promise<void> {
+  const left = await registeredUsers();
+  if (left.length === 0) return;
+  // Before the session has been read, nobody is known to have left.
+  const read = await readSessionInTime(undefined, READ_DEADLINE_MS);
+  if (!read.ok || read.session) return;
+  await push.clearTray();
+  await withDeadline(push.dropToken(), TOKEN_DEADLINE_MS, 'push_token_timeout');
+  await removeRegistrations(left);
+}
+
+/**
+ * For a device that nobody is signed in on. The server may not have been told, and would go on
+ * sending the last user's notifications: the device itself ends the address that they go to.
+ */
+export function releaseDevice(): Promise<void> {
+  release ??= releaseOnce()
+    .catch(() => undefined)
+    .finally(() => (release = undefined));
+  return release;
 }
 
 async function registerCurrentTokenOnce(attempt: Attempt): Promise<PushApiResult<string>> {
   const { ownerId } = attempt;
   try {
+    // A release that is under way would end the new user's address.
+    await release;
     const device = await describeDevice();
     const record = await readRegistration(ownerId);
     if (attempt.isCalledOff) return { ok: false, error: 'missing_session' };
@@ -106,6 +135,6 @@ export async function unregisterDevice(userId: string): Promise<PushApiResult<un
   if (!record) return { ok: false, error: 'missing_device_identity' };
   const request = { method: 'DELETE', body: JSON.stringify(record) };
   const answer = await authenticatedPushApi(PATH, request, userId);
-  if (answer.ok) await removeRegistration(userId).catch(() => undefined);
+  if (answer.ok) await removeRegistrations([userId]).catch(() => undefined);
   return answer;
 }

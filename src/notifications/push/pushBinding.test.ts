@@ -71,7 +71,7 @@ test('asks for the counts at most every 30 s, unless a notification arrives', as
   expect([sent(BADGE).length, counts()]).toEqual([3, [1, 5]]);
 });
 
-test('a count of none leaves the tray alone, unless the icon had one', async () => {
+test('a count of none leaves the tray alone', async () => {
   const { answers } = await pushPhone({ [BADGE]: () => ({ messageUnreadCount: 0 }) });
   await bind();
   for (const messageUnreadCount of [2, 0, 0]) {
@@ -79,7 +79,7 @@ test('a count of none leaves the tray alone, unless the icon had one', async () 
     receive();
     await wait();
   }
-  expect(library.setBadgeCountAsync.mock.calls).toEqual([[2], [0]]);
+  expect(library.setBadgeCountAsync.mock.calls).toEqual([[2]]);
 });
 
 test('the next user gets neither a late answer nor a waiting tap of the first', async () => {

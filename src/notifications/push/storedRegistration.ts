@@ -48,16 +48,18 @@ export function writeRegistration(userId: string, device: PushDevice): Promise<v
   return keyValueStore.setItem(keyOf(userId), JSON.stringify(record));
 }
 
-export function removeRegistration(userId: string): Promise<void> {
-  return keyValueStore.removeItem(keyOf(userId));
+/** The users, but for one, whom this device was registered for and has not been taken from. */
+export async function registeredUsers(except?: string): Promise<string[]> {
+  const keys = await keyValueStore.getAllKeys();
+  return keys
+    .filter((key) => key.startsWith(RECORDS))
+    .map((key) => key.slice(RECORDS.length))
+    .filter((userId) => userId !== except);
 }
 
-/** The server keeps one user for a device: removes the others' records, and tells if there were any. */
-export async function removeOtherRegistrations(userId: string): Promise<boolean> {
-  const keys = await keyValueStore.getAllKeys();
-  const others = keys.filter((key) => key.startsWith(RECORDS) && key !== keyOf(userId));
-  if (others.length > 0) await keyValueStore.multiRemove(others);
-  return others.length > 0;
+export async function removeRegistrations(userIds: readonly string[]): Promise<void> {
+  // The phone's store refuses an empty list.
+  if (userIds.length > 0) await keyValueStore.multiRemove(userIds.map(keyOf));
 }
 
 /** Whether the server has heard just this of the device within the last day. */

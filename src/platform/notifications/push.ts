@@ -31,6 +31,7 @@ export const push: Push = {
   readPermission: async () => permissionOf(await Notifications.getPermissionsAsync()),
   requestPermission: async () => permissionOf(await Notifications.requestPermissionsAsync()),
   token: async (projectId) => (await Notifications.getExpoPushTokenAsync({ projectId })).data,
+  dropToken: () => Notifications.unregisterForNotificationsAsync(),
 
   showWhileOpen() {
     Notifications.setNotificationHandler({
@@ -61,5 +62,12 @@ export const push: Push = {
     return response ? tapOf(response) : null;
   },
   clearLastTap: async () => Notifications.clearLastNotificationResponse(),
+  async dismiss(isMeant) {
+    const shown = await Notifications.getPresentedNotificationsAsync();
+    const meant = shown.filter(({ request }) => isMeant(request.content.data));
+    await Promise.all(
+      meant.map(({ request }) => Notifications.dismissNotificationAsync(request.identifier)),
+    );
+  },
   clearTray: async () => Notifications.dismissAllNotificationsAsync(),
 };

@@ -9,7 +9,8 @@ const DEVICE_KEY = 'tarnova:push-device';
 const TAP = 'tarnova:push-tap';
 
 const receivers = new Set<() => void>();
-const tray = new Set<Notification>();
+/** What shows, with its data. */
+const tray = new Map<Notification, unknown>();
 let relayCheck: Promise<unknown> | undefined;
 let stream: EventSource | undefined;
 
@@ -34,7 +35,7 @@ function show(message: PushTap & { title: string; body: string }): void {
   receivers.forEach((receiver) => receiver());
   // With a tag it shows once, however many tabs are open.
   const notification = new Notification(message.title, { body: message.body, tag: message.id });
-  tray.add(notification);
+  tray.set(notification, message.data);
   notification.addEventListener('close', () => tray.delete(notification));
   notification.addEventListener('click', () => {
     notification.close();
@@ -65,6 +66,12 @@ export const push: Push = {
     return token;
   },
 
+  async dropToken() {
+    stream?.close();
+    stream = undefined;
+    localStorage.removeItem(DEVICE_KEY);
+  },
+
   showWhileOpen: () => () => undefined,
   onReceived(listener) {
     receivers.add(listener);
@@ -81,5 +88,7 @@ export const push: Push = {
 
   lastTap: async () => JSON.parse(sessionStorage.getItem(TAP) ?? 'null'),
   clearLastTap: async () => sessionStorage.removeItem(TAP),
-  clearTray: async () => tray.forEach((notification) => notification.close()),
+  dismiss: async (isMeant) =>
+    tray.forEach((data, notification) => isMeant(data) && notification.close()),
+  clearTray: async () => tray.forEach((_, notification) => notification.close()),
 };

@@ -32,6 +32,8 @@ export interface Push {
   requestPermission(): Promise<PushPermission>;
   /** The address of this device at the relay. On many phones it never comes. */
   token(projectId: string): Promise<string>;
+  /** Ends the address, so that nothing sent to it shows here any more. Needs a connection. */
+  dropToken(): Promise<void>;
   /** Until this is undone, a notification shows also while the app is open. */
   showWhileOpen(): Unsubscribe;
   onReceived(listener: () => void): Unsubscribe;
@@ -40,6 +42,8 @@ export interface Push {
   /** The last tap until it is cleared, such as the one that launched the app. */
   lastTap(): Promise<PushTap | null>;
   clearLastTap(): Promise<void>;
+  /** Takes away those notifications that the app shows whose data is meant. */
+  dismiss(isMeant: (data: unknown) => boolean): Promise<void>;
   /** Takes away all notifications that the app shows. */
   clearTray(): Promise<void>;
 }
