@@ -26,7 +26,8 @@ test('a learner asks a coach, who sees it at once and answers while the learner 
   await picture('quick reply', coachPage);
 
   // Typing goes on through the live message and the load that follows it.
-  const loads = async () => (await backend.calls('/api/mobile/messages/threads/read-batch')).length;
+  const loads = async () =>
+    (await backend.calls()).filter(({ query }) => query.startsWith('?limit=30')).length;
   let typed = '';
   const typeOn = async () => {
     await asking.composer.pressSequentially('and more ');

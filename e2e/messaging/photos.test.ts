@@ -60,8 +60,6 @@ test('three photos go out together or not at all, and arrive once', async ({
 
   await backend.plan({ path: `${path}/messages/image`, lose: 'answer' });
   await button('Send').click();
-  await expect(failed).toHaveCount(3);
-  await button('Send').click();
   await expect(button('Remove photo')).toHaveCount(0);
   await expect(composer).toBeEmpty();
   expect(await timesStored(backend, SHORT, 'Our slope')).toBe(1);

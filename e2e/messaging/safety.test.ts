@@ -56,6 +56,7 @@ test('a conversation is reported, archived until its next message, and blocked',
   const { bubble, button, composer, row } = screenOf(page);
   await openConversation(page, backend, learner, SHORT);
   await bubble('期待見到你').click({ delay: 700 });
+  await button('Spam or harassment').click();
   await button('More options').click();
   await picture('menu');
   await button('Report').click();
@@ -63,7 +64,7 @@ test('a conversation is reported, archived until its next message, and blocked',
   await button('Off-platform payment').click();
   await expect
     .poll(() => backend.get('safety-cases'))
-    .toMatchObject([{ reasonCode: 'inappropriate_content' }, { reasonCode: 'external_payment' }]);
+    .toMatchObject([{ reasonCode: 'spam', subject: expect.stringMatching(/-/) }, { reasonCode: 'external_payment' }]);
 
   await button('More options').click();
   await button('Archive').click();

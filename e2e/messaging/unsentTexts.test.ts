@@ -14,13 +14,13 @@ test('a text sent offline is queued, outlives a reload, and arrives once', async
   picture,
 }) => {
   const { bubble, button, composer, send } = screenOf(page);
-  let markedRead = 0;
+  let loads = 0;
   page.on('requestfinished', (request) => {
-    if (request.url().endsWith('/read-batch')) markedRead += 1;
+    if (request.url().includes('?limit=30')) loads += 1;
   });
   await openConversation(page, backend, learner, SHORT);
   // Both of the opening's loads end first: a late answer would tell the app that it is online.
-  await expect.poll(() => markedRead).toBeGreaterThanOrEqual(2);
+  await expect.poll(() => loads).toBeGreaterThanOrEqual(2);
   await context.setOffline(true);
   await expect(page.getByRole('alert')).toContainText('You are offline');
   await send('From the lift');
@@ -65,7 +65,7 @@ test('a text that fails after the user has left is there on return, and for nobo
   await button('Back').click();
   await expect.poll(() => backend.calls(`${path}/messages/text`)).toHaveLength(1);
   await row(coach.name).click();
-  await expect(bubble('Left behind. Queued offline')).toBeVisible();
+  await expect(bubble('Left behind. Not sent')).toBeVisible();
   await expect(composer).toHaveValue('A private draft');
 
   // The server lists nothing, so that only a copy on the device could show a row.

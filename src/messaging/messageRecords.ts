@@ -109,6 +109,10 @@ export function readRealtimeMessage(payload: unknown): ThreadMessage | undefined
 }
 
 function readOrderContexts(contexts: unknown, fallbackThreadId: string): MessageOrderContext[] {
+  const readResort = ({ name_en, timezone }: Fields) => ({
+    name_en: textOf(name_en),
+    timezone: textOrNull(timezone),
+  });
   const readContext = (context: Fields): MessageOrderContext => ({
     orderId: textOf(context.orderId),
     threadId: textOf(context.threadId) || fallbackThreadId,
@@ -116,7 +120,7 @@ function readOrderContexts(contexts: unknown, fallbackThreadId: string): Message
     status: textOf(context.status),
     startAt: textOrNull(context.startAt),
     endAt: textOrNull(context.endAt),
-    resort: { name_en: textOf(fieldsOf(context.resort).name_en) },
+    resort: readResort(fieldsOf(context.resort)),
   });
   return recordsOf(contexts)
     .map(readContext)
@@ -150,9 +154,7 @@ export function readThreadPage(page: Fields): MessageThreadPage | undefined {
     thread,
     messages: recordsOf(page.messages).map(readMessage).filter(hasId),
     nextBefore: textOrNull(page.nextBefore),
-    relatedThreadIds: Array.isArray(page.relatedThreadIds)
-      ? textsOf(page.relatedThreadIds)
-      : undefined,
+    relatedThreadIds: [...new Set([thread.id, ...textsOf(page.relatedThreadIds)])],
     generalThreadId: textOrNull(page.generalThreadId),
     orderContexts: Array.isArray(page.orderContexts)
       ? readOrderContexts(page.orderContexts, thread.id)
@@ -176,6 +178,8 @@ export function readPendingMessages(entries: unknown): PendingMessage[] {
     content: textOf(entry.content),
     createdAt: textOf(entry.createdAt),
     attempts: 1,
+    // One that was on its way when the app ended has not arrived, or will be shown as delivered.
+    status: entry.status === 'failed' ? 'failed' : 'queued',
   });
   return recordsOf(entries)
     .map(readEntry)

@@ -25,7 +25,7 @@ export interface EnsuredThread {
   threadId: string;
 }
 
-type ReportReason = 'spam' | 'external_payment' | 'safety_threat' | 'inappropriate_content';
+type ReportReason = 'spam' | 'external_payment' | 'safety_threat';
 
 /** The inbox makes its own one retry, and has a copy to show meanwhile. */
 const MESSAGE_INBOX_READ_POLICY: MobileFetchOptions = {
@@ -165,7 +165,7 @@ export function updateThreadPreferences(threadId: string, preferences: { archive
 
 export function reportThread(
   threadId: string,
-  report: { reasonCode: ReportReason; messageId?: string },
+  report: { reasonCode: ReportReason; messageId?: string | undefined },
 ) {
   return call(`${threadPath(threadId)}/report`, post(report), withoutData);
 }

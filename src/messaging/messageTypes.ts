@@ -73,7 +73,7 @@ export interface MessageOrderContext {
   status: string;
   startAt: string | null;
   endAt: string | null;
-  resort: { name_en: string };
+  resort: { name_en: string; timezone: string | null };
 }
 
 export interface MessageAttachment {
@@ -112,7 +112,8 @@ export interface MessageThreadPage {
   messages: ThreadMessage[];
   /** Where the next older page begins. */
   nextBefore: string | null;
-  relatedThreadIds?: string[] | undefined;
+  /** All threads of the conversation, the one that was asked for among them. */
+  relatedThreadIds: string[];
   generalThreadId: string | null;
   /** Older servers name only `orderContext`; it is then the one entry here. */
   orderContexts: MessageOrderContext[];
@@ -137,10 +138,13 @@ export interface QuickReplyTemplate {
 
 /** A text that the server is not known to have. */
 export interface PendingMessage {
+  /** Where it was written for, whichever thread the conversation is opened by later. */
   threadId: string;
   /** The same for every attempt, so that the text arrives once. */
   clientMessageId: string;
   content: string;
   createdAt: string;
   attempts: 1;
+  /** What became of its last attempt. */
+  status: DeliveryStatus;
 }

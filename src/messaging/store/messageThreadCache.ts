@@ -1,5 +1,6 @@
-// What the device keeps of a user's messages. A thread's records are open only to the screen that
-// began the newest scope on it, and only once the server has answered that screen.
+// What the device keeps of a user's messages. A conversation's records lie under one of its threads.
+// They are open only to the screen that began the newest scope on that thread, and only once the
+// server has answered that screen.
 import { normalizeMessageThreadResourceId } from '@/navigation/threadId';
 import { keyValueStore } from '@/platform/keyValueStore';
 
@@ -7,6 +8,7 @@ import { readPendingMessages, readThreadSummaries } from '../messageRecords';
 import type { MessageThreadPage, MessageThreadSummary, PendingMessage } from '../messageTypes';
 import {
   equivalentArtifactKeys,
+  keysOfThreads,
   RECORD_KINDS,
   recordKey,
   type RecordKind,
@@ -109,17 +111,20 @@ async function readCanonicalOrLegacy(scope: ThreadCacheScope, kind: RecordKind) 
 }
 
 export async function writeThreadCache(scope: ThreadCacheScope, page: MessageThreadPage) {
-  if (normalizeMessageThreadResourceId(page.thread.id) !== scope.threadId) return;
   const messages = page.messages.slice(-MOST_MESSAGES);
   await write(scope, 'thread', JSON.stringify({ ...page, messages }));
 }
 
-export async function readPending(scope: ThreadCacheScope): Promise<PendingMessage[]> {
+function parsePending(text: string | null): PendingMessage[] {
   try {
-    return readPendingMessages(JSON.parse((await readCanonicalOrLegacy(scope, 'pending')) ?? '[]'));
+    return readPendingMessages(JSON.parse(text ?? '[]'));
   } catch {
     return [];
   }
+}
+
+export async function readPending(scope: ThreadCacheScope): Promise<PendingMessage[]> {
+  return parsePending(await readCanonicalOrLegacy(scope, 'pending').catch(() => null));
 }
 
 export function writePending(scope: ThreadCacheScope, pending: readonly PendingMessage[]) {
@@ -132,6 +137,38 @@ export const writeDraft = (scope: ThreadCacheScope, text: string) => write(scope
 
 export async function removeDraft(scope: ThreadCacheScope): Promise<void> {
   await whileOwning(scope, async () => removeKeys(await equivalentArtifactKeys(scope, ['draft'])));
+}
+
+/**
+ * Moves what is unsent in a conversation's other threads to the scope's. Earlier versions kept it
+ * under the thread that the conversation was opened by, and the scope's may be newer than those.
+ */
+export async function adoptUnsent(
+  scope: ThreadCacheScope,
+  threadIds: readonly string[],
+): Promise<void> {
+  const others = threadIds.filter((id) => id !== scope.threadId);
+  await whileOwning(scope, async () => {
+    const keys = await keysOfThreads(scope.userId, others, RECORD_KINDS);
+    if (keys.length === 0) return;
+    const read = (kind: RecordKind) => {
+      const prefix = recordKey({ ...scope, threadId: '' }, kind);
+      const sources = [recordKey(scope, kind), ...keys.filter((key) => key.startsWith(prefix))];
+      return Promise.all(sources.map((key) => keyValueStore.getItem(key)));
+    };
+    const pending = new Map<string, PendingMessage>();
+    for (const one of (await read('pending')).flatMap(parsePending)) {
+      pending.set(one.clientMessageId, one);
+    }
+    // A text that failed was also left in the composer.
+    const isUnsentText = (draft: string) =>
+      [...pending.values()].some(({ content }) => content === draft.trim());
+    const drafts = [...new Set((await read('draft')).filter((draft) => draft !== null))];
+    const written = drafts.filter((draft) => draft.trim() && !isUnsentText(draft));
+    await keyValueStore.setItem(recordKey(scope, 'pending'), JSON.stringify([...pending.values()]));
+    await keyValueStore.setItem(recordKey(scope, 'draft'), written.join('\n'));
+    await removeKeys(keys);
+  });
 }
 
 const inboxKey = (userId: string) => `${userScope(userId)}/inbox`;

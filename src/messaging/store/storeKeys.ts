@@ -16,15 +16,23 @@ export function recordKey({ userId, threadId }: StoredThreadName, kind: RecordKi
   return `${userScope(userId)}/${kind}/${threadId}`;
 }
 
-/** The stored keys of a thread's records. Older versions wrote the id in any letter case. */
-export async function equivalentArtifactKeys(
-  { userId, threadId }: StoredThreadName,
+/** The stored keys of some threads' records. Older versions wrote the id in any letter case. */
+export async function keysOfThreads(
+  userId: string,
+  threadIds: readonly string[],
   kinds: readonly RecordKind[],
 ): Promise<string[]> {
   const prefixes = kinds.map((kind) => recordKey({ userId, threadId: '' }, kind));
-  const isOwn = (key: string, prefix: string) =>
+  const isMeant = (key: string, prefix: string) =>
     key.startsWith(prefix) &&
-    normalizeMessageThreadResourceId(key.slice(prefix.length)) === threadId;
+    threadIds.includes(normalizeMessageThreadResourceId(key.slice(prefix.length)) ?? '');
   const keys = await keyValueStore.getAllKeys();
-  return keys.filter((key) => prefixes.some((prefix) => isOwn(key, prefix)));
+  return keys.filter((key) => prefixes.some((prefix) => isMeant(key, prefix)));
+}
+
+export function equivalentArtifactKeys(
+  { userId, threadId }: StoredThreadName,
+  kinds: readonly RecordKind[],
+): Promise<string[]> {
+  return keysOfThreads(userId, [threadId], kinds);
 }

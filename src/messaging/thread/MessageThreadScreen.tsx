@@ -32,9 +32,10 @@ export function MessageThreadScreen({
   const styles = useStyles();
   const conversation = useConversation(useAuth().user?.id ?? '', route.params);
   const { visit } = conversation;
-  const { page, selectedOrderId, loadingOlder, retryPending, error, isGone } = useHeldState(
+  const { page, selectedOrderId, openedOrderId, isFiltered, ...loading } = useHeldState(
     visit.state,
   );
+  const { loadingOlder, retryPending, error, isGone } = loading;
   const isOffline = useLiveThread(conversation);
   const sending = useSending(conversation);
   const openOrder = useCallback(
@@ -87,23 +88,27 @@ export function MessageThreadScreen({
   }
 
   const selected = contextOfOrder(page, selectedOrderId);
+  const shownOrderId = isFiltered ? selected?.orderId : undefined;
   return (
     <FormScreen padded={false} scroll={false}>
       {isOffline || retryPending ? <ReconnectingStrip /> : null}
       <ThreadHead
         onOpenOrder={openOrder}
         onSelect={visit.selectOrder}
+        openedOrderId={openedOrderId}
         orderContexts={page.orderContexts}
         selected={selected}
+        shownOrderId={shownOrderId}
         thread={page.thread}
       />
       <SafetyStrip viewerRole={page.thread.viewerRole} />
       <MessageList
-        key={selected?.orderId}
+        key={`${conversation.threadId} ${shownOrderId}`}
         conversation={conversation}
         loadingOlder={loadingOlder}
+        onDiscard={sending.discard}
         onRetry={sending.retry}
-        orderId={selected?.orderId}
+        orderId={shownOrderId}
         page={page}
       />
       <ThreadFoot

@@ -1,5 +1,6 @@
 import type { MessageThreadPage, PendingMessage } from '../messageTypes';
 import {
+  adoptUnsent,
   authorizeThreadCache,
   beginThreadCachePageScope,
   clearThreadCache,
@@ -13,6 +14,8 @@ import {
 } from '../store/messageThreadCache';
 import type { ThreadCacheScope } from '../store/threadControl';
 
+type ThreadIds = Pick<MessageThreadPage, 'generalThreadId' | 'relatedThreadIds'>;
+
 interface RestoredThread {
   draft: string;
   pending: PendingMessage[];
@@ -20,7 +23,11 @@ interface RestoredThread {
 
 const ignore = () => undefined;
 
-/** One screen's hand on what the device keeps of its thread. A store that fails keeps nothing. */
+/** The same whichever thread the conversation is opened by. */
+const storedUnder = ({ generalThreadId, relatedThreadIds }: ThreadIds): string =>
+  generalThreadId ?? [...relatedThreadIds].sort()[0] ?? '';
+
+/** One screen's hand on what the device keeps of its conversation. A store that fails keeps nothing. */
 export class StoredThread {
   /** Set once its records have been read: a write before that would replace them. */
   private scope: ThreadCacheScope | undefined;
@@ -41,17 +48,21 @@ export class StoredThread {
   }
 
   /** To be called with each answer of the server; hands over the records once for each scope. */
-  async authorize(onRestored: (restored: RestoredThread) => void): Promise<void> {
+  async authorize(
+    threads: ThreadIds,
+    onRestored: (restored: RestoredThread) => void,
+  ): Promise<void> {
     if (!this.isClaimDue) return;
     this.isClaimDue = false;
     this.scope = undefined;
-    const claim = beginThreadCachePageScope(this.userId, this.threadId).catch(ignore);
+    const claim = beginThreadCachePageScope(this.userId, storedUnder(threads)).catch(ignore);
     this.claim = claim;
     const scope = await claim;
     if (!scope || !(await authorizeThreadCache(scope).catch(ignore))) {
       if (claim === this.claim) this.isClaimDue = true;
       return;
     }
+    await adoptUnsent(scope, threads.relatedThreadIds).catch(ignore);
     const [draft, pending] = await Promise.all([
       readDraft(scope).catch(ignore),
       readPending(scope),
@@ -68,10 +79,11 @@ export class StoredThread {
     claim?.then((scope) => scope && closeThreadCachePageScope(scope)).catch(ignore);
   }
 
-  /** The server has refused the thread: nothing of it stays on the device. */
+  /** The server has refused the thread: nothing of its conversation stays on the device. */
   revoke(): void {
+    const threadIds = new Set([this.threadId, this.scope?.threadId ?? this.threadId]);
     this.close();
-    clearThreadCache(this.userId, this.threadId).catch(ignore);
+    for (const id of threadIds) clearThreadCache(this.userId, id).catch(ignore);
   }
 
   savePage = (page: MessageThreadPage) => this.write((scope) => writeThreadCache(scope, page));

@@ -7,12 +7,23 @@ import { readRealtimeMessage } from '../messageRecords';
 import { fetchThread, markThreadsRead, type MessageApiFailure } from '../messageService';
 import type { MessageThreadPage, ThreadMessage } from '../messageTypes';
 import { ownThreadChanges } from '../ownThreadChanges';
-import { mergeMessagesByIdentity, withNewestPage, withOlderPage } from './mergeMessages';
+import { dismissMessageNotifications } from '../readNotifications';
+import {
+  mergeMessagesByIdentity,
+  messageIdentity,
+  withNewestPage,
+  withOlderPage,
+} from './mergeMessages';
 import { contextOfOrder, orderIdOfThread, sendThreadOf } from './orderContexts';
 
 interface VisitState {
   page?: MessageThreadPage | undefined;
+  /** The booking that the user writes about. */
   selectedOrderId?: string | undefined;
+  /** Only that booking's messages are shown. */
+  isFiltered: boolean;
+  /** The booking that the conversation was opened for. */
+  openedOrderId?: string | undefined;
   loadingOlder: boolean;
   retryPending: boolean;
   /** Why the last full load failed. */
@@ -38,12 +49,16 @@ export class ThreadVisit {
   private isOpen = false;
   private request: AbortController | undefined;
   private hasRetried = false;
+  private hasMarkedAll = false;
+  private readonly markedRead = new Set<string>();
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly visit: Visit) {
     this.threadId = normalizeMessageThreadResourceId(visit.threadId);
     this.state = heldState<VisitState>({
       selectedOrderId: visit.orderId,
+      openedOrderId: visit.orderId,
+      isFiltered: false,
       loadingOlder: false,
       retryPending: false,
       isGone: false,
@@ -55,6 +70,15 @@ export class ThreadVisit {
     this.locale = locale;
     this.isOpen = true;
     this.hasRetried = false;
+    this.hasMarkedAll = false;
+    void this.load();
+  }
+
+  /** A link or a notification has led to the conversation that is open already. */
+  reopen(orderId: string | undefined): void {
+    const openedOrderId = orderId ?? this.state.read().openedOrderId;
+    const selectedOrderId = orderId ?? this.state.read().selectedOrderId;
+    this.state.change({ openedOrderId, selectedOrderId, isFiltered: false });
     void this.load();
   }
 
@@ -65,7 +89,11 @@ export class ThreadVisit {
     clearTimeout(this.retryTimer);
   }
 
-  selectOrder = (selectedOrderId: string | undefined) => this.state.change({ selectedOrderId });
+  /** Whether the user has the conversation before them. */
+  isShown = (): boolean => this.isOpen;
+
+  selectOrder = (selectedOrderId: string | undefined) =>
+    this.state.change({ selectedOrderId, isFiltered: selectedOrderId !== undefined });
 
   /** Where a new message goes; nowhere before the page has come. */
   sendThread(): string | undefined {
@@ -73,23 +101,25 @@ export class ThreadVisit {
     return page && sendThreadOf(page, selectedOrderId);
   }
 
-  load = async (): Promise<void> => {
-    if (!this.isOpen) return;
+  /** Returns whether the newest page arrived. */
+  load = async (): Promise<boolean> => {
+    if (!this.isOpen) return false;
     if (!this.threadId) return this.end();
     this.request?.abort();
     this.request = new AbortController();
     const { signal } = this.request;
     if (this.state.read().error) this.state.change({ error: undefined });
     const result = await fetchThread(this.threadId, { locale: this.locale, signal });
-    if (signal.aborted) return;
+    if (signal.aborted) return false;
     clearTimeout(this.retryTimer);
     if (!result.ok) return this.fail(result);
 
     this.hasRetried = false;
     const page = withNewestPage(this.state.read().page, result.data);
-    this.state.change({ page, retryPending: false });
+    this.state.change({ retryPending: false });
+    this.showPage(page);
     this.visit.onFullLoad(page);
-    void this.markRead(page.relatedThreadIds ?? [this.threadId]);
+    return true;
   };
 
   /** Gives whether older messages arrived; yes, too, when there are none. */
@@ -103,11 +133,12 @@ export class ThreadVisit {
       if (isRefusal(result)) this.end();
       return false;
     }
-    const { page, selectedOrderId } = this.state.read();
+    const { page, selectedOrderId, isFiltered } = this.state.read();
     // A full load may have begun the list anew meanwhile.
     if (page?.nextBefore !== before) return true;
     this.state.change({ page: withOlderPage(page, result.data) });
     const showsNothing =
+      isFiltered &&
       contextOfOrder(page, selectedOrderId) &&
       result.data.messages.every(({ contextOrderId }) => contextOrderId !== selectedOrderId);
     return showsNothing && result.data.nextBefore !== before ? this.loadOlder() : true;
@@ -116,27 +147,55 @@ export class ThreadVisit {
   takeLiveInsert = (payload: unknown): void => {
     const message = readRealtimeMessage(payload);
     const { page } = this.state.read();
-    const related = page?.relatedThreadIds ?? [this.threadId];
-    if (!message || !related.includes(message.threadId)) return;
-    this.add(message);
-    if (message.senderUserId !== this.visit.userId) void this.markRead([message.threadId]);
+    if (message && page?.relatedThreadIds.includes(message.threadId)) this.add(message);
   };
 
   /** A copy that is shown already knows more, such as its attachments, and stays. */
   add(message: ThreadMessage): void {
     const { page } = this.state.read();
-    if (!page) return;
+    const identity = messageIdentity(message);
+    if (!page || page.messages.some((one) => messageIdentity(one) === identity)) return;
     const added = { ...message, contextOrderId: orderIdOfThread(page, message.threadId) };
-    const messages = mergeMessagesByIdentity([added], page.messages);
-    this.state.change({ page: { ...page, messages } });
+    const messages = mergeMessagesByIdentity(page.messages, [added]);
+    this.showPage({ ...page, messages });
   }
 
-  private async markRead(threadIds: string[]): Promise<void> {
+  /** A new message that the filter would hide ends the filter, so that what is marked is shown. */
+  private showPage(page: MessageThreadPage): void {
+    const { page: before, selectedOrderId, isFiltered } = this.state.read();
+    const known = new Set(before?.messages.map(messageIdentity));
+    const hidesNew = this.receivedIn(page).some(
+      (one) => one.contextOrderId !== selectedOrderId && !known.has(messageIdentity(one)),
+    );
+    this.state.change({ page, isFiltered: isFiltered && !hidesNew });
+    void this.markRead(page);
+  }
+
+  private receivedIn({ messages }: MessageThreadPage): ThreadMessage[] {
+    return messages.filter(({ senderUserId }) => senderUserId !== this.visit.userId);
+  }
+
+  /**
+   * The first time in all threads, since older pages may hold unread messages, too; then only where
+   * something new is: each marking changes the thread, which reloads the conversation.
+   */
+  private async markRead(page: MessageThreadPage): Promise<void> {
+    const unread = this.receivedIn(page).filter(
+      (one) => !one.readAt && !this.markedRead.has(messageIdentity(one)),
+    );
+    const threadIds = this.hasMarkedAll
+      ? unread.map(({ threadId }) => threadId)
+      : page.relatedThreadIds;
+    if (threadIds.length === 0) return;
     const result = await markThreadsRead(threadIds, this.visit.userId);
-    if (result.ok) ownThreadChanges.tell();
+    if (!result.ok) return;
+    this.hasMarkedAll = true;
+    dismissMessageNotifications(threadIds);
+    for (const message of unread) this.markedRead.add(messageIdentity(message));
+    ownThreadChanges.tell();
   }
 
-  private fail(failure: MessageApiFailure): void {
+  private fail(failure: MessageApiFailure): false {
     if (isRefusal(failure)) return this.end();
     const retryPending = isTransientMessageLoadFailure(failure) && !this.hasRetried;
     if (retryPending) {
@@ -144,12 +203,14 @@ export class ThreadVisit {
       this.retryTimer = setTimeout(() => void this.load(), MESSAGE_RETRY_DELAY_MS);
     }
     this.state.change({ retryPending, error: retryPending ? undefined : failure.error });
+    return false;
   }
 
-  private end(): void {
+  private end(): false {
     this.leave();
     this.visit.onGone();
     this.state.change({ page: undefined, isGone: true });
+    return false;
   }
 }
 

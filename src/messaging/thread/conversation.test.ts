@@ -5,28 +5,49 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { readThreadPage } from '../messageRecords';
 import { fetchThread, markThreadsRead, sendImage, sendText } from '../messageService';
 import type { UploadedAttachment } from '../messageTypes';
-import { uploadImageDraft } from './composer/imageDrafts';
+import { type ImageDraft, uploadImageDraft } from './composer/imageDrafts';
 import { createConversation } from './conversation';
 
 jest.mock('../messageService');
 jest.mock('./composer/imageDrafts');
 const [load, send] = [jest.mocked(fetchThread), jest.mocked(sendText)];
+const [read, upload] = [jest.mocked(markThreadsRead), jest.mocked(uploadImageDraft)];
 
 const ID = 'abcdefab-1111-4111-8111-111111111111';
+/** The thread of one of the conversation's bookings. */
+const BOOKED = 'b0000000-1111-4111-8111-111111111111';
+const BOOKING = {
+  generalThreadId: ID,
+  relatedThreadIds: [ID, BOOKED],
+  orderContexts: [{ orderId: 'order', threadId: BOOKED }],
+};
+const REFUSED = { ok: false, error: 'request_failed', status: 500 } as const;
 const OFFLINE = { ok: false, error: 'network_offline', status: 0, failure: 'offline' } as const;
+const PHOTO: ImageDraft = {
+  uri: 'file:///a',
+  fileName: 'a.jpg',
+  fileSize: 1,
+  mimeType: 'image/jpeg',
+  status: 'selected',
+};
 const pass = (milliseconds = 0) => jest.advanceTimersByTimeAsync(milliseconds);
 const timeOf = (id: string) => `2020-01-01T00:00:0${id}Z`;
 
 /** A page of the messages with these digits as their ids. */
-function page(ids: string, nextBefore: string | null = null, more: object[] = []) {
+function page(
+  ids: string,
+  nextBefore: string | null = null,
+  more: object[] = [],
+  threads: object = {},
+) {
   const messages = [...[...ids].map((id) => ({ id, createdAt: timeOf(id) })), ...more];
-  const data = readThreadPage({ thread: { id: ID }, messages, nextBefore });
+  const data = readThreadPage({ thread: { id: ID }, messages, nextBefore, ...threads });
   if (!data) throw new Error('That is no page');
   return { ok: true, data } as const;
 }
 
-async function open() {
-  const conversation = createConversation('me', ID.toUpperCase());
+async function open(threadId = ID.toUpperCase(), orderId?: string) {
+  const conversation = createConversation('me', threadId, orderId);
   const { visit, draft, texts } = conversation;
   conversation.enter('en');
   await pass();
@@ -39,7 +60,7 @@ async function open() {
         .join(''),
     typed: () => draft.state.read().text,
     unsent: () =>
-      texts.state.read().texts.map(({ pending, status }) => `${pending.content} ${status}`),
+      texts.state.read().texts.map(({ pending }) => `${pending.content} ${pending.status}`),
     async write(text: string) {
       draft.setText(text);
       void texts.send();
@@ -52,7 +73,7 @@ beforeEach(async () => {
   jest.useFakeTimers();
   load.mockReset().mockResolvedValue(page('1'));
   send.mockReset().mockResolvedValue(OFFLINE);
-  jest.mocked(markThreadsRead).mockResolvedValue(OFFLINE);
+  read.mockReset().mockResolvedValue({ ok: true, data: { unreadCount: 0 } });
   await AsyncStorage.clear();
 });
 afterEach(() => jest.useRealTimers());
@@ -101,6 +122,73 @@ test('a failed text does not replace what was typed meanwhile, and is sent under
   expect([typed(), unsent(), send.mock.lastCall]).toEqual(['second', [], [ID, id, 'first']]);
 });
 
+test('a failed text stays "Not sent", and gives way to its correction but not to another text', async () => {
+  send.mockResolvedValue(REFUSED);
+  const { visit, write, typed, unsent, close } = await open();
+  await write('See you at nine');
+  await visit.load();
+  expect([typed(), unsent()]).toEqual(['See you at nine', ['See you at nine failed']]);
+  close();
+
+  const next = await open();
+  expect(next.unsent()).toEqual(['See you at nine failed']);
+  await next.write('See you at ten');
+  expect(next.unsent()).toEqual(['See you at ten failed']);
+  await next.write('Bring gloves');
+  expect(next.unsent()).toEqual(['See you at ten failed', 'Bring gloves failed']);
+  next.texts.discard(next.texts.state.read().texts[0]?.pending.clientMessageId ?? '');
+  expect([next.typed(), next.unsent()]).toEqual(['Bring gloves', ['Bring gloves failed']]);
+});
+
+test('what is unsent is there whichever thread opens the conversation, also from earlier versions', async () => {
+  load.mockResolvedValue(page('1', null, [], BOOKING));
+  const key = (kind: string) => `@tarnova/messages/v2/me/${kind}/${BOOKED}`;
+  const old = { threadId: BOOKED, clientMessageId: 'old', content: 'From before', attempts: 1 };
+  await AsyncStorage.multiSet([
+    [key('pending'), JSON.stringify([old])],
+    [key('draft'), 'From before'],
+  ]);
+  const booked = await open(BOOKED, 'order');
+  expect([booked.typed(), booked.unsent()]).toEqual(['', ['From before queued']]);
+  await booked.write('Where do we meet?');
+  booked.draft.setText('Where do we meet? And when?');
+  booked.close();
+
+  const { texts, typed, unsent } = await open();
+  expect(typed()).toBe('Where do we meet? And when?');
+  expect(unsent()).toEqual(['From before queued', 'Where do we meet? queued']);
+  await texts.retry(send.mock.lastCall?.[1] ?? '');
+  expect(send.mock.lastCall?.[0]).toBe(BOOKED);
+  expect((await AsyncStorage.getAllKeys()).filter((one) => one.endsWith(BOOKED))).toEqual([]);
+});
+
+test('all messages show, and are marked, until a booking is chosen and a hidden one arrives', async () => {
+  load.mockResolvedValue(page('1', null, [], BOOKING));
+  const { visit } = await open(BOOKED, 'order');
+  const hears = (id: string, thread_id: string) => {
+    visit.takeLiveInsert({
+      new: { id, thread_id, sender_user_id: 'you', created_at: timeOf('5') },
+    });
+    return visit.state.read().isFiltered;
+  };
+  expect(visit.state.read()).toMatchObject({ selectedOrderId: 'order', isFiltered: false });
+  visit.selectOrder('order');
+  expect([hears('6', BOOKED), hears('5', ID)]).toEqual([true, false]);
+  // Of the same time, they stay in the order in which they came.
+  expect(visit.state.read().page?.messages.map(({ id }) => id)).toEqual(['1', '6', '5']);
+  await pass();
+  expect(read.mock.calls.map(([threadIds]) => threadIds)).toEqual([
+    [ID, BOOKED],
+    [BOOKED],
+    [BOOKED, ID],
+  ]);
+  expect(visit.sendThread()).toBe(BOOKED);
+
+  // A marking changes the thread, and so reloads the conversation: that must come to an end.
+  await visit.load();
+  expect(read).toHaveBeenCalledTimes(3);
+});
+
 test('a restored text that the server has leaves the queue and the composer', async () => {
   const before = await open();
   await before.write('lost answer');
@@ -119,7 +207,7 @@ test.each([
   const before = await open();
   await before.write('kept');
   before.close();
-  load.mockResolvedValueOnce({ ok: false, error: 'request_failed', status });
+  load.mockResolvedValueOnce({ ...REFUSED, status });
   const failed = await open();
   expect([failed.typed(), failed.unsent(), failed.visit.state.read().isGone]).toEqual([
     '',
@@ -132,19 +220,39 @@ test.each([
 });
 
 test('a caption that arrives after its screen has closed does not come back as a draft', async () => {
-  jest.mocked(uploadImageDraft).mockResolvedValue({ ok: true, data: {} as UploadedAttachment });
+  upload.mockResolvedValue({ ok: true, data: {} as UploadedAttachment });
   const arrived = { ok: true, data: undefined } as const;
   jest
     .mocked(sendImage)
     .mockReturnValue(new Promise((resolve) => setTimeout(resolve, 500, arrived)));
   const { draft, photos, close } = await open();
-  const photo = { uri: 'file:///a', fileName: 'a.jpg', fileSize: 1, mimeType: 'image/jpeg' };
-  photos.state.change({ drafts: [{ ...photo, status: 'selected' }] });
+  photos.state.change({ drafts: [PHOTO] });
   draft.setText('my boots');
   void photos.send();
   close();
   await pass(500);
   expect((await open()).typed()).toBe('');
+});
+
+test('photos whose response was lost are not sent twice, even with another caption', async () => {
+  upload.mockReset().mockResolvedValue({ ok: true, data: {} as UploadedAttachment });
+  jest.mocked(sendImage).mockReset().mockResolvedValue(OFFLINE);
+  const { draft, photos, typed } = await open();
+  photos.state.change({ drafts: [PHOTO] });
+  draft.setText('my boots');
+  await photos.send();
+  await photos.send();
+  const [first, again] = jest.mocked(sendImage).mock.calls.map(([, id]) => id);
+  expect([again, upload.mock.calls.length]).toEqual([first, 1]);
+
+  draft.setText('my new boots');
+  load.mockResolvedValueOnce(OFFLINE);
+  expect(await photos.send()).toBeDefined();
+  const arrived = { id: '2', senderUserId: 'me', clientMessageId: first };
+  load.mockResolvedValue(page('1', null, [arrived]));
+  expect(await photos.send()).toBeUndefined();
+  expect([photos.state.read().drafts, typed()]).toEqual([[], 'my new boots']);
+  expect(sendImage).toHaveBeenCalledTimes(2);
 });
 
 test('a screen that returns takes the thread back, and keeps a text sent before any answer', async () => {

@@ -21,12 +21,12 @@ export function createConversation(userId: string, threadId: string, orderId?: s
   });
   const draft = new ComposerDraft(stored.saveDraft);
   const texts = new TextOutbox({ userId, visit, draft, save: stored.savePending });
-  const photos = new PhotoOutbox(visit, draft);
+  const photos = new PhotoOutbox(userId, visit, draft);
   visit.state.subscribe(texts.dropDelivered);
+  visit.state.subscribe(photos.dropDelivered);
 
   async function takeFullLoad(page: MessageThreadPage): Promise<void> {
-    texts.queueFailed();
-    await stored.authorize((restored) => {
+    await stored.authorize(page, (restored) => {
       // The draft first: a text that turns out to be delivered takes it out again.
       draft.fillIfEmpty(restored.draft);
       texts.restore(restored.pending);
@@ -56,6 +56,11 @@ export function createConversation(userId: string, threadId: string, orderId?: s
     draft,
     texts,
     photos,
+    /** Whether a thread is one of this conversation's. */
+    includes(id: string): boolean {
+      const { page } = visit.state.read();
+      return id === threadId || Boolean(page?.relatedThreadIds.includes(id.toLowerCase()));
+    },
     enter(locale: Locale): void {
       stored.renew();
       visit.enter(locale);

@@ -9,14 +9,26 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { type Conversation, createConversation } from './conversation';
 
-/** The screen's conversation, for as long as it is mounted: it is keyed by its user and its thread. */
-export function useConversation(userId: string, route: ThreadDetailRouteParams): Conversation {
+/**
+ * The conversation that the route's thread belongs to. It stays the same one when a link or a
+ * notification names another of its threads.
+ */
+export function useConversation(userId: string, params: ThreadDetailRouteParams): Conversation {
   const { locale } = useI18n();
-  const [conversation] = useState(() => createConversation(userId, route.id, route.orderId));
+  const open = () => ({
+    params,
+    conversation: createConversation(userId, params.id, params.orderId),
+  });
+  const [opened, setOpened] = useState(open);
+  const { conversation } = opened;
+  if (conversation.userId !== userId || !conversation.includes(params.id)) setOpened(open());
   const { visit, draft } = conversation;
   const id = conversation.threadId.toLowerCase();
 
   useEffect(() => () => conversation.close(), [conversation]);
+  useEffect(() => {
+    if (params !== opened.params) visit.reopen(params.orderId);
+  }, [opened, params, visit]);
   useFocusEffect(
     useCallback(() => {
       conversation.enter(locale);

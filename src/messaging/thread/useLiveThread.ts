@@ -20,20 +20,18 @@ export function useLiveThread({ userId, visit }: Conversation): boolean {
   const { role } = useAuth();
   const { page, selectedOrderId } = useHeldState(visit.state);
   const [isOffline, setOffline] = useState(false);
-  const threadIds = page?.config.features.realtime
-    ? selectBoundedRealtimeThreadIds(
-        sendThreadOf(page, selectedOrderId),
-        page.relatedThreadIds ?? [],
-      )
-    : [];
+  const isLive = page?.config.features.realtime === true;
   // Another order of the same threads needs no other channel.
-  const threadKey = threadIds.sort().join();
+  const threadKey = page
+    ? selectBoundedRealtimeThreadIds(sendThreadOf(page, selectedOrderId), page.relatedThreadIds)
+        .sort()
+        .join()
+    : '';
 
   useFocusEffect(
     useCallback(() => {
-      if (!threadKey || !role || !hasLiveMessages(role)) return undefined;
+      if (!isLive || !role || !hasLiveMessages(role)) return undefined;
       let timer: ReturnType<typeof setTimeout> | undefined;
-      let isFirstReport = true;
       const unsubscribe = messageRealtime.subscribe({
         key: 'messages:thread-detail',
         userId,
@@ -41,19 +39,18 @@ export function useLiveThread({ userId, visit }: Conversation): boolean {
         domain: 'thread',
         threadIds: threadKey.split(','),
         onEvent: visit.takeLiveInsert,
-        onCatchUp: visit.load,
+        async onCatchUp() {
+          await visit.load();
+        },
         onConnectionChange(connected) {
           if (connected) {
             clearTimeout(timer);
             timer = undefined;
             setOffline(false);
-            // What came between the page and the channel was told to nobody.
-            if (isFirstReport) void visit.load();
           } else {
             // Counted from the first failure: the attempts that follow fail in quick succession.
             timer ??= setTimeout(() => setOffline(true), BANNER_AFTER_MS);
           }
-          isFirstReport = false;
         },
       });
       return () => {
@@ -61,7 +58,7 @@ export function useLiveThread({ userId, visit }: Conversation): boolean {
         clearTimeout(timer);
         setOffline(false);
       };
-    }, [role, threadKey, userId, visit]),
+    }, [isLive, role, threadKey, userId, visit]),
   );
   return isOffline;
 }

@@ -15,7 +15,7 @@ export function ThreadDetailScreen({
         params: { screen: 'MessagesTab', params: directThreadDestination(params) },
       }}
     >
-      <MessageThreadScreen key={params.id} navigation={navigation} route={route} />
+      <MessageThreadScreen navigation={navigation} route={route} />
     </AuthGate>
   );
 }

@@ -27,6 +27,7 @@ export const messages = {
   quickReply: 'Use quick reply {title}',
   sentByYou: 'Sent by you',
   sentByOther: 'Received',
+  discardUnsent: 'Delete',
   more: 'More options',
   archive: 'Archive',
   transactionSafety: {
@@ -80,6 +81,7 @@ export const messages = {
     tooMany: 'You reached the photo limit for one message.',
     tooLarge: 'This photo is too large. The limit is {size} MB.',
     typeNotAllowed: 'This kind of photo can’t be sent. Choose another one.',
+    notSent: 'Your photos were not sent.',
   },
   safety: {
     report: 'Report',

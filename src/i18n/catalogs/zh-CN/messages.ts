@@ -29,6 +29,7 @@ export const messages: MessageCatalog['messages'] = {
   quickReply: '使用快捷回复 {title}',
   sentByYou: '你发送的消息',
   sentByOther: '对方发来的消息',
+  discardUnsent: '删除',
   more: '更多选项',
   archive: '归档',
   transactionSafety: {
@@ -80,6 +81,7 @@ export const messages: MessageCatalog['messages'] = {
     tooMany: '单条消息的照片数量已达上限。',
     tooLarge: '照片太大，每张不能超过 {size} MB。',
     typeNotAllowed: '不支持这种照片格式，请换一张。',
+    notSent: '你的照片没有发送成功。',
   },
   safety: {
     report: '举报',

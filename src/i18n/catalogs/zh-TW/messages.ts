@@ -29,6 +29,7 @@ export const messages: MessageCatalog['messages'] = {
   quickReply: '使用快速回覆 {title}',
   sentByYou: '你傳送的訊息',
   sentByOther: '對方傳來的訊息',
+  discardUnsent: '刪除',
   more: '更多選項',
   archive: '封存',
   transactionSafety: {
@@ -80,6 +81,7 @@ export const messages: MessageCatalog['messages'] = {
     tooMany: '單則訊息的照片數量已達上限。',
     tooLarge: '照片太大，每張不能超過 {size} MB。',
     typeNotAllowed: '不支援這種照片格式，請換一張。',
+    notSent: '你的照片沒有傳送成功。',
   },
   safety: {
     report: '檢舉',

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { Platform, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useHeldState } from '@/runtime/heldState';
@@ -22,6 +22,23 @@ const MOST_LINES = 5;
 /** From here on the field is high enough for the count to leave its width to the text. */
 const LONG_TEXT = 40;
 
+interface BrowserKeyEvent {
+  key: string;
+  shiftKey: boolean;
+  nativeEvent: { isComposing: boolean; keyCode: number };
+  preventDefault: () => void;
+}
+
+/** In a browser Enter sends, and Shift+Enter begins a line. An Enter that picks a word does neither. */
+const sendsOnEnter = (send: () => void): object => ({
+  onKeyPress(event: BrowserKeyEvent) {
+    const { isComposing, keyCode } = event.nativeEvent;
+    if (event.key !== 'Enter' || event.shiftKey || isComposing || keyCode === 229) return;
+    event.preventDefault();
+    send();
+  },
+});
+
 interface ComposerProps {
   conversation: Conversation;
   config: MessageThreadConfig;
@@ -38,6 +55,7 @@ export function Composer({ conversation, config, onSend }: ComposerProps) {
   const pickPhotos = usePhotoPicking(conversation, config.maxImageBytes);
   const isTooLong = text.length > config.maxTextLength;
   const isEmpty = !text.trim() && drafts.length === 0;
+  const canSend = !isEmpty && !isTooLong && !sending;
 
   const sendControl = (
     <View style={[styles.end, text.length > LONG_TEXT && styles.endStacked]}>
@@ -50,7 +68,7 @@ export function Composer({ conversation, config, onSend }: ComposerProps) {
       </AppText>
       <AppPressable
         aria-label={t('messages.send')}
-        disabled={isEmpty || isTooLong || sending}
+        disabled={!canSend}
         hitSlop={4}
         onPress={onSend}
         style={styles.send}
@@ -82,6 +100,7 @@ export function Composer({ conversation, config, onSend }: ComposerProps) {
           />
         ) : null}
         <AppTextInput
+          {...(Platform.OS === 'web' && sendsOnEnter(() => canSend && onSend()))}
           invalid={isTooLong}
           aria-label={t('messages.composerPlaceholder')}
           boxStyle={styles.box}

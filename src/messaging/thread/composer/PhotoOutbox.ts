@@ -5,6 +5,7 @@ import { heldState } from '@/runtime/heldState';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
+import { isTransientMessageLoadFailure } from '../../loadFailures';
 import { sendImage } from '../../messageService';
 import type { UploadedAttachment } from '../../messageTypes';
 import type { ThreadVisit } from '../ThreadVisit';
@@ -20,15 +21,19 @@ import {
 const track = (stage: string, details: Record<string, string | number>) =>
   trackMobileEvent('message_image_upload', { stage, ...details });
 
+const NOT_UPLOADED = 'PHOTO_NOT_UPLOADED';
+const OUTCOME_UNKNOWN = 'MESSAGE_OUTCOME_UNKNOWN';
+
 /** The photos of the next message. They go out together or not at all, and stay as they are meanwhile. */
 export class PhotoOutbox {
   readonly state = heldState<{ drafts: readonly ImageDraft[] }>({ drafts: [] });
   /** The server may have this message although its answer never came. */
-  private unanswered: { content: string; clientMessageId: string } | undefined;
+  private unanswered: { content: string; caption: string; clientMessageId: string } | undefined;
 
   private readonly userSignal = signedInUserSignal();
 
   constructor(
+    private readonly userId: string,
     private readonly visit: ThreadVisit,
     private readonly draft: ComposerDraft,
   ) {}
@@ -61,7 +66,17 @@ export class PhotoOutbox {
     void photoPicker.discard({ uri });
   };
 
-  /** Sends them with the composer's text as the caption. Gives the code of a refused message. */
+  /** Lets go of the photos once the conversation shows them as the user's own message. */
+  dropDelivered = (): void => {
+    const { unanswered, userId } = this;
+    const messages = this.visit.state.read().page?.messages ?? [];
+    const isShown = messages.some(
+      (one) => one.clientMessageId === unanswered?.clientMessageId && one.senderUserId === userId,
+    );
+    if (unanswered && isShown) this.finish(unanswered.caption);
+  };
+
+  /** Sends them with the composer's text as the caption. Returns the code of a failure. */
   async send(): Promise<string | undefined> {
     const { drafts } = this.state.read();
     const { text, sending } = this.draft.state.read();
@@ -70,9 +85,12 @@ export class PhotoOutbox {
     this.draft.state.change({ sending: true });
     this.mark('uploading', () => true);
     const attachments = await this.uploadAll(threadId, drafts);
-    const error = attachments && (await this.createMessage(threadId, text.trim(), attachments));
+    const error = attachments
+      ? await this.createMessage(threadId, text.trim(), attachments)
+      : NOT_UPLOADED;
     this.draft.state.change({ sending: false });
-    return error;
+    // Whoever has signed out meanwhile leaves nobody to be told.
+    return this.userSignal.aborted ? undefined : error;
   }
 
   /** When they have arrived, or nobody can send them any more. */
@@ -84,12 +102,18 @@ export class PhotoOutbox {
   private async uploadAll(threadId: string, drafts: readonly ImageDraft[]) {
     const attachments: UploadedAttachment[] = [];
     for (const draft of drafts) {
+      if (draft.uploaded?.threadId === threadId) {
+        attachments.push(draft.uploaded.attachment);
+        continue;
+      }
       if (this.userSignal.aborted) return undefined;
       const upload = await uploadImageDraft(threadId, draft, this.userSignal);
+      const isDraft = ({ uri }: ImageDraft) => uri === draft.uri;
       if (upload.ok) {
         attachments.push(upload.data);
+        this.changeDrafts(isDraft, { uploaded: { threadId, attachment: upload.data } });
       } else {
-        this.mark('failed', ({ uri }) => uri === draft.uri);
+        this.mark('failed', isDraft);
         track(upload.stage, { error_code: upload.error });
       }
     }
@@ -109,18 +133,31 @@ export class PhotoOutbox {
       caption,
       this.state.read().drafts.map(({ uri }) => uri),
     ]);
-    if (this.unanswered?.content !== content) {
-      this.unanswered = { content, clientMessageId: randomUuid() };
+    if (this.unanswered && this.unanswered.content !== content) {
+      // The earlier message may have arrived: a changed one beside it would bring the photos twice.
+      if (!(await this.visit.load())) {
+        this.mark('failed', () => true);
+        return OUTCOME_UNKNOWN;
+      }
+      if (this.state.read().drafts.length === 0) return undefined;
+      this.unanswered = undefined;
     }
-    const result = await sendImage(threadId, this.unanswered.clientMessageId, caption, attachments);
+    this.unanswered ??= { content, caption, clientMessageId: randomUuid() };
+    const { clientMessageId } = this.unanswered;
+    const result = await sendImage(threadId, clientMessageId, caption, attachments);
+    // The message may have come back over the live channel, whatever became of the response.
+    if (this.state.read().drafts.length === 0) return undefined;
     if (!result.ok) {
       this.mark('failed', () => true);
+      if (!isTransientMessageLoadFailure(result)) {
+        // The server has judged the message: it does not exist, and its uploads may not any more.
+        this.unanswered = undefined;
+        this.changeDrafts(() => true, { uploaded: undefined });
+      }
       track('message_create_failed', { error_code: result.error });
       return result.error;
     }
-    this.unanswered = undefined;
-    this.discardAll();
-    void this.draft.clearIfHolding(caption);
+    this.finish(caption);
     void this.visit.load();
     const { page, selectedOrderId } = this.visit.state.read();
     trackMobileEvent('message_send_success', {
@@ -131,12 +168,27 @@ export class PhotoOutbox {
     return undefined;
   }
 
+  private finish(caption: string): void {
+    this.unanswered = undefined;
+    this.discardAll();
+    void this.draft.clearIfHolding(caption);
+  }
+
   private isUploading(): boolean {
     return this.state.read().drafts.some(({ status }) => status === 'uploading');
   }
 
   private mark(status: ImageDraft['status'], isMeant: (draft: ImageDraft) => boolean): void {
+    this.changeDrafts(isMeant, { status });
+  }
+
+  private changeDrafts(
+    isMeant: (draft: ImageDraft) => boolean,
+    changes: Partial<ImageDraft>,
+  ): void {
     const { drafts } = this.state.read();
-    this.state.change({ drafts: drafts.map((one) => (isMeant(one) ? { ...one, status } : one)) });
+    this.state.change({
+      drafts: drafts.map((one) => (isMeant(one) ? { ...one, ...changes } : one)),
+    });
   }
 }

@@ -16,7 +16,6 @@ export const RISK_BLOCKED = 'MESSAGE_RISK_BLOCKED';
 
 export interface UnsentText {
   pending: PendingMessage;
-  status: DeliveryStatus;
   errorCode?: string | undefined;
   /** It has failed before, or comes from the device: the composer may hold it, too. */
   isRepeat: boolean;
@@ -50,6 +49,16 @@ function lengthBucket({ length }: string) {
   return length > 100 ? 'medium' : 'short';
 }
 
+/** One edit changes a text in one place. What has lost most of it there is a text of its own. */
+function isEditOf(before: string, after: string): boolean {
+  const shorter = Math.min(before.length, after.length);
+  let start = 0;
+  while (start < shorter && before[start] === after[start]) start += 1;
+  let end = 0;
+  while (start + end < shorter && before.at(-1 - end) === after.at(-1 - end)) end += 1;
+  return start + end > shorter / 2;
+}
+
 interface Surroundings {
   userId: string;
   visit: ThreadVisit;
@@ -63,8 +72,18 @@ interface Surroundings {
  */
 export class TextOutbox {
   readonly state = heldState<{ texts: readonly UnsentText[] }>({ texts: [] });
+  /** The unsent text that the composer was filled with, for as long as it is being corrected. */
+  private correctedId: string | undefined;
 
-  constructor(private readonly around: Surroundings) {}
+  constructor(private readonly around: Surroundings) {
+    const { state } = around.draft;
+    let before = '';
+    state.subscribe(() => {
+      const { text } = state.read();
+      if (!isEditOf(before, text)) this.correctedId = undefined;
+      before = text;
+    });
+  }
 
   /** Sends what the composer holds. Gives the text back if it was refused for its content. */
   async send(): Promise<PendingMessage | undefined> {
@@ -72,31 +91,31 @@ export class TextOutbox {
     const { page } = visit.state.read();
     const { text, sending } = draft.state.read();
     const content = text.trim();
-    const threadId = visit.sendThread();
+    // A failed text is back in the composer: sending that is its retry, or it would arrive twice.
+    const earlier = this.find((one) => one.content === content);
+    const threadId = earlier?.pending.threadId || visit.sendThread();
     if (!content || sending || !page || !threadId) return undefined;
 
-    // A failed text is back in the composer: sending that is its retry, or it would arrive twice.
-    const earlier = this.find((one) => one.threadId === threadId && one.content === content);
     const pending: PendingMessage = {
       threadId,
       clientMessageId: earlier?.pending.clientMessageId ?? randomUuid(),
       content,
       createdAt: new Date().toISOString(),
       attempts: 1,
+      status: 'sending',
     };
+    const corrected = earlier ? undefined : this.correctedId;
     draft.state.change({ sending: true });
     trackMobileEvent('message_send_attempt', {
       thread_type: page.thread.threadType,
       length_bucket: lengthBucket(content),
       context_order: orderIdOfThread(page, threadId) ?? 'general',
     });
-    const kept = [
-      this.put({ pending, status: 'sending', isRepeat: false }),
-      draft.clearIfHolding(content),
-    ];
+    if (corrected) this.remove(corrected);
+    const kept = [this.put({ pending, isRepeat: false }), draft.clearIfHolding(content)];
     await withDeadline(Promise.all(kept), STORE_WAIT_MS, 'store_timeout').catch(() => undefined);
     const failure = await this.deliver(pending);
-    if (failure) draft.fillIfEmpty(content);
+    if (failure) this.bringBack(pending);
     draft.state.change({ sending: false });
     return failure?.error === RISK_BLOCKED ? pending : undefined;
   }
@@ -104,10 +123,11 @@ export class TextOutbox {
   /** The same for a text that failed, under its first id. It may run beside a send. */
   async retry(clientMessageId: string | null): Promise<PendingMessage | undefined> {
     const text = this.withId(clientMessageId);
-    if (!text || text.status === 'sending') return undefined;
+    if (!text || text.pending.status === 'sending') return undefined;
     const threadId = text.pending.threadId || this.around.visit.sendThread() || '';
-    const pending = { ...text.pending, threadId, createdAt: new Date().toISOString() };
-    void this.put({ pending, status: 'sending', isRepeat: true });
+    const createdAt = new Date().toISOString();
+    const pending: PendingMessage = { ...text.pending, threadId, createdAt, status: 'sending' };
+    void this.put({ pending, isRepeat: true });
     return (await this.deliver(pending))?.error === RISK_BLOCKED ? pending : undefined;
   }
 
@@ -117,21 +137,20 @@ export class TextOutbox {
     if (this.around.draft.holds(content)) this.remove(clientMessageId);
   }
 
+  /** Gives a text up. The composer may hold it, too, and keeps it. */
+  discard = (clientMessageId: string | null): void => {
+    const text = this.withId(clientMessageId);
+    if (text && text.pending.status !== 'sending') this.remove(text.pending.clientMessageId);
+  };
+
   restore(stored: readonly PendingMessage[]): void {
     const restored = stored
       .filter(({ clientMessageId }) => !this.withId(clientMessageId))
-      .map((pending): UnsentText => ({ pending, status: 'queued', isRepeat: true }));
+      .map((pending): UnsentText => ({ pending, isRepeat: true }));
     void this.keep([...restored, ...this.state.read().texts]);
+    this.correctedId ??= this.find(({ content }) => this.around.draft.holds(content))?.pending
+      .clientMessageId;
     this.dropDelivered();
-  }
-
-  /** A failure is news until the conversation is loaded again; then its text just waits. */
-  queueFailed(): void {
-    const { texts } = this.state.read();
-    if (!texts.some(({ status }) => status === 'failed')) return;
-    const queue = (text: UnsentText): UnsentText =>
-      text.status === 'failed' ? { ...text, status: 'queued' } : text;
-    this.state.change({ texts: texts.map(queue) });
   }
 
   /** Lets go of the texts that the conversation shows as the user's own. */
@@ -160,10 +179,17 @@ export class TextOutbox {
     }
     // The answer was lost, but the text has come back over the live channel.
     if (!this.withId(pending.clientMessageId)) return undefined;
-    const status = failedMessageStatus(result);
-    void this.put({ pending, status, errorCode: result.error, isRepeat: true });
+    const failed = { ...pending, status: failedMessageStatus(result) };
+    void this.put({ pending: failed, errorCode: result.error, isRepeat: true });
     trackMobileEvent('message_send_failed', { error_code: result.error });
     return result;
+  }
+
+  /** Puts a failed text back into the composer, where it can be corrected. */
+  private bringBack({ clientMessageId, content }: PendingMessage): void {
+    const { draft } = this.around;
+    draft.fillIfEmpty(content);
+    if (draft.holds(content)) this.correctedId = clientMessageId;
   }
 
   private find(isMeant: (pending: PendingMessage) => boolean): UnsentText | undefined {

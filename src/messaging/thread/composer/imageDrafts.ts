@@ -12,6 +12,8 @@ export interface ImageDraft {
   fileSize: number;
   mimeType: string;
   status: 'selected' | 'uploading' | 'failed';
+  /** Set once it has arrived, for the thread that it was uploaded to. */
+  uploaded?: { threadId: string; attachment: UploadedAttachment } | undefined;
 }
 
 export type PhotoProblem = 'tooLarge' | 'typeNotAllowed';

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useDialog } from '@/ui/overlays/DialogProvider';
+import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { submitAppeal } from '../../messageService';
 import type { PendingMessage, ThreadMessage } from '../../messageTypes';
@@ -10,9 +11,10 @@ import { useFailureToast } from '../useFailureToast';
 import { RISK_BLOCKED } from './TextOutbox';
 
 /** Sending and retrying, with the question that follows a message refused for its content. */
-export function useSending({ texts, photos }: Conversation) {
+export function useSending({ visit, texts, photos }: Conversation) {
   const { t } = useI18n();
   const { ask } = useDialog();
+  const { show } = useToast();
   const attempt = useFailureToast();
   return useMemo(() => {
     const refusal = { title: t('messages.risk.title'), message: t('messages.risk.body') };
@@ -34,15 +36,23 @@ export function useSending({ texts, photos }: Conversation) {
       );
     }
 
+    async function sendPhotos() {
+      const error = await photos.send();
+      if (error === RISK_BLOCKED) await ask(refusal);
+      // Unlike a text, photos are gone with their screen.
+      else if (error && !visit.isShown()) show(t('messages.images.notSent'), 'error');
+    }
+
     async function send() {
-      if (photos.state.read().drafts.length === 0) await offerWaysOn(await texts.send());
-      else if ((await photos.send()) === RISK_BLOCKED) await ask(refusal);
+      if (photos.state.read().drafts.length > 0) await sendPhotos();
+      else await offerWaysOn(await texts.send());
     }
 
     return {
       send: () => void send(),
       retry: (message: ThreadMessage) =>
         void texts.retry(message.clientMessageId).then(offerWaysOn),
+      discard: (message: ThreadMessage) => texts.discard(message.clientMessageId),
     };
-  }, [ask, attempt, photos, t, texts]);
+  }, [ask, attempt, photos, show, t, texts, visit]);
 }

@@ -2,10 +2,11 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 
-import { blockThreadUser, reportThread, updateThreadPreferences } from '../../messageService';
+import { blockThreadUser, updateThreadPreferences } from '../../messageService';
 import { ownThreadChanges } from '../../ownThreadChanges';
 import type { Conversation } from '../conversation';
 import { useFailureToast } from '../useFailureToast';
+import { useReport } from '../useReport';
 
 interface ConversationMenuProps {
   conversation: Conversation;
@@ -24,6 +25,7 @@ export function ConversationMenu({
   const { t } = useI18n();
   const { ask } = useDialog();
   const attempt = useFailureToast();
+  const reportAbout = useReport();
   const { threadId, visit } = conversation;
   const cancelLabel = t('common.cancel');
   const blocking = {
@@ -32,19 +34,7 @@ export function ConversationMenu({
     style: 'destructive',
   } as const;
 
-  async function report() {
-    const reasonCode = await ask({
-      title: t('messages.safety.reportTitle'),
-      message: t('messages.safety.reportBody'),
-      actions: [
-        { label: t('messages.safety.spam'), value: 'spam' },
-        { label: t('messages.safety.externalPayment'), value: 'external_payment' },
-        { label: t('messages.safety.threat'), value: 'safety_threat', style: 'destructive' },
-      ],
-      cancelLabel,
-    });
-    if (reasonCode) await attempt(reportThread(threadId, { reasonCode }));
-  }
+  const report = () => reportAbout(threadId);
 
   async function block() {
     const isSure = await ask({

@@ -18,18 +18,30 @@ import { SelectedBookingCard } from './SelectedBookingCard';
 interface ThreadHeadProps {
   thread: MessageThread;
   orderContexts: MessageOrderContext[];
+  /** The booking that the conversation was opened for: its chip is in sight however many there are. */
+  openedOrderId: string | undefined;
+  /** The booking that the user writes about. */
   selected: MessageOrderContext | undefined;
+  /** The booking whose messages alone are shown. */
+  shownOrderId: string | undefined;
   onSelect: (orderId: string | undefined) => void;
   onOpenOrder: (orderId: string) => void;
 }
 
 /** Who the conversation is with, and its bookings. Above a keyboard only the chips have room. */
 export const ThreadHead = memo(function ThreadHead(props: ThreadHeadProps) {
-  const { thread, orderContexts, selected, onSelect, onOpenOrder } = props;
+  const { thread, orderContexts, openedOrderId, selected, shownOrderId, onSelect, onOpenOrder } =
+    props;
   const { locale, t } = useI18n();
   const styles = useStyles();
   const isCompact = useKeyboardShown();
   if (isCompact && orderContexts.length === 0) return null;
+  const isOpened = ({ orderId }: MessageOrderContext) => orderId === openedOrderId;
+  const chips = [
+    undefined,
+    ...orderContexts.filter(isOpened),
+    ...orderContexts.filter((context) => !isOpened(context)),
+  ];
   return (
     <View style={styles.head}>
       {isCompact ? null : (
@@ -47,16 +59,16 @@ export const ThreadHead = memo(function ThreadHead(props: ThreadHeadProps) {
       )}
       {orderContexts.length > 0 ? (
         <Rail>
-          {[undefined, ...orderContexts].map((context) => (
+          {chips.map((context) => (
             <Chip
               key={context?.orderId ?? 'all'}
-              active={context === selected}
+              active={context?.orderId === shownOrderId}
               aria-label={
                 context
                   ? orderLabel(context, locale) || t('messages.orderContext')
                   : t('messages.allMessages')
               }
-              aria-selected={context === selected}
+              aria-selected={context?.orderId === shownOrderId}
               icon={context ? 'receipt-outline' : 'chatbubbles-outline'}
               label={context ? orderLabel(context, locale) : t('messages.allMessages')}
               onPress={() => onSelect(context?.orderId)}

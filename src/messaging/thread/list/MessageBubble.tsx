@@ -19,11 +19,12 @@ interface MessageBubbleProps {
   orderLabel: string;
   own: boolean;
   onRetry: (message: ThreadMessage) => void;
+  onDiscard: (message: ThreadMessage) => void;
   onReport: (message: ThreadMessage) => void;
 }
 
 export const MessageBubble = memo(function MessageBubble(props: MessageBubbleProps) {
-  const { message, orderLabel, own, onRetry, onReport } = props;
+  const { message, orderLabel, own, onRetry, onDiscard, onReport } = props;
   const { locale, t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
@@ -77,17 +78,24 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
         ) : null}
       </View>
       {localStatus === 'failed' || localStatus === 'queued' ? (
-        <AppPressable
-          aria-label={t('common.retry')}
-          hitSlop={12}
-          onPress={() => onRetry(message)}
-          style={styles.meta}
-        >
-          <Icon color={colors.danger} name="refresh" size={16} />
-          <AppText color="danger" style={styles.retry} variant="small">
-            {t('common.retry')}
-          </AppText>
-        </AppPressable>
+        <View style={styles.waysOn}>
+          <AppPressable hitSlop={12} onPress={() => onDiscard(message)} style={styles.meta}>
+            <AppText color="textSecondary" style={styles.wayOn} variant="small">
+              {t('messages.discardUnsent')}
+            </AppText>
+          </AppPressable>
+          <AppPressable
+            aria-label={t('common.retry')}
+            hitSlop={12}
+            onPress={() => onRetry(message)}
+            style={styles.meta}
+          >
+            <Icon color={colors.danger} name="refresh" size={16} />
+            <AppText color="danger" style={styles.wayOn} variant="small">
+              {t('common.retry')}
+            </AppText>
+          </AppPressable>
+        </View>
       ) : null}
     </View>
   );
@@ -127,5 +135,6 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   },
   failed: { borderWidth: 2, borderColor: colors.danger },
   meta: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: spacing.space1 },
-  retry: { fontWeight: '600' },
+  waysOn: { flexDirection: 'row', gap: spacing.space5 },
+  wayOn: { fontWeight: '600' },
 }));

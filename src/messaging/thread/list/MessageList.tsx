@@ -3,20 +3,20 @@ import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent } from 'rea
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useHeldState } from '@/runtime/heldState';
+import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { KEEPS_CELLS } from '@/ui/lists/keepsCells';
 import { KEYBOARD_SCROLLING } from '@/ui/lists/keyboardScrolling';
 import { usePageGuard } from '@/ui/lists/usePageGuard';
 import { Spinner } from '@/ui/states/Spinner';
 
-import { reportThread } from '../../messageService';
 import type { MessageThreadPage, ThreadMessage } from '../../messageTypes';
 import type { Conversation } from '../conversation';
 import { messageIdentity } from '../mergeMessages';
 import { contextOfOrder, orderLabel } from '../orderContexts';
-import { useFailureToast } from '../useFailureToast';
+import { useReport } from '../useReport';
 import { MessageBubble } from './MessageBubble';
-import { shownMessages } from './shownMessages';
+import { shownMessages, withDates } from './shownMessages';
 
 /** A reader who is no further than this from the newest message is shown the next one. */
 const AT_THE_END = 80;
@@ -29,7 +29,11 @@ interface MessageListProps {
   orderId: string | undefined;
   loadingOlder: boolean;
   onRetry: (message: ThreadMessage) => void;
+  onDiscard: (message: ThreadMessage) => void;
 }
+
+const rowKey = (row: ThreadMessage | string) =>
+  typeof row === 'string' ? row : messageIdentity(row);
 
 /** The list stands upside down: it opens at the newest message, and older pages move nothing. */
 export function MessageList({
@@ -38,25 +42,27 @@ export function MessageList({
   orderId,
   loadingOlder,
   onRetry,
+  onDiscard,
 }: MessageListProps) {
   const { locale } = useI18n();
   const styles = useStyles();
-  const attempt = useFailureToast();
+  const ask = useReport();
   const { userId, threadId, visit } = conversation;
   const { texts } = useHeldState(conversation.texts.state);
   const messages = useMemo(
-    () => shownMessages(page, texts, userId, orderId).reverse(),
+    () => shownMessages(page, texts, userId, orderId),
     [page, texts, userId, orderId],
   );
+  const rows = useMemo(() => withDates(messages, locale).reverse(), [messages, locale]);
   const older = usePageGuard(visit.loadOlder);
 
-  const list = useRef<FlatList<ThreadMessage>>(null);
+  const list = useRef<FlatList<ThreadMessage | string>>(null);
   const isAtTheEnd = useRef(true);
   const onScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     isAtTheEnd.current = event.nativeEvent.contentOffset.y <= AT_THE_END;
     older.listProps.onScroll?.(event);
   };
-  const [newest] = messages;
+  const newest = messages.at(-1);
   const newestKey = newest && messageIdentity(newest);
   const isNewestOwn = newest?.senderUserId === userId;
   useEffect(() => {
@@ -65,25 +71,28 @@ export function MessageList({
   }, [newestKey, isNewestOwn]);
 
   const report = useCallback(
-    ({ id: messageId, threadId: own }: ThreadMessage) =>
-      void attempt(
-        reportThread(own || threadId, { messageId, reasonCode: 'inappropriate_content' }),
-      ),
-    [attempt, threadId],
+    ({ id, threadId: own }: ThreadMessage) => void ask(own || threadId, id),
+    [ask, threadId],
   );
 
   const { orderContexts } = page;
   const renderMessage = useCallback(
-    ({ item }: { item: ThreadMessage }) => (
-      <MessageBubble
-        message={item}
-        onReport={report}
-        onRetry={onRetry}
-        orderLabel={orderLabel(contextOfOrder({ orderContexts }, item.contextOrderId), locale)}
-        own={item.senderUserId === userId}
-      />
-    ),
-    [locale, onRetry, orderContexts, report, userId],
+    ({ item }: { item: ThreadMessage | string }) =>
+      typeof item === 'string' ? (
+        <AppText color="textSecondary" style={styles.date} variant="caption">
+          {item}
+        </AppText>
+      ) : (
+        <MessageBubble
+          message={item}
+          onDiscard={onDiscard}
+          onReport={report}
+          onRetry={onRetry}
+          orderLabel={orderLabel(contextOfOrder({ orderContexts }, item.contextOrderId), locale)}
+          own={item.senderUserId === userId}
+        />
+      ),
+    [locale, onDiscard, onRetry, orderContexts, report, styles, userId],
   );
 
   return (
@@ -94,10 +103,10 @@ export function MessageList({
       ref={list}
       ListFooterComponent={loadingOlder ? <Spinner style={styles.older} /> : null}
       contentContainerStyle={styles.content}
-      data={messages}
+      data={rows}
       initialNumToRender={16}
       inverted
-      keyExtractor={messageIdentity}
+      keyExtractor={rowKey}
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEPS_PLACE}
       maxToRenderPerBatch={8}
@@ -113,5 +122,6 @@ export function MessageList({
 
 const useStyles = createStyles(({ spacing }) => ({
   content: { paddingHorizontal: spacing.space4, paddingVertical: spacing.space2 },
+  date: { paddingTop: spacing.space3, paddingBottom: spacing.space1, textAlign: 'center' },
   older: { padding: spacing.space3 },
 }));

@@ -1,3 +1,6 @@
+import { formatInstant } from '@/domain/formatters';
+import type { Locale } from '@/i18n/locales';
+
 import type { MessageThreadPage, ThreadMessage } from '../../messageTypes';
 import { localMessage, type UnsentText } from '../composer/TextOutbox';
 import { mergeMessagesByIdentity } from '../mergeMessages';
@@ -10,12 +13,31 @@ export function shownMessages(
   userId: string,
   orderId?: string,
 ): ThreadMessage[] {
-  const waiting = unsent.map(({ pending, status, errorCode }) => ({
+  const waiting = unsent.map(({ pending, errorCode }) => ({
     ...localMessage(pending, userId),
     contextOrderId: orderIdOfThread(page, pending.threadId),
-    localStatus: status,
+    localStatus: pending.status,
     errorCode,
   }));
   const all = mergeMessagesByIdentity(page.messages, waiting);
   return orderId ? all.filter(({ contextOrderId }) => contextOrderId === orderId) : all;
+}
+
+/** Puts each day's date before its first message, since the messages tell only their time. */
+export function withDates(
+  messages: readonly ThreadMessage[],
+  locale: Locale,
+  now = new Date(),
+): (ThreadMessage | string)[] {
+  const dateOf = ({ createdAt }: ThreadMessage) => {
+    const isThisYear = new Date(createdAt).getFullYear() === now.getFullYear();
+    const day = { weekday: 'short', month: 'short', day: 'numeric' } as const;
+    return formatInstant(createdAt, locale, isThisYear ? day : { ...day, year: 'numeric' }) ?? '';
+  };
+  let date = '';
+  return messages.flatMap((message) => {
+    const before = date;
+    date = dateOf(message) || before;
+    return date === before ? [message] : [date, message];
+  });
 }

@@ -1,0 +1,30 @@
+import { useCallback } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useDialog } from '@/ui/overlays/DialogProvider';
+
+import { reportThread } from '../messageService';
+import { useFailureToast } from './useFailureToast';
+
+/** Returns what reports a thread, or one message of it, once the user has chosen a reason. */
+export function useReport() {
+  const { t } = useI18n();
+  const { ask } = useDialog();
+  const attempt = useFailureToast();
+  return useCallback(
+    async (threadId: string, messageId?: string): Promise<void> => {
+      const reasonCode = await ask({
+        title: t('messages.safety.reportTitle'),
+        message: t('messages.safety.reportBody'),
+        actions: [
+          { label: t('messages.safety.spam'), value: 'spam' },
+          { label: t('messages.safety.externalPayment'), value: 'external_payment' },
+          { label: t('messages.safety.threat'), value: 'safety_threat', style: 'destructive' },
+        ],
+        cancelLabel: t('common.cancel'),
+      });
+      if (reasonCode) await attempt(reportThread(threadId, { reasonCode, messageId }));
+    },
+    [ask, attempt, t],
+  );
+}
