@@ -1,14 +1,20 @@
 import { tellListeners } from '@/runtime/network/tellListeners';
 
-const listeners = new Set<() => void>();
+interface OwnThreadChange {
+  /** All threads of the conversation that was changed. */
+  threadIds: readonly string[];
+  change: 'read' | 'archived';
+}
+
+const listeners = new Set<(change: OwnThreadChange) => void>();
 
 /**
  * A conversation tells the inbox what the user has changed. The live channel would, too, but it is
  * being replaced just when the user goes back.
  */
 export const ownThreadChanges = {
-  tell: () => tellListeners(listeners, undefined),
-  subscribe(listener: () => void): () => void {
+  tell: (change: OwnThreadChange) => tellListeners(listeners, change),
+  subscribe(listener: (change: OwnThreadChange) => void): () => void {
     listeners.add(listener);
     return () => listeners.delete(listener);
   },

@@ -81,6 +81,25 @@ test('keeps its cursor through a failed refresh and a page that repeats a row', 
   expect([shown(), server.mock.lastCall?.[0].cursor]).toEqual(['abcd', 'next']);
 });
 
+test('a new message keeps the rows further down, unless one may be missing between', async () => {
+  server.mockResolvedValueOnce(page('ab', 'second'));
+  const { inbox, shown } = await open();
+  server.mockResolvedValueOnce(page('cde', 'third'));
+  await inbox.loadMore();
+  inbox.showAsRead(['a', 'e']);
+  server.mockResolvedValueOnce(page('da', 'other'));
+  await inbox.catchUp();
+  expect(shown()).toBe('dabce');
+  inbox.leaveOut(['c']);
+  server.mockResolvedValueOnce(page('f'));
+  await inbox.loadMore();
+  expect([shown(), server.mock.lastCall?.[0].cursor]).toEqual(['dabef', 'third']);
+
+  server.mockResolvedValueOnce(page('xy', 'other'));
+  await inbox.catchUp();
+  expect(shown()).toBe('xy');
+});
+
 test('a catch-up during a load yields the count of a page asked for after it', async () => {
   server.mockImplementationOnce(
     () => new Promise((resolve) => setTimeout(resolve, 100, page('a'))),

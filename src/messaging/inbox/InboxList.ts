@@ -6,12 +6,7 @@ import {
   MESSAGE_RETRY_DELAY_MS,
 } from '../loadFailures';
 import { fetchThreads, type MessageApiFailure } from '../messageService';
-import type {
-  MessagesCatchUpSnapshot,
-  MessageThreadListPage,
-  MessageThreadSummary,
-  ThreadFilter,
-} from '../messageTypes';
+import type { MessagesCatchUpSnapshot, MessageThreadSummary, ThreadFilter } from '../messageTypes';
 import { readInboxCache, writeInboxCache } from '../store/messageThreadCache';
 
 const FRESH_MS = 45_000;
@@ -36,6 +31,20 @@ interface InboxQuery {
 
 const rowIdentity = ({ viewerRole, counterpart, id }: MessageThreadSummary) =>
   `${viewerRole}:${counterpart.userId || id}`;
+
+/**
+ * The rows below the newest page stay, with their cursor, when its last row has not changed: then no
+ * other one can lie between.
+ */
+function rowsBelow(held: MessageThreadSummary[], newest: MessageThreadSummary[]) {
+  const last = newest.at(-1);
+  if (!last) return [];
+  const place = held.findIndex(
+    (row) => rowIdentity(row) === rowIdentity(last) && row.lastMessageAt === last.lastMessageAt,
+  );
+  const shown = new Set(newest.map(rowIdentity));
+  return place < 0 ? [] : held.slice(place + 1).filter((row) => !shown.has(rowIdentity(row)));
+}
 
 /** The conversations of one user, filter and search. Another of these is another list. */
 export class InboxList {
@@ -75,6 +84,18 @@ export class InboxList {
     this.freshUntil = 0;
   };
 
+  /** What the user has done in a conversation; its row may be too far down to be loaded again. */
+  showAsRead(threadIds: readonly string[]): void {
+    const readRow = (row: MessageThreadSummary) =>
+      row.unread && threadIds.includes(row.id) ? { ...row, unread: false } : row;
+    this.state.change({ items: this.state.read().items.map(readRow) });
+  }
+
+  leaveOut(threadIds: readonly string[]): void {
+    const { items } = this.state.read();
+    this.state.change({ items: items.filter(({ id }) => !threadIds.includes(id)) });
+  }
+
   refresh = (): void => {
     this.state.change({ refreshing: true });
     void this.loadFirstPage();
@@ -109,7 +130,7 @@ export class InboxList {
       this.state.change({ loadingMore: false, error });
       return false;
     }
-    this.take({ ...result.data, items: [...items, ...result.data.items] });
+    this.take([...items, ...result.data.items], result.data.nextCursor);
     return true;
   };
 
@@ -128,10 +149,14 @@ export class InboxList {
       this.fail(result);
       return undefined;
     }
-    this.take(result.data);
+    const { items, nextCursor } = result.data;
+    const { items: held, refreshing } = this.state.read();
+    // Only who asks for a new list begins at its top.
+    const below = this.hasServerPage && nextCursor && !refreshing ? rowsBelow(held, items) : [];
+    this.take([...items, ...below], below.length > 0 ? this.nextCursor : nextCursor);
     this.freshUntil = Date.now() + FRESH_MS;
     const owner = this.copyOwner();
-    if (owner) writeInboxCache(owner, result.data.items).catch(() => undefined);
+    if (owner) writeInboxCache(owner, items).catch(() => undefined);
     return { messagesUnread: result.data.unreadCount };
   }
 
@@ -146,7 +171,7 @@ export class InboxList {
   }
 
   /** Only here does the cursor move, so that paging goes on after a failed refresh. */
-  private take({ items, nextCursor }: MessageThreadListPage): void {
+  private take(items: MessageThreadSummary[], nextCursor: string | null): void {
     this.nextCursor = nextCursor;
     this.hasServerPage = true;
     this.hasRetried = false;

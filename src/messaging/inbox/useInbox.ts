@@ -20,9 +20,12 @@ export function useInbox(filter: ThreadFilter, query: string): InboxList {
 
   useEffect(() => {
     inbox.open();
-    const endOwnChanges = ownThreadChanges.subscribe(() =>
-      navigation.isFocused() ? void inbox.catchUp() : inbox.endFreshness(),
-    );
+    const endOwnChanges = ownThreadChanges.subscribe(({ threadIds, change }) => {
+      if (change === 'read') inbox.showAsRead(threadIds);
+      else inbox.leaveOut(threadIds);
+      if (navigation.isFocused()) void inbox.catchUp();
+      else inbox.endFreshness();
+    });
     // Behind another screen it is the badge that hears of new messages.
     const endBadge = subscribeMessageBadge(() => {
       if (!navigation.isFocused()) inbox.endFreshness();

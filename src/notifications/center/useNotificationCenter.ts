@@ -10,7 +10,7 @@ import { usePageGuard } from '@/ui/lists/usePageGuard';
 import type { NotificationItem } from '../notificationCenterApi';
 import { destinationOf, NotificationList } from './notificationList';
 
-/** Loads the user's notifications anew each time that the screen is shown. */
+/** Loads the user's notifications each time that the screen is shown, and keeps their reader's place. */
 export function useNotificationCenter(userId: string, role: string | null) {
   const navigation = useNavigation();
   const list = useMemo(() => new NotificationList(userId), [userId]);
@@ -22,9 +22,9 @@ export function useNotificationCenter(userId: string, role: string | null) {
   }, [guard, pages]);
   useFocusEffect(
     useCallback(() => {
-      reload();
+      void pages.recover();
       return () => pages.close();
-    }, [pages, reload]),
+    }, [pages]),
   );
   useNetworkForegroundRefresh('notifications:center', pages.recover);
 

@@ -47,9 +47,10 @@ export function ConversationMenu({
   }
 
   async function archive() {
+    const threadIds = visit.state.read().page?.relatedThreadIds ?? [threadId];
     onLeave();
     if (await attempt(updateThreadPreferences(threadId, { archived: true })))
-      ownThreadChanges.tell();
+      ownThreadChanges.tell({ threadIds, change: 'archived' });
   }
 
   async function open() {
