@@ -12,6 +12,7 @@ import {
   testSheet,
 } from '../support/booking';
 import { button } from '../support/buttons';
+import { setHidden } from '../support/leaving';
 import { sendLink } from '../support/links';
 import { openSignedIn, signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
@@ -26,16 +27,6 @@ async function confirmBooking(page: Page, wish?: BookingWish) {
   await openWizard(page);
   await fillWizard(page, wish);
   await button(page, 'Confirm and pay').click();
-}
-
-function setHidden(page: Page, hidden: boolean) {
-  return page.evaluate(
-    (value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    },
-    hidden ? 'hidden' : 'visible',
-  );
 }
 
 test('a card is declined, its sheet is closed, and then it pays', async ({

@@ -64,7 +64,10 @@ test('a conversation is reported, archived until its next message, and blocked',
   await button('Off-platform payment').click();
   await expect
     .poll(() => backend.get('safety-cases'))
-    .toMatchObject([{ reasonCode: 'spam', subject: expect.stringMatching(/-/) }, { reasonCode: 'external_payment' }]);
+    .toMatchObject([
+      { reasonCode: 'spam', subject: expect.stringMatching(/-/) },
+      { reasonCode: 'external_payment' },
+    ]);
 
   await button('More options').click();
   await button('Archive').click();

@@ -41,6 +41,15 @@ export function screenOf(page: Page, { messages } = enCatalog) {
   };
 }
 
+/** The numbered messages, such as "(1) Hello", that a page shows, the oldest first. */
+export async function conversationOn(page: Page): Promise<string[]> {
+  const names = await page
+    .getByRole('article')
+    .evaluateAll((bubbles) => bubbles.map((bubble) => bubble.getAttribute('aria-label') ?? ''));
+  // The list stands upside down.
+  return names.reverse().flatMap((name) => /\(\d+\) .*$/.exec(name)?.[0] ?? []);
+}
+
 /** Opens a conversation by its link; gives its thread's path in the web API. */
 export async function openConversation(
   page: Page,

@@ -2,10 +2,10 @@ import { fieldsOf } from '@/domain/fields';
 import { appConfigExtra } from '@/platform/device/appInfo';
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import { push } from '@/platform/notifications/push';
+import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { env } from '@/runtime/config/mobileEnv';
 import { withDeadline } from '@/runtime/deadline';
-import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { READ_DEADLINE_MS } from '@/runtime/network/requestPolicy';
 
 import { authenticatedPushApi, type PushApiResult, sessionOwner, thrownFailure } from './pushApi';

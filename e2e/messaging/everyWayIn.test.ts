@@ -1,0 +1,93 @@
+import { people } from '../../local-backend/data/people';
+import {
+  conversationOn,
+  screenOf,
+  SHORT,
+  storedConversation,
+  THREADS,
+} from '../support/conversations';
+import { setHidden } from '../support/leaving';
+import { pathOf } from '../support/orderPage';
+import { sendTap } from '../support/pushBrowser';
+import { openSignedIn } from '../support/signIn';
+import { expect, test } from '../support/test';
+
+const { coach, secondLearner: learner } = people;
+
+test.use({ expectedErrors: [/net::ERR_/] });
+
+test('two people who write from every way in both see each message once, in order, and unread until then', async ({
+  page,
+  backend,
+  picture,
+  secondPerson,
+}) => {
+  test.slow();
+  const [booking, other] = [
+    await backend.placeOrder({ learnerId: learner.id, upTo: 'accepted' }),
+    await backend.placeOrder({ learnerId: learner.id, upTo: 'accepted', times: [[11, 'morning']] }),
+  ];
+  const messagesTab = page.getByRole('tab', { name: 'Messages' });
+  const coachPage = await secondPerson(coach, { path: '/app/messages' });
+  const [asking, answering] = [screenOf(page), screenOf(coachPage)];
+  const said: string[] = [];
+  const both = async () => {
+    for (const shown of [page, coachPage]) {
+      await expect.poll(() => conversationOn(shown)).toEqual(said);
+    }
+  };
+
+  // From the coach's page, and answered from the inbox.
+  await openSignedIn(page, learner, `/coaches/${coach.id}`);
+  await asking.button('Contact coach').click();
+  await asking.send('(1) May I ask something?');
+  said.push('(1) May I ask something?');
+  await expect(answering.row(learner.name)).toHaveAccessibleName(/\(1\).* Unread/);
+  await answering.row(learner.name).click();
+  await both();
+
+  // From a booking, whose thread is made only now. The response is lost.
+  await page.goto(pathOf(booking));
+  await asking.button('Contact coach').click();
+  await expect(asking.bubble('(1)')).toBeVisible();
+  const { thread } = await storedConversation(backend, { ...SHORT, orderId: booking.id });
+  await backend.plan({ path: `${THREADS}/${thread.id}/messages/text`, lose: 'answer' });
+  await asking.send('(2) Where do we meet?');
+  said.push('(2) Where do we meet?');
+  await both();
+  await expect(asking.composer).toBeEmpty();
+  await picture('from a booking');
+
+  // The answer goes to another thread than the one that the learner looks at.
+  await page.getByRole('button', { name: booking.number }).first().click();
+  await expect(asking.bubble('(1)')).toBeHidden();
+  await answering.send('(3) At the gondola.');
+  said.push('(3) At the gondola.');
+  await both();
+  await picture('the filter has ended');
+
+  // Written while the coach uses another app, and from the coach's own order page.
+  await setHidden(coachPage, true);
+  await asking.send('(4) And when?');
+  said.push('(4) And when?');
+  await expect(asking.bubble('(4)')).toHaveAccessibleName(
+    /^Sent by you\. (.*\. )?\(4\) And when\?$/,
+  );
+  await setHidden(coachPage, false);
+  await both();
+  await asking.button('Back').click();
+  await coachPage.goto(pathOf(other));
+  await answering.button('Contact student').click();
+  await answering.send('(5) At nine. Bring gloves.');
+  said.push('(5) At nine. Bring gloves.');
+
+  // Unread until a tap on its notification shows it.
+  await page.goto('/');
+  await expect(messagesTab).toContainText('1');
+  const second = await storedConversation(backend, { ...SHORT, orderId: other.id });
+  const data = { scenario: 'message.new', kind: 'message', thread_id: second.thread.id };
+  await sendTap(page, { id: 'five', data });
+  await both();
+  await expect(messagesTab).not.toContainText('1');
+  expect(second.messages.slice(-5).map(({ content }) => content)).toEqual(said);
+});
