@@ -66,6 +66,15 @@ test('two people who write from every way in both see each message once, in orde
   await both();
   await picture('the filter has ended');
 
+  // So does a tapped notification, and leaves what the learner is writing.
+  const { thread: general } = await storedConversation(backend, SHORT);
+  await page.getByRole('button', { name: booking.number }).first().click();
+  await expect(asking.bubble('(1)')).toBeHidden();
+  await asking.composer.fill('Half a thought');
+  await sendTap(page, { id: 'three', data: { kind: 'message', thread_id: general.id } });
+  await both();
+  await expect(asking.composer).toHaveValue('Half a thought');
+
   // Written while the coach uses another app, and from the coach's own order page.
   await setHidden(coachPage, true);
   await asking.send('(4) And when?');

@@ -68,4 +68,14 @@ test('three photos go out together or not at all, and arrive once', async ({
   await expect(arrived.getByRole('img', { name: 'slope-' })).toHaveCount(3);
   await expect(arrived.locator('img').last()).not.toHaveJSProperty('naturalWidth', 0);
   await picture('arrived', coachPage);
+
+  await pick(page, [photo(4)]);
+  await backend.plan({
+    path: '/storage/v1/object/upload/*',
+    delayMs: 1_000,
+    answer: FAILURE,
+  });
+  await button('Send').click();
+  await button('Back').click();
+  await expect(page.getByText('Your photos were not sent.')).toBeVisible();
 });

@@ -31,8 +31,11 @@ test('a text with a phone number is refused, and can be appealed or edited', asy
   await composer.fill('x'.repeat(1_001));
   await expect(button('Send')).toBeDisabled();
   await picture('too long');
-  await send('Write to me here');
-  await expect(bubble('Write to me here')).toHaveAccessibleName('Sent by you. Write to me here');
+  await composer.fill('Write to me');
+  await composer.press('Shift+Enter');
+  await composer.pressSequentially('here');
+  await composer.press('Enter');
+  await expect(bubble('Write to me')).toHaveAccessibleName('Sent by you. Write to me here');
 });
 
 for (const [call, steps] of [

@@ -2,13 +2,13 @@ import { fieldsOf } from '@/domain/fields';
 import { normalizeMessageThreadResourceId } from '@/navigation/threadId';
 import { push } from '@/platform/notifications/push';
 
-/** Takes the notifications of messages that have been read away from where the system shows them. */
-export function dismissMessageNotifications(threadIds: readonly string[]): void {
+/** Takes away the notifications of messages that have been read: all, or those of some threads. */
+export function dismissMessageNotifications(threadIds?: readonly string[]): void {
   const isRead = (data: unknown) => {
     const { scenario, kind, thread_id, threadId } = fieldsOf(data);
     const id = normalizeMessageThreadResourceId(thread_id ?? threadId);
     const isMessage = scenario === 'message.new' || kind === 'message';
-    return isMessage && id !== null && threadIds.includes(id);
+    return isMessage && (!threadIds || threadIds.includes(id ?? ''));
   };
   push.dismiss(isRead).catch(() => undefined);
 }

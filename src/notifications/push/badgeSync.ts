@@ -1,5 +1,6 @@
 import { numberOf } from '@/domain/fields';
 import { setMessageBadge } from '@/messaging/messageBadgeStore';
+import { dismissMessageNotifications } from '@/messaging/readNotifications';
 import { waitForForeground } from '@/runtime/network/foregroundWait';
 
 import { setNotificationBadge } from '../notificationBadgeStore';
@@ -16,6 +17,8 @@ function applyCounts(ownerId: string, answer: PushApiResult): void {
   setNotificationBadge(ownerId, answer.data.unreadCount);
   const messages = numberOf(answer.data.messageUnreadCount);
   if (messages !== undefined) setMessageBadge(ownerId, messages);
+  // A push often comes after its message was read in the open conversation.
+  if (messages === 0) dismissMessageNotifications();
 }
 
 /** Takes both unread counts from the server; unless forced, not within 30 s of its last answer. */

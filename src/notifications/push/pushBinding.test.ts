@@ -71,15 +71,24 @@ test('asks for the counts at most every 30 s, unless a notification arrives', as
   expect([sent(BADGE).length, counts()]).toEqual([3, [1, 5]]);
 });
 
-test('a count of none leaves the tray alone', async () => {
-  const { answers } = await pushPhone({ [BADGE]: () => ({ messageUnreadCount: 0 }) });
+test('a count of none takes only messages out of the tray', async () => {
+  const shown = [
+    tapOn('cancelled lesson', { scenario: 'order.cancelled_coach' }),
+    tapOn('message', { scenario: 'message.new', thread_id: 'any' }),
+  ];
+  const { answers } = await pushPhone({ [BADGE]: () => ({ messageUnreadCount: 2 }) });
+  library.getPresentedNotificationsAsync.mockResolvedValue(
+    shown.map(({ notification }) => notification),
+  );
   await bind();
   for (const messageUnreadCount of [2, 0, 0]) {
     answers[BADGE] = () => ({ messageUnreadCount });
     receive();
     await wait();
   }
-  expect(library.setBadgeCountAsync.mock.calls).toEqual([[2]]);
+  expect(library.setBadgeCountAsync.mock.calls).toEqual([[2], [2]]);
+  expect(library.dismissNotificationAsync.mock.calls).toEqual([['message'], ['message']]);
+  expect(library.dismissAllNotificationsAsync).not.toHaveBeenCalled();
 });
 
 test('the next user gets neither a late answer nor a waiting tap of the first', async () => {

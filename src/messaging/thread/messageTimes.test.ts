@@ -1,0 +1,33 @@
+import { readThreadPage } from '../messageRecords';
+import { quickReplyText } from './composer/quickReplyText';
+import { withDates } from './list/shownMessages';
+
+const page = readThreadPage({
+  thread: { id: 'general' },
+  messages: ['2019-12-30T11:00Z', '2019-12-30T12:00Z', 'no time', '2020-01-02T12:00Z'].map(
+    (createdAt, index) => ({ id: String(index), createdAt }),
+  ),
+  orderContext: {
+    orderId: 'order',
+    // The resort's clocks show nine in the morning of the 10th.
+    startAt: '2020-01-10T00:00:00Z',
+    resort: { name_en: 'Niseko', timezone: 'Asia/Tokyo' },
+  },
+});
+
+test('a quick reply names the lesson by the clocks of its resort', () => {
+  const text = page && quickReplyText('{resort_name}, {lesson_date}, {lesson_time}', page);
+  expect(text).toBe('Niseko, 1/10/2020, 09:00 AM');
+});
+
+test('each day begins with its date, which names another year', () => {
+  const rows = withDates(page?.messages ?? [], 'en', new Date('2020-06-01'));
+  expect(rows.map((row) => (typeof row === 'string' ? row : row.id))).toEqual([
+    'Mon, Dec 30, 2019',
+    '0',
+    '1',
+    '2',
+    'Thu, Jan 2',
+    '3',
+  ]);
+});
