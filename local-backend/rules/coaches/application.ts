@@ -26,7 +26,19 @@ export function draftPercent({ identity, qualifications, profile }: Draft): numb
   return Math.round((answers.filter(Boolean).length / answers.length) * 100);
 }
 
-/** Refuses a change that is based on an older version, or that names another's certificate. */
+/** A device that did not hear of a deletion still names the certificate. Another's is refused. */
+function withoutDeleted(state: State, coach: Coach, qualifications: Draft['qualifications']) {
+  const assetSessionIds = qualifications.assetSessionIds?.filter((id) => {
+    const upload = uploads(state).get(id);
+    if (upload?.coachId !== coach.id || upload.kind !== 'certificate') {
+      throw refusal(404, 'ASSET_NOT_FOUND');
+    }
+    return upload.status !== 'deleted';
+  });
+  return { ...qualifications, assetSessionIds };
+}
+
+/** Refuses a change that is based on an older version. */
 export function changeDraft(
   state: State,
   coach: Coach,
@@ -35,13 +47,12 @@ export function changeDraft(
 ): Application {
   const application = applicationOf(state, coach);
   if (basedOn !== application.version) throw refusal(409, 'DRAFT_VERSION_CONFLICT');
-  for (const id of changes.qualifications?.assetSessionIds ?? []) {
-    const upload = uploads(state).get(id);
-    if (upload?.coachId !== coach.id || upload.kind !== 'certificate') {
-      throw refusal(404, 'ASSET_NOT_FOUND');
-    }
-  }
-  application.draft = { ...application.draft, ...changes };
+  const { qualifications } = changes;
+  application.draft = {
+    ...application.draft,
+    ...changes,
+    ...(qualifications && { qualifications: withoutDeleted(state, coach, qualifications) }),
+  };
   application.version += 1;
   return application;
 }

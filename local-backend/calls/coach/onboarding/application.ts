@@ -66,7 +66,7 @@ export const applicationCalls: Family = ({ web, state }) => {
     const { section, value, draftVersion, currentStep } = await sentRecord(call);
     const application = changeDraft(state, coach, draftVersion, sentSection(section, value));
     application.currentStep = oneOf(STEPS, currentStep) ?? application.currentStep;
-    return answer({ draftVersion: application.version });
+    return answer({ draft: application.draft, draftVersion: application.version });
   });
 
   web.delete(`${root}/assets/:id`, async (call) => {

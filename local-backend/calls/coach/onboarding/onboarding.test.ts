@@ -62,15 +62,23 @@ test.each([
   expect((await backend.call(`GET /api/coaches/${person.id}`)).status).toBe(page);
 });
 
-test('a stale change is refused, and no document number is kept of a request', async () => {
+test('a stale change is refused, a deleted file left out, and no document number is kept of a request', async () => {
   const { call, upload } = await as(people.newCoach);
   const identity = { section: 'identity', value: { documentNumber: 'X1' }, draftVersion: 0 };
-  expect((await call('PATCH /onboarding/draft', identity)).body.data).toEqual({ draftVersion: 1 });
+  expect((await call('PATCH /onboarding/draft', identity)).body.data).toMatchObject({
+    draftVersion: 1,
+  });
   expect((await call('PATCH /onboarding/draft', identity)).status).toBe(409);
   const { id } = await upload('certificate');
   expect((await call(`DELETE /onboarding/assets/${id}`, { draftVersion: 0 })).status).toBe(409);
   const kept = 'last-body?method=PATCH&path=/api/mobile/coach/onboarding/draft';
   expect(await backend.control(kept)).toMatchObject({ error: 'NO_BODY_KEPT' });
+
+  await call(`DELETE /onboarding/assets/${id}`, { draftVersion: 1 });
+  const unaware = { section: 'qualifications', value: { assetSessionIds: [id] }, draftVersion: 2 };
+  expect((await call('PATCH /onboarding/draft', unaware)).body.data).toMatchObject({
+    draft: { qualifications: { assetSessionIds: [] } },
+  });
 });
 
 test('an upload is judged by its bytes, is its owner’s alone, and a certificate stays private', async () => {
