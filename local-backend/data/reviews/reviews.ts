@@ -32,6 +32,9 @@ export interface Review {
 
 const PRAISES = ['pro_detail', 'encouraging', 'safety_minded', 'clear_communication'];
 
+/** The newest ones of each sample coach. */
+const NOT_YET_ANSWERED = 2;
+
 const reviews = records((state) => {
   const now = state.dataSet.madeAt.getTime();
   return new Map(coaches(state).map((coach) => [coach.id, writeReviews(coach, now)]));
@@ -81,6 +84,7 @@ function writeReviews(coach: Coach, now: number): Review[] {
       },
       tags: isDoubtful ? ['pace_average'] : PRAISES.filter((_, place) => index % (place + 2) === 0),
       ...write(isDoubtful),
+      ...(index < NOT_YET_ANSWERED && { reply: null }),
     };
   });
 }
@@ -93,11 +97,15 @@ function writer(phrases: Phrases, dice: Dice) {
   const doubt = dice.deck(phrases.doubts);
   const praise = () =>
     [opening(), detail(), ...(dice.roll() < 0.4 ? [ending()] : [])].join(phrases.gap);
-  return (isDoubtful: boolean): Pick<Review, 'studentName' | 'content' | 'reply'> => ({
-    studentName: name(),
-    content: isDoubtful ? doubt() : praise(),
-    reply: dice.roll() < 0.4 ? dice.pick(isDoubtful ? phrases.apologies : phrases.thanks) : null,
-  });
+  return (isDoubtful: boolean) => {
+    const replies = isDoubtful ? phrases.apologies : phrases.thanks;
+    return {
+      studentName: name(),
+      content: isDoubtful ? doubt() : praise(),
+      // Coaches have an answer of their own for most people.
+      reply: dice.roll() < 0.4 ? dice.pick(replies) : (replies[0] ?? null),
+    };
+  };
 }
 
 /** People write in what they were taught in, and both kinds of Chinese readers take lessons. */

@@ -11,7 +11,7 @@ test.each([
 
 test('halves a score once, with halves away from zero', () => {
   expect([9.1, 8.5, 9, 0, 2.3].map(scoreOutOfFive)).toEqual(['4.6', '4.3', '4.5', '0.0', '1.2']);
-  expect([1, 0, -1, -0.04, -0.5].map(trendText)).toEqual(['+0.5', '+0.0', '-0.5', '-0.0', '-0.3']);
+  expect([1, 0, -1, -0.04, -0.5].map(trendText)).toEqual(['+0.5', '+0.0', '-0.5', '+0.0', '-0.3']);
 });
 
 test('writes a time in the given zone, and a dash for one that cannot be read', () => {

@@ -20,7 +20,7 @@ export function moneyText(amountMinor: number, unit: MoneyUnit, locale: Locale):
 export function scoreOutOfFive(score: number): string {
   // A decimal half may be stored a hair below it.
   const tenths = Math.round(Math.abs(score) * 5 + 1e-9);
-  return `${score < 0 ? '-' : ''}${(tenths / 10).toFixed(1)}`;
+  return `${score < 0 && tenths > 0 ? '-' : ''}${(tenths / 10).toFixed(1)}`;
 }
 
 const DATE = { year: 'numeric', month: 'short', day: 'numeric' } as const;

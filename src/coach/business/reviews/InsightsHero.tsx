@@ -17,7 +17,8 @@ export function InsightsHero({ insights }: { insights: ReviewInsights }) {
   const { colors } = useTheme();
   const styles = useStyles();
   const { averageScore, trend, reviewCount, pendingReplyCount } = insights;
-  const isFalling = trend !== null && trend.delta < 0;
+  const change = trend ? trendText(trend.delta) : NO_VALUE;
+  const isFalling = change.startsWith('-');
   return (
     <HeroPanel>
       <View style={styles.line}>
@@ -39,7 +40,7 @@ export function InsightsHero({ insights }: { insights: ReviewInsights }) {
             name={isFalling ? 'trending-down' : 'trending-up'}
             size={16}
           />
-          <HeroText variant="small">{trend ? trendText(trend.delta) : NO_VALUE}</HeroText>
+          <HeroText variant="small">{change}</HeroText>
         </View>
       </View>
       <HeroFigures

@@ -5,7 +5,8 @@ import { scoreOutOfFive } from '../businessTexts';
 
 /** A change of the score, always with its sign. */
 export function trendText(delta: number): string {
-  return `${delta < 0 ? '' : '+'}${scoreOutOfFive(delta)}`;
+  const points = scoreOutOfFive(delta);
+  return points.startsWith('-') ? points : `+${points}`;
 }
 
 /** A dimension that the catalogs do not know yet is named after its key. */
