@@ -20,11 +20,19 @@ interface CoachLaunchHubScreenProps extends HubActions {
 const BLOCKS = [184, 92, 92];
 
 export function CoachLaunchHubScreen({ Dashboard, ...actions }: CoachLaunchHubScreenProps) {
-  const { bootstrap, failed, reload } = useLaunchHub();
-  if (failed) return <LoadFailure onRetry={reload} />;
-  if (!bootstrap) return <LoadingBlocks heights={BLOCKS} />;
-  if (bootstrap.gate !== 'bookable')
-    return <WorkspacePage actions={actions} bootstrap={bootstrap} />;
+  const { data: bootstrap, loading, retry } = useLaunchHub();
+  if (!bootstrap && loading) return <LoadingBlocks heights={BLOCKS} />;
+  if (!bootstrap) return <LoadFailure onRetry={retry} />;
+  if (bootstrap.gate !== 'bookable') {
+    return (
+      <WorkspacePage
+        actions={actions}
+        bootstrap={bootstrap}
+        onRefresh={retry}
+        refreshing={loading}
+      />
+    );
+  }
   const { openOnboarding, ...passedOn } = actions;
   return (
     <Suspense fallback={<LoadingBlocks heights={BLOCKS} />}>

@@ -1,6 +1,10 @@
 import { View } from 'react-native';
 
+import { formatInstant } from '@/domain/formatters';
+import { NO_VALUE } from '@/domain/plainText';
+import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
@@ -15,18 +19,22 @@ import { QuickActions } from './QuickActions';
 import { describeTask } from './setupTask';
 import { SetupTaskRow } from './SetupTaskRow';
 
+const TIME = { hour: '2-digit', minute: '2-digit' } as const;
+
 interface WorkspacePageProps {
-  bootstrap: LaunchBootstrap;
+  bootstrap: LaunchBootstrap & { lookedAt: number };
   actions: HubActions;
+  refreshing: boolean;
+  onRefresh: () => void;
 }
 
 /** The workspace of a coach who cannot be booked yet. */
-export function WorkspacePage({ bootstrap, actions }: WorkspacePageProps) {
-  const { t } = useI18n();
+export function WorkspacePage({ bootstrap, actions, ...refresh }: WorkspacePageProps) {
+  const { t, locale } = useI18n();
   const styles = useStyles();
   const { gate, draftSummary, approvalReason, readiness } = bootstrap;
   return (
-    <AppScreen style={styles.page}>
+    <AppScreen {...refresh} style={styles.page}>
       <HubHero actions={actions} bootstrap={bootstrap} />
       {gate === 'wizard' && draftSummary.percent === 0 ? <GettingStartedCard /> : null}
       {approvalReason ? (
@@ -59,7 +67,13 @@ export function WorkspacePage({ bootstrap, actions }: WorkspacePageProps) {
         </View>
       ) : null}
       {gate === 'pending' ? (
-        <Notice text={t('coachLaunch.pendingBody')} title={t('coachLaunch.pendingTitle')} />
+        <Notice text={t('coachLaunch.pendingBody')} title={t('coachLaunch.pendingTitle')}>
+          <AppText color="textSecondary" variant="caption">
+            {fill(t('coachLaunch.lastLooked'), {
+              time: formatInstant(bootstrap.lookedAt, locale, TIME) ?? NO_VALUE,
+            })}
+          </AppText>
+        </Notice>
       ) : null}
       {gate === 'banned' ? (
         <Notice

@@ -1,7 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { useRecord } from '@/navigation/useRecord';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
@@ -20,30 +21,39 @@ async function isFirstTimeBookable(coachUserId: string): Promise<boolean> {
   }
 }
 
-/** Where the coach stands, asked anew whenever the hub comes into view. */
+/** Nobody tells the app how a review ended, so a coach who waits for it looks again and again. */
+const LOOKS_AGAIN_MS = 60_000;
+
+async function fetchHub() {
+  const result = await fetchLaunchBootstrap();
+  return result.ok ? { ok: true as const, data: { ...result.data, lookedAt: Date.now() } } : result;
+}
+
+/** Where the coach stands, and when that was asked. */
 export function useLaunchHub() {
   const { t } = useI18n();
   const { show } = useToast();
-  const [bootstrap, setBootstrap] = useState<LaunchBootstrap>();
-  const [failed, setFailed] = useState(false);
-  const newestLoad = useRef(0);
+  const hub = useRecord('coach-hub', fetchHub, { changedWith: 'coach' });
+  const { data, refresh } = hub;
+  const isWaiting = data?.gate === 'pending';
+  useFocusEffect(
+    useCallback(() => {
+      if (!isWaiting) return undefined;
+      const timer = setInterval(() => void refresh(), LOOKS_AGAIN_MS);
+      return () => clearInterval(timer);
+    }, [isWaiting, refresh]),
+  );
 
-  const load = useCallback(async () => {
-    const thisLoad = ++newestLoad.current;
-    setFailed(false);
-    const result = await fetchLaunchBootstrap();
-    if (thisLoad !== newestLoad.current) return;
-    if (!result.ok) return setFailed(true);
-    const { gate, readiness, coachUserId } = result.data;
-    setBootstrap(result.data);
+  const greet = useEffectEvent(async ({ gate, readiness, coachUserId }: LaunchBootstrap) => {
     trackMobileEvent('coach_hub_view', { gate, readiness_percent: readiness?.percent });
     if (gate === 'bookable' && (await isFirstTimeBookable(coachUserId))) {
       trackMobileEvent('coach_bookable_ready');
       show(t('coachLaunch.bookableTitle'), 'success');
     }
-  }, [show, t]);
+  });
+  useEffect(() => {
+    if (data) void greet(data);
+  }, [data]);
 
-  const reload = useCallback(() => void load(), [load]);
-  useFocusEffect(reload);
-  return { bootstrap, failed, reload };
+  return hub;
 }

@@ -131,6 +131,7 @@ export const coachLaunch = {
   pendingTitle: 'Review and setup run in parallel',
   pendingBody:
     'Review should finish within 24 hours. You can set up your profile, pricing, and availability now.',
+  lastLooked: 'Status last checked at {time}',
   bannedTitle: 'Workspace restricted',
   bannedBody: 'Contact support if you believe this is a mistake.',
   step: 'Step',
@@ -141,7 +142,7 @@ export const coachLaunch = {
   },
   completeIdentityStep: 'Complete all identity fields before continuing.',
   completeQualificationStep: 'Select a sport and level, then upload a matching certificate.',
-  completeAgreementStep: 'Accept the Coach Services Agreement and risk disclosure.',
+  completeAgreementStep: 'Accept all three agreements before you submit.',
   certificationScopeTitle: 'Sport and level',
   certificationScopeDescription: 'Choose what you want to be certified to teach.',
   reviewAndAgreementTitle: 'Review and agreements',

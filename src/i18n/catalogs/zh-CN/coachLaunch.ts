@@ -115,6 +115,7 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   },
   pendingTitle: '审核与设置同步进行',
   pendingBody: '审核预计在 24 小时内完成。你现在就可以设置主页、定价和可预约时间。',
+  lastLooked: '上次查询状态：{time}',
   bannedTitle: '工作台使用受限',
   bannedBody: '如果你认为有误，请联系客服。',
   step: '步骤',

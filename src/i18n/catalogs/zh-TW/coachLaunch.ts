@@ -115,6 +115,7 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   },
   pendingTitle: '審核與設定同步進行',
   pendingBody: '審核預計在 24 小時內完成。你現在就可以設定主頁、定價與可預約時間。',
+  lastLooked: '上次查詢狀態：{time}',
   bannedTitle: '工作台使用受限',
   bannedBody: '如果你認為有誤，請聯絡客服。',
   step: '步驟',
