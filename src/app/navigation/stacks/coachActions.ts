@@ -1,5 +1,6 @@
 import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
 import type { TabStacks } from '@/navigation/routes';
+import { openCoachAgreement } from '@/navigation/webPages';
 
 /** The coach's pages that both the workspace and the account stack hold. */
 type SharedCoachPage = keyof TabStacks['CoachWorkspaceTab'] & keyof TabStacks['AccountTab'];
@@ -7,13 +8,13 @@ type SharedCoachPage = keyof TabStacks['CoachWorkspaceTab'] & keyof TabStacks['A
 export const openOrder = (id: string) =>
   openTabPage({ tab: 'BookingsTab', screen: 'OrderDetail', params: { id } });
 
-function openLegal(type: 'terms' | 'privacy' | 'risk'): void {
+function openLegal(type: 'privacy' | 'risk'): void {
   if (rootNavigationRef.isReady()) rootNavigationRef.navigate('Legal', { type });
 }
 
 /** What the coach application opens for its agreements. */
 export const agreementActions = {
-  openLegal: () => openLegal('terms'),
+  openLegal: openCoachAgreement,
   openPrivacy: () => openLegal('privacy'),
   openRisk: () => openLegal('risk'),
 };

@@ -12,7 +12,7 @@ import { Notice } from '@/ui/states/Notice';
 import type { VersionedDraft } from './versionedDraft';
 
 export interface AgreementLinks {
-  openLegal: () => void;
+  openLegal: (locale: string) => void;
   openPrivacy: () => void;
   openRisk: () => void;
 }
@@ -39,7 +39,7 @@ const AGREEMENTS = [
 ] as const;
 
 export function AgreementsStep({ draft, links }: { draft: VersionedDraft; links: AgreementLinks }) {
-  const { t } = useI18n();
+  const { t, locale } = useI18n();
   const styles = useStyles();
   const { profile } = useHeldState(draft.state).draft;
   return (
@@ -67,7 +67,7 @@ export function AgreementsStep({ draft, links }: { draft: VersionedDraft; links:
           <LinkRow
             key={link}
             icon="document-text-outline"
-            onPress={() => links[link]()}
+            onPress={() => links[link](locale)}
             role="link"
             title={t(title)}
           />

@@ -54,7 +54,7 @@ export function ApplicationForm({ application, bootstrap, links }: ApplicationFo
         <View ref={content} collapsable={false}>
           <Step name={step} style={styles.step}>
             <StepHeader step={step} />
-            {bootstrap.gate === 'rejected' && bootstrap.approvalReason ? (
+            {bootstrap.approvalReason ? (
               <Notice text={bootstrap.approvalReason} tone="warning" />
             ) : null}
             {notice ? <Notice text={t(notice)} /> : null}

@@ -30,6 +30,9 @@ export function submitFailureText(code: string): MessageKey {
       return 'coachLaunch.submitBackendConfigurationError';
     case 'ONBOARDING_INCOMPLETE':
       return 'coachLaunch.submitIncomplete';
+    case 'CONSENT_VERSION_REQUIRED':
+    case 'UPGRADE_REQUIRED':
+      return 'booking.consentRefreshRequired';
     default:
       return 'coachLaunch.submitFailed';
   }
