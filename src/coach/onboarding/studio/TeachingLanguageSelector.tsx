@@ -1,9 +1,11 @@
+import { useState } from 'react';
+
 import { useI18n } from '@/i18n/I18nProvider';
 
 import { ChoiceRow } from '../parts/ChoiceRow';
 import { FormField } from '../parts/FormField';
 import { TextDisc } from '../parts/TextDisc';
-import { LANGUAGE_CHOICES } from './teachingChoices';
+import { FORMER_LANGUAGE, LANGUAGE_CHOICES } from './teachingChoices';
 
 const MOST_LANGUAGES = 3;
 
@@ -15,13 +17,16 @@ interface TeachingLanguageSelectorProps {
 
 export function TeachingLanguageSelector({ value, onChange }: TeachingLanguageSelectorProps) {
   const { t } = useI18n();
+  // Once deselected, it can still be chosen again.
+  const [hasFormer] = useState(value.includes(FORMER_LANGUAGE.code));
+  const choices = hasFormer ? [FORMER_LANGUAGE, ...LANGUAGE_CHOICES] : LANGUAGE_CHOICES;
   return (
     <FormField
       guidance={t('coachLaunch.languageGuidance')}
       label={t('coachLaunch.language')}
       role="group"
     >
-      {LANGUAGE_CHOICES.map(({ code, badge, name }) => {
+      {choices.map(({ code, badge, name }) => {
         const checked = value.includes(code);
         return (
           <ChoiceRow

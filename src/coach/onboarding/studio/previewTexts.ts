@@ -8,7 +8,7 @@ import { textForCount } from '@/i18n/singular';
 import { CANCELLATION_POLICIES, type CancellationPolicy } from '../../launchLimits';
 import { teachingLanguageDisplayName } from '../pickers/teachingLanguages';
 import type { CoachPreviewRecord } from './profileService';
-import { LANGUAGE_CHOICES } from './teachingChoices';
+import { FORMER_LANGUAGE, LANGUAGE_CHOICES } from './teachingChoices';
 
 function sportName(sportType: string, t: Translate): string {
   if (sportType === 'single_board') return t('coachLaunch.snowboard');
@@ -24,7 +24,8 @@ export function previewTexts(
 ) {
   const { coach_level_approved: level, teaching_experience_years: years, bio_en, bio_zh } = coach;
   const languageName = (code: string) => {
-    const fixed = LANGUAGE_CHOICES.find((choice) => choice.code === code && code !== 'other');
+    const choices = [FORMER_LANGUAGE, ...LANGUAGE_CHOICES];
+    const fixed = choices.find((choice) => choice.code === code && code !== 'other');
     if (fixed) return t(fixed.name);
     const other = teachingLanguageDisplayName(coach.teaching_language_other_name, locale);
     return other || t('coachLaunch.languageName.other');

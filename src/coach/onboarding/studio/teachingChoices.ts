@@ -13,3 +13,6 @@ export const LANGUAGE_CHOICES = [
   { code: 'ja', badge: '日', name: 'coachLaunch.languageName.ja' },
   { code: 'other', badge: '+', name: 'coachLaunch.languageName.other' },
 ] as const;
+
+/** Some profiles hold it, but it is no longer offered. */
+export const FORMER_LANGUAGE = { code: 'zh-TW', badge: '繁', name: 'language.zh-TW' } as const;
