@@ -1,6 +1,7 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
+import { type ChangedRecords, recordChanges } from '@/runtime/recordChanges';
 import { requireSession } from '@/session/currentSession';
 
 export interface CoachApiFailure {
@@ -53,15 +54,18 @@ interface CoachWrite extends Omit<WebApiRequest, 'method' | 'body'> {
   method: 'POST' | 'PUT' | 'PATCH' | 'DELETE';
   /** Goes as JSON. */
   body?: object;
+  /** Whose screens are told that they may be out of date. */
+  changes?: ChangedRecords;
 }
 
 /** Changes something. The change has happened also when the answer holds no record. */
 export async function writeCoachRecord<Data>(
   read: (answer: Fields) => Data,
   path: string,
-  { body, ...request }: CoachWrite,
+  { body, changes, ...request }: CoachWrite,
 ): Promise<CoachApiResult<Data>> {
   const result = await callCoachApi(path, { ...request, body: body && JSON.stringify(body) });
+  if (changes) recordChanges.tell(changes);
   return result.ok ? { ok: true, data: read(fieldsOf(result.data)) } : result;
 }
 

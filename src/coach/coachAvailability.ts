@@ -81,6 +81,10 @@ export function saveAvailabilityBatch(
   return writeCoachRecord(
     ({ changed }) => ({ changed: countOf(changed) }),
     `${COACH_API}/availability/batch`,
-    { method: 'POST', body: { operations, expectedVersion, idempotencyKey: randomUuid() } },
+    {
+      method: 'POST',
+      body: { operations, expectedVersion, idempotencyKey: randomUuid() },
+      changes: 'coachTimes',
+    },
   );
 }

@@ -97,6 +97,10 @@ export function savePricing(request: PricingSaveRequest) {
   return writeCoachRecord(
     ({ effectiveAt }) => ({ effectiveAt: textOrNull(effectiveAt) }),
     `${COACH_API}/pricing`,
-    { method: 'PUT', body: { ...request, idempotencyKey: randomUuid() } },
+    {
+      method: 'PUT',
+      body: { ...request, idempotencyKey: randomUuid() },
+      changes: 'coachPrices',
+    },
   );
 }

@@ -19,18 +19,31 @@ export interface RecordState<Data, Failure> {
 export class RecordLoader<Data, Failure = string> {
   readonly state = heldState<RecordState<Data, Failure>>({ loading: true });
   private request: AbortController | undefined;
+  private newestLoad: Promise<void> | undefined;
   private loaded: LoadRecord<Data, Failure> | undefined;
 
-  /** Loads without a sign of it, for when the record may be out of date. */
-  async refresh(load: LoadRecord<Data, Failure>): Promise<void> {
+  /** A form that is edited over the record follows each newer one. */
+  constructor(private readonly onNewer: (data: Data) => void = () => undefined) {}
+
+  /**
+   * Loads without a sign of it, for when the record may be out of date. Resolves when the newest load
+   * has ended, whoever started it.
+   */
+  refresh(load: LoadRecord<Data, Failure>): Promise<void> {
     this.close();
     const request = new AbortController();
     this.request = request;
+    this.newestLoad = this.run(load, request);
+    return this.newestLoad;
+  }
+
+  private async run(load: LoadRecord<Data, Failure>, request: AbortController): Promise<void> {
     const result = await load(request.signal);
+    if (request !== this.request) return this.newestLoad;
     if (request.signal.aborted) return;
     this.loaded = result.ok ? load : undefined;
-    const change = result.ok ? { data: result.data, error: undefined } : { error: result.error };
-    this.state.change({ loading: false, ...change });
+    if (result.ok) this.take(result.data);
+    else this.state.change({ loading: false, error: result.error });
   }
 
   /** Loads unless the latest load was this one, and succeeded. */
@@ -47,9 +60,14 @@ export class RecordLoader<Data, Failure = string> {
   /** Shows a newer record than one that is being loaded, such as the response to a write. */
   update(change: (data: Data) => Data): void {
     const { data } = this.state.read();
-    if (data === undefined) return;
+    if (data !== undefined) this.take(change(data));
+  }
+
+  /** The same for a record that comes from elsewhere, such as a store. */
+  take(data: Data): void {
     this.close();
-    this.state.change({ data: change(data), error: undefined, loading: false });
+    this.onNewer(data);
+    this.state.change({ data, error: undefined, loading: false });
   }
 
   close(): void {

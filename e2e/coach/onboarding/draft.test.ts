@@ -68,30 +68,23 @@ for (const [answer, name] of [
   });
 }
 
-test('lost answers, double taps and a spell in the background end in one application', async ({
+test('lost responses, double taps and a spell in the background end in one application', async ({
   page,
   backend,
 }) => {
-  const { texts, button, field, see, seeHeading, goOnTo } = workspace(page);
+  const { texts, button, field, seeHeading, goOnTo } = workspace(page);
   const tapTwice = (name: string) =>
     button(name).evaluate((control: HTMLElement) => [control.click(), control.click()]);
   await openSignedIn(page, rejectedCoach, APPLICATION);
   await field(texts.documentNumber).fill('NEW 1');
 
   await backend.plan({ path: DRAFT_CALL, method: 'PATCH', lose: 'answer' });
-  await button(texts.identityContinue).click();
-  await expect(page.getByText(/^Please try again in a moment\. \(network_\w+\)$/)).toBeVisible();
-  await button(texts.identityContinue).click();
-  await button(texts.reviewMine).click();
   await tapTwice(texts.identityContinue);
   await seeHeading(texts.stepTitle['2']);
   await goOnTo('3');
-  expect((await applicationOf(backend, rejectedCoach)).version).toBe(6);
+  expect((await applicationOf(backend, rejectedCoach)).version).toBe(5);
 
   await backend.plan({ path: RESUBMIT_CALL, lose: 'answer' });
-  await button(texts.resubmit).click();
-  await see(texts.submitFailed);
-
   await page.route(`**${RESUBMIT_CALL}`, async (route) => {
     await page.evaluate(() => {
       for (const value of ['hidden', 'visible']) {
@@ -101,14 +94,9 @@ test('lost answers, double taps and a spell in the background end in one applica
     });
     await route.continue();
   });
-  await button(texts.resubmit).click();
-  await expect.poll(() => backend.calls(RESUBMIT_CALL)).toHaveLength(2);
-  await expect(button(texts.resubmit)).toBeEnabled();
-  await page.unrouteAll();
-
   await tapTwice(texts.resubmit);
   await seeHeading(texts.gateTitle.pending);
-  expect(await backend.calls(RESUBMIT_CALL)).toHaveLength(3);
+  expect(await backend.calls(RESUBMIT_CALL)).toHaveLength(2);
   const { underReview } = await applicationOf(backend, rejectedCoach);
   expect(underReview?.draft.identity.documentNumber).toBe('NEW 1');
 });

@@ -3,6 +3,7 @@ import { heldState, type HeldState } from '@/runtime/heldState';
 
 import type { CoachApiFailure } from '../../coachApi';
 import { fetchCoachProfile } from '../../coachProfile';
+import { isTurnedAway, isUnanswered } from '../../writeFailures';
 import {
   createPayoutAccount,
   fetchPayoutAccount,
@@ -10,7 +11,6 @@ import {
   updatePayoutAccount,
 } from '../coachOperationsApi';
 import type { PayoutAccount, PayoutBankOption } from '../records/payoutAccountRecords';
-import { isTurnedAway, isUnanswered } from '../writeFailures';
 import { accountProblems } from './accountChecks';
 import { payoutAccountInput } from './accountInput';
 import { type AccountValues, emptyAccountValues, savedAccountValues } from './accountValues';

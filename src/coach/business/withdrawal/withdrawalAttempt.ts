@@ -1,12 +1,12 @@
 // How one attempt gets to an outcome. All its tries carry one key, for which the server makes at
 // most one withdrawal: trying again is always safe, and giving an attempt up too early never is.
+import { isTurnedAway, isUnanswered } from '../../writeFailures';
 import {
   fetchWithdrawalByIdempotencyKey,
   submitCashWithdrawal,
   submitWithdrawal,
 } from '../coachOperationsApi';
 import type { MadeWithdrawal } from '../records/walletRecords';
-import { isTurnedAway, isUnanswered } from '../writeFailures';
 import type { PendingWithdrawal } from './pendingWithdrawalStore';
 
 export type AttemptOutcome =

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
-import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { useHeldState } from '@/runtime/heldState';
 import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
@@ -24,21 +24,19 @@ export function CoachOnboardingFeatureScreen({
 }: CoachOnboardingFeatureScreenProps) {
   const voice = useVoice();
   const [application] = useState(() => coachApplication(voice));
-  const { queue } = application;
-  const { phase, bootstrap } = useHeldState(application.state);
+  const { data, loading } = useHeldState(application.record);
   const { done } = useHeldState(application.steps.state);
 
-  useEffect(() => application.open(), [application]);
-  useFocusEffect(useCallback(() => queue.interrupt, [queue]));
-  useNetworkForegroundRefresh('coach-onboarding-certificates', queue.resumeWaiting);
+  useFocusEffect(useCallback(() => application.open(), [application]));
+  usePageLoad('coach-application', application.load);
   const leave = useEffectEvent(() => onDone());
   useEffect(() => {
     if (done) leave();
   }, [done]);
 
-  if (phase === 'loading') return <LoadingBlocks heights={BLOCKS} />;
-  if (phase === 'failed' || !bootstrap) {
-    return <LoadFailure onRetry={() => void application.load()} />;
+  if (data) {
+    return <ApplicationForm application={application} bootstrap={data.bootstrap} links={links} />;
   }
-  return <ApplicationForm application={application} bootstrap={bootstrap} links={links} />;
+  if (loading) return <LoadingBlocks heights={BLOCKS} />;
+  return <LoadFailure onRetry={() => void application.retry()} />;
 }

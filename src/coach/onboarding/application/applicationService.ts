@@ -1,5 +1,4 @@
 import { countOf, type Fields, numberOf, textOf } from '@/domain/fields';
-import { randomUuid } from '@/platform/randomUuid';
 import {
   type LegalAcknowledgements,
   mobileLegalConsent,
@@ -41,17 +40,22 @@ export function fetchCoachDraft() {
   return readCoachRecord(readSnapshot, `${ROOT}/draft`);
 }
 
+/** The server may answer a write with the draft that it made of it. */
+const readWrittenDraft = (draftVersion: number) => (answer: Fields) => ({
+  draft: answer.draft ? readCoachDraft(answer.draft) : undefined,
+  draftVersion: numberOf(answer.draftVersion) ?? draftVersion,
+});
+
 export function saveCoachDraftSection<Section extends DraftSection>(
   section: Section,
   value: CoachDraft[Section],
   draftVersion: number,
   currentStep: number,
 ) {
-  return writeCoachRecord(
-    (answer) => ({ draftVersion: numberOf(answer.draftVersion) ?? draftVersion }),
-    `${ROOT}/draft`,
-    { method: 'PATCH', body: { section, value, draftVersion, currentStep } },
-  );
+  return writeCoachRecord(readWrittenDraft(draftVersion), `${ROOT}/draft`, {
+    method: 'PATCH',
+    body: { section, value, draftVersion, currentStep },
+  });
 }
 
 /** Also saves the qualifications, without that certificate. */
@@ -62,8 +66,7 @@ export function deleteCoachOnboardingAsset(
 ) {
   return writeCoachRecord(
     (answer) => ({
-      draft: answer.draft ? readCoachDraft(answer.draft) : undefined,
-      draftVersion: numberOf(answer.draftVersion) ?? draftVersion,
+      ...readWrittenDraft(draftVersion)(answer),
       historicalEvidenceRetained: answer.historicalEvidenceRetained === true,
     }),
     `${COACH_ASSETS}/${encodeURIComponent(assetId)}`,
@@ -71,8 +74,9 @@ export function deleteCoachOnboardingAsset(
   );
 }
 
-/** Submits the draft as the server holds it. */
+/** Submits the draft as the server holds it; with the same key only once. */
 export function submitCoachOnboarding(
+  idempotencyKey: string,
   resubmit: boolean,
   locale: string,
   acknowledged: LegalAcknowledgements,
@@ -80,6 +84,7 @@ export function submitCoachOnboarding(
   return writeCoachRecord(nothingRead, `${ROOT}/${resubmit ? 'resubmit' : 'submit'}`, {
     method: 'POST',
     headers: mobileLegalHeaders(),
-    body: { idempotencyKey: randomUuid(), legalConsent: mobileLegalConsent(locale, acknowledged) },
+    body: { idempotencyKey, legalConsent: mobileLegalConsent(locale, acknowledged) },
+    changes: 'coach',
   });
 }

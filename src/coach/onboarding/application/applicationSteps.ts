@@ -1,6 +1,9 @@
+import { randomUuid } from '@/platform/randomUuid';
 import { heldState } from '@/runtime/heldState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
+import { fetchLaunchBootstrap } from '../../launchBootstrap';
+import { sendOnNewest } from '../../sendOnNewest';
 import type { CertificateQueue } from '../certificates/certificateQueue';
 import type { Voice } from '../useVoice';
 import { submitCoachOnboarding } from './applicationService';
@@ -108,7 +111,11 @@ export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }
         if (isDue && !(await saved(section, LAST_STEP))) return;
       }
       const acknowledged = { terms: true, privacy: true, risk: true };
-      const result = await submitCoachOnboarding(resubmit, voice.locale(), acknowledged);
+      const key = randomUuid();
+      const result = await sendOnNewest(
+        () => submitCoachOnboarding(key, resubmit, voice.locale(), acknowledged),
+        async () => ((await fetchLaunchBootstrap()).ok ? 'open' : 'unknown'),
+      );
       if (!result.ok) return voice.show(voice.t(submitFailureText(result.error)), 'error');
       await onSubmitted();
       trackMobileEvent('coach_onboarding_submit', { resubmit });

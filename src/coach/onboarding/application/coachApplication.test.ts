@@ -3,8 +3,12 @@ import { inEnglish } from '@/testing/testTexts';
 
 import { readPendingUpload } from '../certificates/pendingUpload';
 import { coachApplication } from './coachApplication';
-import { EMPTY_DRAFT } from './coachDraft';
-import { clearLocalCoachDraft, saveLocalCoachDraft } from './localCoachDraft';
+import { readCoachDraft } from './coachDraft';
+import {
+  clearLocalCoachDraft,
+  newestLocalCoachDraft,
+  saveLocalCoachDraft,
+} from './localCoachDraft';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 jest.mock('@/session/currentSession', () => ({ requireSession: async () => ({ ok: true }) }));
@@ -24,7 +28,7 @@ async function opened(snapshot: object, written: object = {}) {
   const voice = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
   const application = coachApplication(voice);
   application.open();
-  await new Promise(setImmediate);
+  await application.load();
   return application;
 }
 
@@ -38,17 +42,25 @@ test.each([
   expect((await opened({ currentStep })).steps.state.read().step).toBe(step);
 });
 
+const withName = (realName: string) => ({
+  ...DRAFT,
+  identity: { ...DRAFT.identity, realName },
+});
+
 test.each([
   [{}, 'Typed', ['failed', 'uploaded']],
-  [{ draftVersion: 5 }, 'Noah', []],
+  [{ draftVersion: 5, draft: withName('Sent') }, 'Typed', ['failed', 'uploaded']],
+  [{ draftVersion: 5, draft: withName('From Tablet') }, 'From Tablet', ['failed', 'uploaded']],
   [{ coachUserId: 'lena' }, 'Noah', []],
 ])(
-  'the device’s copy counts only for its owner and version: %j',
+  'what an earlier visit left counts for its owner, unless others changed it since: %j',
   async (snapshot, realName, queue) => {
     await saveLocalCoachDraft({
       coachUserId: 'noah',
       draftVersion: 4,
-      draft: { ...EMPTY_DRAFT, identity: { realName: 'Typed' } },
+      draft: readCoachDraft(withName('Typed')),
+      saved: readCoachDraft(DRAFT),
+      sent: readCoachDraft(withName('Sent')),
       pendingUploads: [
         { id: '1', status: 'uploading' },
         { id: '2', status: 'uploaded', serverAssetId: 'a' },
@@ -78,4 +90,20 @@ test('a deletion takes the server’s draft, and puts back what is not saved yet
     },
   });
   expect([shown.isUnsaved('identity'), shown.isUnsaved('qualifications')]).toEqual([true, true]);
+});
+
+test('two copies of the form on one device go on from each other, and not over each other', async () => {
+  const older = await opened({});
+  const leaveOlder = older.open();
+  leaveOlder();
+  const newer = await opened({});
+  newer.draft.addCertificate('c');
+  newer.draft.edit('identity', { realName: 'Newer' });
+
+  older.open();
+  older.draft.edit('identity', { nationality: 'NO' });
+  expect(newestLocalCoachDraft()?.draft).toMatchObject({
+    identity: { realName: 'Newer', nationality: 'NO' },
+    qualifications: { assetSessionIds: ['a', 'b', 'c'] },
+  });
 });

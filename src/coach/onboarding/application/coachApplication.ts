@@ -1,5 +1,5 @@
 import { clamp } from '@/domain/clamp';
-import { heldState } from '@/runtime/heldState';
+import { RecordLoader } from '@/runtime/recordLoader';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { VERSION_CONFLICT } from '../../coachApi';
@@ -8,58 +8,96 @@ import { fetchLaunchBootstrap, type LaunchBootstrap } from '../../launchBootstra
 import { certificateActions } from '../certificates/certificateActions';
 import { certificateQueue } from '../certificates/certificateQueue';
 import type { Voice } from '../useVoice';
-import { fetchCoachDraft } from './applicationService';
+import { type CoachDraftSnapshot, fetchCoachDraft } from './applicationService';
 import { applicationSteps, LAST_STEP } from './applicationSteps';
 import { certificateIds } from './coachDraft';
-import { clearLocalCoachDraft, loadLocalCoachDraft, saveLocalCoachDraft } from './localCoachDraft';
+import {
+  clearLocalCoachDraft,
+  loadLocalCoachDraft,
+  type LocalCoachDraft,
+  newestLocalCoachDraft,
+  saveLocalCoachDraft,
+} from './localCoachDraft';
 import { versionedDraft } from './versionedDraft';
 
-interface ApplicationState {
-  phase: 'loading' | 'failed' | 'editing' | 'submitted';
-  bootstrap: LaunchBootstrap | undefined;
+interface ApplicationRecord {
+  bootstrap: LaunchBootstrap;
+  snapshot: CoachDraftSnapshot;
+  /** What an earlier visit left on the device. */
+  local: LocalCoachDraft | null;
 }
 
 export type CoachApplication = ReturnType<typeof coachApplication>;
 
 /** One visit to the application: its draft, its certificates and its steps, loaded and mirrored. */
 export function coachApplication(voice: Voice) {
-  const state = heldState<ApplicationState>({ phase: 'loading', bootstrap: undefined });
+  const record = new RecordLoader<ApplicationRecord>(take);
   const draft = versionedDraft();
-  const maxBytes = () => state.read().bootstrap?.limits.uploads.certificate.maxBytes;
+  const maxBytes = () => record.state.read().data?.bootstrap.limits.uploads.certificate.maxBytes;
   const queue = certificateQueue({ voice, maxBytes, onUploaded: draft.addCertificate });
   const certificates = certificateActions({ voice, maxBytes, queue, draft, onRefused });
   const steps = applicationSteps({ voice, draft, queue, onRefused, onSubmitted });
   let isOpen = false;
-  let newestLoad = 0;
+  let phase: 'loading' | 'editing' | 'submitted' = 'loading';
+  /** The newest mirror that this form wrote. Another copy of the form may have written a newer one. */
+  let mirrored: LocalCoachDraft | undefined;
 
-  async function load() {
-    const thisLoad = ++newestLoad;
-    state.change({ phase: 'loading' });
+  async function fetchApplication() {
     const [bootstrap, snapshot, local] = await Promise.all([
       fetchLaunchBootstrap(),
       fetchCoachDraft(),
-      loadLocalCoachDraft(),
+      phase === 'loading' ? loadLocalCoachDraft() : null,
     ]);
-    if (!isOpen || thisLoad !== newestLoad) return;
-    if (!bootstrap.ok || !snapshot.ok) return state.change({ phase: 'failed' });
-
-    const { coachUserId, draftVersion, currentStep } = snapshot.data;
-    const matches = local?.coachUserId === coachUserId && local.draftVersion === draftVersion;
-    draft.start(snapshot.data, matches ? local.draft : undefined);
-    if (matches) queue.restore(local.pendingUploads, certificateIds(draft.state.read().draft));
-    else queue.giveUp(local?.pendingUploads ?? []);
-    steps.goTo(clamp(Math.round(currentStep ?? bootstrap.data.currentStep), 1, LAST_STEP));
-    state.change({ phase: 'editing', bootstrap: bootstrap.data });
-    trackMobileEvent('coach_onboarding_start', { restored: draftVersion !== 0 });
-    mirror();
-    queue.resumeWaiting();
-    await certificates.takeInterruptedPick();
+    if (!bootstrap.ok) return bootstrap;
+    if (!snapshot.ok) return snapshot;
+    return {
+      ok: true,
+      data: { bootstrap: bootstrap.data, snapshot: snapshot.data, local },
+    } as const;
   }
 
+  function take(loaded: ApplicationRecord) {
+    if (phase === 'loading') start(loaded);
+    else draft.followLoaded(loaded.snapshot);
+  }
+
+  function start({ bootstrap, snapshot, local }: ApplicationRecord) {
+    const own = local?.coachUserId === snapshot.coachUserId ? local : undefined;
+    draft.start(snapshot, own);
+    if (own) queue.restore(own.pendingUploads, certificateIds(draft.state.read().draft));
+    else queue.giveUp(local?.pendingUploads ?? []);
+    goToStep(snapshot.currentStep ?? bootstrap.currentStep);
+    phase = 'editing';
+    trackMobileEvent('coach_onboarding_start', { restored: snapshot.draftVersion !== 0 });
+    mirror();
+    queue.resumeWaiting();
+    void certificates.takeInterruptedPick();
+  }
+
+  const goToStep = (step: number) => steps.goTo(clamp(Math.round(step), 1, LAST_STEP));
+
   function mirror() {
-    const shown = draft.state.read();
-    if (state.read().phase !== 'editing' || !shown.coachUserId) return;
-    void saveLocalCoachDraft({ ...shown, pendingUploads: queue.all() });
+    if (!isOpen || phase !== 'editing') return;
+    mirrored = { ...draft.state.read(), pendingUploads: queue.all() };
+    void saveLocalCoachDraft(mirrored);
+  }
+
+  /** Goes on from where another copy of this form has taken the application meanwhile. */
+  function catchUp() {
+    const newest = newestLocalCoachDraft();
+    if (phase !== 'editing' || newest === mirrored) return;
+    if (newest?.coachUserId === draft.state.read().coachUserId) {
+      const { pendingUploads, ...copies } = newest;
+      draft.state.change(copies);
+      queue.restore(pendingUploads, certificateIds(copies.draft));
+    } else {
+      phase = 'loading';
+    }
+  }
+
+  function load() {
+    queue.resumeWaiting();
+    return record.refresh(fetchApplication);
   }
 
   function onRefused(code: string) {
@@ -76,29 +114,31 @@ export function coachApplication(voice: Voice) {
         { label: voice.t('coachLaunch.reviewMine'), value: 'mine' },
       ],
     });
-    // The mirror still names the old version, so that the load passes over it.
-    if (choice === 'server') await load();
-    if (choice === 'mine') await draft.adoptServerVersion();
+    if (choice !== 'server' && choice !== 'mine') return;
+    const result = await draft.settle(choice);
+    if (!result.ok) onRefused(result.error);
+    else if (choice === 'server') goToStep(result.data.currentStep ?? steps.state.read().step);
   }
 
   async function onSubmitted() {
+    phase = 'submitted';
     const cleared = clearLocalCoachDraft();
-    state.change({ phase: 'submitted' });
     queue.giveUp(queue.all());
     await cleared;
   }
 
-  /** Loads, and mirrors every change until the function that it gives is called. */
+  /** While the page is in view, every change is mirrored. Returns what to call when it goes. */
   function open() {
     isOpen = true;
+    catchUp();
     const subscriptions = [draft.state.subscribe(mirror), queue.state.subscribe(mirror)];
-    void load();
     return () => {
-      isOpen = false;
       queue.interrupt();
+      isOpen = false;
       subscriptions.forEach((unsubscribe) => unsubscribe());
     };
   }
 
-  return { state, draft, queue, certificates, steps, open, load };
+  const retry = () => record.retry(fetchApplication);
+  return { record: record.state, draft, queue, certificates, steps, open, load, retry };
 }

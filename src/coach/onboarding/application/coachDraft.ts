@@ -1,7 +1,6 @@
 import { fieldsOf, oneOf, textsOf } from '@/domain/fields';
 
 import { COACH_LEVELS, type CoachLevel } from '../../launchLimits';
-import { changedFields } from '../changedFields';
 
 export const DOCUMENT_TYPES = ['id_card', 'passport', 'other'] as const;
 export type DocumentType = (typeof DOCUMENT_TYPES)[number];
@@ -80,13 +79,6 @@ export const mergeDraft = (server: CoachDraft, local: CoachDraft): CoachDraft =>
   identity: { ...server.identity, ...local.identity },
   qualifications: { ...server.qualifications, ...local.qualifications },
   profile: { ...server.profile, ...local.profile },
-});
-
-/** What a draft says otherwise than an earlier state of it. */
-export const editsSince = (earlier: CoachDraft, draft: CoachDraft): CoachDraft => ({
-  identity: changedFields(draft.identity, earlier.identity),
-  qualifications: changedFields(draft.qualifications, earlier.qualifications),
-  profile: changedFields(draft.profile, earlier.profile),
 });
 
 export const certificateIds = ({ qualifications }: CoachDraft) =>

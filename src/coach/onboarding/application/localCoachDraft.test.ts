@@ -1,13 +1,15 @@
 import { keyValueStore } from '@/platform/keyValueStore';
 import { secretStore } from '@/platform/secretStore';
 
-import { readCoachDraft } from './coachDraft';
+import { EMPTY_DRAFT, readCoachDraft } from './coachDraft';
 import { clearLocalCoachDraft, loadLocalCoachDraft, saveLocalCoachDraft } from './localCoachDraft';
 
 const IDENTITY = { realName: 'Noah Berg', documentNumber: 'AB 123', nationality: 'SE' };
 const record = (identity = {}, draftVersion = 1) => ({
   coachUserId: 'noah',
   draft: readCoachDraft({ identity: { ...IDENTITY, ...identity } }),
+  saved: readCoachDraft({ identity: IDENTITY }),
+  sent: EMPTY_DRAFT,
   draftVersion,
   pendingUploads: [],
 });

@@ -5,13 +5,10 @@ import { secretStore } from '@/platform/secretStore';
 
 import { type PendingCertificateUpload, readPendingUpload } from '../certificates/pendingUpload';
 import { type CoachDraft, readCoachDraft } from './coachDraft';
+import type { DraftState } from './versionedDraft';
 
 /** The application as the screen shows it, saved or not. A device keeps one. */
-export interface LocalCoachDraft {
-  coachUserId: string;
-  draft: CoachDraft;
-  /** The server's version that it is based on. */
-  draftVersion: number;
+export interface LocalCoachDraft extends DraftState {
   pendingUploads: readonly PendingCertificateUpload[];
 }
 
@@ -22,6 +19,7 @@ const SECRET_KEY = 'coach-launch-identity-v1';
 /** A slow write must not land after the removal, nor after a newer one. */
 const inTurn = oneByOne();
 let unwritten: LocalCoachDraft | undefined;
+let newest: LocalCoachDraft | undefined;
 /** Encrypting is slow, and most changes are to something else. */
 let writtenSecret: string | undefined;
 
@@ -31,6 +29,22 @@ async function readRecord(store: TextStore, key: string): Promise<Fields> {
   } catch {
     return {};
   }
+}
+
+/** The record that was saved last while the app runs; nothing once it was cleared. */
+export const newestLocalCoachDraft = () => newest;
+
+/** A draft in two parts, for the two stores. */
+function split({ identity, ...sections }: CoachDraft) {
+  const { realName, documentNumber, ...open } = identity;
+  return { open: { ...sections, identity: open }, secret: { realName, documentNumber } };
+}
+
+function joined(open: unknown, secret: unknown): CoachDraft {
+  const { realName, documentNumber } = fieldsOf(secret);
+  const draft = fieldsOf(open);
+  const identity = { ...fieldsOf(draft.identity), realName, documentNumber };
+  return readCoachDraft({ ...draft, identity });
 }
 
 /** What cannot be read counts as not there. */
@@ -45,12 +59,12 @@ export function loadLocalCoachDraft(): Promise<LocalCoachDraft | null> {
     if (draftVersion === undefined) return null;
     const belongs =
       secret.coachUserId === plain.coachUserId && secret.draftVersion === draftVersion;
-    const { realName, documentNumber }: Fields = belongs ? secret : {};
-    const draft = fieldsOf(plain.draft);
-    const identity = { ...fieldsOf(draft.identity), realName, documentNumber };
+    const secrets: Fields = belongs ? secret : {};
     return {
       coachUserId: textOf(plain.coachUserId),
-      draft: readCoachDraft({ ...draft, identity }),
+      draft: joined(plain.draft, secrets),
+      saved: joined(plain.saved, secrets.saved),
+      sent: joined(plain.sent, secrets.sent),
       draftVersion,
       pendingUploads: recordsOf(plain.pendingUploads).map(readPendingUpload),
     };
@@ -72,20 +86,24 @@ async function writeSecret(text: string) {
 /** Of the records that arrive during a write only the newest is written. Never fails. */
 export function saveLocalCoachDraft(record: LocalCoachDraft): Promise<void> {
   unwritten = record;
+  newest = record;
   return inTurn(async () => {
     if (!unwritten) return;
-    const { coachUserId, draftVersion, draft, pendingUploads } = unwritten;
+    const { coachUserId, draftVersion, pendingUploads, ...copies } = unwritten;
     unwritten = undefined;
-    const { realName, documentNumber, ...identity } = draft.identity;
+    const [draft, saved, sent] = [split(copies.draft), split(copies.saved), split(copies.sent)];
+    const secrets = { ...draft.secret, saved: saved.secret, sent: sent.secret };
     const plain = {
       coachUserId,
-      draft: { ...draft, identity },
+      draft: draft.open,
+      saved: saved.open,
+      sent: sent.open,
       draftVersion,
       pendingUploads,
       updatedAt: new Date().toISOString(),
     };
     await Promise.allSettled([
-      writeSecret(JSON.stringify({ coachUserId, draftVersion, realName, documentNumber })),
+      writeSecret(JSON.stringify({ coachUserId, draftVersion, ...secrets })),
       keyValueStore.setItem(DRAFT_KEY, JSON.stringify(plain)),
     ]);
   });
@@ -94,6 +112,7 @@ export function saveLocalCoachDraft(record: LocalCoachDraft): Promise<void> {
 /** Never fails. */
 export function clearLocalCoachDraft(): Promise<void> {
   unwritten = undefined;
+  newest = undefined;
   return inTurn(async () => {
     writtenSecret = undefined;
     await Promise.allSettled([

@@ -125,7 +125,7 @@ export function certificateActions({ voice, maxBytes, queue, draft, onRefused }:
       if (!result.ok) return onRefused(result.error);
       queue.drop(({ serverAssetId }) => serverAssetId === assetId);
       trackMobileEvent('coach_certificate_delete', { index });
-      const told = result.data.historicalEvidenceRetained
+      const told = result.data?.historicalEvidenceRetained
         ? 'coachLaunch.certificateRemovedEvidenceRetained'
         : 'coachLaunch.certificateDeleted';
       show(t(told), 'success');

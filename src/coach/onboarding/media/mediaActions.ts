@@ -2,12 +2,13 @@ import { heldState } from '@/runtime/heldState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import type { CoachApiResult } from '../../coachApi';
+import { sendOnNewest } from '../../sendOnNewest';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { ProfileEditor } from '../studio/profileEditor';
 import type { StudioRecord } from '../studio/studioRecord';
 import type { Voice } from '../useVoice';
 import { extractSharedVideoUrl } from './extractSharedVideoUrl';
-import { photoOrderAfterMove } from './mediaItems';
+import { isPhoto, photoOrderAfterMove } from './mediaItems';
 import {
   deleteCoachMedia,
   linkRefusalText,
@@ -25,10 +26,9 @@ export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, edit
     checkingLink: false,
   });
 
-  async function reloadAfter(change: Promise<CoachApiResult<void>>) {
-    const result = await change;
-    if (result.ok) await stored.load();
-    else show(coachUploadErrorMessage(result.error, t), 'error');
+  async function change(send: () => Promise<CoachApiResult<void>>, isMade: () => boolean) {
+    const result = await sendOnNewest(send, stored.lookFor(isMade));
+    if (!result.ok) show(coachUploadErrorMessage(result.error, t), 'error');
   }
 
   return {
@@ -38,12 +38,11 @@ export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, edit
     async chooseSystemAvatar(id: string): Promise<boolean> {
       if (state.read().pendingAvatar) return false;
       state.change({ pendingAvatar: id });
-      const result = await selectCoachSystemAvatar(id);
+      const result = await sendOnNewest(() => selectCoachSystemAvatar(id), stored.lookFor());
       if (result.ok) {
-        if (result.data.publicUrl) stored.setAvatarUrl(result.data.publicUrl);
+        if (result.data?.publicUrl) stored.setAvatarUrl(result.data.publicUrl);
         trackMobileEvent('coach_asset_upload', { asset_type: 'system_avatar', success: true });
         show(t('coachLaunch.systemAvatarSelected'), 'success');
-        void stored.load();
       } else {
         show(t('coachLaunch.systemAvatarSaveFailed'), 'error');
       }
@@ -53,7 +52,12 @@ export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, edit
 
     async moveGallery(id: string, step: -1 | 1) {
       const order = photoOrderAfterMove(stored.media(), id, step);
-      if (order) await reloadAfter(reorderCoachMedia(order));
+      const isInOrder = () =>
+        `${stored
+          .media()
+          .filter(isPhoto)
+          .map((photo) => photo.id)}` === `${order}`;
+      if (order) await change(() => reorderCoachMedia(order), isInOrder);
     },
 
     async deleteMedia(id: string) {
@@ -63,7 +67,8 @@ export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, edit
         cancelLabel: t('common.cancel'),
         actions: [{ label: t('coachLaunch.deleteMedia'), value: 'yes', style: 'destructive' }],
       });
-      if (confirmed) await reloadAfter(deleteCoachMedia(id));
+      const isGone = () => !stored.media().some((item) => item.id === id);
+      if (confirmed) await change(() => deleteCoachMedia(id), isGone);
     },
 
     async validateIntroVideo() {

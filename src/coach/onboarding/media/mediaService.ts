@@ -6,7 +6,7 @@ import { readCoachMediaItem } from '../../coachProfile';
 const PATH = `${COACH_API}/profile/media`;
 
 const post = <Data>(read: (answer: Fields) => Data, body: object) =>
-  writeCoachRecord(read, PATH, { method: 'POST', body });
+  writeCoachRecord(read, PATH, { method: 'POST', body, changes: 'coach' });
 
 /** Puts an upload onto the profile. An avatar gives no item. */
 export function attachCoachMedia(sessionId: string, slot = 1) {
@@ -29,15 +29,18 @@ export function saveCoachIntroVideoUrl(introVideoUrl: string) {
 }
 
 export function validateCoachIntroVideoUrl(url: string) {
-  return post(readLink(url), { validateIntroVideoUrl: url });
+  const body = { validateIntroVideoUrl: url };
+  return writeCoachRecord(readLink(url), PATH, { method: 'POST', body });
 }
 
 export function deleteCoachMedia(id: string) {
-  return writeCoachRecord(nothingRead, `${PATH}/${encodeURIComponent(id)}`, { method: 'DELETE' });
+  const path = `${PATH}/${encodeURIComponent(id)}`;
+  return writeCoachRecord(nothingRead, path, { method: 'DELETE', changes: 'coach' });
 }
 
 export function reorderCoachMedia(orderedIds: readonly string[]) {
-  return writeCoachRecord(nothingRead, PATH, { method: 'PATCH', body: { orderedIds } });
+  const body = { orderedIds };
+  return writeCoachRecord(nothingRead, PATH, { method: 'PATCH', body, changes: 'coach' });
 }
 
 /** The text for a link that the server turned down; nothing for any other failure. */

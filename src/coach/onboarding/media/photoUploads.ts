@@ -31,12 +31,16 @@ export function photoUploads(voice: Voice, stored: StudioRecord) {
   }
 
   async function upload(kind: PhotoKind, photos: readonly PickedPhoto[]) {
+    if (photos.length === 0) return;
+    // A slot that was filled on another device would lose its photo.
+    await stored.load();
     const items = slotsFor(kind).flatMap((slot, index) => {
       const photo = photos[index];
       return photo ? { photo, slot } : [];
     });
-    if (items.length === 0) return;
-    const { maxBytes } = stored.state.read().limits.uploads[kind];
+    if (items.length === 0) return show(t('coachLaunch.galleryLimitReached'), 'error');
+    const maxBytes = stored.state.read().data?.limits.uploads[kind].maxBytes;
+    const avatarBefore = stored.profile()?.avatarUrl;
     const outcomes = await runPhotoUploads({
       kind,
       items,
@@ -45,16 +49,21 @@ export function photoUploads(voice: Voice, stored: StudioRecord) {
       onProgress: (run) => state.change({ run }),
     });
     if (signal.aborted) return;
-    const attached = outcomes.flatMap((outcome) => (outcome.ok ? outcome.data : []));
-    const errors = outcomes.flatMap((outcome) => (outcome.ok ? [] : outcome.error));
-    if (kind === 'gallery') stored.addMedia(attached.flatMap(({ media }) => media ?? []));
-    state.change({ run: undefined });
-    if (attached.length === 0) {
-      return show(coachUploadErrorMessage(errors.at(-1), t, maxBytes), 'error');
-    }
-    show(successText(kind, attached.length), 'success');
-    if (errors.length > 0) show(t('coachLaunch.somePhotosFailed'), 'error');
     await stored.load();
+    state.change({ run: undefined });
+
+    // When the last response was lost, the photo is public all the same.
+    const isPublic = (slot: number) =>
+      kind === 'avatar'
+        ? stored.profile()?.avatarUrl !== avatarBefore
+        : !slotsFor(kind).includes(slot);
+    const errors = outcomes.flatMap((outcome, index) =>
+      outcome.ok || isPublic(items[index]?.slot ?? 0) ? [] : outcome.error,
+    );
+    const count = items.length - errors.length;
+    if (count === 0) return show(coachUploadErrorMessage(errors.at(-1), t, maxBytes), 'error');
+    show(successText(kind, count), 'success');
+    if (errors.length > 0) show(t('coachLaunch.somePhotosFailed'), 'error');
   }
 
   async function pick(kind: PhotoKind): Promise<PickedPhoto[]> {

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { useHeldState } from '@/runtime/heldState';
 import { FormScreen } from '@/ui/layout/FormScreen';
 import { LoadFailure } from '@/ui/states/LoadFailure';
@@ -17,12 +18,13 @@ const BLOCKS = [180, 260];
 export function CoachProfileFeatureScreen() {
   const voice = useVoice();
   const [studio] = useState(() => profileStudio(voice));
-  const { loading, failed, record, limits } = useHeldState(studio.stored.state);
-  useEffect(() => void studio.load(), [studio]);
+  const { data, loading } = useHeldState(studio.stored.state);
+  usePageLoad('coach-profile', studio.load, 'coach');
   useLeaveStudio(studio.editor);
 
-  if (loading) return <LoadingBlocks heights={BLOCKS} />;
-  if (failed || !record) return <LoadFailure onRetry={() => void studio.load()} />;
+  if (!data && loading) return <LoadingBlocks heights={BLOCKS} />;
+  if (!data) return <LoadFailure onRetry={() => void studio.stored.retry()} />;
+  const { record, limits } = data;
   return (
     <FormScreen padded={false} scroll={false}>
       <ProfileStudioHeader record={record} studio={studio} />

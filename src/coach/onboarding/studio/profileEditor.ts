@@ -3,7 +3,8 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { coachFailureText } from '../../coachFailureText';
 import { type CoachProfileRecord, readCoachProfile } from '../../coachProfile';
-import { hasChanged } from '../changedFields';
+import { hasChanged, onNewest } from '../../editedForm';
+import { sendOnNewest } from '../../sendOnNewest';
 import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
 import { storedVideoLink } from '../media/mediaItems';
 import { linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaService';
@@ -15,6 +16,7 @@ import {
   profileFormOf,
 } from './profileForm';
 import { saveCoachProfile } from './profileService';
+import type { StudioRecord } from './studioRecord';
 
 type StudioTab = 'identity' | 'teaching' | 'media';
 
@@ -31,6 +33,9 @@ interface EditorState {
   leaving: boolean;
 }
 
+/** Both bring the newest record to `takeLoaded`. */
+type NewestRecord = Pick<StudioRecord, 'load' | 'lookFor'>;
+
 export type ProfileEditor = ReturnType<typeof profileEditor>;
 
 const formChanged = ({ form, baseline }: EditorState) => hasChanged(form, baseline);
@@ -38,7 +43,7 @@ const linkChanged = ({ link, savedLink }: EditorState) => link.trim() !== savedL
 export const isUnsaved = (state: EditorState) => formChanged(state) || linkChanged(state);
 
 /** What a coach types and chooses in the studio, up to its saving. */
-export function profileEditor({ t, show }: Voice) {
+export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecord) {
   const blank = profileFormOf(readCoachProfile({}));
   const state = heldState<EditorState>({
     tab: 'identity',
@@ -57,25 +62,33 @@ export function profileEditor({ t, show }: Voice) {
     if (!state.read().saving) state.change(input);
   }
 
-  async function sendForm(form: CoachProfileForm): Promise<boolean> {
-    const result = await saveCoachProfile(form);
+  /** The server takes whole profiles only, so what others saved meanwhile has to go along. */
+  async function sendNewest() {
+    const failure = await load();
+    if (failure) return { ok: false, error: failure } as const;
+    return sendOnNewest(() => saveCoachProfile(state.read().form), lookFor());
+  }
+
+  async function sendForm(): Promise<boolean> {
+    const result = await sendNewest();
     if (!result.ok) {
       show(coachFailureText(t, result.error), 'error');
       return false;
     }
-    state.change({ baseline: form });
+    state.change({ baseline: state.read().form });
     trackMobileEvent('coach_profile_edit', { section: 'public_profile' });
     trackMobileEvent('coach_profile_publish', { source: 'profile_studio' });
     return true;
   }
 
   async function sendLink(link: string): Promise<boolean> {
-    const result = await saveCoachIntroVideoUrl(link);
+    const result = await sendOnNewest(() => saveCoachIntroVideoUrl(link), lookFor());
     if (!result.ok) {
       show(t(linkRefusalText(result.error) ?? 'coachLaunch.introVideoSaveFailed'), 'error');
       return false;
     }
-    state.change({ link: result.data.normalizedUrl, savedLink: result.data.normalizedUrl });
+    const saved = result.data?.normalizedUrl ?? link;
+    state.change({ link: saved, savedLink: saved });
     trackMobileEvent('coach_asset_upload', { asset_type: 'intro_video_url', success: true });
     return true;
   }
@@ -87,16 +100,20 @@ export function profileEditor({ t, show }: Voice) {
       take({ form: { ...state.read().form, ...changes } }),
     setLink: (link: string) => take({ link }),
 
-    /** Unsaved edits stay, and go on counting against what they started from. */
+    /** Unsaved edits stay; all else follows the record. */
     takeLoaded(record: CoachProfileRecord) {
       const now = state.read();
-      const form = profileFormOf(record);
+      const { shown, saved } = onNewest(
+        { shown: now.form, saved: now.baseline },
+        profileFormOf(record),
+      );
       const savedLink = storedVideoLink(record.media);
       state.change({
-        ...(!formChanged(now) && { form, baseline: form }),
+        form: shown,
+        baseline: saved,
         ...(!linkChanged(now) && { link: savedLink }),
         savedLink,
-        englishOpen: now.englishOpen || form.bioEn.trim() !== '',
+        englishOpen: now.englishOpen || shown.bioEn.trim() !== '',
       });
     },
 
@@ -122,7 +139,7 @@ export function profileEditor({ t, show }: Voice) {
 
       state.change({ saving: true });
       const isSaved =
-        (!formChanged(pressed) || (await sendForm(form))) && (!link || (await sendLink(link)));
+        (!formChanged(pressed) || (await sendForm())) && (!link || (await sendLink(link)));
       state.change({ saving: false, leaving: isSaved });
       if (isSaved) show(t('coachLaunch.saved'), 'success');
     },

@@ -22,7 +22,7 @@ const PATH = `${COACH_API}/profile`;
 
 export function saveCoachProfile(form: CoachProfileForm) {
   const body = { ...form, teachingExperienceYears: Number(form.teachingExperienceYears) };
-  return writeCoachRecord(nothingRead, PATH, { method: 'PATCH', body });
+  return writeCoachRecord(nothingRead, PATH, { method: 'PATCH', body, changes: 'coach' });
 }
 
 const readPreview = (coach: Fields): CoachPreviewRecord => ({

@@ -12,8 +12,8 @@ export type ProfileStudio = ReturnType<typeof profileStudio>;
 
 /** One visit to the studio. */
 export function profileStudio(voice: Voice) {
-  const editor = profileEditor(voice);
-  const stored = studioRecord(editor.takeLoaded);
+  const stored = studioRecord((record) => editor.takeLoaded(record));
+  const editor = profileEditor(voice, stored);
   const photos = photoUploads(voice, stored);
   const media = mediaActions(voice, stored, editor);
   const preview = heldState<{ coach: CoachPreviewRecord | undefined; open: boolean }>({
@@ -21,13 +21,17 @@ export function profileStudio(voice: Voice) {
     open: false,
   });
 
+  let hasOpened = false;
+
   async function load() {
     await stored.load();
-    if (!stored.state.read().failed) await photos.takeInterruptedPick();
+    if (hasOpened || !stored.profile()) return;
+    hasOpened = true;
+    await photos.takeInterruptedPick();
   }
 
   async function showPreview() {
-    const { record } = stored.state.read();
+    const record = stored.profile();
     if (!record) return;
     if (isUnsaved(editor.state.read())) {
       return voice.show(voice.t('coachLaunch.saveBeforePreview'), 'error');

@@ -1,4 +1,4 @@
-import { heldState } from '@/runtime/heldState';
+import { RecordLoader } from '@/runtime/recordLoader';
 
 import {
   type CoachMediaItem,
@@ -6,62 +6,47 @@ import {
   fetchCoachProfile,
 } from '../../coachProfile';
 import { fetchLaunchBootstrap } from '../../launchBootstrap';
-import { type LaunchLimits, readLaunchLimits } from '../../launchLimits';
+import type { LaunchLimits } from '../../launchLimits';
 
-interface RecordState {
-  /** Until the first load has ended. */
-  loading: boolean;
-  /** The profile or the limits have never arrived. A later failure leaves what shows alone. */
-  failed: boolean;
-  record: CoachProfileRecord | undefined;
+interface StudioData {
+  record: CoachProfileRecord;
   limits: LaunchLimits;
 }
 
 export type StudioRecord = ReturnType<typeof studioRecord>;
 
+async function fetchStudio() {
+  const [profile, bootstrap] = await Promise.all([fetchCoachProfile(), fetchLaunchBootstrap()]);
+  if (!profile.ok) return profile;
+  if (!bootstrap.ok) return bootstrap;
+  return { ok: true, data: { record: profile.data, limits: bootstrap.data.limits } } as const;
+}
+
 /** The profile as the server holds it, and the limits within which it can be changed. */
-export function studioRecord(onLoaded: (record: CoachProfileRecord) => void) {
-  const state = heldState<RecordState>({
-    loading: true,
-    failed: false,
-    record: undefined,
-    limits: readLaunchLimits({}),
-  });
-  const media = () => state.read().record?.media ?? [];
-  let hasLimits = false;
-  let startedLoads = 0;
-  let shownLoad = 0;
+export function studioRecord(onNewer: (record: CoachProfileRecord) => void) {
+  const loader = new RecordLoader<StudioData>(({ record }) => onNewer(record));
+  const { state } = loader;
 
-  function change(changes: Partial<CoachProfileRecord>) {
-    const { record } = state.read();
-    if (record) state.change({ record: { ...record, ...changes } });
-  }
-
-  async function load() {
-    const thisLoad = ++startedLoads;
-    state.change({ failed: false });
-    const [profile, bootstrap] = await Promise.all([fetchCoachProfile(), fetchLaunchBootstrap()]);
-    if (profile.ok && thisLoad > shownLoad) {
-      shownLoad = thisLoad;
-      onLoaded(profile.data);
-      state.change({ record: profile.data });
-    }
-    if (bootstrap.ok) {
-      hasLimits = true;
-      state.change({ limits: bootstrap.data.limits });
-    }
-    state.change({ loading: false, failed: !state.read().record || !hasLimits });
+  /** Returns the code of a failure. */
+  async function load(): Promise<string | undefined> {
+    await loader.refresh(fetchStudio);
+    return state.read().error;
   }
 
   return {
     state,
-    media,
     load,
-    setAvatarUrl: (avatarUrl: string) => change({ avatarUrl }),
-    /** A load during the upload may have brought some of them already. */
-    addMedia(items: readonly CoachMediaItem[]) {
-      const added = items.filter((item) => !media().some(({ id }) => id === item.id));
-      change({ media: [...media(), ...added] });
-    },
+    retry: () => loader.retry(fetchStudio),
+    profile: () => state.read().data?.record,
+    media: (): readonly CoachMediaItem[] => state.read().data?.record.media ?? [],
+    /** For `sendOnNewest`. Without a test, the change is one that can be made twice. */
+    lookFor:
+      (isMade: () => boolean = () => false) =>
+      async () => {
+        if (await load()) return 'unknown';
+        return isMade() ? 'saved' : 'open';
+      },
+    setAvatarUrl: (avatarUrl: string) =>
+      loader.update((data) => ({ ...data, record: { ...data.record, avatarUrl } })),
   };
 }

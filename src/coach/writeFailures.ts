@@ -1,4 +1,4 @@
-import type { CoachApiFailure } from '../coachApi';
+import type { CoachApiFailure } from './coachApi';
 
 /** Whatever came back was not the service's: the write may have been carried out. */
 export const isUnanswered = ({ error, status }: CoachApiFailure) =>

@@ -1,0 +1,25 @@
+import { VERSION_CONFLICT } from './coachApi';
+import { sendOnNewest } from './sendOnNewest';
+
+const LOST = { ok: false, error: 'network_timeout', status: 0 } as const;
+const OUTDATED = { ok: false, error: VERSION_CONFLICT, status: 409 } as const;
+const REFUSED = { ok: false, error: 'INVALID_PROFILE', status: 400 } as const;
+const DONE = { ok: true, data: 'done' } as const;
+const FOUND = { ok: true, data: undefined } as const;
+
+test.each([
+  [LOST, 'saved', 1, FOUND],
+  [LOST, 'open', 2, DONE],
+  [LOST, 'unknown', 1, LOST],
+  [OUTDATED, 'saved', 1, FOUND],
+  [OUTDATED, 'open', 2, DONE],
+  [OUTDATED, 'contested', 1, OUTDATED],
+  [REFUSED, 'open', 1, REFUSED],
+] as const)(
+  '%j, and the newest record is %s: sent %i times',
+  async (first, standing, times, end) => {
+    const send = jest.fn().mockResolvedValueOnce(first).mockResolvedValue(DONE);
+    expect(await sendOnNewest(send, async () => standing)).toEqual(end);
+    expect(send).toHaveBeenCalledTimes(times);
+  },
+);
