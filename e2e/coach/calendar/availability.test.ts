@@ -113,21 +113,16 @@ test('a time is changed, blocked time is added, and a time is removed', async ({
   await expect(page.getByText(texts.noFilteredSlots)).toBeVisible();
 });
 
-test.describe('when an answer is lost', () => {
+test.describe('when a response is lost', () => {
   test.use({ expectedErrors: [/ERR_/] });
 
-  test('a publish, pressed twice and tried again, leaves its time once', async ({
-    page,
-    backend,
-  }) => {
+  test('a publish that was pressed twice opens its time once', async ({ page, backend }) => {
     await openEmptyEditor(page);
     await backend.plan({ path: BATCH, lose: 'answer', delayMs: 300 });
     await buttonOf(page)('Open 1 time slot').dblclick();
-    await expect(page.getByText(texts.availabilitySaveFailed)).toBeVisible();
-    await buttonOf(page)('Open 1 time slot').click();
-    await expect(page.getByText(texts.availabilityVersionChanged)).toBeVisible();
+    await expect(page.getByText(texts.availabilitySaved)).toBeVisible();
     await expect(page.getByRole('tab', { name: 'Manage times 1' })).toBeVisible();
-    expect(await statusesOf(backend, BATCH)).toEqual([200, 409]);
+    expect(await statusesOf(backend, BATCH)).toEqual([200]);
   });
 
   test('an edit in the schedule comes to show its new time', async ({ page, backend }) => {
@@ -142,8 +137,7 @@ test.describe('when an answer is lost', () => {
     await page.getByRole('radio', { name: '10:00' }).click();
     await backend.plan({ path: BATCH, lose: 'answer' });
     await button(coachSchedule.saveChanges).click();
-    await expect(page.getByText(coachSchedule.operationFailed)).toBeVisible();
-    await button(coachSchedule.saveChanges).click();
+    await expect(page.getByText(coachSchedule.updateSuccess)).toBeVisible();
     await expect(button(/Available/)).toHaveText([/10:00–13:00/]);
   });
 

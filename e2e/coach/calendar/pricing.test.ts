@@ -49,17 +49,16 @@ test('a coach without a resort cannot set a price', async ({ page }) => {
   await expect(page.getByText(texts.featureLocked.resort.title)).toBeVisible();
 });
 
-test.describe('when the answer is lost', () => {
+test.describe('when the response is lost', () => {
   test.use({ expectedErrors: [/ERR_/] });
 
-  test('the next press finds the price saved', async ({ page, backend }) => {
+  test('the price is found saved', async ({ page, backend }) => {
     await openSignedIn(page, people.coach, PRICING);
     await page.getByRole('textbox', { name: texts.hourlyPrice }).fill('16000');
     await backend.plan({ path: SAVE, lose: 'answer', delayMs: 300 });
     await buttonOf(page)(texts.savePricing).dblclick();
-    await expect(page.getByText(texts.pricingSaveFailed)).toBeVisible();
-    await buttonOf(page)(texts.savePricing).click();
+    await expect(page.getByText(texts.pricingSaved)).toBeVisible();
     await expect(page.getByText(texts.pricingSavedState)).toBeVisible();
-    expect(await statusesOf(backend, SAVE)).toEqual([200, 409]);
+    expect(await statusesOf(backend, SAVE)).toEqual([200]);
   });
 });

@@ -1,9 +1,9 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { labelled } from '@/i18n/labelled';
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { useHeldState } from '@/runtime/heldState';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { AppText } from '@/ui/content/AppText';
@@ -27,26 +27,23 @@ export function CoachAvailabilityFeatureScreen({ openOrder }: { openOrder: (id: 
   const { t, locale } = useI18n();
   const styles = useStyles();
   const [editor] = useState(createAvailabilityEditor);
-  const { phase, snapshot, zone, today, draft, tab } = useHeldState(editor.state);
+  const { locked, snapshot, zone, today, draft, tab } = useHeldState(editor.state);
   const writes = useAvailabilityWrites(editor);
   const publishing = useOneAtATime();
 
-  useFocusEffect(
-    useCallback(() => {
-      const visit = new AbortController();
-      void editor.loadAvailabilityEditor(locale, visit.signal);
-      return () => visit.abort();
-    }, [editor, locale]),
+  const { loading, error } = useHeldState(editor.record);
+  usePageLoad(
+    'coach-availability',
+    useCallback(() => editor.load(locale), [editor, locale]),
   );
+  const retry = () => void editor.retry(locale);
 
-  if (phase === 'loading') return <LoadingBlocks heights={[160, 300]} />;
-  if (phase === 'locked') return <LockedFeature reason="pricing" />;
-  if (phase === 'failed' || !snapshot) {
-    return (
-      <LoadFailure
-        description={t('coachLaunch.availabilityLoadFailed')}
-        onRetry={() => void editor.loadAvailabilityEditor(locale)}
-      />
+  if (locked) return <LockedFeature reason="pricing" />;
+  if (!snapshot) {
+    return loading ? (
+      <LoadingBlocks heights={[160, 300]} />
+    ) : (
+      <LoadFailure description={t('coachLaunch.availabilityLoadFailed')} onRetry={retry} />
     );
   }
 
@@ -79,7 +76,13 @@ export function CoachAvailabilityFeatureScreen({ openOrder }: { openOrder: (id: 
         />
       </View>
       {tab === 'manage' ? (
-        <ManageTab editor={editor} openOrder={openOrder} slots={snapshot.slots} writes={writes} />
+        <ManageTab
+          editor={editor}
+          onRetry={error ? retry : undefined}
+          openOrder={openOrder}
+          slots={snapshot.slots}
+          writes={writes}
+        />
       ) : (
         <>
           <CreateTab editor={editor} slots={snapshot.slots} />

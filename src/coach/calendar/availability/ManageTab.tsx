@@ -10,6 +10,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { createStyles } from '@/ui/createStyles';
 import { Rail } from '@/ui/lists/Rail';
 import { EmptyState } from '@/ui/states/EmptyState';
+import { Notice } from '@/ui/states/Notice';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { groupAvailabilitySlotsByDate } from '../slotRules';
@@ -23,10 +24,18 @@ interface ManageTabProps {
   slots: readonly AvailabilitySlot[];
   writes: AvailabilityWrites;
   openOrder: (orderId: string) => void;
+  /** Given while the slots may be out of date, because the latest load failed. */
+  onRetry: (() => void) | undefined;
 }
 
 /** The coming slots, day by day. */
-export function ManageTab({ editor: { state }, slots, writes, openOrder }: ManageTabProps) {
+export function ManageTab({
+  editor: { state },
+  slots,
+  writes,
+  openOrder,
+  onRetry,
+}: ManageTabProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const { filter, zone, policy, draft, edit } = useHeldState(state);
@@ -64,24 +73,35 @@ export function ManageTab({ editor: { state }, slots, writes, openOrder }: Manag
           ))}
         </Rail>
       </View>
+      {onRetry ? (
+        <Notice
+          action={{ label: t('common.retry'), onPress: onRetry }}
+          text={t('coachLaunch.availabilityLoadFailed')}
+          tone="warning"
+        />
+      ) : null}
     </View>
   );
 
   const empty = (
     <Card>
-      <EmptyState
-        icon="calendar-outline"
-        actionLabel={t('coachLaunch.availabilityTabOpen')}
-        description={t(slots.length > 0 ? 'coachLaunch.noFilteredSlots' : 'coachLaunch.noSlots')}
-        onAction={slots.length > 0 ? undefined : () => state.change({ tab: 'create' })}
-        title={t('coachLaunch.noSlotsTitle')}
-      />
+      {slots.length > 0 ? (
+        <EmptyState icon="calendar-outline" title={t('coachLaunch.noFilteredSlots')} />
+      ) : (
+        <EmptyState
+          actionLabel={t('coachLaunch.availabilityTabOpen')}
+          description={t('coachLaunch.noSlots')}
+          icon="calendar-outline"
+          onAction={() => state.change({ tab: 'create' })}
+          title={t('coachLaunch.noSlotsTitle')}
+        />
+      )}
     </Card>
   );
 
   return (
     <FlatList
-      ListEmptyComponent={empty}
+      ListEmptyComponent={onRetry ? null : empty}
       ListHeaderComponent={header}
       contentContainerStyle={styles.page}
       data={days}

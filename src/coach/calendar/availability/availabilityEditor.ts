@@ -1,6 +1,7 @@
 import { DAY_MS } from '@/domain/durations';
 import { isTimeZone } from '@/domain/zonedTime';
 import { heldState } from '@/runtime/heldState';
+import { RecordLoader } from '@/runtime/recordLoader';
 
 import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailability';
 import { fetchCoachProfile } from '../../coachProfile';
@@ -18,13 +19,17 @@ export interface SlotEdit {
   range: WallTimeRange;
 }
 
-export interface EditorState {
-  phase: 'loading' | 'failed' | 'locked' | 'ready';
+interface CoachCalendar {
+  /** The coach has no price yet, and nothing to open times for. */
+  locked: boolean;
   snapshot: AvailabilitySnapshot | undefined;
   zone: string;
   policy: BookingPolicy;
   /** In the zone, at the last load: the first date that can be chosen. */
   today: string;
+}
+
+export interface EditorState extends CoachCalendar {
   visibleMonth: Date;
   draft: Draft;
   tab: 'create' | 'manage';
@@ -37,7 +42,7 @@ const zoneOr = (fallback: string, zone: unknown) => (isTimeZone(zone) ? zone : f
 /** What one availability editor holds and loads. Its draft outlives every load. */
 export function createAvailabilityEditor() {
   const state = heldState<EditorState>({
-    phase: 'loading',
+    locked: false,
     snapshot: undefined,
     zone: DEFAULT_CALENDAR_ZONE,
     policy: DEFAULT_BOOKING_POLICY,
@@ -51,58 +56,55 @@ export function createAvailabilityEditor() {
   /** The zone that a load has learnt, as against the one that is assumed until then. */
   let knownZone: string | undefined;
 
-  function fetchAvailabilityWindow(zone: string, locale: string, signal?: AbortSignal) {
-    const now = Date.now();
-    const [from, to] = [new Date(now), new Date(now + WINDOW_DAYS * DAY_MS)];
-    return fetchAvailability(from.toISOString(), to.toISOString(), zone, locale, signal);
-  }
-
-  async function loadAvailabilityEditor(locale: string, signal?: AbortSignal): Promise<void> {
-    state.change({ phase: 'loading' });
+  async function fetchCalendar(locale: string, signal: AbortSignal) {
     const [profile, launch] = await Promise.all([fetchCoachProfile(), fetchLaunchBootstrap()]);
-    if (signal?.aborted) return;
-    if (!launch.ok || !isReady(launch.data, 'pricing')) {
-      state.change({ phase: launch.ok ? 'locked' : 'failed' });
-      return;
+    if (!launch.ok) return launch;
+    const policy = launch.data.limits.bookingPolicy;
+    if (!isReady(launch.data, 'pricing')) {
+      return { ok: true, data: { ...state.read(), policy, locked: true } } as const;
     }
     if (profile.ok) {
       knownZone = zoneOr(DEFAULT_CALENDAR_ZONE, profile.data.resortItems[0]?.resorts?.timezone);
     }
-
-    const slots = await fetchAvailabilityWindow(knownZone ?? DEFAULT_CALENDAR_ZONE, locale, signal);
-    if (signal?.aborted) return;
-    if (!slots.ok) {
-      state.change({ phase: 'failed' });
-      return;
-    }
+    const now = Date.now();
+    const [from, to] = [new Date(now), new Date(now + WINDOW_DAYS * DAY_MS)];
+    const slots = await fetchAvailability(
+      from.toISOString(),
+      to.toISOString(),
+      knownZone ?? DEFAULT_CALENDAR_ZONE,
+      locale,
+      signal,
+    );
+    if (!slots.ok) return slots;
     // Without the profile a coach abroad would publish in Tokyo's hours.
     knownZone ??= zoneOr(DEFAULT_CALENDAR_ZONE, slots.data.timezone);
-    const policy = launch.data.limits.bookingPolicy;
-    const today = todayIn(knownZone);
-    const defaultDate = defaultDateOf(today, policy);
-    state.change({
-      phase: 'ready',
-      snapshot: slots.data,
-      zone: knownZone,
-      policy,
-      today,
-      visibleMonth: startOfLocalMonth(dateKeyToLocalDate(defaultDate)),
-      draft: withDefaultDate(state.read().draft, defaultDate, today),
-    });
+    const [zone, today] = [knownZone, todayIn(knownZone)];
+    return {
+      ok: true,
+      data: { locked: false, snapshot: slots.data, zone, policy, today },
+    } as const;
   }
 
-  /** Says whether it worked; if not, the old slots stay. */
-  async function reloadAvailabilitySlots(locale: string): Promise<boolean> {
-    const slots = await fetchAvailabilityWindow(state.read().zone, locale);
-    if (slots.ok) state.change({ snapshot: slots.data });
-    return slots.ok;
-  }
+  const loader = new RecordLoader<CoachCalendar>(({ locked, snapshot, zone, policy, today }) => {
+    const before = state.read();
+    state.change({ locked, snapshot, zone, policy, today });
+    // The dates that somebody is choosing stay theirs; only days that have passed are dropped.
+    if (!snapshot || (before.snapshot && before.today === today)) return;
+    const defaultDate = defaultDateOf(today, policy);
+    state.change({
+      visibleMonth: startOfLocalMonth(dateKeyToLocalDate(defaultDate)),
+      draft: withDefaultDate(before.draft, defaultDate, today),
+    });
+  });
+
+  const load = (locale: string) => loader.refresh((signal) => fetchCalendar(locale, signal));
+  const retry = (locale: string) => loader.retry((signal) => fetchCalendar(locale, signal));
 
   function changeDraft(change: (draft: Draft) => Draft): void {
     state.change({ draft: change(state.read().draft) });
   }
 
-  return { state, loadAvailabilityEditor, reloadAvailabilitySlots, changeDraft };
+  return { state, record: loader.state, load, retry, changeDraft };
 }
 
 export type AvailabilityEditor = ReturnType<typeof createAvailabilityEditor>;

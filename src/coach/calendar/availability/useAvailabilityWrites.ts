@@ -7,11 +7,8 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { VERSION_CONFLICT } from '../../coachApi';
-import {
-  type AvailabilityOperation,
-  type AvailabilitySlot,
-  saveAvailabilityBatch,
-} from '../../coachAvailability';
+import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailability';
+import { sendTimes } from '../sendTimes';
 import { changedTime, isTooShort } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
 import type { AvailabilityEditor } from './availabilityEditor';
@@ -27,7 +24,7 @@ interface WriteTexts {
 const OVERLAP = { SLOT_CONFLICT: 'coachLaunch.availabilityConflict' } as const;
 
 /** Publishing, changing and removing. Each checks, sends one batch, and tells how it went. */
-export function useAvailabilityWrites({ state, reloadAvailabilitySlots }: AvailabilityEditor) {
+export function useAvailabilityWrites({ state, record, load }: AvailabilityEditor) {
   const { t, locale } = useI18n();
   const { show } = useToast();
 
@@ -37,18 +34,18 @@ export function useAvailabilityWrites({ state, reloadAvailabilitySlots }: Availa
       return undefined;
     }
 
-    async function reload(): Promise<void> {
-      if (!(await reloadAvailabilitySlots(locale))) complain('coachLaunch.availabilityLoadFailed');
-    }
-
     async function send(operations: AvailabilityOperation[], texts: WriteTexts) {
-      const { snapshot } = state.read();
-      if (!snapshot) return undefined;
-      const result = await saveAvailabilityBatch(operations, snapshot.version);
-      if (result.ok || result.error === VERSION_CONFLICT) void reload();
+      const result = await sendTimes(operations, {
+        snapshot: () => state.read().snapshot,
+        load: async () => {
+          await load(locale);
+          return !record.read().error;
+        },
+      });
       if (result.ok) {
         show(t(texts.done), 'success');
-        return result.data;
+        await load(locale);
+        return { changed: operations.length };
       }
       if (result.error === VERSION_CONFLICT)
         return complain('coachLaunch.availabilityVersionChanged');
@@ -94,7 +91,7 @@ export function useAvailabilityWrites({ state, reloadAvailabilitySlots }: Availa
     }
 
     return { save, saveExistingSlotEdit, remove };
-  }, [locale, reloadAvailabilitySlots, show, state, t]);
+  }, [load, locale, record, show, state, t]);
 }
 
 export type AvailabilityWrites = ReturnType<typeof useAvailabilityWrites>;

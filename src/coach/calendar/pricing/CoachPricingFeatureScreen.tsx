@@ -14,6 +14,7 @@ import { coachResortName } from '../../coachResort';
 import { EditorHeader } from '../EditorHeader';
 import { LockedFeature } from '../LockedFeature';
 import { GroupPricing } from './GroupPricing';
+import { isLocked } from './pricingEditor';
 import { PricingFooter } from './PricingFooter';
 import { PrivatePricing } from './PrivatePricing';
 import { usePricingEditor } from './usePricingEditor';
@@ -21,14 +22,16 @@ import { usePricingEditor } from './usePricingEditor';
 export function CoachPricingFeatureScreen() {
   const { t, locale } = useI18n();
   const styles = useStyles();
-  const { state, dirty, tab, page, openTab, change, save, retry } = usePricingEditor();
-  const { bootstrap, inputs, saving } = state;
+  const { state, bootstrap, loading, dirty, tab, page, openTab, change, save, retry } =
+    usePricingEditor();
+  const { shown: inputs, saving } = state;
 
-  if (state.loading) return <LoadingBlocks heights={[116, 58, 330]} />;
-  if (state.locked) return <LockedFeature reason="resort" />;
+  if (!bootstrap && loading) return <LoadingBlocks heights={[116, 58, 330]} />;
   if (!bootstrap) {
     return <LoadFailure description={t('coachLaunch.pricingLoadFailed')} onRetry={retry} />;
   }
+
+  if (isLocked(bootstrap)) return <LockedFeature reason="resort" />;
 
   const { policy, current } = bootstrap;
   const isApplied = bootstrap.levelSource === 'applied';

@@ -1,6 +1,7 @@
+import { VERSION_CONFLICT } from '../../coachApi';
 import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
 import { readCoachResortItems } from '../../coachResort';
-import { createPricingEditor, isDirty } from './pricingEditor';
+import { canSave, createPricingEditor, isEdited, isLocked } from './pricingEditor';
 import { calculatePricingEstimate, pricingSuggestions } from './pricingEstimate';
 import { pricingFaults, steppedAmount, storedInputs, typedAmount } from './pricingInputs';
 
@@ -28,8 +29,8 @@ async function opened(data: PricingBootstrap) {
   jest.resetAllMocks();
   const [editor, tell] = [createPricingEditor(), jest.fn()];
   serve(data);
-  await editor.loadPricingEditor(tell);
-  return { ...editor, tell, price: () => editor.state.read().inputs.privatePrice };
+  await editor.load();
+  return { ...editor, tell, price: () => editor.state.read().shown.privatePrice };
 }
 
 test.each([
@@ -59,29 +60,18 @@ test('amounts take eight digits and step within their bounds; a group counts onl
   expect(withGroup).toEqual({ privatePrice: false, groupPrice: true, groupSize: true });
 });
 
-test('a coach without a price can publish the offered one; one without a resort is locked', async () => {
-  expect(isDirty((await opened(bootstrap(undefined))).state.read())).toBe(true);
-  const locked = await opened({ ...bootstrap(4000), resorts: [] });
-  expect(locked.state.read()).toMatchObject({ locked: true, bootstrap: undefined });
-});
-
-test('a first price counts as saved before it has been loaded again', async () => {
+test('a coach without a price can publish the offered one, and has nothing to lose', async () => {
   const { save, tell, state } = await opened(bootstrap(undefined));
+  expect([canSave(state.read()), isEdited(state.read())]).toEqual([true, false]);
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
-  jest.mocked(fetchPricing).mockReturnValue(new Promise(() => {}));
   await save(tell);
-  expect(isDirty(state.read())).toBe(false);
+  expect(canSave(state.read())).toBe(false);
+  expect(isLocked({ ...bootstrap(4000), resorts: [] })).toBe(true);
 });
 
-test('nothing is typed during a save, and the reload after it keeps what is typed then', async () => {
-  const { change, save, tell, price, state } = await opened(bootstrap(4000));
+test('nothing is typed during a save, and a load after it keeps what is typed then', async () => {
+  const { change, save, tell, price, load, state, record } = await opened(bootstrap(4000));
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
-  let answerReload = () => {};
-  const reload = new Promise<void>((resolve) => (answerReload = resolve));
-  jest
-    .mocked(fetchPricing)
-    .mockReturnValue(reload.then(() => ({ ok: true, data: bootstrap(6000, 2) })));
-
   change({ privatePrice: '6000' });
   const saves = [save(tell), save(tell)];
   change({ privatePrice: '7000' });
@@ -89,12 +79,26 @@ test('nothing is typed during a save, and the reload after it keeps what is type
   expect(savePricing).toHaveBeenCalledTimes(1);
   expect(price()).toBe('6000');
 
+  serve(bootstrap(6000, 2));
+  const reload = load();
   change({ privatePrice: '8000' });
-  answerReload();
-  await new Promise<void>((resolve) => state.subscribe(resolve));
-  expect([price(), state.read().bootstrap?.version, isDirty(state.read())]).toEqual([
-    '8000',
-    2,
-    true,
-  ]);
+  await reload;
+  expect([price(), record.read().data?.version, isEdited(state.read())]).toEqual(['8000', 2, true]);
+});
+
+test.each([
+  ['another field', { min_group_size: 3 }, 'pricingSaved', 2],
+  ['the same field', { private_price_jpy: 7000 }, 'policyChangedPreserved', 1],
+])('prices that changed elsewhere in %s', async (_where, theirs, news, saves) => {
+  const { change, save, tell, state } = await opened(bootstrap(4000));
+  change({ privatePrice: '6000' });
+  const conflict = { ok: false, error: VERSION_CONFLICT, status: 409 } as const;
+  jest.mocked(savePricing).mockResolvedValueOnce(conflict);
+  jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
+  const newest = bootstrap(4000, 2);
+  serve({ ...newest, current: newest.current.map((price) => ({ ...price, ...theirs })) });
+  await save(tell);
+  expect(tell).toHaveBeenCalledWith(news);
+  expect(savePricing).toHaveBeenCalledTimes(saves);
+  expect(state.read().shown).toMatchObject({ privatePrice: '6000' });
 });

@@ -1,101 +1,97 @@
 import { heldState } from '@/runtime/heldState';
+import { RecordLoader } from '@/runtime/recordLoader';
 
 import { VERSION_CONFLICT } from '../../coachApi';
 import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
-import { parsedInputs, type PricingInputs, pricingSignature, storedInputs } from './pricingInputs';
+import { contestedFields, type EditedForm, hasChanged, onNewest } from '../../editedForm';
+import { sendOnNewest } from '../../sendOnNewest';
+import { parsedInputs, type PricingInputs, storedInputs } from './pricingInputs';
 
-interface PricingState {
-  /** The last one that a load accepted. */
-  bootstrap: PricingBootstrap | undefined;
-  inputs: PricingInputs;
-  /** None while the coach has no price: the offered one can then be published as it is. */
-  savedSignature: string | undefined;
+interface PricingState extends EditedForm<PricingInputs> {
+  /** A coach without a price can publish the offered one as it is. */
+  hasPrice: boolean;
   effectiveAt: string | null;
-  /** Only while there is nothing to show yet. */
-  loading: boolean;
-  locked: boolean;
   saving: boolean;
 }
 
-/** What the editor has to say, by its text's name. */
-export type PricingNews =
-  'pricingLoadFailed' | 'pricingSaved' | 'policyChangedPreserved' | 'pricingSaveFailed';
+/** How a save went, by its text's name. */
+export type PricingNews = 'pricingSaved' | 'policyChangedPreserved' | 'pricingSaveFailed';
 
-export function isDirty({ bootstrap, inputs, savedSignature }: PricingState): boolean {
-  return bootstrap !== undefined && pricingSignature(inputs) !== savedSignature;
-}
+export const isEdited = ({ shown, saved }: PricingState) => hasChanged(shown, saved);
+export const canSave = (state: PricingState) => !state.hasPrice || isEdited(state);
+
+export const isLocked = ({ resorts }: PricingBootstrap) =>
+  !resorts.some((item) => item.resorts?.country_code);
+
+const NO_INPUTS: PricingInputs = {
+  privatePrice: '',
+  groupEnabled: false,
+  groupPrice: '',
+  minGroupSize: '2',
+  maxGroupSize: '4',
+};
 
 /** What one pricing editor holds, loads and saves. */
 export function createPricingEditor() {
   const state = heldState<PricingState>({
-    bootstrap: undefined,
-    inputs: {
-      privatePrice: '',
-      groupEnabled: false,
-      groupPrice: '',
-      minGroupSize: '2',
-      maxGroupSize: '4',
-    },
-    savedSignature: undefined,
+    shown: NO_INPUTS,
+    saved: NO_INPUTS,
+    hasPrice: true,
     effectiveAt: null,
-    loading: true,
-    locked: false,
     saving: false,
   });
-
-  async function loadPricingEditor(tell: (news: PricingNews) => void, keepInputs = false) {
-    const before = state.read();
-    state.change({ loading: !before.bootstrap });
-    const result = await fetchPricing();
-    if (!result.ok) {
-      state.change({ loading: false });
-      if (state.read().bootstrap) tell('pricingLoadFailed');
-      return;
-    }
-    const bootstrap = result.data;
-    if (!bootstrap.resorts.some(({ resorts }) => resorts?.country_code)) {
-      state.change({ loading: false, locked: true });
-      return;
-    }
-    const stored = storedInputs(bootstrap);
-    const { inputs } = state.read();
+  const loader = new RecordLoader<PricingBootstrap>((bootstrap) => {
+    const [price] = bootstrap.current;
     state.change({
-      bootstrap,
-      // What was changed while the load ran is newer than its answer.
-      inputs: keepInputs || inputs !== before.inputs ? inputs : stored,
-      savedSignature: bootstrap.current.length > 0 ? pricingSignature(stored) : undefined,
-      effectiveAt: bootstrap.current[0]?.effective_at ?? null,
-      loading: false,
-      locked: false,
+      ...onNewest(state.read(), storedInputs(bootstrap)),
+      hasPrice: price !== undefined,
+      effectiveAt: price?.effective_at ?? null,
     });
+  });
+  const load = () => loader.refresh(fetchPricing);
+
+  async function lookAtNewest() {
+    const sent = state.read();
+    await load();
+    const { data, error } = loader.state.read();
+    if (!data || error) return 'unknown';
+    if (!canSave(state.read())) return 'saved';
+    return hasChanged(contestedFields(sent, storedInputs(data)), {}) ? 'contested' : 'open';
+  }
+
+  function send() {
+    const { shown } = state.read();
+    state.change({ sent: shown });
+    const expectedVersion = loader.state.read().data?.version ?? 0;
+    return savePricing({ ...parsedInputs(shown), expectedVersion });
   }
 
   async function save(tell: (news: PricingNews) => void): Promise<void> {
-    const { bootstrap, inputs, saving } = state.read();
-    if (!bootstrap || saving) return;
+    if (!loader.state.read().data || state.read().saving) return;
     state.change({ saving: true });
-    const result = await savePricing({
-      ...parsedInputs(inputs),
-      expectedVersion: bootstrap.version,
-    });
+    const result = await sendOnNewest(send, lookAtNewest);
     state.change({ saving: false });
     if (result.ok) {
-      state.change({ ...result.data, savedSignature: pricingSignature(inputs) });
+      state.change({ ...result.data, saved: state.read().shown, hasPrice: true });
       tell('pricingSaved');
-      void loadPricingEditor(tell);
-    } else if ([VERSION_CONFLICT, 'PRICE_OUT_OF_RANGE'].includes(result.error)) {
-      await loadPricingEditor(tell, true);
-      tell('policyChangedPreserved');
     } else {
-      tell('pricingSaveFailed');
+      const isPreserved = [VERSION_CONFLICT, 'PRICE_OUT_OF_RANGE'].includes(result.error);
+      tell(isPreserved ? 'policyChangedPreserved' : 'pricingSaveFailed');
     }
   }
 
   /** Takes nothing while a save runs: it would be called saved and then be overwritten. */
   function change(changes: Partial<PricingInputs>): void {
-    const { inputs, saving } = state.read();
-    if (!saving) state.change({ inputs: { ...inputs, ...changes } });
+    const { shown, saving } = state.read();
+    if (!saving) state.change({ shown: { ...shown, ...changes } });
   }
 
-  return { state, loadPricingEditor, save, change };
+  return {
+    state,
+    record: loader.state,
+    load,
+    retry: () => loader.retry(fetchPricing),
+    save,
+    change,
+  };
 }

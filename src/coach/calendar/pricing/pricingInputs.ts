@@ -33,12 +33,6 @@ export function storedInputs({ current: [price], policy }: PricingBootstrap): Pr
   };
 }
 
-/** Equal for inputs that are written the same. */
-export function pricingSignature(inputs: PricingInputs): string {
-  const { privatePrice, groupEnabled, groupPrice, minGroupSize, maxGroupSize } = inputs;
-  return JSON.stringify({ privatePrice, groupEnabled, groupPrice, minGroupSize, maxGroupSize });
-}
-
 /** The inputs as the server takes them. The group's go along also while it is switched off. */
 export function parsedInputs(inputs: PricingInputs) {
   return {

@@ -1,20 +1,20 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, type ScrollView } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useLeaveGuard } from '@/navigation/useLeaveGuard';
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { useHeldState } from '@/runtime/heldState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { createPricingEditor, isDirty, type PricingNews } from './pricingEditor';
+import { canSave, createPricingEditor, isEdited, type PricingNews } from './pricingEditor';
 import { pricingFaults } from './pricingInputs';
 
 type PricingTab = 'private' | 'group';
 
-/** The editor on its screen: loading on focus, its tabs, its toasts and the question on leaving. */
+/** The editor on its screen: its tabs, its toasts and the question on leaving. */
 export function usePricingEditor() {
   const { t } = useI18n();
   const { show } = useToast();
@@ -23,25 +23,17 @@ export function usePricingEditor() {
   const state = useHeldState(editor.state);
   const [tab, setTab] = useState<PricingTab>('private');
   const page = useRef<ScrollView>(null);
-  const dirty = isDirty(state);
+  const { data: bootstrap, loading } = useHeldState(editor.record);
+  usePageLoad('coach-pricing', editor.load, 'coachPrices');
 
-  const tell = useCallback(
-    (news: PricingNews) => {
-      const isSaved = news === 'pricingSaved';
-      show(t(`coachLaunch.${news}`), isSaved ? 'success' : 'error');
-      const { groupEnabled } = editor.state.read().inputs;
-      if (isSaved) trackMobileEvent('coach_pricing_save', { group_enabled: groupEnabled });
-    },
-    [editor, show, t],
-  );
+  function tell(news: PricingNews) {
+    const isSaved = news === 'pricingSaved';
+    show(t(`coachLaunch.${news}`), isSaved ? 'success' : 'error');
+    const { groupEnabled } = editor.state.read().shown;
+    if (isSaved) trackMobileEvent('coach_pricing_save', { group_enabled: groupEnabled });
+  }
 
-  useFocusEffect(
-    useCallback(() => {
-      void editor.loadPricingEditor(tell, isDirty(editor.state.read()));
-    }, [editor, tell]),
-  );
-
-  useLeaveGuard(dirty && !state.saving, {
+  useLeaveGuard(isEdited(state) && !state.saving, {
     title: t('coachLaunch.unsavedTitle'),
     message: t('coachLaunch.unsavedBody'),
     stayLabel: t('coachLaunch.keepEditing'),
@@ -55,8 +47,8 @@ export function usePricingEditor() {
   }
 
   function save() {
-    if (!state.bootstrap) return;
-    const faults = pricingFaults(state.inputs, state.bootstrap.policy);
+    if (!bootstrap) return;
+    const faults = pricingFaults(state.shown, bootstrap.policy);
     if (faults.privatePrice) {
       openTab('private', !reducedMotion);
       show(t('coachLaunch.privatePriceInvalid'), 'error');
@@ -68,6 +60,16 @@ export function usePricingEditor() {
     }
   }
 
-  const retry = () => void editor.loadPricingEditor(tell);
-  return { state, dirty, tab, page, openTab, change: editor.change, save, retry };
+  return {
+    state,
+    bootstrap,
+    loading,
+    dirty: canSave(state),
+    tab,
+    page,
+    openTab,
+    change: editor.change,
+    save,
+    retry: () => void editor.retry(),
+  };
 }

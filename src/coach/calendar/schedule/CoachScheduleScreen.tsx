@@ -35,11 +35,7 @@ export function CoachScheduleScreen({ openOrder, openAvailability }: CoachSchedu
 
   return (
     <>
-      <AppScreen
-        onRefresh={() => void schedule.refresh()}
-        refreshing={schedule.refreshing}
-        style={styles.page}
-      >
+      <AppScreen onRefresh={schedule.retry} refreshing={schedule.refreshing} style={styles.page}>
         <ScheduleHero counts={schedule.counts} zone={zone} />
         <SegmentedTabs
           onSelect={schedule.chooseMode}

@@ -2,6 +2,7 @@
 // the process lives, so that moving about costs no request.
 import { addDateKeyDays, addDateKeyMonths } from '@/domain/dateKeys';
 import { isTimeZone } from '@/domain/zonedTime';
+import { recordChanges } from '@/runtime/recordChanges';
 
 import type { CoachApiResult } from '../../coachApi';
 import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailability';
@@ -33,7 +34,6 @@ export interface ScheduleCacheEntry extends ScheduleQuery {
 type Answer = Promise<CoachApiResult<AvailabilitySnapshot>>;
 
 interface PendingRequest {
-  ownerId: string;
   answer: Answer;
   signal: AbortSignal | undefined;
 }
@@ -71,7 +71,7 @@ export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): 
   const running = inFlight.get(key);
   if (running && !running.signal?.aborted) return running.answer;
   const noonOf = (date: string) => dateKeyToLocalDate(date).toISOString();
-  const { ownerId, fromKey, toKey, timezone, locale } = query;
+  const { fromKey, toKey, timezone, locale } = query;
   const answer = fetchAvailability(
     noonOf(fromKey),
     noonOf(toKey),
@@ -79,7 +79,7 @@ export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): 
     locale,
     signal,
   ).finally(() => inFlight.get(key)?.answer === answer && inFlight.delete(key));
-  inFlight.set(key, { ownerId, answer, signal });
+  inFlight.set(key, { answer, signal });
   return answer;
 }
 
@@ -102,15 +102,16 @@ function removeEntries(isMeant: (entry: ScheduleCacheEntry) => boolean): void {
   for (const [key, entry] of cache) if (isMeant(entry)) cache.delete(key);
 }
 
-/** Forgets a coach's windows, also those that are still on their way. */
-export function invalidateScheduleCache(ownerId: string): void {
-  removeEntries((entry) => entry.ownerId === ownerId);
-  for (const [key, request] of inFlight) {
-    if (request.ownerId !== ownerId) continue;
-    outdated.add(request.answer);
-    inFlight.delete(key);
-  }
+/** Forgets all windows, also those that are still on their way. */
+function forgetWindows(): void {
+  cache.clear();
+  inFlight.forEach(({ answer }) => outdated.add(answer));
+  inFlight.clear();
 }
+
+recordChanges.subscribe('coachTimes', forgetWindows);
+// An order takes its times, or gives them back.
+recordChanges.subscribe('orders', forgetWindows);
 
 export async function prefetchScheduleWindow(query: ScheduleQuery): Promise<void> {
   if (isFresh(cachedSchedule(query))) return;

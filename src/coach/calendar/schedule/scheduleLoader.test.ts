@@ -1,7 +1,8 @@
+import { recordChanges } from '@/runtime/recordChanges';
+
 import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailability';
 import {
   cachedSchedule,
-  invalidateScheduleCache,
   prefetchScheduleWindow,
   scheduleFetchWindow,
   type ScheduleQuery,
@@ -29,7 +30,7 @@ let requests: ((version?: number) => void)[];
 
 beforeEach(() => {
   jest.useFakeTimers({ now: Date.parse('2025-03-09T20:00:00Z') });
-  invalidateScheduleCache('coach');
+  recordChanges.tell('coachTimes');
   requests = [];
   jest.mocked(fetchAvailability).mockImplementation(
     () =>
@@ -52,7 +53,7 @@ test.each([
 });
 
 test('the first snapshot alone moves to the resort’s today, and serves both zones for a minute', async () => {
-  const { state, loadCoachSchedule } = createScheduleLoader();
+  const { state, record, loadCoachSchedule } = createScheduleLoader();
   const first = loadCoachSchedule(queryOf('2025-03-09'));
   requests[0]?.(1);
   await first;
@@ -66,11 +67,12 @@ test('the first snapshot alone moves to the resort’s today, and serves both zo
   const later = loadCoachSchedule(queryOf('2025-04-01', 'Asia/Tokyo'));
   requests[1]?.();
   await later;
-  expect(state.read()).toMatchObject({ anchor: '2025-04-01', held: { data: { version: 1 } } });
+  expect(state.read().anchor).toBe('2025-04-01');
+  expect(record.read()).toMatchObject({ data: { data: { version: 1 } }, error: 'network_offline' });
 });
 
 test('a load shares a prefetch, but not a request that it has aborted itself', async () => {
-  const { state, loadCoachSchedule } = createScheduleLoader();
+  const { record, loadCoachSchedule, retry } = createScheduleLoader();
   const both = [
     prefetchScheduleWindow(queryOf('2025-05-01')),
     loadCoachSchedule(queryOf('2025-05-01')),
@@ -78,26 +80,26 @@ test('a load shares a prefetch, but not a request that it has aborted itself', a
   expect(requests).toHaveLength(1);
 
   const query = queryOf('2025-03-09');
-  const loads = [loadCoachSchedule(query), loadCoachSchedule(query, true)];
+  const loads = [loadCoachSchedule(query), retry(query)];
   [3, 2, 1].forEach((version) => requests[version - 1]?.(version));
   await Promise.all([...both, ...loads]);
-  expect(state.read()).toMatchObject({ held: { data: { version: 3 } }, refreshing: false });
+  expect(record.read()).toMatchObject({ data: { data: { version: 3 } }, loading: false });
   expect(cachedSchedule(queryOf('2025-05-01'))?.data.version).toBe(1);
 });
 
 test('a prefetch that a write has overtaken is neither kept nor shared', async () => {
-  const { state, loadCoachSchedule } = createScheduleLoader();
+  const { record, retry } = createScheduleLoader();
   const [before, after] = [queryOf('2025-01-01'), queryOf('2025-05-01')];
   const prefetches = [before, after].map(prefetchScheduleWindow);
-  invalidateScheduleCache('coach');
-  const load = loadCoachSchedule(after, true);
+  recordChanges.tell('coachTimes');
+  const load = retry(after);
   expect(requests).toHaveLength(3);
 
   requests[2]?.(2);
   await load;
   requests.slice(0, 2).forEach((answer) => answer(1));
   await Promise.all(prefetches);
-  expect(state.read().held?.data.version).toBe(2);
+  expect(record.read().data?.data.version).toBe(2);
   expect(cachedSchedule(after)?.data.version).toBe(2);
   expect(cachedSchedule(before)).toBeUndefined();
 });

@@ -1,6 +1,7 @@
 import { deviceTimeZone } from '@/domain/formatters';
 import { isTimeZone } from '@/domain/zonedTime';
 import { heldState } from '@/runtime/heldState';
+import { RecordLoader } from '@/runtime/recordLoader';
 
 import { formatDateKey } from '../localDates';
 import { DEFAULT_CALENDAR_ZONE, todayIn } from '../slotRules';
@@ -18,14 +19,17 @@ interface ScheduleState {
   anchor: string;
   selected: string;
   zone: string;
-  /** The window whose slots are drawn. */
-  held: ScheduleCacheEntry | undefined;
-  refreshing: boolean;
-  /** The last load failed; that shows only where the held window has nothing to say. */
-  failed: boolean;
 }
 
-/** What one schedule screen shows, and the loads that fill it. The newest load wins. */
+const fetchWindow = (query: ScheduleQuery) => async (signal: AbortSignal) => {
+  const result = await getScheduleRequest(query, signal);
+  if (!result.ok) return result;
+  // It may be older than a change that has ended its load.
+  if (signal.aborted) return { ok: false, error: 'network_aborted' } as const;
+  return { ok: true, data: setScheduleCacheEntry(query, result.data) } as const;
+};
+
+/** What one schedule screen shows, and the window of slots below it. */
 export function createScheduleLoader() {
   const today = formatDateKey(new Date());
   const deviceZone = deviceTimeZone();
@@ -33,39 +37,23 @@ export function createScheduleLoader() {
     anchor: today,
     selected: today,
     zone: isTimeZone(deviceZone) ? deviceZone : DEFAULT_CALENDAR_ZONE,
-    held: undefined,
-    refreshing: false,
-    failed: false,
   });
-  let running: AbortController | undefined;
-
-  function apply(held: ScheduleCacheEntry): void {
-    const zone = held.timezone;
-    const todayThere = todayIn(zone);
+  const loader = new RecordLoader<ScheduleCacheEntry>(({ timezone }) => {
+    const todayThere = todayIn(timezone);
     // Only the first snapshot moves the screen, to the date that it is at the resort.
-    const moved = !state.read().held && { anchor: todayThere, selected: todayThere };
-    state.change({ held, zone, refreshing: false, failed: false, ...moved });
-  }
+    const moved = !loader.state.read().data && { anchor: todayThere, selected: todayThere };
+    state.change({ zone: timezone, ...moved });
+  });
 
-  async function loadCoachSchedule(query: ScheduleQuery, force = false): Promise<void> {
+  async function loadCoachSchedule(query: ScheduleQuery): Promise<void> {
     const cached = cachedSchedule(query);
-    if (cached) apply(cached);
-    if (!force && isFresh(cached)) return;
-
-    running?.abort();
-    running = new AbortController();
-    const { signal } = running;
-    state.change({ refreshing: force, failed: false });
-    const result = await getScheduleRequest(query, signal);
-    if (signal.aborted) return;
-    if (result.ok) apply(setScheduleCacheEntry(query, result.data));
-    else state.change({ refreshing: false, failed: true });
+    if (cached) loader.take(cached);
+    if (isFresh(cached)) return;
+    await (cached ? loader.refresh(fetchWindow(query)) : loader.retry(fetchWindow(query)));
   }
 
-  function abort(): void {
-    running?.abort();
-    state.change({ refreshing: false });
-  }
+  /** For somebody who asked for it: what is kept does not count. */
+  const retry = (query: ScheduleQuery) => loader.retry(fetchWindow(query));
 
-  return { state, loadCoachSchedule, abort };
+  return { state, record: loader.state, loadCoachSchedule, retry };
 }

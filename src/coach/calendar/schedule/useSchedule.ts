@@ -1,21 +1,15 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 
 import { addDateKeyMonths } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
-import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { whenIdle } from '@/platform/whenIdle';
 import { useHeldState } from '@/runtime/heldState';
 import { useAuth } from '@/session/AuthProvider';
 
 import { countSlots, groupSlotsByDate, slotsOn, todayIn } from '../slotRules';
 import { movedAnchor, shownDates, type ViewMode } from './period';
-import {
-  invalidateScheduleCache,
-  prefetchScheduleWindow,
-  scheduleFetchWindow,
-  windowCovers,
-} from './scheduleCache';
+import { prefetchScheduleWindow, scheduleFetchWindow, windowCovers } from './scheduleCache';
 import { createScheduleLoader } from './scheduleLoader';
 import { useViewMode } from './useViewMode';
 
@@ -23,8 +17,9 @@ import { useViewMode } from './useViewMode';
 export function useSchedule() {
   const { locale } = useI18n();
   const ownerId = useAuth().user?.id ?? 'anonymous';
-  const [{ state, loadCoachSchedule, abort }] = useState(createScheduleLoader);
-  const { anchor, selected, zone, held, refreshing, failed } = useHeldState(state);
+  const [{ state, record, loadCoachSchedule, retry }] = useState(createScheduleLoader);
+  const { anchor, selected, zone } = useHeldState(state);
+  const { data: held, loading, error } = useHeldState(record);
   const [mode, setMode] = useViewMode();
 
   const { fromKey, toKey } = scheduleFetchWindow(anchor);
@@ -32,20 +27,17 @@ export function useSchedule() {
     () => ({ ownerId, timezone: zone, locale, fromKey, toKey }),
     [ownerId, zone, locale, fromKey, toKey],
   );
-  useFocusEffect(
-    useCallback(() => {
-      void loadCoachSchedule(query);
-      return abort;
-    }, [abort, loadCoachSchedule, query]),
+  usePageLoad(
+    'coach-schedule',
+    useCallback(() => loadCoachSchedule(query), [loadCoachSchedule, query]),
+    'coachTimes',
   );
 
-  // A write's answer may come after the coach has moved on to another window.
+  // A write's response may come after the coach has moved on to another window.
   const latestQuery = useRef(query);
   useLayoutEffect(() => {
     latestQuery.current = query;
   });
-  const refresh = () => loadCoachSchedule(latestQuery.current, true);
-  useNetworkForegroundRefresh('schedule:coach', refresh);
 
   useEffect(() => {
     if (!held) return undefined;
@@ -68,15 +60,21 @@ export function useSchedule() {
     dates,
     selected,
     zone,
-    snapshot: held?.data,
+    slots: held?.data.slots ?? [],
     slotsByDate,
     counts: isKnown ? countSlots(dates.flatMap((date) => slotsOn(slotsByDate, date))) : undefined,
     isKnown,
-    failed,
-    refreshing,
-    refresh,
-    retry: () => void loadCoachSchedule(query),
-    forgetWindows: () => invalidateScheduleCache(ownerId),
+    failed: error !== undefined,
+    refreshing: loading && isKnown,
+    retry: () => void retry(query),
+    /** For changes of the calendar. */
+    calendar: {
+      snapshot: () => record.read().data?.data,
+      async load() {
+        await retry(latestQuery.current);
+        return !record.read().error;
+      },
+    },
     chooseMode(chosen: ViewMode) {
       if (chosen === mode) return;
       setMode(chosen);

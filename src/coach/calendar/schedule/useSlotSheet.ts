@@ -1,40 +1,29 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { useRecord } from '@/navigation/useRecord';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { VERSION_CONFLICT } from '../../coachApi';
-import {
-  type AvailabilityOperation,
-  type AvailabilitySlot,
-  saveAvailabilityBatch,
-} from '../../coachAvailability';
+import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailability';
 import { fetchLaunchBootstrap } from '../../launchBootstrap';
 import { DEFAULT_BOOKING_POLICY } from '../../launchLimits';
+import { sendTimes } from '../sendTimes';
 import { changedTime, isBookedSlot, isTooShort, isTooSoon } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
 import type { Schedule } from './useSchedule';
 
-function useBookingPolicy() {
-  const [policy, setPolicy] = useState(DEFAULT_BOOKING_POLICY);
-  useEffect(() => {
-    void fetchLaunchBootstrap().then(
-      (result) => result.ok && setPolicy(result.data.limits.bookingPolicy),
-    );
-  }, []);
-  return policy;
-}
-
 /** The slot whose sheet is open, and what can be done to it. */
-export function useSlotSheet({ snapshot, zone, refresh, forgetWindows }: Schedule) {
+export function useSlotSheet({ slots, zone, calendar }: Schedule) {
   const { t } = useI18n();
   const toast = useToast();
   const { ask } = useDialog();
-  const policy = useBookingPolicy();
+  const { data: launch } = useRecord('coach-schedule-limits', fetchLaunchBootstrap, { once: true });
+  const policy = launch?.limits.bookingPolicy ?? DEFAULT_BOOKING_POLICY;
   const write = useOneAtATime();
   // By its id, so that the sheet follows a slot that was booked or removed meanwhile.
   const [slotId, setSlotId] = useState<string>();
@@ -42,16 +31,13 @@ export function useSlotSheet({ snapshot, zone, refresh, forgetWindows }: Schedul
 
   function send(operations: AvailabilityOperation[], done: MessageKey, overlaps: MessageKey) {
     return write.run(async () => {
-      const result = await saveAvailabilityBatch(operations, snapshot?.version ?? 1);
+      const result = await sendTimes(operations, calendar);
       if (result.ok) {
-        forgetWindows();
         // The coach may have gone on to another slot meanwhile.
         setSlotId((shown) => (shown === slotId ? undefined : shown));
         toast.show(t(done), 'success');
-        void refresh();
       } else if (result.error === VERSION_CONFLICT) {
         toast.show(t('coachSchedule.versionChanged'), 'error');
-        void refresh();
       } else {
         const isOverlap = result.error === 'SLOT_CONFLICT';
         toast.show(t(isOverlap ? overlaps : 'coachSchedule.operationFailed'), 'error');
@@ -86,7 +72,7 @@ export function useSlotSheet({ snapshot, zone, refresh, forgetWindows }: Schedul
   }
 
   return {
-    slot: snapshot?.slots.find(({ id }) => id === slotId),
+    slot: slots.find(({ id }) => id === slotId),
     open: useCallback(({ id }: AvailabilitySlot) => setSlotId(id), []),
     close,
     policy,

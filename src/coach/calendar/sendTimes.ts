@@ -1,0 +1,46 @@
+import {
+  type AvailabilityOperation,
+  type AvailabilitySlot,
+  type AvailabilitySnapshot,
+  saveAvailabilityBatch,
+} from '../coachAvailability';
+import { sendOnNewest } from '../sendOnNewest';
+import { isBookedSlot, kindOf } from './slotRules';
+
+interface LoadedCalendar {
+  snapshot: () => AvailabilitySnapshot | undefined;
+  /** Brings the newest snapshot. Returns whether it worked. */
+  load: () => Promise<boolean>;
+}
+
+const takesSlot = (slot: AvailabilitySlot, operation: AvailabilityOperation): boolean =>
+  operation.type === 'delete'
+    ? slot.id === operation.id
+    : kindOf(slot) === operation.type &&
+      Date.parse(slot.start_at) === Date.parse(operation.startAt) &&
+      Date.parse(slot.end_at) === Date.parse(operation.endAt);
+
+/** How the newest slots stand to a change of them. */
+function standingOf(operations: readonly AvailabilityOperation[], slots: AvailabilitySlot[]) {
+  const isThere = (operation: AvailabilityOperation) =>
+    slots.some((slot) => takesSlot(slot, operation));
+  if (operations.every((operation) => isThere(operation) === (operation.type !== 'delete'))) {
+    return 'saved';
+  }
+  // A slot that was booked or removed meanwhile is not to be changed unseen.
+  const free = slots.filter((slot) => !isBookedSlot(slot));
+  const isFree = (operation: AvailabilityOperation) =>
+    operation.type !== 'delete' || free.some((slot) => takesSlot(slot, operation));
+  return operations.every(isFree) ? 'open' : 'contested';
+}
+
+/** Changes the calendar, also when it has changed elsewhere since it was loaded. */
+export function sendTimes(
+  operations: readonly AvailabilityOperation[],
+  { snapshot, load }: LoadedCalendar,
+) {
+  return sendOnNewest(
+    () => saveAvailabilityBatch(operations, snapshot()?.version ?? 1),
+    async () => ((await load()) ? standingOf(operations, snapshot()?.slots ?? []) : 'unknown'),
+  );
+}
