@@ -36,7 +36,7 @@ const DAYS_BACK = 14;
 const DAYS_AHEAD = 120;
 const SHARE_OF_DAYS_OFF = 0.3;
 /** The day for which the app offers the sample coach to open the morning. */
-const OFFERED_DAY = 2;
+const OFFERED_DAY = 3;
 
 export function spanOn(
   date: string,

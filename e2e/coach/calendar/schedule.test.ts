@@ -56,7 +56,7 @@ test('a slot that is booked while its sheet is open is not deleted, and shows it
   await button(/Available.*09:00/)
     .first()
     .click();
-  await backend.placeOrder({ learnerId: people.secondLearner.id, times: [[3, 'morning']] });
+  await backend.placeOrder({ learnerId: people.secondLearner.id, times: [[4, 'morning']] });
 
   await button(texts.deleteAction).click();
   await button(texts.deleteAction).last().click();
