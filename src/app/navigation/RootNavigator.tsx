@@ -53,7 +53,8 @@ export function RootNavigator({
     return (
       <ViewerNavigation
         key={[viewer.userId, viewer.role, viewer.appVersion].join('|')}
-        firstRoute={firstRoute}
+        // A recovery that led nowhere has signed nobody out.
+        firstRoute={session ? 'Main' : firstRoute}
         onReady={() => {
           setFirstRoute('Main');
           auth.completeStartup();

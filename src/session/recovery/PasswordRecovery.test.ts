@@ -17,6 +17,8 @@ jest.mock('@/runtime/backend/supabaseClient', () => ({
 jest.mock('@/platform/appState');
 jest.mock('@/platform/links');
 
+const mockConfirm = jest.fn(async () => true);
+
 const KEY = 'tarnova:password-recovery:operation';
 const LINK = 'tarnova://auth/recovery#type=recovery&token_hash=abc';
 
@@ -29,6 +31,7 @@ beforeEach(async () => {
   answers = { validate: { operationToken: 'token', state: 'verified' } };
   sent.mockReset();
   mockAuth.signOut.mockClear();
+  mockConfirm.mockClear();
   mockAuth.getSession.mockResolvedValue({ data: { session: null } });
   jest.mocked(initialUrl).mockResolvedValue(null);
   jest.mocked(subscribeUrls).mockReturnValue(() => undefined);
@@ -53,7 +56,7 @@ async function settled(recovery: PasswordRecovery) {
 /** A recovery as the app's start leaves it. */
 async function started(): Promise<PasswordRecovery> {
   const recovery = new PasswordRecovery();
-  recovery.start();
+  recovery.start(mockConfirm);
   await settled(recovery);
   return recovery;
 }
@@ -253,4 +256,19 @@ test('goes on when the session is renewed meanwhile', async () => {
   mobileNetworkRuntime.advanceAuthSession(testSession('ann', 'old'));
   mockAuth.getSession.mockResolvedValue({ data: { session: testSession('ann', 'renewed') } });
   expect((await opened()).view().state).toEqual({ kind: 'ready' });
+});
+
+test.each([
+  ['a guest', null, true, 'ready'],
+  ['a user who agrees to leave the open page', testSession('ann'), true, 'ready'],
+  ['a user who wants to stay', testSession('ann'), false, 'idle'],
+])('a link that comes later leads %s to: %#', async (_, session, agrees, kind) => {
+  const recovery = await started();
+  mockAuth.getSession.mockResolvedValue({ data: { session } });
+  mockConfirm.mockResolvedValue(agrees);
+  const follow = jest.mocked(subscribeUrls).mock.lastCall?.[0];
+  follow?.(LINK);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect((await settled(recovery)).kind).toBe(kind);
+  expect(mockConfirm).toHaveBeenCalledTimes(session ? 1 : 0);
 });

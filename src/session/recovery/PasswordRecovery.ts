@@ -2,6 +2,7 @@ import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { untilAppIsInFront } from '@/platform/appState';
 import { forgetInitialUrl, initialUrl, rememberSpentLaunch, subscribeUrls } from '@/platform/links';
 import { push } from '@/platform/notifications/push';
+import { readStoredSession } from '@/runtime/backend/sessionRead';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { localSignOut } from '../auth/localSignOut';
@@ -57,15 +58,26 @@ export class PasswordRecovery {
     return () => this.#listeners.delete(listener);
   };
 
-  /** Resumes what the device remembers, or follows the launch link, and then every further link. */
-  start(): () => void {
-    const endLinks = subscribeUrls((url) => void this.handleUrl(url));
+  /**
+   * Resumes what the device remembers, or follows the launch link, and then every further link. A
+   * signed-in user is asked first whether to leave what is open.
+   */
+  start(confirmLeaving: () => Promise<boolean>): () => void {
+    const endLinks = subscribeUrls((url) => void this.#followLink(url, confirmLeaving));
     const endRounds = mobileNetworkRuntime.subscribeForeground('recovery:status', this.resume);
     void this.#begin();
     return () => {
       endLinks();
       endRounds();
     };
+  }
+
+  /** A link can come while a signed-in user is filling in a form, which a recovery would close. */
+  async #followLink(url: string, confirmLeaving: () => Promise<boolean>): Promise<void> {
+    const isRecovery = parsePasswordRecoveryUrl(url).kind !== 'not_recovery';
+    const mayClose = isRecovery && this.#view.state.kind === 'idle';
+    const session = mayClose && (await readStoredSession().catch(() => null));
+    if (!session || (await confirmLeaving())) await this.handleUrl(url);
   }
 
   /** Asks again for the status that could not be read. */

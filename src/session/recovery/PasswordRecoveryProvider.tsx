@@ -3,10 +3,14 @@ import {
   type ReactNode,
   useContext,
   useEffect,
+  useEffectEvent,
   useMemo,
   useState,
   useSyncExternalStore,
 } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { useDialog } from '@/ui/overlays/DialogProvider';
 
 import { PasswordRecovery, type RecoveryView } from './PasswordRecovery';
 
@@ -26,8 +30,19 @@ const PasswordRecoveryContext = createContext<PasswordRecoveryContextValue | nul
 
 /** Mounted once. While its `state` is not "idle", the recovery screen stands in for the app. */
 export function PasswordRecoveryProvider({ children }: { children: ReactNode }) {
+  const { t } = useI18n();
+  const { ask } = useDialog();
   const [recovery] = useState(() => new PasswordRecovery());
-  useEffect(() => recovery.start(), [recovery]);
+  const confirmLeaving = useEffectEvent(async () => {
+    const answer = await ask({
+      title: t('auth.recoveryRequestTitle'),
+      message: t('auth.recoveryLeaveBody'),
+      actions: [{ label: t('auth.recoverySetTitle'), value: 'leave' }],
+      cancelLabel: t('common.cancel'),
+    });
+    return answer === 'leave';
+  });
+  useEffect(() => recovery.start(() => confirmLeaving()), [recovery]);
   const view = useSyncExternalStore(recovery.subscribe, recovery.view);
   const value = useMemo(
     () => ({

@@ -62,6 +62,7 @@ export const auth = {
   recoveryBlockedDesc:
     'This account cannot be recovered in the app. Contact support if you need help.',
   recoveryRequestNew: 'Request a new link',
+  recoveryLeaveBody: 'What is open now will close, and what you have not sent will be lost.',
   recoverySetTitle: 'Set a new password',
   recoverySetDesc: 'Choose a password you do not use on another service.',
   recoveryNewPassword: 'New password',

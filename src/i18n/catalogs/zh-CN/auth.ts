@@ -56,6 +56,7 @@ export const auth: MessageCatalog['auth'] = {
   recoveryBlockedTitle: '无法重置密码',
   recoveryBlockedDesc: '该账号无法在应用内找回。如需帮助，请联系客服。',
   recoveryRequestNew: '重新申请链接',
+  recoveryLeaveBody: '当前打开的页面会关闭，尚未发送的内容将会丢失。',
   recoverySetTitle: '设置新密码',
   recoverySetDesc: '请使用没有在其他服务用过的密码。',
   recoveryNewPassword: '新密码',

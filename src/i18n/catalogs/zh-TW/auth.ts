@@ -56,6 +56,7 @@ export const auth: MessageCatalog['auth'] = {
   recoveryBlockedTitle: '無法重設密碼',
   recoveryBlockedDesc: '此帳號無法在應用程式內找回。如需協助，請聯絡客服。',
   recoveryRequestNew: '重新申請連結',
+  recoveryLeaveBody: '目前開啟的頁面會關閉，尚未送出的內容將會遺失。',
   recoverySetTitle: '設定新密碼',
   recoverySetDesc: '請使用未在其他服務用過的密碼。',
   recoveryNewPassword: '新密碼',
