@@ -236,7 +236,7 @@ test('the coach can be asked from an empty day, and written to after paying', as
     answer: { status: 500, body: {} },
   });
   await button(page, 'Message').click();
-  await expect(page.getByRole('alert')).toContainText('We could not open');
+  await expect(page.getByRole('alert')).toContainText('Could not open');
   await button(page, 'Message').click();
   await expect(composer).toBeVisible();
 

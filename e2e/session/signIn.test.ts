@@ -168,11 +168,11 @@ test('a forgotten password is replaced through a code, after a wait for wrong on
   await open(texts.loginByPhone);
   await press(texts.forgotPassword);
   await page.getByRole('textbox', { name: texts.countryCode }).fill('+81');
-  await field(texts.phoneNumber).fill(learner.phone.slice(2));
+  await field(texts.phoneNumber).fill(people.coach.phone.slice(2));
   await press(texts.sendCode);
   await expect(page.getByText(texts.recoveryPhoneCodeSentGeneric)).toBeVisible();
 
-  const { code } = await lastMessage(backend, `+${learner.phone}`);
+  const { code } = await lastMessage(backend, `+${people.coach.phone}`);
   const enter = async (given: string) => {
     await field(texts.verificationCode).fill(given);
     await press(texts.recoveryVerifyCode);
@@ -188,13 +188,15 @@ test('a forgotten password is replaced through a code, after a wait for wrong on
 
   await press(`← ${texts.backToLogin}`);
   await press(texts.forgotPassword);
+  // The wait is the other number's alone.
+  await field(texts.phoneNumber).fill(learner.phone.slice(2));
   await press(texts.sendCode);
   await expect(field(texts.verificationCode)).toBeFocused();
   await enter((await lastMessage(backend, `+${learner.phone}`)).code);
   await replacePassword(page);
 });
 
-test('a link that comes while somebody is signed in takes them out, and refuses when it is old', async ({
+test('a link asks whoever is signed in before it closes the app, and refuses when it is old', async ({
   page,
   backend,
   picture,
@@ -212,8 +214,15 @@ test('a link that comes while somebody is signed in takes them out, and refuses 
   });
   const link = 'https://tarnova.example/app/auth/recovery#type=recovery&token_hash=abc';
   await sendLink(page, link);
+  await expect(page.getByText(texts.recoveryLeaveBody)).toBeVisible();
+  await picture('a link while signed in');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByRole('tab', { name: 'Bookings', selected: true })).toBeVisible();
+
+  await sendLink(page, link);
+  await press(texts.recoverySetTitle);
   await expect(page.getByRole('heading', { name: texts.recoveryExpiredTitle })).toBeVisible();
   await picture('expired');
   await press(texts.recoveryRequestNew);
-  await expect(page.getByRole('tab', { name: texts.loginByEmail })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Bookings' })).toBeVisible();
 });

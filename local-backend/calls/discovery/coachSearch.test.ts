@@ -63,15 +63,15 @@ test.each([
 
 test('finds who has time during a trip, and says on how many days', () => {
   const today = dateKeyInTimezone(state.dataSet.madeAt, 'Asia/Tokyo');
-  const trip = { p_date_start: addDateKeyDays(today, 3), p_date_end: addDateKeyDays(today, 4) };
+  const trip = { p_date_start: addDateKeyDays(today, 4), p_date_end: addDateKeyDays(today, 6) };
   const freeDays = () => search(trip).find((row) => row.user_id === people.coach.id)?.match_days;
   expect(freeDays()).toBe(2);
   expect(names(search(trip))).not.toContain('Jonas Keller');
 
   placeSampleOrder(state, {
     times: [
-      [3, 'morning'],
-      [3, 'afternoon'],
+      [4, 'morning'],
+      [4, 'afternoon'],
     ],
   });
   expect(freeDays()).toBe(1);
