@@ -22,7 +22,7 @@ import { useCoachReviews } from './useCoachReviews';
 export function CoachReviewsFeatureScreen() {
   const { t } = useI18n();
   const styles = useStyles();
-  const { reviews, insights, run, error, load, refresh, reloadQuietly } = useCoachReviews();
+  const { reviews, insights, loading, error, retry } = useCoachReviews();
   const [filter, setFilter] = useState<'all' | 'pending'>('all');
   const [replyTarget, setReplyTarget] = useState<CoachReview>();
   const lists = useMemo(
@@ -66,24 +66,20 @@ export function CoachReviewsFeatureScreen() {
   return (
     <AppScreen padded={false} scroll={false}>
       <RefreshableList
-        ListEmptyComponent={<NoReviews error={error} loading={run === 'loading'} onRetry={load} />}
+        ListEmptyComponent={<NoReviews error={error} loading={loading} onRetry={retry} />}
         ListHeaderComponent={header}
         contentContainerStyle={styles.content}
-        data={run === 'loading' ? [] : lists[filter]}
+        data={lists[filter]}
         initialNumToRender={6}
         keyExtractor={({ id }) => id}
         keyboardShouldPersistTaps="handled"
-        onRefresh={refresh}
-        refreshing={run === 'refreshing'}
+        onRefresh={retry}
+        refreshing={loading}
         renderItem={renderReview}
         windowSize={7}
       />
       {replyTarget ? (
-        <ReplySheet
-          onClose={() => setReplyTarget(undefined)}
-          onPublished={reloadQuietly}
-          review={replyTarget}
-        />
+        <ReplySheet onClose={() => setReplyTarget(undefined)} review={replyTarget} />
       ) : null}
     </AppScreen>
   );

@@ -19,11 +19,10 @@ const MAX_LENGTH = 1000;
 interface ReplySheetProps {
   review: CoachReview;
   onClose: () => void;
-  onPublished: () => void;
 }
 
 /** Writes or changes the one public reply of a review. */
-export function ReplySheet({ review, onClose, onPublished }: ReplySheetProps) {
+export function ReplySheet({ review, onClose }: ReplySheetProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const toast = useToast();
@@ -35,7 +34,6 @@ export function ReplySheet({ review, onClose, onPublished }: ReplySheetProps) {
     if (!saved.ok) return toast.show(coachFailureText(t, saved.error), 'error');
     onClose();
     toast.show(t('orders.coachReviews.replySaved'), 'success');
-    onPublished();
   };
 
   return (
