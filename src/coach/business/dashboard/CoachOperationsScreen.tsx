@@ -28,23 +28,18 @@ export function CoachOperationsScreen({
 }: CoachOperationsScreenProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { record, run, failed, load, refresh } = useCoachOperations();
+  const { record, loading, failed, retry } = useCoachOperations();
   if (!record) {
-    return run ? <LoadingBlocks heights={[150, 180, 160]} /> : <LoadFailure onRetry={load} />;
+    return loading ? <LoadingBlocks heights={[150, 180, 160]} /> : <LoadFailure onRetry={retry} />;
   }
 
   return (
-    <AppScreen
-      onRefresh={refresh}
-      padded={false}
-      refreshing={run === 'refreshing'}
-      style={styles.page}
-    >
+    <AppScreen onRefresh={retry} padded={false} refreshing={loading} style={styles.page}>
       <DashboardHeader record={record} />
       {failed ? (
         <View aria-live="assertive" role="alert">
           <Notice
-            action={{ label: t('common.retry'), onPress: refresh }}
+            action={{ label: t('common.retry'), onPress: retry }}
             icon="cloud-offline-outline"
             text={t('coachOperations.partialError')}
             tone="warning"
@@ -55,7 +50,7 @@ export function CoachOperationsScreen({
       <SummaryStrip actions={actions} record={record} />
       <NotificationOptInCard audience="coach" compact dismissKey="coach-workspace" />
       <TodayLessons actions={actions} record={record} />
-      <OperationsOverview actions={actions} onRetry={refresh} record={record} />
+      <OperationsOverview actions={actions} onRetry={retry} record={record} />
       <QuickActions actions={actions} certificationReviewPending={certificationReviewPending} />
     </AppScreen>
   );
