@@ -1,3 +1,4 @@
+import type { Plan } from '../../local-backend/control/plannedAnswers';
 import { people, type Person } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
 import type { TestBackend } from '../support/backend';
@@ -17,12 +18,16 @@ async function openWallet(phone: Phone, coach: Person): Promise<void> {
 }
 
 /** Ends while the server is still busy with the request. */
-async function submitSlowly(phone: Phone, backend: TestBackend): Promise<void> {
+async function submitSlowly(
+  phone: Phone,
+  backend: TestBackend,
+  plan?: Partial<Plan>,
+): Promise<void> {
   await openWallet(phone, people.coach);
   await phone.tap(texts.withdraw);
   expect(phone.isInSight(await phone.type(texts.withdrawAmount, '9000'))).toBe(true);
   await phone.tap(texts.reviewWithdrawal);
-  await backend.plan({ path: WITHDRAWALS, method: 'POST', delayMs: 700 });
+  await backend.plan({ path: WITHDRAWALS, method: 'POST', delayMs: 700, ...plan });
   await phone.tap(texts.submit);
   const { requests } = phone.device.network;
   await phone.until('the request', () => requests.includes(`POST ${WITHDRAWALS}`));
@@ -49,6 +54,21 @@ test('a withdrawal during which the app is ended is found again', async ({ phone
   await phone.restart(WALLET);
   await phone.see(texts.withdrawalRecovered);
   await expectOneWithdrawal(backend);
+});
+
+test('a refusal that comes while the app is left is read on the form, and after a restart', async ({
+  phone,
+  backend,
+}) => {
+  const refusal = { ok: false, error: 'INSUFFICIENT_BALANCE' };
+  await submitSlowly(phone, backend, { answer: { status: 409, body: refusal } });
+  await phone.background();
+  await new Promise((resolve) => setTimeout(resolve, 1500));
+  await phone.open();
+  await phone.see(texts.errors.INSUFFICIENT_BALANCE);
+  await phone.restart(WALLET);
+  await phone.see(texts.recoveryRefused.replace('{amount}', '¥9,000'));
+  expect(await newWithdrawals(backend, people.coach)).toHaveLength(0);
 });
 
 test("the last field of an account's form stays above the keyboard", async ({ phone }) => {

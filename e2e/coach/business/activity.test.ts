@@ -54,9 +54,6 @@ test('each row shows once, however "Load more" is pressed, and stays offline', a
   await expect(incomes).toHaveCount(settled.length);
   await wallet.expectBalances(balances);
   await context.setOffline(false);
-  await expect(async () => {
-    await wallet.button(wallet.catalog.common.retry).click();
-    await expect(loadMore).toBeVisible({ timeout: 1000 });
-  }).toPass();
   await expect(wallet.text(texts.offlineError)).toBeHidden();
+  await expect(incomes).toHaveCount(settled.length);
 });

@@ -12,15 +12,19 @@ for (const [call, link, shown] of [
   ['wallet', WALLET_LINK, 'Available to withdraw'],
   ['reviews', '/account/coach/reviews', 'Edit response'],
 ] as const) {
-  test(`an answer of ${call} that lacks its content is a failed load`, async ({
+  test(`${call} without its content is a failed load, until the connection returns`, async ({
     page,
+    context,
     backend,
+    expectedErrors,
   }) => {
+    expectedErrors.push(/net::ERR_/);
     const wallet = new WalletPage(page);
     await backend.plan({ path: `${API}/${call}`, answer: HOLLOW });
     await openSignedIn(page, people.coach, link);
     await expect(page.getByText(wallet.catalog.state.errorBody)).toBeVisible();
-    await wallet.button(wallet.catalog.common.retry).click();
+    await context.setOffline(true);
+    await context.setOffline(false);
     await expect(wallet.text(shown)).toBeVisible();
   });
 }
@@ -55,7 +59,7 @@ test('accounts and pickup times that did not load are not said to be none', asyn
   await expect(wallet.text(texts.cashScheduled)).toBeVisible();
 });
 
-test('the account form blames neither coach nor details for a lost answer', async ({
+test('an account whose response was lost is stored once', async ({
   page,
   backend,
   expectedErrors,
@@ -83,9 +87,8 @@ test('the account form blames neither coach nor details for a lost answer', asyn
   await fillAccountAbroad(wallet, { bank: 'Commerzbank', swift: 'COBADEFF', number: IBAN });
   await backend.plan({ path: `${API}/payout-accounts`, method: 'POST', lose: 'answer' });
   await wallet.button(texts.save).click();
-  await expect(wallet.text(texts.operationFailed)).toBeVisible();
-  await wallet.button(common.cancel).click();
-  await expect(page.getByRole('group', { name: 'Commerzbank' })).toBeVisible();
+  await expect(page.getByRole('group', { name: 'Commerzbank' })).toHaveCount(1);
+  await expect(page.getByRole('dialog')).toBeHidden();
 });
 
 test('a reply that is refused stays in its sheet', async ({ page, backend }) => {

@@ -2,15 +2,15 @@ import type { Plan } from '../../../local-backend/control/plannedAnswers';
 import { people } from '../../../local-backend/data/people';
 import { LANGUAGES } from '../../support/languages';
 import { expect, test } from '../../support/test';
-import { newWithdrawals, WalletPage, WITHDRAWALS } from '../../support/walletPage';
+import { decide, newWithdrawals, WalletPage, WITHDRAWALS } from '../../support/walletPage';
 
 const { coach, coachAbroad } = people;
-const CIRCUIT_WAIT_MS = 31_000;
+const LOOK_AGAIN_MS = 31_000;
 const create = { path: WITHDRAWALS, method: 'POST' };
-/** A read is tried twice, and then its circuit opens. */
+/** A read is tried twice. */
 const FAILED_LOOK_UP: Plan = {
   path: WITHDRAWALS,
-  method: 'GET',
+  parameter: 'idempotencyKey',
   times: 2,
   answer: { status: 503, body: { ok: false } },
 };
@@ -21,6 +21,7 @@ const MISHAPS: [string, keyof typeof LANGUAGES, Partial<Plan>][] = [
   ['a double tap', 'en-US', { delayMs: 300 }],
   ['a lost request', 'zh-CN', { lose: 'request' }],
   ['a lost answer', 'zh-TW', { lose: 'answer' }],
+  ['a failure after the fact', 'en-US', { answerAfter: { status: 500, body: { ok: false } } }],
   ['an error page', 'en-US', { answer: { status: 502, body: '<h1>Bad Gateway</h1>' } }],
 ];
 
@@ -44,7 +45,7 @@ for (const [mishap, locale, plan] of MISHAPS) {
   });
 }
 
-test('a check while the circuit is open keeps the attempt, and a later one finds it', async ({
+test('an attempt whose look-ups fail is kept, found later, and followed until it is paid', async ({
   page,
   backend,
   picture,
@@ -53,9 +54,9 @@ test('a check while the circuit is open keeps the attempt, and a later one finds
   const wallet = new WalletPage(page);
   const { texts, catalog } = wallet;
   await wallet.open(coach);
-  const { available } = await wallet.balances();
+  const { available, frozen } = await wallet.balances();
   await backend.plan({ ...create, lose: 'answer' });
-  await backend.plan(FAILED_LOOK_UP);
+  await backend.plan({ ...FAILED_LOOK_UP, times: 4 });
   await wallet.withdraw('9000');
   await wallet.button(texts.checkWithdrawalStatus).click();
   await expect(wallet.button(texts.checkWithdrawalStatus)).toBeEnabled();
@@ -64,13 +65,42 @@ test('a check while the circuit is open keeps the attempt, and a later one finds
   await picture('unknown');
 
   await wallet.closeSheet();
-  await wallet.button(texts.withdraw).click();
   await expect(wallet.text(texts.recoveryTitle)).toBeVisible();
-  await page.clock.fastForward(CIRCUIT_WAIT_MS);
-  await wallet.button(catalog.common.retry).click();
+  await picture('still unknown');
+  await wallet.button(texts.withdraw).click();
+  await wallet.button(catalog.common.retry, page.getByRole('dialog')).click();
   await expect(wallet.text(texts.withdrawalRecovered)).toBeVisible();
-  await wallet.expectBalances({ available: available - 9000 });
+  await wallet.expectBalances({ available: available - 9000, frozen: frozen + 9000 });
   expect(await newWithdrawals(backend, coach)).toHaveLength(1);
+
+  await decide(backend, coach, 'paid');
+  await page.clock.fastForward(LOOK_AGAIN_MS);
+  await wallet.expectBalances({ available: available - 9000, frozen });
+});
+
+test('a coach hears of a withdrawal that is refused when it is sent again', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const wallet = new WalletPage(page);
+  const { texts, catalog } = wallet;
+  const refused = wallet.text('Your withdrawal of ¥9,000 was not made');
+  await wallet.open(coach);
+  await backend.plan({ ...create, lose: 'request' });
+  await backend.plan(FAILED_LOOK_UP);
+  await wallet.withdraw('9000', 'cash');
+  await expect(wallet.button(texts.checkWithdrawalStatus)).toBeEnabled();
+  await backend.post('fill-first-pickup-time');
+  await page.reload();
+  await expect(refused).toBeVisible();
+  await expect(wallet.text(texts.errors.CASH_PICKUP_SLOT_FULL)).toBeVisible();
+  await picture('refused');
+  await wallet.button(catalog.common.close).click();
+  await expect(refused).toBeHidden();
+  await wallet.withdraw('9000');
+  await expect(wallet.text(texts.submitted)).toBeVisible();
+  expect(await newWithdrawals(backend, coach)).toMatchObject([{ amountMinor: 9000 }]);
 });
 
 test("an attempt outlives the app, and another coach's visit", async ({ page, backend, watch }) => {
@@ -102,7 +132,6 @@ test('more than the balance, a full store and a full time each leave a way on', 
   page,
   backend,
 }) => {
-  await page.clock.install();
   const wallet = new WalletPage(page);
   const { texts, catalog } = wallet;
   const back = wallet.button(catalog.common.back, page.getByRole('dialog'));
@@ -116,6 +145,10 @@ test('more than the balance, a full store and a full time each leave a way on', 
       };
     });
   await wallet.open(coach);
+  await wallet.fillWithdrawal('3000001');
+  await expect(wallet.text('You can withdraw up to ¥3,000,000 at a time.')).toBeVisible();
+  await expect(wallet.button(texts.reviewWithdrawal)).toBeDisabled();
+  await wallet.closeSheet();
   await wallet.withdraw(`${(await wallet.balances()).available + 1}`, 'cash');
   await expect(wallet.text(texts.errors.INSUFFICIENT_BALANCE)).toBeVisible();
   await back.click();
@@ -132,7 +165,6 @@ test('more than the balance, a full store and a full time each leave a way on', 
   await wallet.button(texts.submit).click();
   await expect(wallet.text(texts.recoveryBody)).toBeVisible();
   await backend.post('fill-first-pickup-time');
-  await page.clock.fastForward(CIRCUIT_WAIT_MS);
   await fillStoreOnce();
   await wallet.button(texts.checkWithdrawalStatus).click();
   await expect(wallet.text(texts.recoveryStorageFailed)).toBeVisible();

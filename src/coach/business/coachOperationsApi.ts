@@ -11,6 +11,7 @@ import {
 } from './records/payoutAccountRecords';
 import {
   pageOf,
+  readFoundWithdrawal,
   readLedgerItem,
   readMadeWithdrawal,
   readWalletSummary,
@@ -23,6 +24,7 @@ const WITHDRAWALS = `${COACH_API}/withdrawals`;
 const CASH = `${COACH_API}/cash-withdrawals`;
 const ACCOUNTS = `${COACH_API}/payout-accounts`;
 const UNCACHED = { cache: 'no-store' } as const;
+const CHANGES = { changes: 'coachEarnings' } as const;
 
 const query = (values: Record<string, string>) => `?${new URLSearchParams(values).toString()}`;
 const pageQuery = (cursor?: string) => query({ limit: '20', ...(cursor && { cursor }) });
@@ -55,6 +57,7 @@ export function fetchCashPickupOptions() {
 
 function createWithdrawal(details: object, idempotencyKey: string) {
   return writeCoachRecord(readMadeWithdrawal, WITHDRAWALS, {
+    ...CHANGES,
     method: 'POST',
     headers: { 'Idempotency-Key': idempotencyKey },
     body: { ...details, idempotencyKey },
@@ -75,15 +78,18 @@ export function submitCashWithdrawal(
   return createWithdrawal({ ...pickup, amountMinor }, key);
 }
 
-/** Fails with status 404, and only then, when no withdrawal was ever made with the key. */
+/**
+ * Fails with status 404, and only then, when no withdrawal was ever made with the key. A response
+ * that names none says nothing.
+ */
 export function fetchWithdrawalByIdempotencyKey(idempotencyKey: string) {
   const path = `${WITHDRAWALS}${query({ idempotencyKey })}`;
-  return readCoachRecord(readMadeWithdrawal, path, UNCACHED);
+  return readCoachRecord(readFoundWithdrawal, path, UNCACHED);
 }
 
 export function confirmCashWithdrawalReceived(id: string) {
   const path = `${CASH}/${encodeURIComponent(id)}/confirm`;
-  return writeCoachRecord(nothingRead, path, { method: 'POST' });
+  return writeCoachRecord(nothingRead, path, { ...CHANGES, method: 'POST' });
 }
 
 export function fetchPayoutAccounts() {
@@ -101,7 +107,7 @@ export function fetchPayoutBankOptions(catalogCountry: string) {
 
 export function createPayoutAccount(countryCode: string, template: string, fields: PayoutFields) {
   const body = { countryCode, template, fields };
-  return writeCoachRecord(nothingRead, ACCOUNTS, { method: 'POST', body });
+  return writeCoachRecord(nothingRead, ACCOUNTS, { ...CHANGES, method: 'POST', body });
 }
 
 export function updatePayoutAccount(
@@ -111,14 +117,14 @@ export function updatePayoutAccount(
   fields: PayoutFields,
 ) {
   const body = { countryCode, template, fields };
-  return writeCoachRecord(nothingRead, accountPath(id), { method: 'PATCH', body });
+  return writeCoachRecord(nothingRead, accountPath(id), { ...CHANGES, method: 'PATCH', body });
 }
 
 export function setDefaultPayoutAccount(id: string) {
   const body = { isDefault: true };
-  return writeCoachRecord(nothingRead, accountPath(id), { method: 'PATCH', body });
+  return writeCoachRecord(nothingRead, accountPath(id), { ...CHANGES, method: 'PATCH', body });
 }
 
 export function deletePayoutAccount(id: string) {
-  return writeCoachRecord(nothingRead, accountPath(id), { method: 'DELETE' });
+  return writeCoachRecord(nothingRead, accountPath(id), { ...CHANGES, method: 'DELETE' });
 }

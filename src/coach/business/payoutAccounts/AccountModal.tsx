@@ -10,6 +10,7 @@ import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { useToast } from '@/ui/overlays/ToastProvider';
 import { Notice } from '@/ui/states/Notice';
+import { requestAgain } from '@/ui/states/requestAgain';
 
 import { NotLoaded } from '../parts/NotLoaded';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
@@ -25,12 +26,10 @@ interface AccountModalProps {
   /** Without one, a new account is added. */
   editing: PayoutAccount | undefined;
   onClose: () => void;
-  /** Closed after a save that worked, or may have. */
-  onComplete: () => void;
 }
 
 /** Adds or changes a payout account. Each opening begins anew. */
-export function AccountModal({ editing, onClose, onComplete }: AccountModalProps) {
+export function AccountModal({ editing, onClose }: AccountModalProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const toast = useToast();
@@ -42,14 +41,11 @@ export function AccountModal({ editing, onClose, onComplete }: AccountModalProps
   const [picking, setPicking] = useState(false);
 
   const close = () => {
-    const now = form.state.read();
-    if (now.saving) return;
-    if (now.mayBeSaved) onComplete();
-    else onClose();
+    if (!form.state.read().saving) onClose();
   };
   const save = async () => {
     const outcome = await form.save();
-    if (outcome === 'saved') onComplete();
+    if (outcome === 'saved') onClose();
     else if (outcome) toast.show(t(outcome), 'error');
   };
   const pick = (bank: Partial<AccountValues>) => {
@@ -76,7 +72,7 @@ export function AccountModal({ editing, onClose, onComplete }: AccountModalProps
               disabled={!canSave(state)}
               label={t('coachWallet.save')}
               loading={saving}
-              onPress={() => void save()}
+              onPress={() => requestAgain(() => void save())}
             />
           </>
         }

@@ -3,16 +3,12 @@ import { heldState, type HeldState } from '@/runtime/heldState';
 
 import type { CoachApiFailure } from '../../coachApi';
 import { fetchCoachProfile } from '../../coachProfile';
-import { isTurnedAway, isUnanswered } from '../../writeFailures';
-import {
-  createPayoutAccount,
-  fetchPayoutAccount,
-  fetchPayoutBankOptions,
-  updatePayoutAccount,
-} from '../coachOperationsApi';
+import { isTurnedAway, isUnclear } from '../../writeFailures';
+import { fetchPayoutAccount, fetchPayoutBankOptions } from '../coachOperationsApi';
 import type { PayoutAccount, PayoutBankOption } from '../records/payoutAccountRecords';
 import { accountProblems } from './accountChecks';
 import { payoutAccountInput } from './accountInput';
+import { AccountSaving } from './accountSaving';
 import { type AccountValues, emptyAccountValues, savedAccountValues } from './accountValues';
 import { type BankCountry, bankCountryOf } from './bankCountries';
 
@@ -26,8 +22,6 @@ export interface AccountFormState {
   banksFailed: boolean;
   loadingAccount: boolean;
   saving: boolean;
-  /** A save went unanswered: the wallet's list may be out of date. */
-  mayBeSaved: boolean;
   error: MessageKey | undefined;
 }
 
@@ -38,15 +32,17 @@ export function canSave({ values, legalName = '', loadingAccount }: AccountFormS
 /** Only a refusal says anything about the details. */
 function saveFailureText(failure: CoachApiFailure): MessageKey {
   if (failure.error === 'COACH_LEGAL_NAME_REQUIRED') return 'coachWallet.legalNameRequired';
-  const isRefusal = !isUnanswered(failure) && !isTurnedAway(failure);
+  const isRefusal = !isUnclear(failure) && !isTurnedAway(failure);
   return isRefusal ? 'coachWallet.accountSaveFailed' : 'coachWallet.operationFailed';
 }
 
 /** The form of one payout account. Bank details live here while it is open, and nowhere else. */
 export class AccountForm {
   readonly state: HeldState<AccountFormState>;
+  private readonly saving: AccountSaving;
 
   constructor(private readonly editing: PayoutAccount | undefined) {
+    this.saving = new AccountSaving(editing?.id);
     this.state = heldState<AccountFormState>({
       values: emptyAccountValues(bankCountryOf(editing?.bankCountry)),
       legalName: undefined,
@@ -55,7 +51,6 @@ export class AccountForm {
       banksFailed: false,
       loadingAccount: editing !== undefined,
       saving: false,
-      mayBeSaved: false,
       error: undefined,
     });
   }
@@ -91,17 +86,13 @@ export class AccountForm {
     this.replaceValues(emptyAccountValues(country, this.state.read().legalName));
   };
 
-  /** Gives `saved`, the text of the failure, or nothing when no save was begun. */
+  /** Returns `saved`, the text of the failure, or nothing when no save was begun. */
   async save(): Promise<'saved' | MessageKey | undefined> {
     const state = this.state.read();
     if (state.saving || !canSave(state)) return undefined;
     this.state.change({ saving: true, error: undefined });
-    const { countryCode, template, fields } = payoutAccountInput(state.values);
-    const answer = await (this.editing
-      ? updatePayoutAccount(this.editing.id, countryCode, template, fields)
-      : createPayoutAccount(countryCode, template, fields));
-    const error = answer.ok ? undefined : saveFailureText(answer);
-    if (!answer.ok && isUnanswered(answer)) this.state.change({ mayBeSaved: true });
+    const saved = await this.saving.save(payoutAccountInput(state.values));
+    const error = saved.ok ? undefined : saveFailureText(saved);
     this.state.change({ saving: false, error });
     return error ?? 'saved';
   }

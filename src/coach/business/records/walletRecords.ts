@@ -122,6 +122,11 @@ export const readMadeWithdrawal = (item: Fields): MadeWithdrawal => ({
   status: textOf(item.status),
 });
 
+export function readFoundWithdrawal(item: Fields): MadeWithdrawal | undefined {
+  const withdrawal = readMadeWithdrawal(item);
+  return withdrawal.id ? withdrawal : undefined;
+}
+
 export function readWithdrawal(item: Fields): WithdrawalRecord {
   const accountNumberMasked = textOf(fieldsOf(item.payoutAccount).accountNumberMasked);
   return {

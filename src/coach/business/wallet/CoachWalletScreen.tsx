@@ -4,19 +4,22 @@ import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
 import { coachFailureText } from '../../coachFailureText';
-import { useWallet } from './useWallet';
+import { OFFLINE, useWallet } from './useWallet';
 import { WalletPage } from './WalletPage';
 
 /** A coach's money: balances, activity, withdrawals and the accounts that they go to. */
 export function CoachWalletScreen() {
   const { t } = useI18n();
-  const view = useWallet(useAuth().user?.id ?? '');
-  const { summary, run, failure } = view;
-  if (summary) return <WalletPage summary={summary} view={view} />;
-  if (run) return <LoadingBlocks heights={[220, 52, 220]} />;
-
-  let description = failure && coachFailureText(t, failure.code);
-  if (failure?.kind === 'offline') description = t('coachWallet.offlineError');
-  if (failure?.kind === 'recovery') description = t('coachWallet.recoveryBody');
-  return <LoadFailure description={description} onRetry={view.open} />;
+  const userId = useAuth().user?.id ?? '';
+  const view = useWallet(userId);
+  const { summary, opening, error, refresh } = view;
+  if (summary) return <WalletPage summary={summary} userId={userId} view={view} />;
+  if (opening || !error) return <LoadingBlocks heights={[220, 52, 220]} />;
+  const isOffline = error === OFFLINE;
+  return (
+    <LoadFailure
+      description={isOffline ? t('coachWallet.offlineError') : coachFailureText(t, error)}
+      onRetry={refresh}
+    />
+  );
 }

@@ -5,37 +5,28 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
-import type { WalletView } from './useWallet';
+import { OFFLINE, type WalletView } from './useWallet';
 import type { WalletTab } from './walletLines';
-
-const FAILURE_TEXTS = {
-  offline: 'coachWallet.offlineError',
-  partial: 'coachWallet.partialError',
-  recovery: 'coachWallet.recoveryBody',
-} as const;
 
 /** The way to the tab's next page, and what went wrong last. */
 export function WalletFooter({ tab, view }: { tab: WalletTab; view: WalletView }) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { failure } = view;
+  const { error, refresh } = view;
   return (
     <View style={styles.footer}>
       {tab !== 'accounts' && view[tab].nextCursor ? (
         <AppButton
           label={t('coachWallet.loadMore')}
           loading={view[tab].run === 'loadingMore'}
-          onPress={() => void view.wallet.loadMore(tab)}
+          onPress={() => void view.wallet[tab].loadMore()}
           variant="secondary"
         />
       ) : null}
-      {failure ? (
+      {error ? (
         <Notice
-          action={{
-            label: t('common.retry'),
-            onPress: failure.kind === 'recovery' ? view.recover : view.refresh,
-          }}
-          text={t(FAILURE_TEXTS[failure.kind])}
+          action={{ label: t('common.retry'), onPress: refresh }}
+          text={t(error === OFFLINE ? 'coachWallet.offlineError' : 'coachWallet.partialError')}
           tone="danger"
         />
       ) : null}

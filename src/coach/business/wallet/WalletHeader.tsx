@@ -9,8 +9,10 @@ import { createStyles } from '@/ui/createStyles';
 import type { WalletSummary } from '../records/walletRecords';
 import { BalanceCard } from './BalanceCard';
 import { CashReceiptBanner } from './CashReceiptBanner';
+import { RecoveryNotice } from './RecoveryNotice';
 import type { WalletView } from './useWallet';
 import type { WithdrawAction } from './useWithdrawAction';
+import type { RecoveryView } from './useWithdrawalRecovery';
 import type { WalletTab } from './walletLines';
 import { handedOverCash } from './walletRules';
 
@@ -23,6 +25,7 @@ const TABS = [
 interface WalletHeaderProps {
   summary: WalletSummary;
   view: WalletView;
+  recovery: RecoveryView;
   withdrawAction: WithdrawAction;
   tab: WalletTab;
   onSelectTab: (tab: WalletTab) => void;
@@ -31,6 +34,7 @@ interface WalletHeaderProps {
 export function WalletHeader({
   summary,
   view,
+  recovery,
   withdrawAction,
   tab,
   onSelectTab,
@@ -46,6 +50,7 @@ export function WalletHeader({
         trailing={<IconDisc icon="lock-closed-outline" />}
         variant="h1"
       />
+      <RecoveryNotice recovery={recovery} unit={summary} />
       <BalanceCard action={withdrawAction} summary={summary} />
       {cash ? (
         <CashReceiptBanner onConfirmed={view.wallet.refresh} unit={summary} withdrawal={cash} />

@@ -14,6 +14,7 @@ import { WithdrawModal } from '../withdrawal/WithdrawModal';
 import { useAccountActions } from './useAccountActions';
 import type { WalletView } from './useWallet';
 import { useWithdrawAction } from './useWithdrawAction';
+import { useWithdrawalRecovery } from './useWithdrawalRecovery';
 import { WalletFooter } from './WalletFooter';
 import { WalletHeader } from './WalletHeader';
 import { ledgerLines, type WalletLine, type WalletTab, withdrawalLines } from './walletLines';
@@ -31,23 +32,26 @@ const EMPTY_TEXTS = {
   withdrawals: ['coachWallet.emptyWithdrawals', 'coachWallet.emptyWithdrawalsBody'],
 } as const;
 
+interface WalletPageProps {
+  summary: WalletSummary;
+  userId: string;
+  view: WalletView;
+}
+
 /** The wallet once its balances are known. */
-export function WalletPage({ summary, view }: { summary: WalletSummary; view: WalletView }) {
+export function WalletPage({ summary, userId, view }: WalletPageProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const { wallet, accounts, ledger, withdrawals } = view;
   const [tab, setTab] = useState<WalletTab>('ledger');
   const [sheet, setSheet] = useState<Sheet>();
   const close = () => setSheet(undefined);
-  const closeAndRefresh = () => {
-    close();
-    view.refresh();
-  };
   const addAccount = () => {
     setTab('accounts');
     setSheet({ name: 'account' });
   };
-  const withdrawAction = useWithdrawAction(summary, view, {
+  const recovery = useWithdrawalRecovery(userId, sheet?.name === 'withdraw');
+  const withdrawAction = useWithdrawAction(summary, recovery, {
     addAccount,
     withdraw: () => setSheet({ name: 'withdraw' }),
   });
@@ -95,6 +99,7 @@ export function WalletPage({ summary, view }: { summary: WalletSummary; view: Wa
         ListHeaderComponent={
           <WalletHeader
             onSelectTab={setTab}
+            recovery={recovery}
             summary={summary}
             tab={tab}
             view={view}
@@ -104,24 +109,14 @@ export function WalletPage({ summary, view }: { summary: WalletSummary; view: Wa
         contentContainerStyle={styles.content}
         data={lines}
         onRefresh={view.refresh}
-        refreshing={view.run === 'refreshing'}
+        refreshing={view.loading}
         renderItem={renderLine}
         windowSize={5}
       />
       {sheet?.name === 'withdraw' ? (
-        <WithdrawModal
-          accounts={accounts}
-          onClose={close}
-          onComplete={closeAndRefresh}
-          onResolved={(key) => wallet.markResolved(key)}
-          onUnresolved={(key) => wallet.markUnresolved(key)}
-          summary={summary}
-          userId={wallet.userId}
-        />
+        <WithdrawModal accounts={accounts} onClose={close} summary={summary} userId={userId} />
       ) : null}
-      {sheet?.name === 'account' ? (
-        <AccountModal editing={sheet.editing} onClose={close} onComplete={closeAndRefresh} />
-      ) : null}
+      {sheet?.name === 'account' ? <AccountModal editing={sheet.editing} onClose={close} /> : null}
       {sheet?.name === 'detail' ? (
         <WithdrawalDetailModal detail={sheet.detail} onClose={close} unit={summary} />
       ) : null}

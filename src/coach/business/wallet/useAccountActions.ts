@@ -33,7 +33,7 @@ export function useAccountActions(wallet: Wallet) {
     });
     if (!answer) return;
     const removed = await deletePayoutAccount(id);
-    if (removed.ok) return wallet.refresh();
+    if (removed.ok) return;
     const isInUse = removed.error === 'PAYOUT_ACCOUNT_IN_USE';
     toast.show(t(isInUse ? 'coachWallet.accountInUse' : 'coachWallet.operationFailed'), 'error');
   }

@@ -1,33 +1,60 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useMemo } from 'react';
+import { useCallback, useEffect, useMemo } from 'react';
 
-import { useI18n } from '@/i18n/I18nProvider';
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { useHeldState } from '@/runtime/heldState';
-import { useToast } from '@/ui/overlays/ToastProvider';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { Wallet } from './wallet';
+import { isUnderWay } from './walletRules';
 
-/** Loads the wallet on each focus, and then looks after a withdrawal that went unanswered. */
+const LOOK_AGAIN_MS = 30_000;
+
+/** What a coach's wallet holds, kept up to date as long as its page is in view. */
 export function useWallet(userId: string) {
-  const recoveredText = useI18n().t('coachWallet.withdrawalRecovered');
-  const { show } = useToast();
-  const wallet = useMemo(() => new Wallet(userId), [userId]);
-  const recover = useCallback(
-    () => wallet.recoverPendingWithdrawal(() => show(recoveredText, 'success')),
-    [wallet, show, recoveredText],
-  );
-  const open = useCallback(() => void wallet.load().then(recover), [wallet, recover]);
-  useFocusEffect(open);
+  // eslint-disable-next-line react-hooks/exhaustive-deps -- another coach has another wallet.
+  const wallet = useMemo(() => new Wallet(), [userId]);
+  const summary = useHeldState(wallet.summary.state);
+  const accounts = useHeldState(wallet.accounts.state);
+  const ledger = useHeldState(wallet.ledger.state);
+  const withdrawals = useHeldState(wallet.withdrawals.state);
 
+  usePageLoad('coach:wallet', wallet.refresh, 'coachEarnings');
+  useEffect(() => () => wallet.close(), [wallet]);
+  useFocusEffect(useCallback(() => trackMobileEvent('coach_wallet_viewed'), []));
+
+  const isWaiting = withdrawals.items.some(isUnderWay);
+  useFocusEffect(
+    useCallback(() => {
+      if (!isWaiting) return undefined;
+      const timer = setInterval(() => {
+        if (mobileNetworkRuntime.snapshot().foreground) void wallet.refresh();
+      }, LOOK_AGAIN_MS);
+      return () => clearInterval(timer);
+    }, [isWaiting, wallet]),
+  );
+
+  const errors = [ledger, withdrawals, accounts, summary].flatMap(({ error }) => error ?? []);
   return {
-    ...useHeldState(wallet.state),
     wallet,
-    ledger: useHeldState(wallet.ledger.state),
-    withdrawals: useHeldState(wallet.withdrawals.state),
-    open,
-    recover: () => void recover(),
-    refresh: () => void wallet.refresh(),
+    summary: summary.data,
+    accounts: accounts.data?.items,
+    ledger,
+    withdrawals,
+    /** The wallet is opened, and nothing is there yet. */
+    opening: summary.loading && !summary.data,
+    /** Somebody waits for a part of it. */
+    loading:
+      summary.loading ||
+      accounts.loading ||
+      [ledger, withdrawals].some(({ run }) => run === 'loading' || run === 'refreshing'),
+    /** Why a part could not be loaded. Without a connection, that explains all the others. */
+    error: errors.find((error) => error === OFFLINE) ?? errors[0],
+    refresh: () => void wallet.retry(),
   };
 }
+
+export const OFFLINE = 'network_offline';
 
 export type WalletView = ReturnType<typeof useWallet>;

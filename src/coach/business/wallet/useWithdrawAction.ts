@@ -1,9 +1,10 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useDialog } from '@/ui/overlays/DialogProvider';
+import { requestAgain } from '@/ui/states/requestAgain';
 
 import type { WalletSummary } from '../records/walletRecords';
-import type { WalletView } from './useWallet';
+import type { RecoveryView } from './useWithdrawalRecovery';
 import { needsAccountFirst, withdrawDescription } from './walletRules';
 
 interface Openers {
@@ -12,7 +13,7 @@ interface Openers {
 }
 
 /** What the wallet's main button says and does. */
-export function useWithdrawAction(summary: WalletSummary, view: WalletView, open: Openers) {
+export function useWithdrawAction(summary: WalletSummary, recovery: RecoveryView, open: Openers) {
   const { locale, t } = useI18n();
   const dialog = useDialog();
   const addsAccount = needsAccountFirst(summary);
@@ -21,14 +22,14 @@ export function useWithdrawAction(summary: WalletSummary, view: WalletView, open
     : withdrawDescription(summary, t, locale);
 
   async function beginWithdrawal(): Promise<void> {
-    if (view.wallet.state.read().unresolvedKey) {
+    if (await recovery.isBlocking()) {
       const answer = await dialog.ask({
         title: t('coachWallet.recoveryTitle'),
         message: t('coachWallet.recoveryBody'),
         actions: [{ label: t('common.retry'), value: 'retry' }],
         cancelLabel: t('common.cancel'),
       });
-      if (answer) view.recover();
+      if (answer) requestAgain(recovery.recover);
     } else if (addsAccount) {
       open.addAccount();
     } else if (summary.withdrawEnabled) {

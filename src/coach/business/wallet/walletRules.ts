@@ -39,6 +39,10 @@ export function handedOverCash(withdrawals: readonly WithdrawalRecord[]) {
   return withdrawals.find((withdrawal) => cashStatusOf(withdrawal) === 'handed_over');
 }
 
+const SETTLED_STATUSES = ['paid', 'rejected', 'returned'];
+
+export const isUnderWay = ({ status }: WithdrawalRecord) => !SETTLED_STATUSES.includes(status);
+
 export function netOf({ amountMinor, feeMinor }: WithdrawalRecord): number {
   return amountMinor - feeMinor;
 }

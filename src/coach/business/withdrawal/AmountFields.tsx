@@ -24,6 +24,7 @@ export function AmountFields({ flow, amountText, draft }: AmountFieldsProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const { summary } = flow;
+  const { minMinor, maxMinor } = summary.limits;
   const money = useMoneyText(summary);
   const available = money(summary.availableMinor);
   return (
@@ -44,9 +45,14 @@ export function AmountFields({ flow, amountText, draft }: AmountFieldsProps) {
       </View>
       <AppTextInput
         aria-label={t('coachWallet.withdrawAmount')}
+        error={
+          draft.amountMinor > maxMinor
+            ? fill(t('coachWallet.amountMaximum'), { maximum: money(maxMinor) })
+            : undefined
+        }
         hint={fill(t('coachWallet.amountHint'), {
           available,
-          minimum: money(summary.limits.minMinor),
+          minimum: money(minMinor),
         })}
         keyboardType={summary.minorUnit > 0 ? 'decimal-pad' : 'number-pad'}
         leading={

@@ -15,15 +15,21 @@ import { payoutCurrencyOf } from '../records/payoutAccountRecords';
 import type { MoneyUnit } from '../records/walletRecords';
 import { useMoneyText } from '../useMoneyText';
 import { PAYOUT_METHODS } from './payoutMethods';
+import { refusalText } from './refusalText';
 import { WithdrawalAmounts } from './WithdrawalAmounts';
 import type { WithdrawalDraft } from './withdrawalDraft';
+import type { WithdrawalState } from './withdrawalFlow';
 
-interface WithdrawConfirmStepProps {
+interface TargetRowsProps {
   draft: WithdrawalDraft;
   unit: MoneyUnit;
 }
 
-function PickupRows({ draft: { location, slot } }: WithdrawConfirmStepProps) {
+interface WithdrawConfirmStepProps extends TargetRowsProps {
+  state: Pick<WithdrawalState, 'checking' | 'submitting' | 'refusal'>;
+}
+
+function PickupRows({ draft: { location, slot } }: TargetRowsProps) {
   const { locale, t } = useI18n();
   return (
     <>
@@ -40,10 +46,7 @@ function PickupRows({ draft: { location, slot } }: WithdrawConfirmStepProps) {
   );
 }
 
-function TransferRows({
-  draft: { account },
-  unit: { currency: source },
-}: WithdrawConfirmStepProps) {
+function TransferRows({ draft: { account }, unit: { currency: source } }: TargetRowsProps) {
   const { t } = useI18n();
   const target = account ? payoutCurrencyOf(account) : '';
   return (
@@ -63,12 +66,13 @@ function TransferRows({
   );
 }
 
-export function WithdrawConfirmStep({ draft, unit }: WithdrawConfirmStepProps) {
+export function WithdrawConfirmStep({ draft, unit, state }: WithdrawConfirmStepProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const money = useMoneyText(unit);
   const { method, amountMinor, feeMinor, netMinor } = draft;
   const { icon, label } = PAYOUT_METHODS[method];
+  const { checking, submitting, refusal } = state;
   const TargetRows = method === 'cash_pickup' ? PickupRows : TransferRows;
   return (
     <>
@@ -92,6 +96,10 @@ export function WithdrawConfirmStep({ draft, unit }: WithdrawConfirmStepProps) {
       <AppText color="textSecondary" variant="caption">
         {t('coachWallet.processingHint')}
       </AppText>
+      {checking && !submitting ? (
+        <Notice text={t('coachWallet.recoveryBody')} tone="danger" />
+      ) : null}
+      {refusal ? <Notice text={refusalText(refusal, t)} tone="danger" /> : null}
     </>
   );
 }

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 
-import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useHeldState } from '@/runtime/heldState';
 import { AppButton } from '@/ui/controls/AppButton';
@@ -8,6 +7,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Step } from '@/ui/layout/Step';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { useToast } from '@/ui/overlays/ToastProvider';
+import { requestAgain } from '@/ui/states/requestAgain';
 
 import type { PayoutAccount } from '../records/payoutAccountRecords';
 import type { WalletSummary } from '../records/walletRecords';
@@ -21,16 +21,11 @@ interface WithdrawModalProps {
   summary: WalletSummary;
   /** Missing when the wallet could not load them. */
   accounts: readonly PayoutAccount[] | undefined;
-  /** Closed without a withdrawal that is known to be made. */
   onClose: () => void;
-  /** Closed, in whichever way, after one was made. */
-  onComplete: () => void;
-  onUnresolved: (idempotencyKey: string) => void;
-  onResolved: (idempotencyKey: string) => void;
 }
 
 /** A withdrawal in three steps: form, confirmation, result. Each opening is a new one. */
-export function WithdrawModal({ userId, summary, accounts, ...host }: WithdrawModalProps) {
+export function WithdrawModal({ userId, summary, accounts, onClose }: WithdrawModalProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const toast = useToast();
@@ -41,24 +36,18 @@ export function WithdrawModal({ userId, summary, accounts, ...host }: WithdrawMo
 
   const submit = async () => {
     const outcome = await flow.submit();
-    if (!outcome) return;
-    if (outcome.kind === 'unsaved') {
+    if (outcome?.kind === 'unsaved') {
       toast.show(t('coachWallet.recoveryStorageFailed'), 'error');
-    } else if (outcome.kind === 'unknown') {
-      host.onUnresolved(outcome.idempotencyKey);
-      toast.show(t('coachWallet.recoveryBody'), 'error');
-    } else {
-      host.onResolved(outcome.idempotencyKey);
-      if (outcome.kind === 'made') return;
-      const failed = t('coachWallet.operationFailed');
-      toast.show(textForCode(t, 'coachWallet.errors.', outcome.error, failed), 'error');
+    } else if (outcome?.kind === 'madeEarlier') {
+      toast.show(t('coachWallet.withdrawalRecovered'), 'success');
+      onClose();
     }
   };
 
   const close = () => {
-    const { submitting, result } = flow.state.read();
-    if (result) host.onComplete();
-    else if (!submitting) host.onClose();
+    if (flow.state.read().submitting) return;
+    flow.leaveRefusal();
+    onClose();
   };
 
   const { result, checking, submitting } = state;
@@ -82,7 +71,7 @@ export function WithdrawModal({ userId, summary, accounts, ...host }: WithdrawMo
         <AppButton
           label={t(checking ? 'coachWallet.checkWithdrawalStatus' : 'coachWallet.submit')}
           loading={submitting}
-          onPress={() => void submit()}
+          onPress={() => requestAgain(() => void submit())}
         />
       </>
     ),
@@ -102,7 +91,9 @@ export function WithdrawModal({ userId, summary, accounts, ...host }: WithdrawMo
     >
       <Step name={step} style={styles.step}>
         {step === 'form' && <WithdrawFormStep draft={draft} flow={flow} state={state} />}
-        {step === 'confirm' && <WithdrawConfirmStep draft={draft} unit={flow.summary} />}
+        {step === 'confirm' && (
+          <WithdrawConfirmStep draft={draft} state={state} unit={flow.summary} />
+        )}
         {result ? <WithdrawResultStep draft={draft} result={result} /> : null}
       </Step>
     </BottomSheet>

@@ -12,6 +12,8 @@ export type PendingWithdrawal = PayoutTarget & {
   idempotencyKey: string;
   amountMinor: number;
   createdAt: string;
+  /** The code with which it was refused, until the coach has seen that. */
+  refusal?: string | undefined;
 };
 
 const storageKey = (userId: string) => `tarnova/a11/pending-withdrawal/v1/${userId}`;
@@ -38,7 +40,8 @@ function pendingWithdrawalOf(stored: unknown): PendingWithdrawal | undefined {
   const isAmount =
     typeof amountMinor === 'number' && Number.isSafeInteger(amountMinor) && amountMinor > 0;
   if (!idempotencyKey || !target || !isAmount) return undefined;
-  return { idempotencyKey, ...target, amountMinor, createdAt: textOf(record.createdAt) };
+  const refusal = textOf(record.refusal) || undefined;
+  return { idempotencyKey, ...target, amountMinor, createdAt: textOf(record.createdAt), refusal };
 }
 
 async function read(userId: string): Promise<PendingWithdrawal | undefined> {
@@ -53,7 +56,7 @@ export function readPendingWithdrawal(userId: string): Promise<PendingWithdrawal
   return inTurn(() => read(userId));
 }
 
-/** Gives whether it is written. */
+/** Returns whether it is written. */
 export function savePendingWithdrawal(
   userId: string,
   attempt: PendingWithdrawal,

@@ -4,13 +4,13 @@ import { fetchWebApi, type WebApiResult } from '@/runtime/network/webApiClient';
 
 import { readPayoutAccount } from '../records/payoutAccountRecords';
 import type { WalletSummary } from '../records/walletRecords';
-import { Wallet } from '../wallet/wallet';
 import {
   clearPendingWithdrawal,
   readPendingWithdrawal,
   savePendingWithdrawal,
 } from './pendingWithdrawalStore';
 import { WithdrawalFlow } from './withdrawalFlow';
+import { WithdrawalRecovery } from './withdrawalRecovery';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 jest.mock('@/session/currentSession', () => ({ requireSession: async () => ({ ok: true }) }));
@@ -45,6 +45,7 @@ const failure = (status: number, error = 'request_failed'): WebApiResult => ({
 const ANSWERS = {
   made: { ok: true, data: { ok: true, data: { id: 'w', status: 'submitted' } } },
   bare: { ok: true, data: { ok: true } },
+  conflict: { ok: true, data: { ok: false, error: 'IDEMPOTENCY_INTENT_CONFLICT' } },
   declined: { ok: true, data: { ok: false, error: 'INSUFFICIENT_BALANCE' } },
   lost: failure(0, 'network_server'),
   page: failure(200, 'network_invalid_response'),
@@ -72,6 +73,13 @@ function filledFlow(): WithdrawalFlow {
   return flow;
 }
 
+/** An unknown outcome is looked up later, and a refusal waits until it was read. */
+async function storedAs(kind: string | undefined): Promise<boolean> {
+  const stored = await readPendingWithdrawal(COACH);
+  if (kind === 'refused') return Boolean(stored?.refusal);
+  return kind === 'unknown' ? stored !== undefined && !stored.refusal : stored === undefined;
+}
+
 beforeEach(() => AsyncStorage.clear());
 
 test.each([
@@ -81,9 +89,14 @@ test.each([
   ['made', 'POST lost, GET made'],
   ['made', 'POST page, GET made'],
   ['made', 'POST 504, GET 404, POST made'],
+  ['made', 'POST 500, GET made'],
+  ['madeEarlier', 'POST conflict, GET made'],
   ['refused', 'POST declined'],
-  ['refused', 'POST 500'],
+  ['refused', 'POST 500, GET 404'],
+  ['refused', 'POST conflict, GET 404'],
   ['refused', 'POST lost, GET 404, POST declined'],
+  ['unknown', 'POST 500, GET lost'],
+  ['unknown', 'POST 500, GET bare'],
   ['unknown', 'POST 502, GET 503'],
   ['unknown', 'POST lost, GET 404, POST lost'],
   ['unknown', 'POST lost, GET 404, POST 429'],
@@ -94,6 +107,8 @@ test.each([
   expect([outcome?.kind, secondPress, requests.sent()]).toEqual([kind, undefined, script]);
   expect(new Set(requests.keys).size).toBe(1);
   expect(flow.state.read().checking).toBe(kind === 'unknown');
+  expect(await storedAs(kind)).toBe(true);
+  flow.leaveRefusal();
   expect(Boolean(await readPendingWithdrawal(COACH))).toBe(kind === 'unknown');
 });
 
@@ -142,27 +157,43 @@ test('nothing is sent that could not be written down', async () => {
 });
 
 test.each([
-  ['GET made', true, undefined],
-  ['GET 404, POST made', true, undefined],
-  ['GET 404, POST declined', false, 'partial'],
-  ['GET 503', false, 'recovery'],
-  ['GET 404, POST 503', false, 'recovery'],
-])('the wallet recovers a stored attempt through %s', async (script, isMade, failureKind) => {
+  ['made', 'GET made'],
+  ['made', 'GET 404, POST made'],
+  ['refused', 'GET 404, POST declined'],
+  ['unknown', 'GET 503'],
+  ['unknown', 'GET bare'],
+  ['unknown', 'GET 404, POST 503'],
+])('an attempt that the app left behind is %s after %s', async (kind, script) => {
   await savePendingWithdrawal(COACH, ATTEMPT);
   const requests = expectRequests(script);
-  const [wallet, onRecovered] = [new Wallet(COACH), jest.fn()];
-  await new Wallet('coach-2').recoverPendingWithdrawal(onRecovered);
+  await new WithdrawalRecovery('coach-2').run();
   expect(requests.sent()).toBe('');
 
-  await wallet.recoverPendingWithdrawal(onRecovered);
-  expect([requests.sent(), onRecovered.mock.calls.length]).toEqual([script, Number(isMade)]);
-  const { unresolvedKey, failure: shown } = wallet.state.read();
-  const kept = failureKind === 'recovery' ? ATTEMPT.idempotencyKey : undefined;
-  expect([unresolvedKey, (await readPendingWithdrawal(COACH))?.idempotencyKey]).toEqual([
-    kept,
-    kept,
-  ]);
-  if (!isMade) expect(shown?.kind).toBe(failureKind);
+  const recovery = new WithdrawalRecovery(COACH);
+  expect([await recovery.run(), requests.sent()]).toEqual([kind === 'made', script]);
+  expect([await storedAs(kind), await recovery.isBlocking()]).toEqual([true, kind === 'unknown']);
+  const told = kind === 'made' ? undefined : ATTEMPT.idempotencyKey;
+  expect(recovery.state.read().attempt?.idempotencyKey).toBe(told);
+});
+
+test('a refusal is told again after a restart, until the coach has read it', async () => {
+  const requests = expectRequests('POST declined');
+  await filledFlow().submit();
+  const recovery = new WithdrawalRecovery(COACH);
+  await recovery.run();
+  expect(recovery.state.read().attempt?.refusal).toBe('INSUFFICIENT_BALANCE');
+  await recovery.dismiss();
+  await recovery.run();
+  expect(recovery.state.read().attempt).toBeUndefined();
+  expect(requests.sent()).toBe('POST declined');
+});
+
+test('the recovery waits for a form that is still sending, and finds nothing left to do', async () => {
+  const requests = expectRequests('POST lost, GET made');
+  const submitted = filledFlow().submit();
+  const recovered = new WithdrawalRecovery(COACH).run();
+  expect([(await submitted)?.kind, await recovered]).toEqual(['made', false]);
+  expect(requests.sent()).toBe('POST lost, GET made');
 });
 
 test('a late answer leaves a newer attempt stored', async () => {

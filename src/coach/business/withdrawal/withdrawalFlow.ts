@@ -9,13 +9,9 @@ import {
 import type { CashPickupOptions } from '../records/cashPickupRecords';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
 import type { MadeWithdrawal, PayoutMethod, WalletSummary } from '../records/walletRecords';
-import {
-  clearPendingWithdrawal,
-  type PendingWithdrawal,
-  savePendingWithdrawal,
-} from './pendingWithdrawalStore';
+import { clearPendingWithdrawal, type PendingWithdrawal } from './pendingWithdrawalStore';
 import { amountBucket, typedAmount } from './withdrawalAmount';
-import { type AttemptOutcome, submitAttempt } from './withdrawalAttempt';
+import { type AttemptOutcome, submitAttempt, type SubmitOutcome } from './withdrawalAttempt';
 import {
   offersCash,
   offersTransfer,
@@ -37,6 +33,8 @@ export interface WithdrawalState extends WithdrawalChoices {
   submitting: boolean;
   /** A submission went unanswered: the next one asks what became of it. */
   checking: boolean;
+  /** The code with which the last submission was refused. */
+  refusal: string | undefined;
   result: MadeWithdrawal | undefined;
 }
 
@@ -49,8 +47,6 @@ export interface WithdrawalFormProps {
 
 const TIME_IS_GONE = ['CASH_PICKUP_SLOT_FULL', 'CASH_PICKUP_SLOT_UNAVAILABLE'];
 
-export type SubmitOutcome = (AttemptOutcome | { kind: 'unsaved' }) & { idempotencyKey: string };
-
 /**
  * One withdrawal from the empty form to its result. It keeps the wallet as it was at its start, and
  * loads accounts and times only for the form, so that nothing moves under an attempt.
@@ -59,8 +55,6 @@ export class WithdrawalFlow {
   readonly state: HeldState<WithdrawalState>;
   /** New when the coach types or picks a target; a repeated submission is the same attempt. */
   private key = createIdempotencyKey();
-  /** The code with which the last submission was refused. */
-  private refusal = '';
 
   constructor(
     private readonly userId: string,
@@ -81,6 +75,7 @@ export class WithdrawalFlow {
       cashLoading: offersCash(summary),
       submitting: false,
       checking: false,
+      refusal: undefined,
       result: undefined,
     });
   }
@@ -140,15 +135,15 @@ export class WithdrawalFlow {
 
   /** An attempt that may have arrived cannot be changed. A target that is gone is not offered again. */
   back = () => {
-    const { checking, submitting } = this.state.read();
+    const { checking, submitting, refusal = '' } = this.state.read();
     if (checking || submitting) return;
-    this.state.change({ step: 'form' });
-    if (TIME_IS_GONE.includes(this.refusal)) void this.loadCashOptions();
-    if (this.refusal === 'BANK_ACCOUNT_NOT_FOUND') void this.loadAccounts();
-    this.refusal = '';
+    this.leaveRefusal();
+    this.state.change({ step: 'form', refusal: undefined });
+    if (TIME_IS_GONE.includes(refusal)) void this.loadCashOptions();
+    if (refusal === 'BANK_ACCOUNT_NOT_FOUND') void this.loadAccounts();
   };
 
-  /** Gives nothing when there is nothing to send, or it is being sent already. */
+  /** Returns nothing when there is nothing to send, or it is being sent already. */
   async submit(): Promise<SubmitOutcome | undefined> {
     const state = this.state.read();
     const { target, amountMinor } = this.draftOf(state);
@@ -157,21 +152,25 @@ export class WithdrawalFlow {
     const createdAt = new Date().toISOString();
     const attempt: PendingWithdrawal = { idempotencyKey, ...target, amountMinor, createdAt };
 
-    this.state.change({ submitting: true });
-    if (!(await savePendingWithdrawal(this.userId, attempt))) {
+    this.state.change({ submitting: true, refusal: undefined });
+    const outcome = await submitAttempt(this.userId, attempt, state.checking);
+    if (outcome.kind === 'unsaved') {
       this.state.change({ submitting: false });
-      return { kind: 'unsaved', idempotencyKey };
+      return outcome;
     }
-    const outcome = await submitAttempt(attempt, state.checking);
-    this.refusal = outcome.kind === 'refused' ? outcome.error : '';
-    if (outcome.kind !== 'unknown') await clearPendingWithdrawal(this.userId, idempotencyKey);
     this.state.change({
       submitting: false,
       checking: outcome.kind === 'unknown',
+      refusal: outcome.kind === 'refused' ? outcome.error : undefined,
       result: outcome.kind === 'made' ? outcome.withdrawal : undefined,
     });
     this.track(attempt, outcome);
-    return { ...outcome, idempotencyKey };
+    return outcome;
+  }
+
+  /** Whoever goes back or closes the form has read on it that the withdrawal was refused. */
+  leaveRefusal(): void {
+    if (this.state.read().refusal) void clearPendingWithdrawal(this.userId, this.key);
   }
 
   private chooseAnew(choices: Partial<WithdrawalChoices>): void {

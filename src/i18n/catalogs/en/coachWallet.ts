@@ -41,6 +41,7 @@ export const coachWallet = {
     'The result could not be confirmed after the connection dropped. Do not create another withdrawal; reconnect and retry.',
   recoveryStorageFailed:
     'This request could not be secured for network recovery. Free device storage and try again.',
+  recoveryRefused: 'Your withdrawal of {amount} was not made',
   withdrawalRecovered: 'Your previous withdrawal request was recovered and confirmed.',
   checkWithdrawalStatus: 'Check request status',
   loadMore: 'Load more',
@@ -68,6 +69,7 @@ export const coachWallet = {
   delete: 'Delete',
   accountInUse: 'This account is used by a withdrawal in progress.',
   amountHint: 'Available {available}; minimum {minimum}.',
+  amountMaximum: 'You can withdraw up to {maximum} at a time.',
   feePreview: 'Fee {fee} · You receive {net}',
   next: 'Next',
   chooseAccount: 'Choose a payout account',

@@ -1,0 +1,50 @@
+import type { CoachApiResult } from '../../coachApi';
+import { isUnclear } from '../../writeFailures';
+import {
+  createPayoutAccount,
+  fetchPayoutAccounts,
+  updatePayoutAccount,
+} from '../coachOperationsApi';
+import { payoutCurrencyOf } from '../records/payoutAccountRecords';
+import type { PayoutAccountInput } from './accountInput';
+
+/**
+ * Saves one account, however often that is tried. Nothing tells the server that a second request is
+ * the first one again, so an account that came into the list meanwhile is taken for the one that the
+ * first request stored, and is changed instead of stored again.
+ */
+export class AccountSaving {
+  /** The accounts that were there before the first request. */
+  private earlierIds: ReadonlySet<string> | undefined;
+
+  /** Without an id, the account is a new one. */
+  constructor(private id: string | undefined) {}
+
+  async save(input: PayoutAccountInput): Promise<CoachApiResult<void>> {
+    const { countryCode, template, fields } = input;
+    if (!this.id) {
+      const listed = await this.lookForStored(input);
+      if (!listed.ok) return listed;
+    }
+    if (this.id) return updatePayoutAccount(this.id, countryCode, template, fields);
+
+    const created = await createPayoutAccount(countryCode, template, fields);
+    if (created.ok || !isUnclear(created)) return created;
+    await this.lookForStored(input);
+    return this.id ? { ok: true, data: undefined } : created;
+  }
+
+  private async lookForStored(input: PayoutAccountInput): Promise<CoachApiResult<unknown>> {
+    const listed = await fetchPayoutAccounts();
+    if (!listed.ok) return listed;
+    const { items } = listed.data;
+    this.earlierIds ??= new Set(items.map(({ id }) => id));
+    this.id = items.find(
+      (account) =>
+        !this.earlierIds?.has(account.id) &&
+        account.bankCountry === input.countryCode &&
+        payoutCurrencyOf(account) === input.fields.payout_currency,
+    )?.id;
+    return listed;
+  }
+}

@@ -1,0 +1,28 @@
+import { useCallback, useMemo } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import { usePageLoad } from '@/navigation/usePageLoad';
+import { useHeldState } from '@/runtime/heldState';
+import { useToast } from '@/ui/overlays/ToastProvider';
+
+import { WithdrawalRecovery } from '../withdrawal/withdrawalRecovery';
+
+/** Looks after a withdrawal without a response, except while the form is open, which does so itself. */
+export function useWithdrawalRecovery(userId: string, isFormOpen: boolean) {
+  const recoveredText = useI18n().t('coachWallet.withdrawalRecovered');
+  const { show } = useToast();
+  const recovery = useMemo(() => new WithdrawalRecovery(userId), [userId]);
+  const recover = useCallback(async () => {
+    if (!isFormOpen && (await recovery.run())) show(recoveredText, 'success');
+  }, [isFormOpen, recovery, recoveredText, show]);
+  usePageLoad('coach:withdrawal', recover);
+
+  return {
+    ...useHeldState(recovery.state),
+    recover: () => void recover(),
+    isBlocking: () => recovery.isBlocking(),
+    dismiss: () => void recovery.dismiss(),
+  };
+}
+
+export type RecoveryView = ReturnType<typeof useWithdrawalRecovery>;
