@@ -4,17 +4,21 @@ import { Platform, RefreshControl } from 'react-native';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 
 import { AppText } from '../content/AppText';
+import { HeaderRefreshButton } from './HeaderRefresh';
 import { RefreshableList } from './RefreshableList';
 
 const onRefresh = jest.fn();
 const list = (refreshing: boolean) => (
-  <RefreshableList
-    ListHeaderComponent={<AppText>Lessons</AppText>}
-    data={[]}
-    onRefresh={onRefresh}
-    refreshing={refreshing}
-    renderItem={null}
-  />
+  <>
+    <HeaderRefreshButton />
+    <RefreshableList
+      ListHeaderComponent={<AppText>Lessons</AppText>}
+      data={[]}
+      onRefresh={onRefresh}
+      refreshing={refreshing}
+      renderItem={null}
+    />
+  </>
 );
 
 beforeEach(() => onRefresh.mockClear());
@@ -26,7 +30,7 @@ test('on a phone the list is pulled down', () => {
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-test('in a browser a button stands above the header, and waits while it refreshes', () => {
+test("in a browser a button in the page's header does that, and waits while it refreshes", () => {
   const platform = jest.replaceProperty(Platform, 'OS', 'web');
   const view = renderWithProviders(list(false), { locale: 'zh-TW' });
   expect(screen.getByText('Lessons')).toBeTruthy();

@@ -9,8 +9,8 @@ import {
 
 import { requestAgain } from '../states/requestAgain';
 import { useTheme } from '../theme';
+import { HeaderRefresh } from './HeaderRefresh';
 import { KEEPS_CELLS } from './keepsCells';
-import { RefreshButton } from './RefreshButton';
 
 interface RefreshableListProps<Item> extends Omit<
   FlatListProps<Item>,
@@ -33,7 +33,7 @@ const BROWSER_STYLE: object = {
 // Else a list draws further rows only once the browser rests, which a busy one may not do for long.
 if (Platform.OS === 'web') InteractionManager.setDeadline(16);
 
-/** A list that is pulled down to refresh; in a browser a button at its top does that. */
+/** A list that is pulled down to refresh; in a browser a button in the page's header does that. */
 export function RefreshableList<Item>({
   refreshing,
   onRefresh,
@@ -44,17 +44,15 @@ export function RefreshableList<Item>({
   const header = !Header || isValidElement(Header) ? Header : <Header />;
   if (Platform.OS === 'web') {
     return (
-      <FlatList
-        {...KEEPS_CELLS}
-        {...list}
-        style={[BROWSER_STYLE, list.style]}
-        ListHeaderComponent={
-          <>
-            <RefreshButton onRefresh={onRefresh} refreshing={refreshing} />
-            {header}
-          </>
-        }
-      />
+      <>
+        <HeaderRefresh onRefresh={onRefresh} refreshing={refreshing} />
+        <FlatList
+          {...KEEPS_CELLS}
+          {...list}
+          style={[BROWSER_STYLE, list.style]}
+          ListHeaderComponent={header}
+        />
+      </>
     );
   }
   return (

@@ -3,8 +3,8 @@ import { Platform, RefreshControl, ScrollView, type ScrollViewProps } from 'reac
 
 import { requestAgain } from '../states/requestAgain';
 import { useTheme } from '../theme';
+import { HeaderRefresh } from './HeaderRefresh';
 import { KEYBOARD_SCROLLING } from './keyboardScrolling';
-import { RefreshButton } from './RefreshButton';
 
 export interface RefreshableScrollViewProps extends Omit<ScrollViewProps, 'refreshControl'> {
   ref?: Ref<ScrollView> | undefined;
@@ -13,7 +13,7 @@ export interface RefreshableScrollViewProps extends Omit<ScrollViewProps, 'refre
   onRefresh?: (() => void) | undefined;
 }
 
-/** Scrolling content that is pulled down to refresh; in a browser a button at its top does that. */
+/** Scrolling content that is pulled down to refresh; in a browser a button in the page's header does that. */
 export function RefreshableScrollView({
   refreshing = false,
   onRefresh,
@@ -31,7 +31,7 @@ export function RefreshableScrollView({
   if (Platform.OS === 'web') {
     return (
       <ScrollView {...scroll}>
-        <RefreshButton onRefresh={onRefresh} refreshing={refreshing} />
+        <HeaderRefresh onRefresh={onRefresh} refreshing={refreshing} />
         {children}
       </ScrollView>
     );

@@ -1,11 +1,19 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { Platform } from 'react-native';
+import { Platform, View } from 'react-native';
+
+import { HeaderRefreshButton } from '@/ui/lists/HeaderRefresh';
 
 import { BackButton } from './BackButton';
 import { BrandHeaderTitle } from './BrandHeaderTitle';
+import { headerEnd } from './headerEdges';
 import { NotificationBellButton } from './NotificationBellButton';
 
-export const notificationHeaderRight = () => <NotificationBellButton />;
+export const notificationHeaderRight = () => (
+  <>
+    <HeaderRefreshButton />
+    <NotificationBellButton />
+  </>
+);
 
 /** The header of every stack: its back button is an arrow without a title. */
 export function standardHeader({
@@ -18,6 +26,11 @@ export function standardHeader({
   // A phone names its own back arrow in the user's language; the browser's twin knows only English.
   return {
     ...options,
+    headerRight: () => (
+      <View style={headerEnd}>
+        <HeaderRefreshButton />
+      </View>
+    ),
     headerLeft: ({ canGoBack }) => (canGoBack ? <BackButton onPress={navigation.goBack} /> : null),
   };
 }

@@ -1,0 +1,69 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { useContext, useEffect, useLayoutEffect, useRef } from 'react';
+
+import { useI18n } from '@/i18n/I18nProvider';
+import type { Locale } from '@/i18n/locales';
+import { heldState, useHeldState } from '@/runtime/heldState';
+
+import { Icon } from '../content/Icon';
+import { AppPressable, TOUCH_TARGET } from '../controls/AppPressable';
+import { createStyles } from '../createStyles';
+import { requestAgain } from '../states/requestAgain';
+import { Spinner } from '../states/Spinner';
+
+// Only a browser shows this button, so that its text is none of the app's catalogs.
+const LABELS: Record<Locale, string> = { en: 'Refresh', 'zh-CN': '刷新', 'zh-TW': '重新整理' };
+
+interface Refresh {
+  refreshing: boolean;
+  onRefresh: () => void;
+}
+
+/** What the open pages can refresh, by the key of their route. */
+const offers = heldState<Partial<Record<string, Refresh>>>({});
+
+/** A page and its header have the same key. */
+const usePageKey = () => useContext(NavigationRouteContext)?.key ?? '';
+
+/** Stands in a browser's page for what a phone's user would pull down. */
+export function HeaderRefresh({ refreshing, onRefresh }: Refresh) {
+  const page = usePageKey();
+  const latest = useRef(onRefresh);
+  useLayoutEffect(() => {
+    latest.current = onRefresh;
+  });
+  useEffect(() => {
+    offers.change({ [page]: { refreshing, onRefresh: () => latest.current() } });
+  }, [page, refreshing]);
+  useEffect(() => () => offers.change({ [page]: undefined }), [page]);
+  return null;
+}
+
+/** The button for it, in the page's header. */
+export function HeaderRefreshButton() {
+  const { locale } = useI18n();
+  const styles = useStyles();
+  const refresh = useHeldState(offers)[usePageKey()];
+  if (!refresh) return null;
+  const { refreshing, onRefresh } = refresh;
+  return (
+    <AppPressable
+      aria-busy={refreshing}
+      aria-label={LABELS[locale]}
+      onPress={refreshing ? undefined : () => requestAgain(onRefresh)}
+      style={styles.button}
+    >
+      {refreshing ? <Spinner /> : <Icon name="refresh-outline" size={22} />}
+    </AppPressable>
+  );
+}
+
+const useStyles = createStyles(({ radius }) => ({
+  button: {
+    width: TOUCH_TARGET,
+    height: TOUCH_TARGET,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+  },
+}));
