@@ -43,6 +43,9 @@ interface TabPress {
 /** The library's own leaves no room for the whole of a label. */
 const TAB_BAR_HEIGHT = 58;
 
+/** Beside its icon more than on it. A browser would draw the number above the middle. */
+const BADGE = { end: -10, ...(Platform.OS === 'web' && { lineHeight: 21 }) };
+
 /** A browser keeps the other tabs' pages beneath this one, where the tab key would reach them. */
 const BENEATH = { display: 'flex', visibility: 'hidden' } as const;
 
@@ -119,8 +122,7 @@ export function MainTabs() {
         tabBarInactiveTintColor: colors.textSecondary,
         // A badge has a fixed size. Labels grow by themselves.
         tabBarAllowFontScaling: false,
-        // Beside its icon more than on it.
-        tabBarBadgeStyle: { end: -10 },
+        tabBarBadgeStyle: BADGE,
         tabBarLabel: ({ color, children }) => <TabLabel color={color}>{children}</TabLabel>,
         // In a low window there would be half a tab left for them.
         tabBarLabelPosition: 'below-icon',

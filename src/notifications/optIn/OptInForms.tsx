@@ -51,10 +51,10 @@ export function CompactOptIn({ title, actionLabel, loading, saving, ...on }: Opt
   return (
     <Card aria-label={title} role="summary" style={styles.compact}>
       <IconDisc icon="notifications-outline" size={30} />
-      <AppText numberOfLines={2} style={styles.title} variant="small">
-        {title}
-      </AppText>
-      <View style={styles.action}>
+      <View style={styles.texts}>
+        <AppText style={styles.title} variant="small">
+          {title}
+        </AppText>
         {loading ? (
           <Spinner />
         ) : (
@@ -82,6 +82,12 @@ const useStyles = createStyles(({ spacing }) => ({
     paddingLeft: spacing.space3,
     paddingRight: 0,
   },
-  title: { flex: 1, marginHorizontal: spacing.space2, fontWeight: '600' },
-  action: { maxWidth: '34%' },
+  texts: {
+    flex: 1,
+    alignItems: 'flex-start',
+    marginHorizontal: spacing.space2,
+    // The button below has as much room around its label.
+    paddingTop: spacing.space2,
+  },
+  title: { fontWeight: '600' },
 }));

@@ -1,7 +1,7 @@
 export type TestPaymentChoice = 'pay' | 'decline' | 'cancel';
 
 const STYLE = `
-  .test-payment { box-sizing: border-box; width: 100%; max-width: 430px; margin: auto auto 0;
+  .test-payment { box-sizing: border-box; width: 100%; max-width: 440px; margin: auto auto 0;
     padding: 24px; border: 0; border-radius: 20px 20px 0 0; color: #1f2937;
     font: 16px/1.5 Roboto, system-ui, sans-serif; }
   .test-payment::backdrop { background: rgb(15 23 42 / 45%); }

@@ -6,6 +6,11 @@ import { createStyles } from '../createStyles';
 import { surfaceColors, toneColors, useTheme } from '../theme';
 import { AppPressable } from './AppPressable';
 
+const MARKS = {
+  radio: { checked: 'checkmark-circle', unchecked: 'ellipse-outline' },
+  checkbox: { checked: 'checkbox', unchecked: 'square-outline' },
+} as const;
+
 interface OptionRowProps {
   label: string;
   /** Stands below the label. */
@@ -27,6 +32,7 @@ export function OptionRow({
   ...pressable
 }: OptionRowProps) {
   const { colors } = useTheme();
+  const { checked, unchecked } = MARKS[role];
   const styles = useStyles();
   return (
     <AppPressable
@@ -48,7 +54,7 @@ export function OptionRow({
       </View>
       <Icon
         color={active ? colors.primary : colors.controlBoundary}
-        name={active ? 'checkmark-circle' : 'ellipse-outline'}
+        name={active ? checked : unchecked}
         size={22}
       />
     </AppPressable>

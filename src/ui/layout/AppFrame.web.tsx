@@ -11,7 +11,7 @@ const PAGE_STYLES = `
 :where(input, textarea, [tabindex="-1"]):focus-visible { outline: none; }
 :where([tabindex="0"]:not([role], button)):focus-visible { outline-offset: -2px; }
 :where(input) { text-overflow: ellipsis; }
-:where(body) { background: ${theme.colors.border}; -webkit-tap-highlight-color: transparent; }
+:where(body) { -webkit-tap-highlight-color: transparent; }
 `;
 
 /**

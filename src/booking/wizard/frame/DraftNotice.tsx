@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -38,8 +38,10 @@ const useStyles = createStyles(({ radius }) => ({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
+    borderWidth: StyleSheet.hairlineWidth,
     borderRadius: radius.md,
+    borderColor: toneColors.info.border,
     backgroundColor: toneColors.info.bg,
   },
-  notice: { flex: 1, paddingRight: 0 },
+  notice: { flex: 1, paddingRight: 0, borderWidth: 0 },
 }));

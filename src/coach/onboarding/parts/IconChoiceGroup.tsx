@@ -59,14 +59,12 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   tiles: { flexDirection: 'row', gap: spacing.space2 },
   tile: {
     flex: 1,
-    minHeight: 88,
     alignItems: 'center',
     // The icons stand on one line, also beside a name of two.
     justifyContent: 'flex-start',
     gap: spacing.space1,
     paddingHorizontal: spacing.space1,
-    paddingTop: spacing.space4,
-    paddingBottom: spacing.space2,
+    paddingVertical: spacing.space4,
     borderWidth: 1,
     borderColor: colors.border,
     borderRadius: radius.lg,
