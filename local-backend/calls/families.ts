@@ -54,7 +54,7 @@ import { releasePolicy } from './session/releasePolicy';
 import { signIn } from './session/signIn';
 import { signUp } from './session/signUp';
 
-/** Every family of calls, by the feature of the app that makes them. */
+/** All routes, grouped by the feature of the app that uses them. */
 export const FAMILIES: Record<string, Family[]> = {
   runtime: [exchange, publicMedia, telemetry],
   session: [

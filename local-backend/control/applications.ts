@@ -8,7 +8,7 @@ import { type Call, sentRecord } from '../hosted/call';
 import { decideApplication } from '../rules/coaches/application';
 import { done, ROOT } from './controlPath';
 
-/** Tests read a coach's application, and decide on it as our team would: a note refuses it. */
+/** Lets tests read a coach's application, and approve it or, with a note, refuse it. */
 export const applicationControls: Family = (backend) => {
   const { web, state } = backend;
   const path = `${ROOT}/applications/:email`;

@@ -12,7 +12,7 @@ export interface NotificationWish {
   payload?: JsonRecord;
 }
 
-/** Tests notify an account, read what was pushed, and make the server forget all devices. */
+/** Lets tests notify an account, read all pushes, and remove all registered devices. */
 export const notificationControls: Family = (backend) => {
   const { web, state } = backend;
 

@@ -2,7 +2,7 @@ import { paymentService, type PaymentServiceSettings } from '../data/paymentAtte
 import type { Family } from '../family';
 import { done, ROOT } from './controlPath';
 
-/** Tests make the payment service slow, unavailable or one of checkout pages only. */
+/** Lets tests make the payment service slow, unavailable, or limited to its checkout page. */
 export const paymentControls: Family = ({ web, state }) => {
   web.post(`${ROOT}/payment-service`, async (call) => {
     Object.assign(paymentService(state), await call.req.json<Partial<PaymentServiceSettings>>());

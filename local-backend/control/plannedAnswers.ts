@@ -2,21 +2,21 @@ import { setTimeout as wait } from 'node:timers/promises';
 
 import type { Call } from '../hosted/call';
 
-/** What shall happen to the next calls of a path. */
+/** What happens to the next requests to a path. */
 export interface Plan {
   /** The exact path, or its beginning followed by "*". */
   path: string;
   method?: string;
-  /** How many calls it holds for; 1 when left out. */
+  /** How many requests it applies to. The default is 1. */
   times?: number;
   delayMs?: number;
-  /** Answers with this, and the call does nothing. */
+  /** Returns this response without running the request. */
   answer?: { status: number; body: unknown; headers?: Record<string, string> };
-  /** Breaks the connection: before the call did anything, or when it is done. */
+  /** Breaks the connection before the request takes effect, or afterwards. */
   lose?: 'request' | 'answer';
 }
 
-/** Lets tests make calls fail, wait or get lost. */
+/** Lets tests make requests fail, wait or get lost. */
 export class PlannedAnswers {
   #plans: Plan[] = [];
 
@@ -28,8 +28,8 @@ export class PlannedAnswers {
     this.#plans = [];
   }
 
-  /** Carries the call out as planned, or just so when nothing is. */
-  async apply(call: Call, carryOut: () => Promise<void>): Promise<void> {
+  /** Runs the request, or does what a plan for it says. */
+  async apply(call: Call, handle: () => Promise<void>): Promise<void> {
     const plan = this.#take(call.req.method, call.req.path);
     if (plan?.delayMs) await wait(plan.delayMs);
     if (plan?.answer) {
@@ -38,7 +38,7 @@ export class PlannedAnswers {
     } else if (plan?.lose === 'request') {
       call.res = new Response();
     } else {
-      await carryOut();
+      await handle();
     }
     if (plan?.lose) await breakConnection(call);
   }
@@ -58,7 +58,10 @@ export class PlannedAnswers {
   }
 }
 
-/** A browser silently repeats a request whose connection breaks before any byte, a POST too. */
+/**
+ * Writes the first line of a response before closing the connection: browsers silently repeat a
+ * request, even a POST, if the connection closes before the first byte.
+ */
 async function breakConnection(call: Call): Promise<void> {
   const { socket } = call.env.incoming;
   await new Promise((resolve) => socket.write('HTTP/1.1 200 OK\r\n', resolve));

@@ -2,7 +2,7 @@ import type { Family } from '../family';
 import { bookPoints } from '../rules/points';
 import { done, ROOT } from './controlPath';
 
-/** Tests give somebody points, as our team can. */
+/** Lets tests give points to an account. */
 export const pointsControls: Family = ({ web, state }) => {
   web.post(`${ROOT}/points/:accountId`, async (call) => {
     const { points } = await call.req.json<{ points: number }>();

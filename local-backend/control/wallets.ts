@@ -6,7 +6,7 @@ import { decideWithdrawal, type PayoutStep } from '../rules/wallet/payouts';
 import { addSampleAccount } from '../samples/wallets';
 import { done, ROOT } from './controlPath';
 
-/** Tests read withdrawals, and act as our finance team and as other coaches would. */
+/** Lets tests read withdrawals, and act as the finance team and as other coaches. */
 export const walletControls: Family = (backend) => {
   const { web, state } = backend;
 

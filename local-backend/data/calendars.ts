@@ -13,20 +13,20 @@ export interface TimeSpan {
 export interface Slot extends TimeSpan {
   id: string;
   type: 'available' | 'blocked';
-  /** The order that booked it, or holds it for a reschedule. */
+  /** The order that booked the slot, or reserves it for a reschedule. */
   orderId: string | null;
 }
 
 interface Calendar {
-  /** Counts every change of a slot, the coach's own and those that orders make. */
+  /** Increases with every change of a slot, whether by the coach or by an order. */
   version: number;
-  /** By their start; none overlaps another. */
+  /** Sorted by start; slots never overlap. */
   slots: Slot[];
-  /** Whether it ever held an open time. */
+  /** Whether the coach has ever opened a time. */
   wasOpened: boolean;
 }
 
-/** The wall times at which the sample coaches teach. */
+/** The local times at which the sample coaches teach. */
 export const SAMPLE_HOURS = {
   morning: ['09:00', '12:00'],
   afternoon: ['13:00', '16:00'],
@@ -50,7 +50,7 @@ export function spanOn(
 type SampleDay = { ahead: number; weekday: number; spans: TimeSpan[] };
 const sampleDays = records(() => new Map<string, SampleDay[]>());
 
-/** Worked out once for each zone: there may be thousands of coaches in it. */
+/** Calculated once for each time zone, because thousands of coaches can share one. */
 function sampleDaysIn(state: State, zone: string): SampleDay[] {
   const known = sampleDays(state).get(zone);
   if (known) return known;
@@ -93,5 +93,7 @@ export function calendarOf(state: State, coach: Coach): Calendar {
   return calendar;
 }
 
-/** The calendar of a coach whose slots were looked at before, also when the coach has left. */
+/**
+ * Returns a coach's calendar if it has been used before, even if the coach's account was deleted.
+ */
 export const knownCalendarOf = (state: State, coachId: string) => calendars(state).get(coachId);

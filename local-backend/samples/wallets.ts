@@ -61,10 +61,10 @@ const STORIES: Story[] = [
 ];
 
 /**
- * The sample coach's accounts, and withdrawals in every state, which stay as they are. The coach
- * abroad has euros and no account yet; the second coach's wallet is empty.
+ * Adds the sample coach's payout accounts, and withdrawals in every status, which do not change by
+ * themselves. The coach abroad has euros but no account yet; the second coach's wallet is empty.
  */
-export function playSampleWallets({ state }: Backend): void {
+export function addSampleWallets({ state }: Backend): void {
   const { coach } = people;
   const accounts = { yen: addSampleAccount(state, coach), dollars: addDollarAccount(state, coach) };
   const targetOf = (to: Story[2]) => {

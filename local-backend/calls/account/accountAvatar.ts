@@ -11,7 +11,7 @@ import { answer } from '../answers';
 const MAX_INLINE_BYTES = 2_097_152;
 const MAX_BYTES = 10_485_760;
 
-/** Takes pictures of people: small ones within the call, larger ones as a file of their own. */
+/** Uploads profile pictures: small ones within the request, larger ones as a separate file. */
 export const accountAvatar: Family = ({ web, files, origin }) => {
   const root = '/api/mobile/account/avatar';
   const place = (call: Call, id: string) => `avatar-uploads/${signedIn(call).id}/${id}`;

@@ -18,10 +18,10 @@ import { personalDataOf } from './personalData';
 
 const SEND_AGAIN_MS = 60_000;
 const CODE_LIFETIME_MS = 10 * 60_000;
-const MOST_WRONG_CODES = 5;
+const MAX_WRONG_CODES = 5;
 const EXPORT_SCHEMA_VERSION = '2026-07-29.1';
 
-/** Lets people take their data along and delete their account, for which they need a code. */
+/** Lets people export their data, and delete their account with a code. */
 export const accountDeletion: Family = ({ web, state, outbox }) => {
   const isOwnContact = (account: Account, { kind, value }: Record<string, unknown>) =>
     kind === 'email' ? account.email === value : account.phone === phoneDigits(value);
@@ -54,11 +54,11 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
     const body = await sentRecord(call);
     const { codes } = accountDeletions(state);
     const sent = codes.get(account.id);
-    const whom = `deletion ${account.id}`;
-    const wrong = wrongCodesFor(state, whom);
+    const owner = `deletion ${account.id}`;
+    const wrong = wrongCodesFor(state, owner);
     const isValid =
       sent &&
-      wrong.count < MOST_WRONG_CODES &&
+      wrong.count < MAX_WRONG_CODES &&
       isOwnContact(account, body) &&
       sent.code === body.otp &&
       Date.now() - sent.sentAt < CODE_LIFETIME_MS;
@@ -67,7 +67,7 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
     if (deletionBlockersOf(state, account.id).length > 0)
       throw refusal(409, 'ACCOUNT_DELETION_BLOCKED');
     codes.delete(account.id);
-    forgetWrongCodes(state, whom);
+    forgetWrongCodes(state, owner);
     removeAccount(state, account.id);
     return answer({ deleted: true, requestId: randomUUID() });
   });

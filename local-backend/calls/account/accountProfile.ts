@@ -12,10 +12,10 @@ import { pointsSummary } from '../../rules/points';
 import { answer } from '../answers';
 
 const MAX_NAME = 100;
-/** The avatars that come with the app, and the pictures that the server has published. */
+/** The avatars that are part of the app, and pictures that the server has published. */
 const AVATAR_PATH = /^\/(?:img\/avatars|api\/public\/media)\/[^]/;
 
-/** What people see and change of their own account. */
+/** Reads and changes the account's own profile. */
 export const accountProfile: Family = ({ web, state, origin }) => {
   const root = '/api/mobile/account';
 
@@ -26,7 +26,9 @@ export const accountProfile: Family = ({ web, state, origin }) => {
     return user;
   }
 
-  /** A picture on another site would tell its owner who looks at this person, and when. */
+  /**
+   * Refuses pictures on other sites: their owner would learn who looks at this person, and when.
+   */
   function isAvatar(address: string): boolean {
     const url = parseUrl(address, origin());
     return url?.origin === origin() && AVATAR_PATH.test(url.pathname);
@@ -61,14 +63,14 @@ export const accountProfile: Family = ({ web, state, origin }) => {
   web.patch(`${root}/profile`, async (call) => {
     const user = ownUser(call);
     const { displayName, avatarUrl, preferredLanguage } = await sentRecord(call);
-    const keepsName = displayName === undefined;
-    const name = keepsName ? user.display_name : text(displayName).trim();
+    const isNameUnchanged = displayName === undefined;
+    const name = isNameUnchanged ? user.display_name : text(displayName).trim();
     const language = text(preferredLanguage);
-    if (!keepsName && (!name || [...name].length > MAX_NAME))
+    if (!isNameUnchanged && (!name || [...name].length > MAX_NAME))
       throw refusal(400, 'INVALID_DISPLAY_NAME');
     if (!LANGUAGES.includes(language)) throw refusal(400, 'INVALID_LANGUAGE');
-    const isKept = avatarUrl === user.avatar_url;
-    if (text(avatarUrl) && !isKept && !isAvatar(text(avatarUrl)))
+    const isAvatarUnchanged = avatarUrl === user.avatar_url;
+    if (text(avatarUrl) && !isAvatarUnchanged && !isAvatar(text(avatarUrl)))
       throw refusal(400, 'INVALID_AVATAR');
     const coach = findCoach(state, user.id);
     if (coach && text(avatarUrl)) setAvatar(state, coach, text(avatarUrl));
@@ -81,6 +83,6 @@ export const accountProfile: Family = ({ web, state, origin }) => {
     return answer({ displayName: name, avatarUrl: user.avatar_url });
   });
 
-  // The sign-in service changed a contact; the profile takes it over.
+  // The app calls this after the sign-in service has changed a contact.
   web.post(`${root}/contact/sync`, (call) => answer(contacts(call)));
 };

@@ -8,7 +8,7 @@ import { signedIn } from '../../hosted/call';
 import { queryRefusal } from '../../hosted/rest';
 import { answer, pageOf } from '../answers';
 
-/** Only people who are new to the product count as invited. */
+/** Only new users count as invited. */
 const NEW_FOR_MS = 7 * 86_400_000;
 
 export const invites: Family = ({ web, procedures, state }) => {

@@ -8,7 +8,7 @@ import { findResort } from '../../data/resorts';
 import { findUser } from '../../data/users';
 import { type Call, signedIn } from '../../hosted/call';
 import { findBookableCoach } from '../../rules/coaches/gate';
-import type { LessonWish } from '../../rules/orders/booking';
+import type { LessonRequest } from '../../rules/orders/booking';
 
 export const BOOKING_PATH = '/api/mobile/booking';
 
@@ -35,7 +35,11 @@ export function requireChannel(sent: unknown): PaymentChannel {
 }
 
 /** What is asked for. The hours and prices that come along are not read: they are worked out here. */
-export function sentWish(state: State, learnerId: string, sent: JsonRecord): LessonWish {
+export function readLessonRequest(
+  state: State,
+  learnerId: string,
+  sent: JsonRecord,
+): LessonRequest {
   const { lessonType, slotIds } = sent;
   const resort = findResort(sent.resortId);
   const points = Number(sent.pointsToUse ?? 0);

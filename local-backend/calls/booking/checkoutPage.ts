@@ -3,7 +3,7 @@ import type { Order, PaymentChannel } from '../../data/orders';
 import type { PaymentAttempt } from '../../data/paymentAttempts';
 import type { Family } from '../../family';
 import type { Call } from '../../hosted/call';
-import { answerAttempt, openAttempt } from '../../rules/paymentAttempts';
+import { applyPayerChoice, openAttempt } from '../../rules/paymentAttempts';
 import { amountText, calledAttempt, readChoice, TEST_PAYMENTS } from './testPaymentService';
 
 const PAGES = `${TEST_PAYMENTS}/checkout`;
@@ -65,7 +65,7 @@ export const checkoutPage: Family = (backend) => {
     const choice = readChoice((await call.req.parseBody()).choice);
     const attempt = calledAttempt(state, call);
     if (attempt.status !== 'open') return call.html(pageOf(attempt));
-    answerAttempt(backend, attempt, choice);
+    applyPayerChoice(backend, attempt, choice);
     return call.redirect(returnLink(attempt, RESULTS[choice]), 303);
   });
 };

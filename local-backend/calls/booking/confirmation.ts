@@ -9,7 +9,7 @@ import type { Family } from '../../family';
 import { type Call, sentRecord } from '../../hosted/call';
 import { requireLegalConsent } from '../../rules/legalConsent';
 import { placeOrder } from '../../rules/orders/booking';
-import { BOOKING_PATH, bookingLearner, requireChannel, sentWish } from './bookingCall';
+import { BOOKING_PATH, bookingLearner, readLessonRequest, requireChannel } from './bookingCall';
 import { openCheckoutPage } from './checkoutPage';
 import { requireQuote } from './quotes';
 
@@ -36,14 +36,14 @@ function sentSport({ sport: taught }: Coach, { sportType }: JsonRecord): Order['
 
 /** All is checked before anything is taken, and nothing waits in between. */
 function book(state: State, call: Call, learnerId: string, sent: JsonRecord) {
-  const wish = sentWish(state, learnerId, sent);
+  const request = readLessonRequest(state, learnerId, sent);
   const channel = requireChannel(sent.paymentChannel);
-  const details = { sport: sentSport(wish.coach, sent), contact: sentContact(sent) };
+  const details = { sport: sentSport(request.coach, sent), contact: sentContact(sent) };
   if (!call.req.header('x-tarnova-app-version')) throw refusal(426, 'BOOKING_APP_UPDATE_REQUIRED');
   requireLegalConsent(call, sent);
-  requireQuote(state, wish, sent);
+  requireQuote(state, request, sent);
 
-  const order = placeOrder(state, { ...wish, ...details });
+  const order = placeOrder(state, { ...request, ...details });
   const { takes } = paymentService(state);
   const isPaidOnPage = takes === 'checkoutOnly' || sent.paymentMode === 'stripe_checkout';
   return {

@@ -5,7 +5,7 @@ import type { State } from '../../core/state';
 import { type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
 import type { Family } from '../../family';
 import { type Call, sentRecord } from '../../hosted/call';
-import { answerAttempt, type PayerChoice } from '../../rules/paymentAttempts';
+import { applyPayerChoice, type PayerChoice } from '../../rules/paymentAttempts';
 
 export const TEST_PAYMENTS = '/test-payments';
 
@@ -45,7 +45,7 @@ export const testPaymentService: Family = (backend) => {
     const attempt = openIntent(call);
     // The service never hears of a card sheet that is merely closed.
     if (choice !== 'cancel' || attempt.channel === 'alipay')
-      answerAttempt(backend, attempt, choice);
+      applyPayerChoice(backend, attempt, choice);
     return Response.json({});
   });
 };

@@ -6,7 +6,7 @@ import { type Call, signedIn } from '../../hosted/call';
 
 export const COACH_API = '/api/mobile/coach';
 
-/** The coach who calls. Anybody else is refused, and so is a banned coach. */
+/** Returns the signed-in coach. Refuses everybody else, and banned coaches. */
 export function calledCoach(state: State, call: Call): Coach {
   const coach = findCoach(state, signedIn(call).id);
   if (!coach) throw refusal(403, 'COACH_ROLE_REQUIRED');

@@ -9,7 +9,7 @@ import { findBookableCoach } from '../../rules/coaches/gate';
 import { pricesInYen } from '../../rules/prices';
 import { answer } from '../answers';
 
-/** The coaches that somebody saved, by calls of their own and as tables. */
+/** An account's saved coaches, as API routes and as tables. */
 export const wishlist: Family = ({ web, tables, state }) => {
   const path = '/api/mobile/wishlist/items';
 

@@ -2,7 +2,7 @@ import { refusal } from '../../core/refusal';
 import type { Family } from '../../family';
 import { sentRecord, signedIn } from '../../hosted/call';
 import { findBookableCoach } from '../../rules/coaches/gate';
-import { orderSeenBy } from '../../rules/orders/parties';
+import { orderForViewer } from '../../rules/orders/parties';
 import { ensureThread } from '../../rules/threads';
 import { answer } from '../answers';
 
@@ -19,7 +19,7 @@ export const ensureThreads: Family = (backend) => {
   });
 
   web.post('/api/mobile/messages/threads/order', async (call) => {
-    const { order } = orderSeenBy(state, signedIn(call).id, (await sentRecord(call)).orderId);
+    const { order } = orderForViewer(state, signedIn(call).id, (await sentRecord(call)).orderId);
     const { id: orderId, learnerId: studentId, coachId } = order;
     return answer({ threadId: ensureThread(backend, { studentId, coachId, orderId }).id });
   });

@@ -9,7 +9,7 @@ import type { Family } from '../../family';
 import { sentRecord, signedIn } from '../../hosted/call';
 import {
   type Conversation,
-  conversationSeenBy,
+  conversationForViewer,
   inboxOf,
   needsReply,
   unreadMessageCount,
@@ -92,7 +92,7 @@ export const inbox: Family = (backend) => {
   web.post(`${ROOT}/threads/read-batch`, async (call) => {
     const { id } = signedIn(call);
     const threadIds = textsOf((await sentRecord(call)).threadIds);
-    const conversations = threadIds.map((threadId) => conversationSeenBy(state, id, threadId));
+    const conversations = threadIds.map((threadId) => conversationForViewer(state, id, threadId));
     for (const conversation of conversations) markRead(backend, conversation);
     return answer({ unreadCount: unreadMessageCount(state, id) });
   });

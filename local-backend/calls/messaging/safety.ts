@@ -3,8 +3,8 @@ import { refusal } from '../../core/refusal';
 import { archivedConversations, blockedPeople, choiceKey, safetyCases } from '../../data/messages';
 import type { Family } from '../../family';
 import { type Call, sentRecord, signedIn } from '../../hosted/call';
-import { conversationSeenBy } from '../../rules/conversations';
-import { tellThreadChange } from '../../rules/threads';
+import { conversationForViewer } from '../../rules/conversations';
+import { emitThreadChange } from '../../rules/threads';
 import { answer } from '../answers';
 import { calledConversation, ROOT, THREAD } from './threadAnswers';
 
@@ -18,7 +18,7 @@ export const safety: Family = (backend) => {
     const { viewerId, otherId, thread } = calledConversation(state, call);
     if (isChosen) choices.add(choiceKey(viewerId, otherId));
     else choices.delete(choiceKey(viewerId, otherId));
-    tellThreadChange(backend, thread);
+    emitThreadChange(backend, thread);
     return answer();
   }
 
@@ -49,7 +49,7 @@ export const safety: Family = (backend) => {
   web.post(`${ROOT}/appeals`, async (call) => {
     const accountId = signedIn(call).id;
     const body = await sentRecord(call);
-    const { thread } = conversationSeenBy(state, accountId, body.threadId);
+    const { thread } = conversationForViewer(state, accountId, body.threadId);
     const [reasonCode, subject] = [text(body.reasonCode), text(body.content)];
     if (reasonCode !== 'false_positive' || !subject) throw refusal(400, 'APPEAL_INVALID');
     safetyCases(state).push({

@@ -3,7 +3,7 @@ import type { State } from '../../core/state';
 import { SUPPORT_TEAM } from '../../data/messageThreads';
 import { findOrder } from '../../data/orders';
 import { type Call, signedIn } from '../../hosted/call';
-import { type Conversation, conversationSeenBy } from '../../rules/conversations';
+import { type Conversation, conversationForViewer } from '../../rules/conversations';
 import { personOf } from '../../rules/messages';
 
 export const ROOT = '/api/mobile/messages';
@@ -11,7 +11,7 @@ export const THREAD = `${ROOT}/threads/:threadId`;
 
 /** The conversation that a call's path names. */
 export const calledConversation = (state: State, call: Call) =>
-  conversationSeenBy(state, signedIn(call).id, call.req.param('threadId'));
+  conversationForViewer(state, signedIn(call).id, call.req.param('threadId'));
 
 export function limitOf(call: Call, fallback: number): number {
   return clamp(Math.floor(Number(call.req.query('limit'))) || fallback, 1, 50);

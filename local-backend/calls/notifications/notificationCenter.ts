@@ -15,7 +15,7 @@ import {
 import { answer } from '../answers';
 
 const ROOT = '/api/mobile/account';
-const LONGEST_PAGE = 50;
+const MAX_PAGE_SIZE = 50;
 
 const placeRow = ({ priority, createdAt, id }: Place) => ({
   id,
@@ -23,17 +23,17 @@ const placeRow = ({ priority, createdAt, id }: Place) => ({
   created_at: iso(createdAt),
 });
 
-function askedPage(call: Call): { limit: number; before?: Place } {
+function requestedPage(call: Call): { limit: number; before?: Place } {
   const { beforePriority, beforeCreatedAt = '', beforeId: id, ...query } = call.req.query();
   const limit = Number(query.limit ?? 20);
-  if (!(limit >= 1 && limit <= LONGEST_PAGE)) throw refusal(400, 'INVALID_LIMIT');
+  if (!(limit >= 1 && limit <= MAX_PAGE_SIZE)) throw refusal(400, 'INVALID_LIMIT');
   if (!id) return { limit };
   const before = { id, priority: Number(beforePriority), createdAt: Date.parse(beforeCreatedAt) };
   if (Number.isNaN(before.priority + before.createdAt)) throw refusal(400, 'INVALID_CURSOR');
   return { limit, before };
 }
 
-/** An account's own notifications, and the counts of what it has not read. */
+/** An account's notifications, and the numbers of unread notifications and messages. */
 export const notificationCenter: Family = ({ web, state }) => {
   const counts = (id: string) =>
     answer({
@@ -43,7 +43,7 @@ export const notificationCenter: Family = ({ web, state }) => {
 
   web.get(`${ROOT}/notifications`, (call) => {
     const { id } = signedIn(call);
-    const { limit, before } = askedPage(call);
+    const { limit, before } = requestedPage(call);
     const language = findUser(state, id)?.preferred_language;
     const rest = groupsOf(state, id).filter((group) => !before || byPlace(before, group) < 0);
     const page = rest.slice(0, limit);

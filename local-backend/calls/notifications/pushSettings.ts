@@ -9,12 +9,12 @@ import { answer } from '../answers';
 
 const ROOT = '/api/mobile/account';
 
-function note(consents: Set<string>, accountId: string, isGiven: boolean): void {
+function setConsent(consents: Set<string>, accountId: string, isGiven: boolean): void {
   if (isGiven) consents.add(accountId);
   else consents.delete(accountId);
 }
 
-/** Where an account's pushes go, and what it has agreed to get. */
+/** An account's push devices and notification settings. */
 export const pushSettings: Family = ({ web, state }) => {
   web.post(`${ROOT}/push-devices`, async (call) => {
     const { id: accountId } = signedIn(call);
@@ -24,7 +24,8 @@ export const pushSettings: Family = ({ web, state }) => {
       throw refusal(400, 'INVALID_DEVICE');
     }
     const devices = pushDevices(state);
-    // A device that has lost its installation id must not go on getting its last user's pushes.
+    // If the app was reinstalled, the device has a new installation id. Remove the old entry, or
+    // its previous user would keep getting pushes on it.
     for (const [id, device] of devices) if (device.token === token) devices.delete(id);
     devices.set(installationId, { accountId, token });
     return answer();
@@ -52,9 +53,9 @@ export const pushSettings: Family = ({ web, state }) => {
     const { id } = signedIn(call);
     const { pushEnabled, marketingEmail, idempotencyKey } = await sentRecord(call);
     if (typeof pushEnabled === 'boolean') {
-      note(pushConsents(state), id, pushEnabled);
+      setConsent(pushConsents(state), id, pushEnabled);
     } else if (typeof marketingEmail === 'boolean' && idempotencyKey) {
-      note(marketingConsents(state), id, marketingEmail);
+      setConsent(marketingConsents(state), id, marketingEmail);
     } else {
       throw refusal(400, 'INVALID_PREFERENCES');
     }

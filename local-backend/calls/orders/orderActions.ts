@@ -30,8 +30,10 @@ const ACKNOWLEDGEMENTS = ['visaWorkAuthorization', 'soleLegalLiability', 'indemn
 
 type Action = (backend: Backend, order: Order, sent: JsonRecord) => void;
 
-/** Other times are named twice, by their ids and by their moments, and the two must agree. */
-function wantedLesson(state: State, order: Order, { slotIds, slots }: JsonRecord) {
+/**
+ * The request contains the new times twice, as ids and as start and end times, which must match.
+ */
+function quoteSentTimes(state: State, order: Order, { slotIds, slots }: JsonRecord) {
   const wanted = quoteReschedule(state, order, slotIds);
   const sent = recordsOf(slots).map((slot) => ({
     start: Date.parse(text(slot.start)),
@@ -46,14 +48,14 @@ function wantedLesson(state: State, order: Order, { slotIds, slots }: JsonRecord
   return wanted;
 }
 
-/** What each side can do to an order, by the end of its path. */
+/** What each side can do with an order, by the last part of the path. */
 const ACTIONS: Record<Side, Record<string, Action>> = {
   student: {
     'confirm-completion': confirmCompletion,
     dispute: (backend, order, { reasonCode, description }) =>
       reportProblem(backend, order, text(reasonCode), text(description)),
     reschedule: (backend, order, sent) => {
-      wantedLesson(backend.state, order, sent);
+      quoteSentTimes(backend.state, order, sent);
       requestReschedule(backend, order, sent.slotIds);
     },
     'reschedule/withdraw': (backend, order) => dropTopup(backend, order, 'withdrawn'),
@@ -103,7 +105,7 @@ export const orderActions: Family = (backend) => {
 
   web.post(`${ORDER_PATH}/reschedule/preview`, async (call) => {
     const sent = await sentRecord(call);
-    const { price } = wantedLesson(state, calledOrder(state, call, 'student'), sent);
+    const { price } = quoteSentTimes(state, calledOrder(state, call, 'student'), sent);
     return answer({ newPayableAmount: price.payable, currency: price.currency });
   });
 };

@@ -7,7 +7,10 @@ import { orderOf, type Side } from '../../rules/orders/parties';
 
 export const ORDER_PATH = '/api/mobile/orders/:id';
 
-/** The order in a call's path, on which only that side may act. */
+/**
+ * Returns the order in the path, or refuses the request if the account is not on the required side
+ * of it.
+ */
 export const calledOrder = (state: State, call: Call, side: Side): Order =>
   orderOf(side, state, signedIn(call).id, call.req.param('id'));
 

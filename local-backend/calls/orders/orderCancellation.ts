@@ -20,7 +20,10 @@ import { calledOrder, ORDER_PATH } from './orderCall';
 
 const PREVIEW_LIFETIME_MS = 5 * MINUTE_MS;
 
-/** What a learner was shown. It holds for the order as it was then, and not for long. */
+/**
+ * A cancellation preview that a learner was shown. It is valid for a few minutes, and only while
+ * the order does not change.
+ */
 interface Preview {
   orderId: string;
   orderVersion: number;
@@ -37,7 +40,10 @@ function modeOf({ charges, price }: Order): string {
   return price.points > 0 ? 'cash_points_split' : 'full_refundable';
 }
 
-/** What goes back by each payment. Whatever a cheaper time gave back came out of the first. */
+/**
+ * The refund for each payment. Earlier refunds for a cheaper time were taken from the first
+ * payment.
+ */
 function breakdownOf({ charges, price: { currency } }: Order, amount: number) {
   const later = charges.slice(1).reduce((sum, charge) => sum + charge.amount, 0);
   return charges.map(({ channel, amount: charged }, index) => ({

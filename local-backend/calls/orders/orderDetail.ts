@@ -5,8 +5,8 @@ import { endOf, type Order, type RefundReason, type Reschedule, startOf } from '
 import { countryName, resortName } from '../../data/resorts';
 import type { Family } from '../../family';
 import { type Call, signedIn } from '../../hosted/call';
-import { offersCancellation } from '../../rules/orders/cancellation';
-import { coachOfOrder, orderSeenBy, type Side } from '../../rules/orders/parties';
+import { isCancellationOffered } from '../../rules/orders/cancellation';
+import { coachOfOrder, orderForViewer, type Side } from '../../rules/orders/parties';
 import { closingRefundOf } from '../../rules/orders/refunds';
 import { isRescheduleUsed, mayReschedule } from '../../rules/orders/reschedules';
 import { COMMISSION_PERCENT } from '../../rules/prices';
@@ -95,7 +95,7 @@ function detailView(state: State, order: Order, side: Side, locale: unknown) {
     orderStatus: order.status,
     paymentConfirming: order.isPaymentSettling,
     hasReviewed: Boolean(order.review),
-    canCancel: side === 'student' && offersCancellation(order),
+    canCancel: side === 'student' && isCancellationOffered(order),
     canReschedule: side === 'student' && mayReschedule(state, order),
     rescheduleUsed: isRescheduleUsed(order),
     createdAt: iso(order.createdAt),
@@ -132,9 +132,9 @@ function detailView(state: State, order: Order, side: Side, locale: unknown) {
 }
 
 export const orderDetail: Family = ({ web, state }) => {
-  const seen = (call: Call) => orderSeenBy(state, signedIn(call).id, call.req.param('id'));
+  const seen = (call: Call) => orderForViewer(state, signedIn(call).id, call.req.param('id'));
 
-  // A bare record, unlike the other answers about orders.
+  // Unlike the other order responses, this one is not wrapped in `{ ok, data }`.
   web.get(ORDER_PATH, (call) => {
     const { order, side } = seen(call);
     return Response.json(detailView(state, order, side, call.req.query('locale')));

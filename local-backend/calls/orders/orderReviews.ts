@@ -29,7 +29,7 @@ function opinionOf({ overallScore, dimensionScores, tags, content }: JsonRecord)
 
 const replyView = ({ reply }: Review) => (reply === null ? null : { content: reply });
 
-/** A learner's review of an order, and the coach's replies to all reviews. */
+/** A learner's review of an order, and the coach's replies to reviews. */
 export const orderReviews: Family = ({ web, state }) => {
   const path = `${ORDER_PATH}/review`;
 

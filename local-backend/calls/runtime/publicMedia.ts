@@ -9,7 +9,7 @@ const VARIANT_WIDTHS = new Map([
   ['hero', 1280],
 ]);
 
-/** Gives a drawing the size that was asked for; photos stay as they were uploaded. */
+/** Sets the requested size on a drawing. Photos are returned as they were uploaded. */
 function variantOf({ type, bytes }: StoredFile, variant = '', dpr = '1'): BodyInit {
   const width = VARIANT_WIDTHS.get(variant);
   if (type !== 'image/svg+xml' || !width) return bytes;

@@ -4,7 +4,7 @@ import type { Family } from '../../family';
 import { signedIn } from '../../hosted/call';
 import { answer } from '../answers';
 
-/** Tells the app which role an account has, and whether it may be used. */
+/** Returns an account's role and status. */
 export const identity: Family = ({ web, procedures, state }) => {
   const ofAccount = (id: string) =>
     users(state)

@@ -7,7 +7,10 @@ import { registrationConsents } from '../../data/registrationConsents';
 import type { Family } from '../../family';
 import { queryRefusal } from '../../hosted/rest';
 
-/** The documents in force are those that the app carries, and whoever registers agrees to them. */
+/**
+ * Returns the current legal documents, which are those in the app, and records the consent before a
+ * registration.
+ */
 export const legalConsent: Family = ({ procedures, state }) => {
   procedures.set('release015_get_current_legal_policies', {
     guest: true,

@@ -15,10 +15,10 @@ import { answer } from '../answers';
 const LINK_LIFETIME_MS = 60 * 60_000;
 const CODE_LIFETIME_MS = 10 * 60_000;
 const WRONG_CODES_BEFORE_WAIT = 3;
-const MOST_WRONG_CODES = 5;
+const MAX_WRONG_CODES = 5;
 const WAIT_MS = 30_000;
 
-/** Gives people who forgot their password a new one, in exchange for a mailed link or a code. */
+/** Lets people set a new password with a link by e-mail or a code by text message. */
 export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin }) => {
   const root = '/api/mobile/auth/recovery';
 
@@ -75,13 +75,13 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
   web.post(`${root}/phone/verify`, async (call) => {
     const { phone, code, challengeToken } = await sentRecord(call);
     const challenge = recoveries(state).challenges.get(text(challengeToken));
-    const whom = `recovery ${phoneDigits(phone)}`;
-    const wrong = wrongCodesFor(state, whom);
+    const owner = `recovery ${phoneDigits(phone)}`;
+    const wrong = wrongCodesFor(state, owner);
     const now = Date.now();
     const isOpen =
       challenge &&
       challenge.phone === phoneDigits(phone) &&
-      wrong.count < MOST_WRONG_CODES &&
+      wrong.count < MAX_WRONG_CODES &&
       now - challenge.sentAt < CODE_LIFETIME_MS;
     if (!isOpen) throw refusal(400, 'RECOVERY_CODE_INVALID');
 
@@ -89,12 +89,12 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
       answer({
         state: 'cooldown',
         retryAfter: Math.ceil((wrong.waitUntil - now) / 1000),
-        remainingAttempts: MOST_WRONG_CODES - wrong.count,
+        remainingAttempts: MAX_WRONG_CODES - wrong.count,
       });
     if (wrong.waitUntil > now) return cooldown();
     if (challenge.accountId && challenge.code === code) {
       recoveries(state).challenges.delete(text(challengeToken));
-      forgetWrongCodes(state, whom);
+      forgetWrongCodes(state, owner);
       return begin(challenge.accountId, 'verified');
     }
     wrong.count += 1;
@@ -132,8 +132,8 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
 };
 
 /**
- * Leads into the app. Its own address counts over https only: elsewhere the page makes a link of the
- * app's scheme from what follows the host.
+ * The link that opens the app. On https it uses the app's own path. On plain http the web page has
+ * to open the app by its URL scheme, and builds that link from the rest of the path.
  */
 function recoveryLink(origin: string, tokenHash: string): string {
   const path = origin.startsWith('https:') ? '/app/auth/recovery' : '/auth/recovery';

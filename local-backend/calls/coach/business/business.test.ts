@@ -7,7 +7,7 @@ import { backendForTests } from '../../../backendForTests';
 import { people } from '../../../data/people';
 import { sampleOrderId } from '../../../data/sampleOrderIds';
 import { payoutAccountsOf } from '../../../data/wallet/payoutAccounts';
-import { carryOutWhatIsDue } from '../../../rules/due';
+import { runDueTasks } from '../../../rules/due';
 import { requestWithdrawal } from '../../../rules/wallet/withdrawalRequests';
 
 const { address, call, control, signIn } = backendForTests();
@@ -153,7 +153,7 @@ test.each([
   const withdrawal = requestWithdrawal(state, people.coach.id, request);
   const statusAfter = (ms: number) => {
     state.setClock(withdrawal.createdAt + ms);
-    carryOutWhatIsDue(backend);
+    runDueTasks(backend);
     return withdrawal.status;
   };
   expect([statusAfter(15_000), statusAfter(20_000)]).toEqual(['submitted', status]);

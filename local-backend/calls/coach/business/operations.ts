@@ -10,14 +10,14 @@ import { reviewsOf } from '../../../data/reviews/reviews';
 import type { Family } from '../../../family';
 import { gateOf } from '../../../rules/coaches/gate';
 import { needsReplyCount, unreadMessageCount } from '../../../rules/conversations';
-import { learnerOfOrder, waitsFor } from '../../../rules/orders/parties';
+import { learnerOfOrder, nextActor } from '../../../rules/orders/parties';
 import { freeSlots, hoursOf } from '../../../rules/slots';
 import { answer } from '../../answers';
 import { calledCoach, COACH_API } from '../calledCoach';
 import { expectedIncome, ordersOfCoach, settledThisMonth } from './income';
 import { averageScoreOf, unansweredCountOf } from './reviewInsights';
 
-const MOST_COUNTED = 99;
+const MAX_COUNTED = 99;
 const DAYS_AHEAD = 14;
 const FEW_HOURS = 12;
 
@@ -59,19 +59,19 @@ function availabilityHealthOf(state: State, coach: Coach, today: string) {
 }
 
 function tasksOf(state: State, coachId: string) {
-  const waiting = ordersOfCoach(state, coachId).filter((order) => waitsFor(order) === 'coach');
+  const waiting = ordersOfCoach(state, coachId).filter((order) => nextActor(order) === 'coach');
   const messages = {
     threads: needsReplyCount(state, coachId),
     unread: unreadMessageCount(state, coachId),
   };
-  const capped = (count: number) => Math.min(count, MOST_COUNTED);
+  const capped = (count: number) => Math.min(count, MAX_COUNTED);
   const unanswered = unansweredCountOf(reviewsOf(state, coachId));
   return {
     orderActionCount: capped(waiting.length),
     messageReplyCount: capped(messages.threads),
     reviewReplyCount: capped(unanswered),
     unreadMessageCount: capped(messages.unread),
-    countsCapped: Math.max(waiting.length, unanswered, ...Object.values(messages)) > MOST_COUNTED,
+    countsCapped: Math.max(waiting.length, unanswered, ...Object.values(messages)) > MAX_COUNTED,
   };
 }
 

@@ -17,7 +17,7 @@ import { answer } from '../../answers';
 import { calledCoach, COACH_API } from '../calledCoach';
 
 const PERIOD_MS = 30 * DAY_MS;
-const LEAST_IN_A_PERIOD = 2;
+const MIN_IN_A_PERIOD = 2;
 
 /** In the words in which learners chose it: `pro_detail` is the text `kwProDetail`. */
 function tagName(code: string, language: unknown): string {
@@ -39,7 +39,7 @@ function trendOf(reviews: Review[], now: number) {
     const written = reviews.filter(
       ({ createdAt }) => Math.floor((now - Date.parse(createdAt)) / PERIOD_MS) === periodsAgo,
     );
-    return written.length < LEAST_IN_A_PERIOD ? null : averageScoreOf(written);
+    return written.length < MIN_IN_A_PERIOD ? null : averageScoreOf(written);
   };
   const [lately, before] = [averageOf(0), averageOf(1)];
   return lately === null || before === null ? null : { delta: lately - before };

@@ -12,11 +12,11 @@ import { calledCoach, COACH_API } from '../calledCoach';
 import { ownUpload } from './uploads';
 
 const STEPS = [1, 2, 3];
-const MOST_CHARACTERS = 120;
+const MAX_CHARACTERS = 120;
 
-const typed = (value: unknown) => text(value).slice(0, MOST_CHARACTERS) || undefined;
+const typed = (value: unknown) => text(value).slice(0, MAX_CHARACTERS) || undefined;
 
-/** A section may be saved unfinished; what the draft has no place for is left out. */
+/** Reads one section of a draft. Fields may be missing, and unknown fields are ignored. */
 function sentSection(section: unknown, value: unknown): Partial<Draft> {
   const fields = fieldsOf(value);
   switch (section) {
@@ -51,7 +51,7 @@ function sentSection(section: unknown, value: unknown): Partial<Draft> {
   }
 }
 
-/** The draft of an application, and its submission. */
+/** Reads, saves and submits a coach's application. */
 export const applicationCalls: Family = ({ web, state }) => {
   const root = `${COACH_API}/onboarding`;
 
@@ -86,7 +86,8 @@ export const applicationCalls: Family = ({ web, state }) => {
     });
   });
 
-  // A device that never got the answer to its first submission takes the first path again.
+  // If the response to the first submission was lost, the app submits again as if it were the first
+  // time.
   web.on('POST', [`${root}/submit`, `${root}/resubmit`], async (call) => {
     const coach = calledCoach(state, call);
     const sent = await sentRecord(call);

@@ -24,7 +24,10 @@ const LIMITS = {
 
 const tools = (areOn: boolean) => ({ onboarding: areOn, availabilityBatch: areOn, pricing: areOn });
 
-/** The one coach call that also answers learners and banned coaches: it tells them where they stand. */
+/**
+ * Tells coaches how far they are. Unlike all other coach routes it also serves learners and banned
+ * coaches.
+ */
 export const launchBootstrap: Family = ({ web, state }) => {
   web.get(`${COACH_API}/launch/bootstrap`, (call) => {
     const coachUserId = signedIn(call).id;

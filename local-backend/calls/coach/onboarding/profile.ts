@@ -30,7 +30,7 @@ const publicRow = (coach: Coach) => ({
   sport_type: standingOf(coach) === 'new' ? null : coach.sport,
 });
 
-/** One to `most` different choices, each of them known. */
+/** Reads a list of 1 to `most` different known values, or ends the request. */
 function chosen<Value>(sent: unknown, most: number, find: (code: string) => Value | undefined) {
   const codes = [...new Set(textsOf(sent))];
   const values = codes.flatMap((code) => find(code) ?? []);
@@ -73,7 +73,7 @@ function sentProfile(form: JsonRecord) {
   return { name, bio, years, languages, otherLanguage, styles, cancellationPolicy, resorts };
 }
 
-/** What a coach says of themselves. It is published as soon as it is saved. */
+/** A coach's public profile. Changes are published as soon as they are saved. */
 export const coachProfile: Family = (backend) => {
   const { web, state, files } = backend;
   const path = `${COACH_API}/profile`;

@@ -14,7 +14,7 @@ import { calledCoach, COACH_API } from '../calledCoach';
 
 const KINDS = ['certificate', 'avatar', 'gallery'] as const;
 
-/** What a file is by its first bytes, whatever its sender calls it. */
+/** Recognises the file type by the first bytes, because the declared type may be wrong. */
 function realTypeOf(bytes: Uint8Array): string | undefined {
   const start = Buffer.from(bytes.subarray(0, 12)).toString('latin1');
   if (start.startsWith('\xff\xd8\xff')) return 'image/jpeg';
@@ -22,14 +22,17 @@ function realTypeOf(bytes: Uint8Array): string | undefined {
   return start.startsWith('RIFF') && start.endsWith('WEBP') ? 'image/webp' : undefined;
 }
 
-/** To anybody else an upload does not exist. */
+/** Returns a coach's own upload. For anybody else it does not exist. */
 export function ownUpload(state: State, coach: Coach, id: unknown): Upload {
   const upload = uploads(state).get(text(id));
   if (upload?.coachId !== coach.id) throw refusal(404, 'ASSET_NOT_FOUND');
   return upload;
 }
 
-/** A file is announced, sent straight to storage, and checked when it is confirmed. */
+/**
+ * The app requests an upload URL, sends the file to the storage, and then confirms it. The file is
+ * checked when it is confirmed.
+ */
 export const coachUploads: Family = ({ web, state, files }) => {
   const root = `${COACH_API}/onboarding/assets`;
 
@@ -64,7 +67,7 @@ export const coachUploads: Family = ({ web, state, files }) => {
     if (!bytes) throw refusal(409, 'ASSET_NOT_UPLOADED');
     if (bytes.length > UPLOAD_RULES[kind].maxBytes) throw refusal(413, 'ASSET_TOO_LARGE');
     if (realTypeOf(bytes) !== mimeType) throw refusal(415, 'ASSET_TYPE_INVALID');
-    // It is served as what it is, not as what its upload said.
+    // Store the checked type, and not the one that the upload declared.
     files.put(path, { type: mimeType, bytes });
     if (upload.status === 'announced') upload.status = 'confirmed';
     return answer({ id, path });
