@@ -59,7 +59,7 @@ export function serveControl(backend: Backend): void {
     const name = oneOf(DATA_SETS, dataSet);
     if (!name) throw refusal(400, 'UNKNOWN_DATA_SET');
     loadDataSet(backend, name, typeof now === 'string' ? Date.parse(now) : undefined);
-    live.setCut(false);
+    live.setOffline(false);
     planned.clear();
     sent.clear();
     outbox.clear();
@@ -95,7 +95,7 @@ export function serveControl(backend: Backend): void {
   });
 
   web.post(`${ROOT}/live/:change{cut|mend}`, (call) => {
-    live.setCut(call.req.param('change') === 'cut');
+    live.setOffline(call.req.param('change') === 'cut');
     return done();
   });
 

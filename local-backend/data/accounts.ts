@@ -47,7 +47,7 @@ export function findAccount(state: State, id: unknown): Account | undefined {
 type NewAccount = Partial<Account> & { password?: string | undefined };
 
 /** An account created without a password gets a random one, so nobody can sign in with it. */
-export function newAccount({ password = randomUUID(), ...given }: NewAccount): Account {
+export function newAccount({ password = randomUUID(), ...details }: NewAccount): Account {
   const now = new Date().toISOString();
   return {
     id: randomUUID(),
@@ -60,7 +60,7 @@ export function newAccount({ password = randomUUID(), ...given }: NewAccount): A
     createdAt: now,
     updatedAt: now,
     lastSignInAt: null,
-    ...given,
+    ...details,
   };
 }
 

@@ -23,8 +23,8 @@ export class Signer {
   read(token: string): Claims | undefined {
     const [header, payload = '', signature = ''] = token.split('.');
     const expected = this.signature(`${header}.${payload}`);
-    const given = Buffer.from(signature, 'base64url');
-    if (given.length !== expected.length || !timingSafeEqual(given, expected)) return undefined;
+    const actual = Buffer.from(signature, 'base64url');
+    if (actual.length !== expected.length || !timingSafeEqual(actual, expected)) return undefined;
     return fieldsOf(parseJson(Buffer.from(payload, 'base64url').toString()));
   }
 

@@ -47,7 +47,7 @@ async function measureFirstTaps(): Promise<void> {
     { who: 'bare app', start: () => measureStart(bare.browser, 'A bare app'), fade: 0 },
     { who: 'guest', start: () => measureStart(app.browser, MAIN_CONTROL), fade: FADE_MS },
     { who: 'learner', start: () => measureStart(app.browser, MAIN_CONTROL, stored), fade: FADE_MS },
-  ].map((given) => ({ ...given, starts: [] as Start[] }));
+  ].map((testCase) => ({ ...testCase, starts: [] as Start[] }));
 
   // Alternate between the cases, so that other work on this machine slows all of them equally.
   for (let count = 0; count < STARTS; count += 1) {

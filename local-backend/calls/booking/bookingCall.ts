@@ -14,7 +14,7 @@ export const BOOKING_PATH = '/api/mobile/booking';
 
 export const PAYMENT_CHANNELS: PaymentChannel[] = ['credit_card', 'alipay'];
 
-/** The account that calls, and its name. Coaches cannot book. */
+/** Returns the signed-in learner with the display name. Coaches cannot book. */
 export function bookingLearner(state: State, call: Call) {
   const account = signedIn(call);
   const user = findUser(state, account.id);
@@ -34,7 +34,10 @@ export function requireChannel(sent: unknown): PaymentChannel {
   return channel;
 }
 
-/** What is asked for. The hours and prices that come along are not read: they are worked out here. */
+/**
+ * Reads the requested lesson. Hours and prices in the request are ignored, because the server
+ * calculates them.
+ */
 export function readLessonRequest(
   state: State,
   learnerId: string,

@@ -24,7 +24,10 @@ function resortView({ prices, unpricedResorts }: Coach, resort: Resort, locale: 
   };
 }
 
-/** What can be booked with a coach, and when. Like all answers of booking, these are bare records. */
+/**
+ * A coach's resorts, prices and free times. Unlike most responses, those of the booking routes are
+ * not wrapped in `{ ok, data }`.
+ */
 export const bookingOffer: Family = ({ web, state }) => {
   web.get(`${BOOKING_PATH}/init`, (call) => {
     const { name, phone, email } = bookingLearner(state, call);

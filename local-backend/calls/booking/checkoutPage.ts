@@ -10,7 +10,7 @@ const PAGES = `${TEST_PAYMENTS}/checkout`;
 
 const RESULTS = { pay: 'success', decline: 'failed', cancel: 'cancelled' };
 
-/** Opens an attempt that is paid on a page, and gives that page's address. */
+/** Starts an attempt that is paid on the checkout page, and returns the page's URL. */
 export function openCheckoutPage(state: State, call: Call, order: Order, channel: PaymentChannel) {
   const attempt = openAttempt(state, order, { purpose: 'order', place: 'checkoutPage', channel });
   return new URL(`${PAGES}/${attempt.secret}`, call.req.url).href;
@@ -55,7 +55,7 @@ function pageOf(attempt: PaymentAttempt): string {
 </html>`;
 }
 
-/** The payment service's hosted page, which leads back into the app by a link. */
+/** The payment service's checkout page, which returns to the app with a link. */
 export const checkoutPage: Family = (backend) => {
   const { web, state } = backend;
 

@@ -13,7 +13,7 @@ import { BOOKING_PATH, bookingLearner, readLessonRequest, requireChannel } from 
 import { openCheckoutPage } from './checkoutPage';
 import { requireQuote } from './quotes';
 
-/** The answer to each confirmation that made an order, by its learner and its key. */
+/** The response to each successful booking request, by its learner and key. */
 const committed = records(() => new Map<string, object>());
 
 function sentContact(sent: JsonRecord): Order['contact'] {
@@ -34,7 +34,10 @@ function sentSport({ sport: taught }: Coach, { sportType }: JsonRecord): Order['
   return sportType;
 }
 
-/** All is checked before anything is taken, and nothing waits in between. */
+/**
+ * Checks everything before it changes anything, and without awaiting in between, so that no other
+ * request can interfere.
+ */
 function book(state: State, call: Call, learnerId: string, sent: JsonRecord) {
   const request = readLessonRequest(state, learnerId, sent);
   const channel = requireChannel(sent.paymentChannel);
@@ -58,7 +61,7 @@ function book(state: State, call: Call, learnerId: string, sent: JsonRecord) {
   };
 }
 
-/** One key makes one order, however often it is sent. */
+/** Creates one order for each key, no matter how often the request is repeated. */
 export const confirmation: Family = ({ web, state }) => {
   web.post(`${BOOKING_PATH}/confirm`, async (call) => {
     const sent = await sentRecord(call);
@@ -70,7 +73,8 @@ export const confirmation: Family = ({ web, state }) => {
     return Response.json(result);
   });
 
-  // A key that never arrived has a status too: the app sends no other booking until it has one.
+  // If the server has never seen a key, it says so, because the app does not start another booking
+  // until it knows.
   web.get(`${BOOKING_PATH}/operation`, (call) => {
     const { id } = bookingLearner(state, call);
     const result = committed(state).get(`${id} ${call.req.query('operationKey')}`);

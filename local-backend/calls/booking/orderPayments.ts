@@ -28,7 +28,10 @@ const RETURN_STATUSES = {
   cancelled: 'cancelled',
 };
 
-/** It stands in the header and in the body; empty where it stands in neither. */
+/**
+ * Reads the idempotency key, which must be the same in the header and in the body. Empty if it is
+ * in neither.
+ */
 async function sentKey(call: Call): Promise<string> {
   const key = text((await sentRecord(call)).operationKey);
   if (key !== (call.req.header('idempotency-key') ?? '')) {
@@ -45,7 +48,10 @@ const intentView = ({ order, secret, key, amount }: PaymentAttempt) => ({
   operationKey: key,
 });
 
-/** How the order's newest attempt stands. Without any, nothing has been charged or ever will be. */
+/**
+ * The status of the order's latest attempt. Without an attempt nothing has been charged, so the
+ * payment counts as failed.
+ */
 function returnStatusOf(state: State, order: Order) {
   const attempt = attemptsOf(state, order).at(-1);
   const { purpose = 'order', amount = order.price.payable, status = 'failed' } = attempt ?? {};
@@ -66,7 +72,7 @@ function returnStatusOf(state: State, order: Order) {
   };
 }
 
-/** A learner's attempts to pay an order, or the difference of its new time. */
+/** Payments of an order, and of the price difference after a reschedule. */
 export const orderPayments: Family = ({ web, state }) => {
   for (const [name, channel] of Object.entries(INTENT_CALLS)) {
     web.post(`${ORDER_PATH}/${name}`, async (call) => {
@@ -90,7 +96,8 @@ export const orderPayments: Family = ({ web, state }) => {
     return Response.json({ checkoutUrl: openCheckoutPage(state, call, order, channel) });
   });
 
-  // The app keeps no key for a top-up: the open attempt of the channel is the one that it means.
+  // The app sends no key for a top-up, so this continues the open attempt with the same payment
+  // method.
   web.post(`${ORDER_PATH}/reschedule/topup-intent`, async (call) => {
     const channel = requireChannel((await sentRecord(call)).channel);
     const order = calledOrder(state, call, 'student');
@@ -106,7 +113,7 @@ export const orderPayments: Family = ({ web, state }) => {
     return Response.json({ state: 'requires_payment', ...intentView(attempt) });
   });
 
-  // The `result` that comes along is only what a link claims.
+  // The `result` in the query is ignored, because anybody can edit a link.
   web.get('/api/mobile/payment/return-status', (call) => {
     const { session_id: sessionId, order_id: orderId } = call.req.query();
     const session = paymentAttempts(state).find(({ secret }) => secret === sessionId);

@@ -17,7 +17,7 @@ const QUOTE_LIFE_MS = 10 * MINUTE_MS;
 
 type Quote = ReturnType<typeof quoteNow>;
 
-const givenQuotes = records(() => new Map<unknown, Quote>());
+const issuedQuotes = records(() => new Map<unknown, Quote>());
 
 function quoteNow(state: State, request: LessonRequest) {
   const { learnerId, resort, adults, children } = request;
@@ -41,17 +41,20 @@ function quoteNow(state: State, request: LessonRequest) {
   };
 }
 
-/** Ends the call unless the learner was quoted this very lesson, at the price that it has now. */
+/**
+ * Ends the request unless the learner got a quote for exactly this lesson, and its price is still
+ * the same.
+ */
 export function requireQuote(state: State, request: LessonRequest, sent: JsonRecord): void {
-  const now = quoteNow(state, request);
-  const given = givenQuotes(state).get(sent.quoteId);
-  if (!given || given.expiresAt <= state.now()) throw refusal(409, 'BOOKING_QUOTE_EXPIRED');
-  if (now.pricing.pointsUsed !== request.points) throw refusal(409, 'BOOKING_POINTS_CHANGED');
-  const holds =
-    given.lesson === now.lesson &&
-    given.pricing.payableAmount === now.pricing.payableAmount &&
-    isDeepStrictEqual(given.pricing, sent.expectedPricing);
-  if (!holds) throw refusal(409, 'BOOKING_PRICE_RECONFIRMATION_REQUIRED');
+  const current = quoteNow(state, request);
+  const quote = issuedQuotes(state).get(sent.quoteId);
+  if (!quote || quote.expiresAt <= state.now()) throw refusal(409, 'BOOKING_QUOTE_EXPIRED');
+  if (current.pricing.pointsUsed !== request.points) throw refusal(409, 'BOOKING_POINTS_CHANGED');
+  const isCurrent =
+    quote.lesson === current.lesson &&
+    quote.pricing.payableAmount === current.pricing.payableAmount &&
+    isDeepStrictEqual(quote.pricing, sent.expectedPricing);
+  if (!isCurrent) throw refusal(409, 'BOOKING_PRICE_RECONFIRMATION_REQUIRED');
 }
 
 export const quotes: Family = ({ web, state }) => {
@@ -59,7 +62,7 @@ export const quotes: Family = ({ web, state }) => {
     const sent = await sentRecord(call);
     const quote = quoteNow(state, readLessonRequest(state, bookingLearner(state, call).id, sent));
     const quoteId = randomUUID();
-    givenQuotes(state).set(quoteId, quote);
+    issuedQuotes(state).set(quoteId, quote);
     return Response.json({ pricing: quote.pricing, quoteId, quoteExpiresAt: iso(quote.expiresAt) });
   });
 };

@@ -17,7 +17,10 @@ export function readChoice(sent: unknown): PayerChoice {
   return choice;
 }
 
-/** Whoever holds an attempt's secret may pay it, as with the real service. */
+/**
+ * Returns the attempt with the secret in the path. As with the real service, everybody who knows
+ * the secret can pay.
+ */
 export function calledAttempt(state: State, call: Call): PaymentAttempt {
   const attempt = paymentAttempts(state).find(({ secret }) => secret === call.req.param('secret'));
   if (!attempt) throw refusal(404, 'not_found');
@@ -27,7 +30,7 @@ export function calledAttempt(state: State, call: Call): PaymentAttempt {
 export const amountText = ({ amount, order }: PaymentAttempt): string =>
   formatNumber(amount, 'en', { style: 'currency', currency: order.price.currency });
 
-/** The side of the payment service that the app's test sheet talks to. */
+/** The part of the payment service that the app's test payment sheet uses. */
 export const testPaymentService: Family = (backend) => {
   const { web, state } = backend;
   const path = `${TEST_PAYMENTS}/intents/:secret`;
@@ -43,7 +46,8 @@ export const testPaymentService: Family = (backend) => {
   web.post(path, async (call) => {
     const choice = readChoice((await sentRecord(call)).choice);
     const attempt = openIntent(call);
-    // The service never hears of a card sheet that is merely closed.
+    // The real service is not informed when somebody closes the card sheet, so the attempt stays
+    // open.
     if (choice !== 'cancel' || attempt.channel === 'alipay')
       applyPayerChoice(backend, attempt, choice);
     return Response.json({});

@@ -6,7 +6,7 @@ import { orderForViewer } from '../../rules/orders/parties';
 import { ensureThread } from '../../rules/threads';
 import { answer } from '../answers';
 
-/** A learner and a coach have one thread for each order, and one for questions outside any. */
+/** Returns the thread of a learner and a coach: one for each order, and a general one. */
 export const ensureThreads: Family = (backend) => {
   const { web, state } = backend;
 

@@ -25,7 +25,7 @@ function previewOf(message: ChatMessage): string {
   return type === 'text' ? content : `message.${type}`;
 }
 
-/** Also those that the two have never written about. */
+/** The orders between two people, even if they have never written about them. */
 function bookingsBetween(state: State, { studentId, coachId }: MessageThread): Order[] {
   return orders(state).filter(
     (order) =>
@@ -50,7 +50,10 @@ function entryOf(state: State, conversation: Conversation) {
   };
   return {
     row,
-    /** Sorts as text, and serves as the cursor: a row that moves up repeats on no later page. */
+    /**
+     * The sort key, which is also the cursor. If a conversation moves up meanwhile, later pages do
+     * not repeat it.
+     */
     place: `${last?.createdAt ?? conversation.thread.createdAt}_${row.id}`,
     words: [row.counterpart.displayName, ...bookings.map(({ number }) => number)].join(' '),
   };
@@ -67,7 +70,10 @@ const FILTERS = new Map<string, (row: Row) => boolean>([
   ['support', ({ threadType }) => threadType === 'support'],
 ]);
 
-/** The list of conversations, searched by name or booking number, and what is unread in it. */
+/**
+ * The list of conversations, with a search by name or booking number, and the number of unread
+ * messages.
+ */
 export const inbox: Family = (backend) => {
   const { web, state } = backend;
 

@@ -5,7 +5,10 @@ import { threadsOf } from '../../rules/conversations';
 import { messageRow } from '../../rules/messages';
 import { threadRow } from '../../rules/threads';
 
-/** Threads and messages are told to their two people alone, whatever a channel asks for. */
+/**
+ * Makes threads and messages readable for their two people only, whatever a live channel subscribes
+ * to.
+ */
 export const liveTables: Family = ({ state, tables }) => {
   const isOwn = (threadId: unknown, accountId: string | undefined) =>
     threadsOf(state, accountId).some(({ id }) => id === threadId);

@@ -33,7 +33,7 @@ const TEMPLATES: Record<string, { title: InThreeLanguages; body: InThreeLanguage
   },
 };
 
-/** A coach's ready answers, in the coach's language. */
+/** Prepared replies for coaches, in the coach's language. */
 export const quickReplies: Family = ({ web, state }) => {
   web.get(`${ROOT}/quick-replies`, (call) => {
     const accountId = signedIn(call).id;

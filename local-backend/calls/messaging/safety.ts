@@ -10,11 +10,11 @@ import { calledConversation, ROOT, THREAD } from './threadAnswers';
 
 const REPORT_REASONS = ['spam', 'external_payment', 'safety_threat', 'inappropriate_content'];
 
-/** Archiving, blocking, and what is handed to our team: reports and appeals. */
+/** Archives and blocks conversations, and accepts reports and appeals for the support team. */
 export const safety: Family = (backend) => {
   const { web, state } = backend;
 
-  function choose(call: Call, choices: Set<string>, isChosen: boolean): Response {
+  function setChoice(call: Call, choices: Set<string>, isChosen: boolean): Response {
     const { viewerId, otherId, thread } = calledConversation(state, call);
     if (isChosen) choices.add(choiceKey(viewerId, otherId));
     else choices.delete(choiceKey(viewerId, otherId));
@@ -24,10 +24,10 @@ export const safety: Family = (backend) => {
 
   web.patch(`${THREAD}/preferences`, async (call) => {
     const { archived } = await sentRecord(call);
-    return choose(call, archivedConversations(state), archived === true);
+    return setChoice(call, archivedConversations(state), archived === true);
   });
-  web.post(`${THREAD}/block`, (call) => choose(call, blockedPeople(state), true));
-  web.post(`${THREAD}/unblock`, (call) => choose(call, blockedPeople(state), false));
+  web.post(`${THREAD}/block`, (call) => setChoice(call, blockedPeople(state), true));
+  web.post(`${THREAD}/unblock`, (call) => setChoice(call, blockedPeople(state), false));
 
   web.post(`${THREAD}/report`, async (call) => {
     const body = await sentRecord(call);

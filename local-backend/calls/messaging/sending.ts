@@ -29,7 +29,7 @@ const attachmentOf = ({ storagePath, fileName, fileSize, mimeType }: Attachment)
   mimeType,
 });
 
-/** What the viewer has announced for this thread. */
+/** The photos that the viewer has uploaded for this thread. */
 function ownUploads(state: State, { viewerId, thread }: Conversation) {
   return [...messageUploads(state)]
     .filter(([, { accountId, threadId }]) => accountId === viewerId && threadId === thread.id)
@@ -57,7 +57,10 @@ function send(backend: Backend, conversation: Conversation, sent: Sent): Respons
   return answer({ messageId: postMessage(backend, thread, { senderId, ...sent }).id });
 }
 
-/** Texts, and photos: each is announced, put into the file storage, and finalized before it is sent. */
+/**
+ * Sends texts and photos. The app requests an upload URL for each photo, uploads it, and finalizes
+ * it before it sends the message.
+ */
 export const sending: Family = (backend) => {
   const { web, state, files } = backend;
 
@@ -95,7 +98,7 @@ export const sending: Family = (backend) => {
     if (!upload) throw refusal(404, 'ATTACHMENT_NOT_FOUND');
     const file = files.get(upload.storagePath);
     if (!file) throw refusal(409, 'ATTACHMENT_NOT_UPLOADED');
-    // What counts is what arrived, not what was announced.
+    // Check the uploaded file, because it may differ from what the app announced.
     checkPhoto(file.type, file.bytes.length);
     Object.assign(upload, { mimeType: file.type, fileSize: file.bytes.length, isFinal: true });
     return answer(attachmentOf(upload));

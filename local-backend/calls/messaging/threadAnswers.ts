@@ -9,7 +9,7 @@ import { personOf } from '../../rules/messages';
 export const ROOT = '/api/mobile/messages';
 export const THREAD = `${ROOT}/threads/:threadId`;
 
-/** The conversation that a call's path names. */
+/** Returns the conversation in the path. */
 export const calledConversation = (state: State, call: Call) =>
   conversationForViewer(state, signedIn(call).id, call.req.param('threadId'));
 
@@ -27,7 +27,7 @@ export function threadHead(state: State, { thread, side, otherId }: Conversation
   };
 }
 
-/** The orders that the two have a thread for. */
+/** The orders that have a thread in this conversation. */
 export function bookingsOf(state: State, { threads }: Conversation) {
   return threads.flatMap(({ id: threadId, orderId }) => {
     const order = findOrder(state, orderId);

@@ -14,7 +14,7 @@ const FEATURES = { realtime: true, quickReplies: true, imageMessages: true };
 const camelCase = (name: string) =>
   name.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase());
 
-function messageAnswer(files: Files, message: ChatMessage, locale: string | undefined) {
+function messageView(files: Files, message: ChatMessage, locale: string | undefined) {
   const fields = Object.entries(messageRow(message, locale));
   const attachments = message.recalledAt ? [] : message.attachments;
   return {
@@ -29,7 +29,7 @@ function messageAnswer(files: Files, message: ChatMessage, locale: string | unde
   };
 }
 
-/** A page of any thread holds the messages of its whole conversation. */
+/** Returns a page of messages. It includes the messages of all threads between the two people. */
 export const threadPage: Family = ({ web, state, files }) => {
   web.get(THREAD, (call) => {
     const conversation = calledConversation(state, call);
@@ -50,7 +50,7 @@ export const threadPage: Family = ({ web, state, files }) => {
     return answer({
       thread: { ...threadHead(state, conversation), status: thread.isClosed ? 'closed' : 'active' },
       messages: messages.slice(start, end).map((message) => ({
-        ...messageAnswer(files, message, locale),
+        ...messageView(files, message, locale),
         contextOrderId: threads.find(({ id }) => id === message.threadId)?.orderId ?? null,
       })),
       nextBefore: start > 0 ? messages[start]?.id : null,

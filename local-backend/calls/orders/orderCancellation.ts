@@ -57,7 +57,7 @@ function previewView(state: State, order: Order) {
   const { price, charges, cancellationKey } = order;
   const obstacle = cancellationKey ? undefined : cancellationObstacle(state, order);
   const paid = closingRefundOf(order)?.amount ?? paidAmountOf(order);
-  const [spent, held] = charges.length > 0 ? [price.points, 0] : [0, price.points];
+  const [spent, reserved] = charges.length > 0 ? [price.points, 0] : [0, price.points];
   return {
     orderId: order.id,
     status: cancellationKey ? 'accepted' : 'preview',
@@ -72,7 +72,7 @@ function previewView(state: State, order: Order) {
     paymentCount: charges.length,
     freeCancelDeadlineAt: iso(freeCancelDeadlineOf(order)),
     financial: {
-      heldPointsRelease: obstacle ? 0 : held,
+      heldPointsRelease: obstacle ? 0 : reserved,
       paymentBreakdown: obstacle ? [] : breakdownOf(order, paid),
       deductionsAmount: 0,
       nonrefundableAmount: obstacle === 'LATE_NONREFUNDABLE' ? paid : 0,

@@ -147,7 +147,8 @@ describe('a forgotten password', () => {
     const phone = `+${learner.phone}`;
     const { challengeToken } = (await ask('phone/request', { phone })).body.data;
     const { code } = await lastMessage(phone);
-    const verify = (given?: string) => ask('phone/verify', { phone, code: given, challengeToken });
+    const verify = (entered?: string) =>
+      ask('phone/verify', { phone, code: entered, challengeToken });
     expect((await verify('0')).status).toBe(400);
     expect((await verify('0')).status).toBe(400);
     const cooldown = { state: 'cooldown', retryAfter: 30, remainingAttempts: 2 };

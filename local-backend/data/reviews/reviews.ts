@@ -134,8 +134,8 @@ export function ratingOf(written: Review[]): { average: number; count: number } 
 export function dimensionAverages(written: Review[]): Review['scores'] {
   return Object.fromEntries(
     DIMENSIONS.flatMap((name) => {
-      const given = written.flatMap(({ scores }) => scores[name] ?? []);
-      return given.length > 0 ? [[name, rounded(mean(given))]] : [];
+      const ratings = written.flatMap(({ scores }) => scores[name] ?? []);
+      return ratings.length > 0 ? [[name, rounded(mean(ratings))]] : [];
     }),
   );
 }

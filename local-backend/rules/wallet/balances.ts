@@ -32,11 +32,11 @@ export function settlementsOf(state: State, coachId: string) {
 }
 
 export function balancesOf(state: State, coachId: string) {
-  const kept = settlementsOf(state, coachId).filter(({ refundedAt }) => !refundedAt);
+  const earned = settlementsOf(state, coachId).filter(({ refundedAt }) => !refundedAt);
   const taken = withdrawalsOf(state, coachId).filter(({ givenBackAt }) => !givenBackAt);
   const amounts = (list: typeof taken) => list.map(({ amountMinor }) => amountMinor);
   return {
-    availableMinor: sum(kept.map(({ netMinor }) => netMinor)) - sum(amounts(taken)),
+    availableMinor: sum(earned.map(({ netMinor }) => netMinor)) - sum(amounts(taken)),
     frozenMinor: sum(amounts(taken.filter(isRunning))),
   };
 }

@@ -23,7 +23,7 @@ const FEW_HOURS = 12;
 
 const isBooked = ({ status }: Order) => status === 'completed' || UNDER_WAY.includes(status);
 
-/** The coach's lessons on a day, the earliest first. */
+/** The coach's lessons on a day, sorted by time. */
 function lessonsOn(state: State, coach: Coach, date: string, locale: unknown) {
   const lessonsOf = (order: Order) =>
     order.slots
@@ -81,7 +81,7 @@ interface Day {
   availabilityHealth: ReturnType<typeof availabilityHealthOf>;
 }
 
-/** Orders come first: they expire. */
+/** Orders come first, because they expire. */
 function nextActionOf({ todaySchedule, tasks, availabilityHealth }: Day, now: number) {
   const lesson = todaySchedule.find(({ endsAt }) => Date.parse(endsAt) > now);
   if (tasks.orderActionCount > 0) return { type: 'orders', count: tasks.orderActionCount };
@@ -91,7 +91,7 @@ function nextActionOf({ todaySchedule, tasks, availabilityHealth }: Day, now: nu
   return { type: availabilityHealth.status === 'healthy' ? 'overview' : 'availability' };
 }
 
-/** All that a coach's dashboard shows, from the same orders, slots, threads and reviews. */
+/** The content of a coach's dashboard. */
 export const operations: Family = ({ web, state }) => {
   web.get(`${COACH_API}/operations/bootstrap`, (call) => {
     const coach = calledCoach(state, call);

@@ -18,7 +18,7 @@ import { calledCoach, COACH_API } from '../calledCoach';
 
 const PATH = `${COACH_API}/payout-accounts`;
 
-/** Without the bank details. */
+/** An account in a list, which does not include the bank details. */
 const listItem = (account: PayoutAccount) => ({
   id: account.id,
   bankName: bankNameOf(account),
@@ -29,7 +29,7 @@ const listItem = (account: PayoutAccount) => ({
   fields: { payout_currency: account.fields.payout_currency },
 });
 
-/** The accounts that a coach is paid to, and the banks to choose from. */
+/** A coach's payout accounts, and the banks to choose from. */
 export const payoutAccounts: Family = ({ web, state }) => {
   const calledAccount = (call: Call) =>
     ownPayoutAccount(state, calledCoach(state, call).id, call.req.param('id'));

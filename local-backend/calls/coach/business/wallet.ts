@@ -20,7 +20,7 @@ function summaryOf(state: State, coachId: string) {
     payout_account_required: !cashPickupSupported && payoutAccountsOf(state, coachId).length === 0,
     no_available_balance: balances.availableMinor <= 0,
   };
-  const [reason = null] = Object.entries(obstacles).find(([, holds]) => holds) ?? [];
+  const [reason = null] = Object.entries(obstacles).find(([, applies]) => applies) ?? [];
   return {
     ...income,
     ...balances,
@@ -31,7 +31,7 @@ function summaryOf(state: State, coachId: string) {
   };
 }
 
-/** An entry is booked once its moment has come. */
+/** A ledger entry, which appears only if its time is set. */
 type Booking = [type: string, amountMinor: number, at: number | undefined];
 
 const entriesOf = (subjectId: string, subject: object, bookings: Booking[]) =>
@@ -39,7 +39,7 @@ const entriesOf = (subjectId: string, subject: object, bookings: Booking[]) =>
     at ? { id: `${subjectId}:${type}`, type, amountMinor, createdAt: iso(at), ...subject } : [],
   );
 
-/** The newest first. */
+/** The entries of the ledger, newest first. */
 function ledgerOf(state: State, coachId: string) {
   const lessons = settlementsOf(state, coachId).flatMap(({ orderId, settledAt, ...lesson }) =>
     entriesOf(orderId, { orderId }, [
@@ -66,7 +66,7 @@ function ledgerOf(state: State, coachId: string) {
   return [...lessons, ...payouts].sort((a, b) => b.createdAt.localeCompare(a.createdAt));
 }
 
-/** A coach's balances, and the entries that explain them. */
+/** A coach's balances, and the ledger that explains them. */
 export const wallet: Family = ({ web, state }) => {
   web.get(`${COACH_API}/wallet`, (call) => answer(summaryOf(state, calledCoach(state, call).id)));
 

@@ -45,9 +45,9 @@ function withdrawalView(withdrawal: Withdrawal) {
   };
 }
 
-const made = ({ id, status }: Withdrawal) => answer({ id, status });
+const reference = ({ id, status }: Withdrawal) => answer({ id, status });
 
-/** Asking for money, asking what became of that, and confirming cash. */
+/** Requests and lists withdrawals, and confirms received cash. */
 export const withdrawals: Family = (backend) => {
   const { web, state } = backend;
 
@@ -59,7 +59,7 @@ export const withdrawals: Family = (backend) => {
     }
     const withdrawal = withdrawalByKey(state, coachId, key);
     if (!withdrawal) throw refusal(404, 'WITHDRAWAL_NOT_FOUND');
-    return made(withdrawal);
+    return reference(withdrawal);
   });
 
   web.post(PATH, async (call) => {
@@ -68,7 +68,7 @@ export const withdrawals: Family = (backend) => {
     if (request.idempotencyKey !== call.req.header('idempotency-key')) {
       throw refusal(400, 'INVALID_IDEMPOTENCY_KEY');
     }
-    return made(requestWithdrawal(state, coachId, request));
+    return reference(requestWithdrawal(state, coachId, request));
   });
 
   web.get(`${CASH_PATH}/options`, (call) => {
@@ -83,6 +83,6 @@ export const withdrawals: Family = (backend) => {
     );
     if (!withdrawal) throw refusal(404, 'WITHDRAWAL_NOT_FOUND');
     confirmCashReceived(backend, withdrawal);
-    return made(withdrawal);
+    return reference(withdrawal);
   });
 };

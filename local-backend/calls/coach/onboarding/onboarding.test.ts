@@ -74,12 +74,12 @@ test('an outdated change is refused, a deleted file is removed, and no request w
   expect((await call('PATCH /onboarding/draft', identity)).status).toBe(409);
   const { id } = await upload('certificate');
   expect((await call(`DELETE /onboarding/assets/${id}`, { draftVersion: 0 })).status).toBe(409);
-  const kept = 'last-body?method=PATCH&path=/api/mobile/coach/onboarding/draft';
-  expect(await backend.control(kept)).toMatchObject({ error: 'NO_BODY_KEPT' });
+  const lastBody = 'last-body?method=PATCH&path=/api/mobile/coach/onboarding/draft';
+  expect(await backend.control(lastBody)).toMatchObject({ error: 'NO_BODY_KEPT' });
 
   await call(`DELETE /onboarding/assets/${id}`, { draftVersion: 1 });
-  const unaware = { section: 'qualifications', value: { assetSessionIds: [id] }, draftVersion: 2 };
-  expect((await call('PATCH /onboarding/draft', unaware)).body.data).toMatchObject({
+  const outdated = { section: 'qualifications', value: { assetSessionIds: [id] }, draftVersion: 2 };
+  expect((await call('PATCH /onboarding/draft', outdated)).body.data).toMatchObject({
     draft: { qualifications: { assetSessionIds: [] } },
   });
 });
