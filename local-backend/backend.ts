@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 
-import { FAMILIES } from './calls/families';
+import { ROUTES } from './calls/families';
 import { serveControl } from './control/control';
 import { Outbox } from './core/outbox';
 import { Refusal, refusal } from './core/refusal';
@@ -83,7 +83,7 @@ export function createBackend(options: BackendOptions): Backend {
     if (trace) call.header(TRACE_HEADER, trace);
   });
   requirePublicKey(web, publicKey);
-  for (const family of Object.values(FAMILIES).flat()) family(backend);
+  for (const addRoutes of Object.values(ROUTES).flat()) addRoutes(backend);
   serveRest(backend);
   servePushRelay(web, state);
   serveFiles(web, backend.files);

@@ -34,4 +34,4 @@ export interface Backend {
 }
 
 /** Registers a group of related routes, procedures and tables. */
-export type Family = (backend: Backend) => void;
+export type AddRoutes = (backend: Backend) => void;

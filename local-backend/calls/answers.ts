@@ -1,7 +1,7 @@
 import type { Call } from '../hosted/call';
 
 /** A successful response of the product's web API. */
-export function answer(data: unknown = {}): Response {
+export function respond(data: unknown = {}): Response {
   return Response.json({ ok: true, data });
 }
 

@@ -1,4 +1,4 @@
-import type { Family } from '../family';
+import type { AddRoutes } from '../family';
 import { accountAvatar } from './account/accountAvatar';
 import { accountDeletion } from './account/accountDeletion';
 import { accountProfile } from './account/accountProfile';
@@ -55,7 +55,7 @@ import { signIn } from './session/signIn';
 import { signUp } from './session/signUp';
 
 /** All routes, grouped by the feature of the app that uses them. */
-export const FAMILIES: Record<string, Family[]> = {
+export const ROUTES: Record<string, AddRoutes[]> = {
   runtime: [exchange, publicMedia, telemetry],
   session: [
     identity,

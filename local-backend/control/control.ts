@@ -2,8 +2,8 @@ import { oneOf } from '../../src/domain/fields';
 import { refusal } from '../core/refusal';
 import { DATA_SETS } from '../core/state';
 import { iso } from '../core/time';
-import type { Backend, Family } from '../family';
-import { sentRecord, type Call } from '../hosted/call';
+import type { AddRoutes, Backend } from '../family';
+import { jsonBody, type Call } from '../hosted/call';
 import type { Change } from '../hosted/live';
 import { runDueTasks } from '../rules/due';
 import { loadDataSet } from '../samples/startOver';
@@ -22,7 +22,7 @@ const API = /^\/(api|auth|rest|storage)\//;
 const THIS_MACHINE = /^(127\.0\.0\.1|localhost):\d+$/;
 
 /** Controls by which tests act for other people and services, one for each feature. */
-const FEATURE_CONTROLS: Family[] = [
+const FEATURE_CONTROLS: AddRoutes[] = [
   messageControls,
   notificationControls,
   orderControls,
@@ -55,7 +55,7 @@ export function serveControl(backend: Backend): void {
   });
 
   web.post(`${ROOT}/reset`, async (call) => {
-    const { dataSet = 'sample', now } = await sentRecord(call);
+    const { dataSet = 'sample', now } = await jsonBody(call);
     const name = oneOf(DATA_SETS, dataSet);
     if (!name) throw refusal(400, 'UNKNOWN_DATA_SET');
     loadDataSet(backend, name, typeof now === 'string' ? Date.parse(now) : undefined);

@@ -1,7 +1,7 @@
 import { safetyCases } from '../data/messages';
 import type { MessageThread } from '../data/messageThreads';
 import { people } from '../data/people';
-import type { Family } from '../family';
+import type { AddRoutes } from '../family';
 import { conversationOf } from '../rules/conversations';
 import { postMessage } from '../rules/messages';
 import { ensureThread } from '../rules/threads';
@@ -16,7 +16,7 @@ export interface MessageWish extends ThreadWish {
 }
 
 /** Lets tests send messages as either side, and read conversations, reports and appeals. */
-export const messageControls: Family = (backend) => {
+export const messageControls: AddRoutes = (backend) => {
   const { web, state } = backend;
   const threadFor = (wish: ThreadWish) =>
     ensureThread(backend, {

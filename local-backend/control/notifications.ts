@@ -1,6 +1,6 @@
 import type { JsonRecord } from '../core/json';
 import { pushDevices } from '../data/pushDevices';
-import type { Family } from '../family';
+import type { AddRoutes } from '../family';
 import { relayedPushes } from '../hosted/pushRelay';
 import { announce } from '../rules/notify';
 import { done, ROOT } from './controlPath';
@@ -13,7 +13,7 @@ export interface NotificationWish {
 }
 
 /** Lets tests notify an account, read all pushes, and remove all registered devices. */
-export const notificationControls: Family = (backend) => {
+export const notificationControls: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.post(`${ROOT}/notifications/:accountId`, async (call) => {

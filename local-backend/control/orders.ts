@@ -1,6 +1,6 @@
 import { refusal } from '../core/refusal';
 import { findOrder, orders } from '../data/orders';
-import type { Family } from '../family';
+import type { AddRoutes } from '../family';
 import { acceptOrder } from '../rules/orders/booking';
 import { decideOrder } from '../rules/orders/completion';
 import { takePayment } from '../rules/orders/payments';
@@ -16,7 +16,7 @@ export interface OrderWish extends Partial<SampleLesson> {
  * Lets tests create orders without the booking screens, read them with their charges, and decide
  * disputes.
  */
-export const orderControls: Family = (backend) => {
+export const orderControls: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.post(`${ROOT}/orders`, async (call) => {

@@ -10,12 +10,12 @@ export type DataSetName = (typeof DATA_SETS)[number];
 interface DataSet {
   readonly name: DataSetName;
   /** When the data set was loaded. The dates of the sample data are relative to this. */
-  readonly madeAt: Date;
+  readonly loadedAt: Date;
 }
 
 /** All data of the backend. It exists only in memory, and `reset` replaces all of it. */
 export class State {
-  #dataSet: DataSet = { name: 'sample', madeAt: new Date() };
+  #dataSet: DataSet = { name: 'sample', loadedAt: new Date() };
   #clockAheadMs = 0;
   #fixedTime: number | undefined;
 
@@ -25,7 +25,7 @@ export class State {
 
   reset(name: DataSetName, now = Date.now()): void {
     this.setClock(now);
-    this.#dataSet = { name, madeAt: new Date(now) };
+    this.#dataSet = { name, loadedAt: new Date(now) };
   }
 
   /**

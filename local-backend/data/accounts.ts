@@ -22,7 +22,7 @@ export interface Account {
 }
 
 export const accounts = records<Account[]>((state) => {
-  const joined = new Date(state.dataSet.madeAt);
+  const joined = new Date(state.dataSet.loadedAt);
   joined.setFullYear(joined.getFullYear() - 1);
   const joinedAt = joined.toISOString();
   const passwordHash = hashPassword(SAMPLE_PASSWORD);

@@ -54,7 +54,7 @@ const sampleDays = records(() => new Map<string, SampleDay[]>());
 function sampleDaysIn(state: State, zone: string): SampleDay[] {
   const known = sampleDays(state).get(zone);
   if (known) return known;
-  const today = dateKeyInTimezone(state.dataSet.madeAt, zone);
+  const today = dateKeyInTimezone(state.dataSet.loadedAt, zone);
   const days = Array.from({ length: DAYS_BACK + 1 + DAYS_AHEAD }, (_, index) => {
     const ahead = index - DAYS_BACK;
     const date = addDateKeyDays(today, ahead);

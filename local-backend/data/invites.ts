@@ -15,7 +15,6 @@ export interface Invite {
   qualifiedAt: string | null;
 }
 
-/** The reward points for each side of an invitation. */
 export const INVITE_REWARDS = { inviter: 500, invitee: 300 };
 
 /** The code that new users enter to say who invited them. */
@@ -36,7 +35,7 @@ const FRIENDS: [inviter: { id: string }, name: string, registered: number, quali
 /** All invitations, newest first. */
 export const invites = records<Invite[]>(({ dataSet }) => {
   if (dataSet.name === 'empty') return [];
-  const ago = (days: number) => new Date(dataSet.madeAt.getTime() - days * DAY_MS).toISOString();
+  const ago = (days: number) => new Date(dataSet.loadedAt.getTime() - days * DAY_MS).toISOString();
   return FRIENDS.map(([inviter, friendName, registered, qualified], index) => ({
     id: `invite-${index + 1}`,
     inviterId: inviter.id,

@@ -3,7 +3,6 @@ import { records } from '../core/state';
 import { PHOTO_TYPES } from '../core/storedFile';
 
 export interface Attachment {
-  /** The path in the file storage. */
   storagePath: string;
   fileName: string;
   fileSize: number;

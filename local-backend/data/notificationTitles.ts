@@ -1,6 +1,5 @@
 import type { InThreeLanguages } from '../core/languages';
 
-/** The title of each notification, in all languages. */
 export const NOTIFICATION_TITLES = {
   'auth.registration_complete': ['Welcome to Tarnova', '欢迎加入 Tarnova', '歡迎加入 Tarnova'],
   'points.invite_reward_inviter': [

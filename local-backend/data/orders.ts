@@ -58,7 +58,7 @@ export interface Refund {
   amount: number;
   /** The spent points that are being returned. */
   points: PointsEntry | undefined;
-  askedAt: number;
+  requestedAt: number;
   dueAt: number;
   settledAt?: number;
 }

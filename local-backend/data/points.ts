@@ -42,7 +42,7 @@ export const pointsLedger = records<PointsEntry[]>(({ dataSet }) => {
   if (dataSet.name === 'empty') return [];
   const entriesOf = ({ id: userId }: { id: string }, history: History) =>
     history.map(([daysAgo, change_type, points]) => {
-      const createdAt = dataSet.madeAt.getTime() - daysAgo * DAY_MS;
+      const createdAt = dataSet.loadedAt.getTime() - daysAgo * DAY_MS;
       const expiresAt = new Date(createdAt + POINTS_RULES.ttlDays * DAY_MS).toISOString();
       return {
         id: `${userId}-${daysAgo}`,

@@ -1,6 +1,5 @@
 import type { Certification } from '../data/certifications';
 
-/** Draws a teaching certificate. */
 export function drawCertificate({ org, level, country }: Certification, holder: string): string {
   const line = (y: number, size: number, colour: string, text: string) =>
     `<text x="400" y="${y}" font-size="${size}" fill="${colour}">${text}</text>`;

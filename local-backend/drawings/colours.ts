@@ -1,4 +1,3 @@
-/** A colour and its shade. */
 export type Pair = readonly [main: string, shade: string];
 
 export const COLOURS = {

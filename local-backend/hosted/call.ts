@@ -16,14 +16,14 @@ export type Call = Context<CallEnv>;
 export type Web = Hono<CallEnv>;
 
 /** The signed-in account; ends the request with 401 if there is none. */
-export function signedIn(call: Call): Account {
+export function requireAccount(call: Call): Account {
   const { caller } = call.var;
   if (typeof caller === 'string') throw refusal(401, 'unauthorized');
   return caller.account;
 }
 
 /** The JSON body of a request; an empty record if there is none. */
-export async function sentRecord(call: Call): Promise<JsonRecord> {
+export async function jsonBody(call: Call): Promise<JsonRecord> {
   const body: unknown = await call.req.json().catch(() => undefined);
   return isRecord(body) ? body : {};
 }

@@ -9,7 +9,7 @@ const stored = records(() => new Map<string, StoredFile>());
 
 /** The hosted project's file storage. Each path begins with the name of its bucket. */
 export class Files {
-  readonly #makers: ((path: string) => StoredFile | undefined)[] = [];
+  readonly #generators: ((path: string) => StoredFile | undefined)[] = [];
 
   constructor(
     private readonly state: State,
@@ -22,12 +22,12 @@ export class Files {
 
   get(path: string): StoredFile | undefined {
     const uploaded = stored(this.state).get(path);
-    return this.#makers.reduce((file, make) => file ?? make(path), uploaded);
+    return this.#generators.reduce((file, generate) => file ?? generate(path), uploaded);
   }
 
   /** Adds files that are generated when they are requested. */
-  addMaker(make: (path: string) => StoredFile | undefined): void {
-    this.#makers.push(make);
+  addGenerator(generate: (path: string) => StoredFile | undefined): void {
+    this.#generators.push(generate);
   }
 
   /** A URL at which the file can be read for an hour. */

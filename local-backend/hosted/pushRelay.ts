@@ -4,7 +4,7 @@ import { type JsonRecord, text } from '../core/json';
 import { refusal } from '../core/refusal';
 import { stableUuid } from '../core/stableUuid';
 import { records, type State } from '../core/state';
-import { sentRecord, type Web } from './call';
+import { jsonBody, type Web } from './call';
 
 export interface Push {
   /** The device's push token. */
@@ -48,7 +48,7 @@ export function servePushRelay(web: Web, state: State): void {
 
   // The token is derived from the device, so it stays valid when the backend restarts.
   web.post(`${ROOT}/tokens`, async (call) => {
-    const { projectId, deviceId } = await sentRecord(call);
+    const { projectId, deviceId } = await jsonBody(call);
     if (!text(projectId) || !text(deviceId)) throw refusal(400, 'INVALID_DEVICE');
     return Response.json({ token: stableUuid(`push ${text(projectId)} ${text(deviceId)}`) });
   });

@@ -1,7 +1,7 @@
 import type { JsonRecord } from '../core/json';
 import { Refusal } from '../core/refusal';
 import type { Account } from '../data/accounts';
-import { sentRecord } from './call';
+import { jsonBody } from './call';
 import type { Call, Web } from './call';
 import type { Live } from './live';
 import { filterRows, orderRows, pickColumns } from './query';
@@ -45,7 +45,7 @@ export function serveRest({ web, procedures, tables, live }: Project): void {
       );
     }
     const caller = account(call);
-    const args = await sentRecord(call);
+    const args = await jsonBody(call);
     if (procedure.guest) return Response.json((await procedure.run(args, caller)) ?? null);
     if (!caller) throw queryRefusal(401, '42501', `permission denied for function ${name}`);
     return Response.json((await procedure.run(args, caller)) ?? null);
@@ -84,7 +84,7 @@ export function serveRest({ web, procedures, tables, live }: Project): void {
   web.patch('/rest/v1/:table', async (call) => {
     const { rows, mayRead, writable = [] } = table(call);
     const id = account(call)?.id;
-    const changes = await sentRecord(call);
+    const changes = await jsonBody(call);
     if (!Object.keys(changes).every((column) => writable.includes(column))) {
       throw queryRefusal(403, '42501', `permission denied for table ${call.req.param('table')}`);
     }

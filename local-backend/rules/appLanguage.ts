@@ -2,7 +2,7 @@ import { text } from '../core/json';
 import { LANGUAGES } from '../core/languages';
 import type { State } from '../core/state';
 import { findUser } from '../data/users';
-import { type Call, sentRecord } from '../hosted/call';
+import { type Call, jsonBody } from '../hosted/call';
 
 /**
  * Notifications use the language of the app. The app reports an explicit choice of language, but
@@ -12,7 +12,7 @@ export async function noteAppLanguage(state: State, call: Call): Promise<void> {
   const { caller } = call.var;
   if (typeof caller === 'string') return;
   const isProcedure = call.req.path.startsWith('/rest/v1/rpc/');
-  const locale = isProcedure ? (await sentRecord(call)).p_locale : call.req.query('locale');
+  const locale = isProcedure ? (await jsonBody(call)).p_locale : call.req.query('locale');
   const user = findUser(state, caller.account.id);
   if (user && LANGUAGES.includes(text(locale))) user.preferred_language = text(locale);
 }

@@ -33,7 +33,6 @@ export const COMMISSION_PERCENT = 15;
 /** The highest share of a lesson's price that can be paid with points. */
 const POINTS_SHARE = 0.1;
 
-/** The value of one point in a currency. */
 export const pointValueIn = (currency: string) =>
   POINTS_RULES.pointsPerUnitJpy * yenWorth(currency);
 

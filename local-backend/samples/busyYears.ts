@@ -23,7 +23,7 @@ function addLessons(backend: Backend): void {
 function addMessages(backend: Backend): void {
   const { state } = backend;
   const [studentId, coachId] = [people.learner.id, people.coach.id];
-  const end = state.dataSet.madeAt.getTime() - ENDED_DAYS_AGO * DAY_MS;
+  const end = state.dataSet.loadedAt.getTime() - ENDED_DAYS_AGO * DAY_MS;
   for (let count = MESSAGES; count > 0; count -= 1) {
     state.asOf(end - count * 5 * HOUR_MS, () => {
       const thread = ensureThread(backend, { studentId, coachId, orderId: null });

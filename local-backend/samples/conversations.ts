@@ -48,7 +48,7 @@ function addMessage(backend: Backend, thread: MessageThread, sample: SampleLine)
 function addExchange(backend: Backend, exchange: SampleExchange): void {
   const { state } = backend;
   const { studentId = people.learner.id, coachId = people.coach.id, order, lines } = exchange;
-  const end = state.dataSet.madeAt.getTime() - Math.round(exchange.daysAgo * DAY_MS);
+  const end = state.dataSet.loadedAt.getTime() - Math.round(exchange.daysAgo * DAY_MS);
   lines.forEach((line, index) => {
     const linesToCome = lines.length - 1 - index;
     state.asOf(end - linesToCome * BETWEEN_LINES_MS, () => {

@@ -71,7 +71,7 @@ const PAST: [accountId: string, daysAgo: number, scenario: Scenario][] = [
  */
 export function addSampleNotifications(backend: Backend): void {
   const { state } = backend;
-  const ago = (days: number) => state.dataSet.madeAt.getTime() - days * DAY_MS;
+  const ago = (days: number) => state.dataSet.loadedAt.getTime() - days * DAY_MS;
   for (const [accountId, daysAgo, scenario] of PAST) {
     state.asOf(ago(daysAgo), () => notify(backend, accountId, scenario));
   }

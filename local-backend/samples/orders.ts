@@ -169,7 +169,7 @@ const STORIES: Story[] = [
 
 function addStory(backend: Backend, story: Story): void {
   const { state } = backend;
-  const bookedAt = state.dataSet.madeAt.getTime() - Math.round(story.booked * DAY_MS);
+  const bookedAt = state.dataSet.loadedAt.getTime() - Math.round(story.booked * DAY_MS);
   const id = story.name && sampleOrderId(story.name);
   const order = state.asOf(bookedAt, () => placeSampleOrder(state, story, id));
   const runActions = (time: number, acts: Act[]) =>

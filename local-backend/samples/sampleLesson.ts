@@ -42,7 +42,7 @@ export function sampleCoach(state: State, id: string = people.coach.id): Coach {
 export function openSampleTimes(state: State, coach: Coach, times: SampleTime[]): string[] {
   const calendar = calendarOf(state, coach);
   calendar.wasOpened = true;
-  const today = dateKeyInTimezone(state.dataSet.madeAt, zoneOf(coach));
+  const today = dateKeyInTimezone(state.dataSet.loadedAt, zoneOf(coach));
   return times.map(([daysAhead, half]) => {
     const span = spanOn(addDateKeyDays(today, daysAhead), SAMPLE_HOURS[half], zoneOf(coach));
     const known = calendar.slots.find((slot) => overlap(slot, span));

@@ -78,14 +78,14 @@ export function addSampleWallets({ state }: Backend): void {
   };
 
   for (const [daysAgo, amountMinor, to, steps] of STORIES) {
-    const askedAt = state.dataSet.madeAt.getTime() - daysAgo * DAY_MS;
+    const requestedAt = state.dataSet.loadedAt.getTime() - daysAgo * DAY_MS;
     const idempotencyKey = stableUuid(`withdrawal ${daysAgo}`);
-    const withdrawal = state.asOf(askedAt, () =>
+    const withdrawal = state.asOf(requestedAt, () =>
       requestWithdrawal(state, coach.id, { ...targetOf(to), amountMinor, idempotencyKey }),
     );
     withdrawal.dueAt = undefined;
     steps.forEach((step, index) =>
-      state.asOf(askedAt + (index + 1) * 5 * HOUR_MS, () =>
+      state.asOf(requestedAt + (index + 1) * 5 * HOUR_MS, () =>
         moveWithdrawal(state, withdrawal, step),
       ),
     );

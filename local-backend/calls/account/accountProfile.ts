@@ -5,22 +5,22 @@ import { refusal } from '../../core/refusal';
 import { findCoach } from '../../data/coaches/coaches';
 import { savedBy } from '../../data/savedCoaches';
 import { findUser } from '../../data/users';
-import type { Family } from '../../family';
-import { sentRecord, signedIn, type Call } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount, type Call } from '../../hosted/call';
 import { setAvatar } from '../../rules/coaches/media';
 import { pointsSummary } from '../../rules/points';
-import { answer } from '../answers';
+import { respond } from '../answers';
 
 const MAX_NAME = 100;
 /** The avatars that are part of the app, and pictures that the server has published. */
 const AVATAR_PATH = /^\/(?:img\/avatars|api\/public\/media)\/[^]/;
 
 /** Reads and changes the account's own profile. */
-export const accountProfile: Family = ({ web, state, origin }) => {
+export const accountProfile: AddRoutes = ({ web, state, origin }) => {
   const root = '/api/mobile/account';
 
   function ownUser(call: Call) {
-    const { id } = signedIn(call);
+    const { id } = requireAccount(call);
     const user = findUser(state, id);
     if (!user) throw refusal(404, 'ACCOUNT_NOT_FOUND');
     return user;
@@ -35,7 +35,7 @@ export const accountProfile: Family = ({ web, state, origin }) => {
   }
 
   function contacts(call: Call) {
-    const { email, emailConfirmedAt, phone, phoneConfirmedAt } = signedIn(call);
+    const { email, emailConfirmedAt, phone, phoneConfirmedAt } = requireAccount(call);
     return {
       email: email || null,
       emailVerified: emailConfirmedAt !== null,
@@ -47,7 +47,7 @@ export const accountProfile: Family = ({ web, state, origin }) => {
   web.get(`${root}/bootstrap`, (call) => {
     const user = ownUser(call);
     const { available, expiring, earliestExpiry } = pointsSummary(state, user.id);
-    return answer({
+    return respond({
       points: { available, expiring, earliestExpiry },
       savedCount: savedBy(state, user.id).length,
       account: { displayName: user.display_name, avatarUrl: user.avatar_url },
@@ -56,13 +56,13 @@ export const accountProfile: Family = ({ web, state, origin }) => {
 
   web.get(`${root}/profile`, (call) => {
     const { role, display_name: displayName, avatar_url: avatarUrl } = ownUser(call);
-    const publicName = findCoach(state, signedIn(call).id)?.name ?? '';
-    return answer({ role, displayName, publicName, avatarUrl, ...contacts(call) });
+    const publicName = findCoach(state, requireAccount(call).id)?.name ?? '';
+    return respond({ role, displayName, publicName, avatarUrl, ...contacts(call) });
   });
 
   web.patch(`${root}/profile`, async (call) => {
     const user = ownUser(call);
-    const { displayName, avatarUrl, preferredLanguage } = await sentRecord(call);
+    const { displayName, avatarUrl, preferredLanguage } = await jsonBody(call);
     const isNameUnchanged = displayName === undefined;
     const name = isNameUnchanged ? user.display_name : text(displayName).trim();
     const language = text(preferredLanguage);
@@ -80,9 +80,9 @@ export const accountProfile: Family = ({ web, state, origin }) => {
       preferred_language: language,
       updated_at: new Date().toISOString(),
     });
-    return answer({ displayName: name, avatarUrl: user.avatar_url });
+    return respond({ displayName: name, avatarUrl: user.avatar_url });
   });
 
   // The app calls this after the sign-in service has changed a contact.
-  web.post(`${root}/contact/sync`, (call) => answer(contacts(call)));
+  web.post(`${root}/contact/sync`, (call) => respond(contacts(call)));
 };

@@ -6,7 +6,7 @@ import type { Coach } from '../../data/coaches/coach';
 import type { PaymentChannel } from '../../data/orders';
 import { findResort } from '../../data/resorts';
 import { findUser } from '../../data/users';
-import { type Call, signedIn } from '../../hosted/call';
+import { type Call, requireAccount } from '../../hosted/call';
 import { findBookableCoach } from '../../rules/coaches/gate';
 import type { LessonRequest } from '../../rules/orders/booking';
 
@@ -16,7 +16,7 @@ export const PAYMENT_CHANNELS: PaymentChannel[] = ['credit_card', 'alipay'];
 
 /** Returns the signed-in learner with the display name. Coaches cannot book. */
 export function bookingLearner(state: State, call: Call) {
-  const account = signedIn(call);
+  const account = requireAccount(call);
   const user = findUser(state, account.id);
   if (user?.role === 'coach') throw refusal(403, 'coach_booking_blocked');
   return { ...account, name: user?.display_name ?? '' };

@@ -1,10 +1,10 @@
 import type { State } from '../../core/state';
 import type { Order, PaymentChannel } from '../../data/orders';
 import type { PaymentAttempt } from '../../data/paymentAttempts';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import type { Call } from '../../hosted/call';
 import { applyPayerChoice, openAttempt } from '../../rules/paymentAttempts';
-import { amountText, calledAttempt, readChoice, TEST_PAYMENTS } from './testPaymentService';
+import { amountText, readChoice, requestedAttempt, TEST_PAYMENTS } from './testPaymentService';
 
 const PAGES = `${TEST_PAYMENTS}/checkout`;
 
@@ -56,14 +56,14 @@ function pageOf(attempt: PaymentAttempt): string {
 }
 
 /** The payment service's checkout page, which returns to the app with a link. */
-export const checkoutPage: Family = (backend) => {
+export const checkoutPage: AddRoutes = (backend) => {
   const { web, state } = backend;
 
-  web.get(`${PAGES}/:secret`, (call) => call.html(pageOf(calledAttempt(state, call))));
+  web.get(`${PAGES}/:secret`, (call) => call.html(pageOf(requestedAttempt(state, call))));
 
   web.post(`${PAGES}/:secret`, async (call) => {
     const choice = readChoice((await call.req.parseBody()).choice);
-    const attempt = calledAttempt(state, call);
+    const attempt = requestedAttempt(state, call);
     if (attempt.status !== 'open') return call.html(pageOf(attempt));
     applyPayerChoice(backend, attempt, choice);
     return call.redirect(returnLink(attempt, RESULTS[choice]), 303);

@@ -5,8 +5,8 @@ import { iso } from '../../core/time';
 import type { Coach } from '../../data/coaches/coach';
 import type { Order } from '../../data/orders';
 import { paymentService } from '../../data/paymentAttempts';
-import type { Family } from '../../family';
-import { type Call, sentRecord } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { type Call, jsonBody } from '../../hosted/call';
 import { requireLegalConsent } from '../../rules/legalConsent';
 import { placeOrder } from '../../rules/orders/booking';
 import { BOOKING_PATH, bookingLearner, readLessonRequest, requireChannel } from './bookingCall';
@@ -62,9 +62,9 @@ function book(state: State, call: Call, learnerId: string, sent: JsonRecord) {
 }
 
 /** Creates one order for each key, no matter how often the request is repeated. */
-export const confirmation: Family = ({ web, state }) => {
+export const confirmation: AddRoutes = ({ web, state }) => {
   web.post(`${BOOKING_PATH}/confirm`, async (call) => {
-    const sent = await sentRecord(call);
+    const sent = await jsonBody(call);
     const { id } = bookingLearner(state, call);
     if (!text(sent.operationKey)) throw refusal(400, 'INVALID_BOOKING_REQUEST');
     const operation = `${id} ${text(sent.operationKey)}`;

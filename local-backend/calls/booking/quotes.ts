@@ -6,8 +6,8 @@ import type { JsonRecord } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import { records, type State } from '../../core/state';
 import { iso } from '../../core/time';
-import type { Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody } from '../../hosted/call';
 import { type LessonRequest, quoteLesson } from '../../rules/orders/booking';
 import { pointsSummary } from '../../rules/points';
 import { mostPointsFor, pointValueIn } from '../../rules/prices';
@@ -57,9 +57,9 @@ export function requireQuote(state: State, request: LessonRequest, sent: JsonRec
   if (!isCurrent) throw refusal(409, 'BOOKING_PRICE_RECONFIRMATION_REQUIRED');
 }
 
-export const quotes: Family = ({ web, state }) => {
+export const quotes: AddRoutes = ({ web, state }) => {
   web.post(`${BOOKING_PATH}/preview`, async (call) => {
-    const sent = await sentRecord(call);
+    const sent = await jsonBody(call);
     const quote = quoteNow(state, readLessonRequest(state, bookingLearner(state, call).id, sent));
     const quoteId = randomUUID();
     issuedQuotes(state).set(quoteId, quote);

@@ -4,7 +4,7 @@ import { type Coach, INTRO_SLOT } from '../../data/coaches/coach';
 import { certificateKey, portraitUrl, publishedMediaOf } from '../../data/coaches/coachFiles';
 import { currencyOf, resortName } from '../../data/resorts';
 import { dimensionAverages, ratingOf, type Review, reviewsOf } from '../../data/reviews/reviews';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import type { Call } from '../../hosted/call';
 import type { Files } from '../../hosted/files';
 import { findBookableCoach } from '../../rules/coaches/gate';
@@ -14,7 +14,7 @@ import { freeDaysOfTrip, hasFreeTime } from '../../rules/slots';
 const MAX_REVIEWS = 50;
 
 /** The public page of a coach. Unlike most responses, these are not wrapped in `{ ok, data }`. */
-export const coachPage: Family = ({ web, state, files }) => {
+export const coachPage: AddRoutes = ({ web, state, files }) => {
   // The app shares links to the web site. Here, they open the coach in the app.
   web.get('/:locale{en|zh-CN|zh-TW}/coaches/:id', (call) =>
     call.redirect(`/coaches/${encodeURIComponent(call.req.param('id'))}`),

@@ -62,7 +62,7 @@ test.each([
 });
 
 test('finds coaches who have time during a trip, and returns on how many days', () => {
-  const today = dateKeyInTimezone(state.dataSet.madeAt, 'Asia/Tokyo');
+  const today = dateKeyInTimezone(state.dataSet.loadedAt, 'Asia/Tokyo');
   const trip = { p_date_start: addDateKeyDays(today, 4), p_date_end: addDateKeyDays(today, 6) };
   const freeDays = () => search(trip).find((row) => row.user_id === people.coach.id)?.match_days;
   expect(freeDays()).toBe(2);

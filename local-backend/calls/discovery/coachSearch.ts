@@ -8,7 +8,7 @@ import type { Coach } from '../../data/coaches/coach';
 import { coaches } from '../../data/coaches/coaches';
 import { portraitUrl } from '../../data/coaches/coachFiles';
 import { currencyOf, resortName } from '../../data/resorts';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import { queryRefusal } from '../../hosted/rest';
 import { isBookable } from '../../rules/coaches/gate';
 import { readCursor, writeCursor } from './search/cursor';
@@ -17,7 +17,7 @@ import { comparePlaces, placeOf } from './search/ranking';
 
 const MAX_ENRICHED = 50;
 
-export const coachSearch: Family = ({ procedures, state }) => {
+export const coachSearch: AddRoutes = ({ procedures, state }) => {
   procedures.set('release069_search_coaches_cursor', {
     guest: true,
     run({ p_cursor: cursor, ...args }) {

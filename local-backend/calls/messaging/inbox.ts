@@ -5,8 +5,8 @@ import { isoOrNull } from '../../core/time';
 import type { ChatMessage } from '../../data/messages';
 import type { MessageThread } from '../../data/messageThreads';
 import { type Order, orders, UNDER_WAY } from '../../data/orders';
-import type { Family } from '../../family';
-import { sentRecord, signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount } from '../../hosted/call';
 import {
   type Conversation,
   conversationForViewer,
@@ -16,7 +16,7 @@ import {
   unreadOf,
 } from '../../rules/conversations';
 import { markRead, messageRow } from '../../rules/messages';
-import { answer } from '../answers';
+import { respond } from '../answers';
 import { limitOf, ROOT, threadHead } from './threadAnswers';
 
 function previewOf(message: ChatMessage): string {
@@ -74,11 +74,11 @@ const FILTERS = new Map<string, (row: Row) => boolean>([
  * The list of conversations, with a search by name or booking number, and the number of unread
  * messages.
  */
-export const inbox: Family = (backend) => {
+export const inbox: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.get(`${ROOT}/threads`, (call) => {
-    const { id } = signedIn(call);
+    const { id } = requireAccount(call);
     const { filter = 'all', query = '', cursor } = call.req.query();
     const passes = FILTERS.get(filter);
     if (!passes) throw refusal(400, 'INVALID_FILTER');
@@ -88,7 +88,7 @@ export const inbox: Family = (backend) => {
       .filter(({ place }) => !cursor || place < cursor)
       .sort((a, b) => (a.place < b.place ? 1 : -1));
     const page = found.slice(0, limitOf(call, 25));
-    return answer({
+    return respond({
       items: page.map(({ row }) => row),
       nextCursor: found.length > page.length ? page.at(-1)?.place : null,
       unreadCount: unreadMessageCount(state, id),
@@ -96,10 +96,10 @@ export const inbox: Family = (backend) => {
   });
 
   web.post(`${ROOT}/threads/read-batch`, async (call) => {
-    const { id } = signedIn(call);
-    const threadIds = textsOf((await sentRecord(call)).threadIds);
+    const { id } = requireAccount(call);
+    const threadIds = textsOf((await jsonBody(call)).threadIds);
     const conversations = threadIds.map((threadId) => conversationForViewer(state, id, threadId));
     for (const conversation of conversations) markRead(backend, conversation);
-    return answer({ unreadCount: unreadMessageCount(state, id) });
+    return respond({ unreadCount: unreadMessageCount(state, id) });
   });
 };

@@ -2,16 +2,15 @@ import { clamp } from '../../../src/domain/clamp';
 import type { State } from '../../core/state';
 import { SUPPORT_TEAM } from '../../data/messageThreads';
 import { findOrder } from '../../data/orders';
-import { type Call, signedIn } from '../../hosted/call';
+import { type Call, requireAccount } from '../../hosted/call';
 import { type Conversation, conversationForViewer } from '../../rules/conversations';
 import { personOf } from '../../rules/messages';
 
 export const ROOT = '/api/mobile/messages';
 export const THREAD = `${ROOT}/threads/:threadId`;
 
-/** Returns the conversation in the path. */
-export const calledConversation = (state: State, call: Call) =>
-  conversationForViewer(state, signedIn(call).id, call.req.param('threadId'));
+export const requestedConversation = (state: State, call: Call) =>
+  conversationForViewer(state, requireAccount(call).id, call.req.param('threadId'));
 
 export function limitOf(call: Call, fallback: number): number {
   return clamp(Math.floor(Number(call.req.query('limit'))) || fallback, 1, 50);

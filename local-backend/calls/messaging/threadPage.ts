@@ -2,12 +2,12 @@ import { refusal } from '../../core/refusal';
 import { iso } from '../../core/time';
 import { type ChatMessage, MESSAGE_LIMITS } from '../../data/messages';
 import { endOf, startOf } from '../../data/orders';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import type { Files } from '../../hosted/files';
 import { canSend } from '../../rules/conversations';
 import { messageRow } from '../../rules/messages';
-import { answer } from '../answers';
-import { bookingsOf, calledConversation, limitOf, THREAD, threadHead } from './threadAnswers';
+import { respond } from '../answers';
+import { bookingsOf, limitOf, requestedConversation, THREAD, threadHead } from './threadAnswers';
 
 const FEATURES = { realtime: true, quickReplies: true, imageMessages: true };
 
@@ -30,9 +30,9 @@ function messageView(files: Files, message: ChatMessage, locale: string | undefi
 }
 
 /** Returns a page of messages. It includes the messages of all threads between the two people. */
-export const threadPage: Family = ({ web, state, files }) => {
+export const threadPage: AddRoutes = ({ web, state, files }) => {
   web.get(THREAD, (call) => {
-    const conversation = calledConversation(state, call);
+    const conversation = requestedConversation(state, call);
     const { thread, threads, messages } = conversation;
     const { before, locale } = call.req.query();
     const end = before ? messages.findIndex(({ id }) => id === before) : messages.length;
@@ -47,7 +47,7 @@ export const threadPage: Family = ({ web, state, files }) => {
       endAt: iso(endOf(order)),
       resort: order.resort,
     }));
-    return answer({
+    return respond({
       thread: { ...threadHead(state, conversation), status: thread.isClosed ? 'closed' : 'active' },
       messages: messages.slice(start, end).map((message) => ({
         ...messageView(files, message, locale),

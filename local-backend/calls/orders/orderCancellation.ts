@@ -6,8 +6,8 @@ import { refusal } from '../../core/refusal';
 import { records, type State } from '../../core/state';
 import { iso } from '../../core/time';
 import type { Order } from '../../data/orders';
-import type { Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody } from '../../hosted/call';
 import { roundMoney } from '../../rules/money';
 import {
   cancellationObstacle,
@@ -15,8 +15,8 @@ import {
   freeCancelDeadlineOf,
 } from '../../rules/orders/cancellation';
 import { closingRefundOf, paidAmountOf } from '../../rules/orders/refunds';
-import { answer } from '../answers';
-import { calledOrder, ORDER_PATH } from './orderCall';
+import { respond } from '../answers';
+import { ORDER_PATH, requestedOrder } from './orderCall';
 
 const PREVIEW_LIFETIME_MS = 5 * MINUTE_MS;
 
@@ -81,16 +81,16 @@ function previewView(state: State, order: Order) {
   };
 }
 
-export const orderCancellation: Family = (backend) => {
+export const orderCancellation: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.get(`${ORDER_PATH}/cancel`, (call) => {
-    const order = calledOrder(state, call, 'student');
+    const order = requestedOrder(state, call, 'student');
     const [previewId, token, operationKey] = [randomUUID(), randomUUID(), randomUUID()];
     const expiresAt = state.now() + PREVIEW_LIFETIME_MS;
     const shown = { orderId: order.id, orderVersion: order.updatedAt };
     previews(state).set(previewId, { ...shown, token, operationKey, expiresAt });
-    return answer({
+    return respond({
       ...previewView(state, order),
       previewId,
       previewToken: token,
@@ -100,8 +100,8 @@ export const orderCancellation: Family = (backend) => {
   });
 
   web.post(`${ORDER_PATH}/cancel`, async (call) => {
-    const { previewId, previewToken, operationKey } = await sentRecord(call);
-    const order = calledOrder(state, call, 'student');
+    const { previewId, previewToken, operationKey } = await jsonBody(call);
+    const order = requestedOrder(state, call, 'student');
     if (!text(previewId)) throw refusal(400, 'CANCELLATION_PREVIEW_REQUIRED');
     const preview = previews(state).get(text(previewId));
     if (preview?.orderId !== order.id) throw refusal(404, 'PREVIEW_NOT_FOUND');
@@ -110,12 +110,12 @@ export const orderCancellation: Family = (backend) => {
     }
     if (order.cancellationKey !== preview.operationKey) {
       if (preview.orderVersion !== order.updatedAt || state.now() > preview.expiresAt) {
-        return answer({ success: false, status: 'stale', error: 'PREVIEW_STALE' });
+        return respond({ success: false, status: 'stale', error: 'PREVIEW_STALE' });
       }
       const obstacle = cancellationObstacle(state, order);
-      if (obstacle) return answer({ success: false, status: 'blocked', error: obstacle });
+      if (obstacle) return respond({ success: false, status: 'blocked', error: obstacle });
       cancelOrder(backend, order, preview.operationKey);
     }
-    return answer({ success: true, status: 'accepted' });
+    return respond({ success: true, status: 'accepted' });
   });
 };

@@ -3,13 +3,13 @@ import type { State } from '../../core/state';
 import { iso } from '../../core/time';
 import { endOf, type Order, orders, type OrderStatus, startOf } from '../../data/orders';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
-import type { Family } from '../../family';
-import { type Call, signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { type Call, requireAccount } from '../../hosted/call';
 import { coachOfOrder, learnerOfOrder, nextActor, type Side } from '../../rules/orders/parties';
 import { isRescheduleUsed } from '../../rules/orders/reschedules';
 import { COMMISSION_PERCENT } from '../../rules/prices';
-import { answer } from '../answers';
-import { calledCoach } from '../coach/calledCoach';
+import { respond } from '../answers';
+import { requireCoachAccount } from '../coach/calledCoach';
 import { earningsView } from './earningsView';
 import { timesView } from './orderCall';
 
@@ -99,7 +99,7 @@ function coachFields(state: State, order: Order) {
 
 /** The search and the lesson type also limit the counts of all tabs. */
 function listPage(state: State, call: Call, side: Side) {
-  const { id } = signedIn(call);
+  const { id } = requireAccount(call);
   const { tab = 'all', search = '', lessonType, ...paging } = call.req.query();
   const [page, pageSize] = [Number(paging.page ?? 1), Number(paging.pageSize ?? 10)];
   const isPage = [page, pageSize].every((count) => Number.isInteger(count) && count >= 1);
@@ -127,11 +127,11 @@ function listPage(state: State, call: Call, side: Side) {
   };
 }
 
-export const orderLists: Family = ({ web, state }) => {
-  web.get('/api/mobile/orders', (call) => answer(listPage(state, call, 'student')));
+export const orderLists: AddRoutes = ({ web, state }) => {
+  web.get('/api/mobile/orders', (call) => respond(listPage(state, call, 'student')));
 
   web.get('/api/mobile/coach/orders', (call) => {
-    calledCoach(state, call);
-    return answer(listPage(state, call, 'coach'));
+    requireCoachAccount(state, call);
+    return respond(listPage(state, call, 'coach'));
   });
 };

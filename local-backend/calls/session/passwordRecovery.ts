@@ -5,12 +5,12 @@ import { refusal } from '../../core/refusal';
 import { forgetWrongCodes, wrongCodesFor } from '../../core/wrongCodes';
 import { findAccount } from '../../data/accounts';
 import { recoveries, type RecoveryOperation } from '../../data/recoveries';
-import type { Family } from '../../family';
-import { sentRecord, type Call } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, type Call } from '../../hosted/call';
 import { accountAt, phoneDigits } from '../../hosted/contacts';
 import { changePassword } from '../../hosted/newPasswords';
 import { newCode } from '../../hosted/oneTimeCodes';
-import { answer } from '../answers';
+import { respond } from '../answers';
 
 const LINK_LIFETIME_MS = 60 * 60_000;
 const CODE_LIFETIME_MS = 10 * 60_000;
@@ -19,17 +19,17 @@ const MAX_WRONG_CODES = 5;
 const WAIT_MS = 30_000;
 
 /** Lets people set a new password with a link by e-mail or a code by text message. */
-export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin }) => {
+export const passwordRecovery: AddRoutes = ({ web, state, sessions, outbox, origin }) => {
   const root = '/api/mobile/auth/recovery';
 
   function begin(accountId: string, standing: RecoveryOperation['state']): Response {
     const operationToken = randomUUID();
     recoveries(state).operations.set(operationToken, { accountId, state: standing });
-    return answer({ operationToken, state: standing });
+    return respond({ operationToken, state: standing });
   }
 
   async function sentOperation(call: Call) {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const operation = recoveries(state).operations.get(text(body.operationToken));
     const account = findAccount(state, operation?.accountId);
     if (!operation || !account) throw refusal(404, 'RECOVERY_NOT_FOUND');
@@ -37,7 +37,7 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
   }
 
   web.post(`${root}/email/request`, async (call) => {
-    const email = text((await sentRecord(call)).email);
+    const email = text((await jsonBody(call)).email);
     const account = accountAt(state, { kind: 'email', value: email });
     if (account) {
       const tokenHash = randomUUID();
@@ -48,11 +48,11 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
         link: recoveryLink(origin(), tokenHash),
       });
     }
-    return answer();
+    return respond();
   });
 
   web.post(`${root}/validate`, async (call) => {
-    const tokenHash = text((await sentRecord(call)).tokenHash);
+    const tokenHash = text((await jsonBody(call)).tokenHash);
     const { links } = recoveries(state);
     const link = links.get(tokenHash);
     if (!link) throw refusal(400, 'RECOVERY_LINK_INVALID');
@@ -62,18 +62,18 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
   });
 
   web.post(`${root}/phone/request`, async (call) => {
-    const phone = phoneDigits((await sentRecord(call)).phone);
+    const phone = phoneDigits((await jsonBody(call)).phone);
     const accountId = accountAt(state, { kind: 'phone', value: phone })?.id;
     const code = newCode();
     const challengeToken = randomUUID();
     const challenge = { accountId, phone, code, sentAt: Date.now() };
     recoveries(state).challenges.set(challengeToken, challenge);
     if (accountId) outbox.send({ to: `+${phone}`, subject: 'Set a new password', code });
-    return answer({ challengeToken });
+    return respond({ challengeToken });
   });
 
   web.post(`${root}/phone/verify`, async (call) => {
-    const { phone, code, challengeToken } = await sentRecord(call);
+    const { phone, code, challengeToken } = await jsonBody(call);
     const challenge = recoveries(state).challenges.get(text(challengeToken));
     const owner = `recovery ${phoneDigits(phone)}`;
     const wrong = wrongCodesFor(state, owner);
@@ -86,7 +86,7 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
     if (!isOpen) throw refusal(400, 'RECOVERY_CODE_INVALID');
 
     const cooldown = () =>
-      answer({
+      respond({
         state: 'cooldown',
         retryAfter: Math.ceil((wrong.waitUntil - now) / 1000),
         remainingAttempts: MAX_WRONG_CODES - wrong.count,
@@ -115,19 +115,19 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
     }
     operation.state = 'completed';
     sessions.endAll(account);
-    return answer({ state: operation.state });
+    return respond({ state: operation.state });
   });
 
   web.post(`${root}/status`, async (call) => {
     const { operation } = await sentOperation(call);
-    return answer({ state: operation.state });
+    return respond({ state: operation.state });
   });
 
   web.post(`${root}/revoke`, async (call) => {
     const { operation, account } = await sentOperation(call);
     if (operation.state !== 'completed') throw refusal(409, 'RECOVERY_PASSWORD_NOT_CHANGED');
     sessions.endAll(account);
-    return answer({ state: operation.state });
+    return respond({ state: operation.state });
   });
 };
 

@@ -1,16 +1,16 @@
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
-import type { Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody } from '../../hosted/call';
 import { confirmContact, phoneDigits } from '../../hosted/contacts';
 import { changePassword } from '../../hosted/newPasswords';
 
 /** Completes a registration by phone number: confirms the code, and sets the password. */
-export const phoneRegistration: Family = ({ web, sessions, codes }) => {
+export const phoneRegistration: AddRoutes = ({ web, sessions, codes }) => {
   web.get('/api/public/auth-capabilities', () => Response.json({ phoneAuthEnabled: true }));
 
   web.post('/api/auth/complete-phone-registration', async (call) => {
-    const { phone, otp, password } = await sentRecord(call);
+    const { phone, otp, password } = await jsonBody(call);
     const value = phoneDigits(phone);
     const account = codes.redeem('sms', value, text(otp));
     if (account === 'too_often') throw refusal(429, 'too_many_attempts');

@@ -139,8 +139,11 @@ describe('a forgotten password', () => {
     expect((await change('another')).status).toBe(409);
     expect((await ask('status', { operationToken })).body.data).toEqual({ state: 'completed' });
     expect((await elsewhere.auth.getUser()).error).toBeTruthy();
-    const signedIn = await newClient().auth.signInWithPassword({ email: learner.email, password });
-    expect(signedIn.error).toBeNull();
+    const signInResult = await newClient().auth.signInWithPassword({
+      email: learner.email,
+      password,
+    });
+    expect(signInResult.error).toBeNull();
   });
 
   test('can be replaced with a code, after a wait if there were wrong attempts', async () => {

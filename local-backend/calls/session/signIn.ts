@@ -1,15 +1,15 @@
 import { text, type JsonRecord } from '../../core/json';
 import { isPassword } from '../../core/passwords';
 import type { Account } from '../../data/accounts';
-import type { Family } from '../../family';
-import { sentRecord, type Call } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, type Call } from '../../hosted/call';
 import { accountAt, sentContact, type Contact } from '../../hosted/contacts';
 import { changePassword } from '../../hosted/newPasswords';
 import type { Caller, Grant } from '../../hosted/sessions';
 import { sessionResponse, signInRefusal, userView } from '../../hosted/signInAnswers';
 
 /** The routes of the sign-in service for people who have an account. */
-export const signIn: Family = ({ web, state, sessions, codes }) => {
+export const signIn: AddRoutes = ({ web, state, sessions, codes }) => {
   function withPassword(body: JsonRecord): Grant {
     const contact = sentContact(body);
     const account = accountAt(state, contact);
@@ -50,7 +50,7 @@ export const signIn: Family = ({ web, state, sessions, codes }) => {
   }
 
   web.post('/auth/v1/token', async (call) => {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     switch (call.req.query('grant_type')) {
       case 'password':
         return sessionResponse(withPassword(body));
@@ -66,7 +66,7 @@ export const signIn: Family = ({ web, state, sessions, codes }) => {
   web.put('/auth/v1/user', async (call) => {
     const caller = signedInCaller(call);
     const { account } = caller;
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const { password, data } = body;
     if (typeof password === 'string') {
       changePassword(account, password);

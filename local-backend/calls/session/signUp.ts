@@ -1,8 +1,8 @@
 import { parseUrl } from '../../../src/domain/parseUrl';
 import { isRecord, text } from '../../core/json';
 import { newAccount } from '../../data/accounts';
-import type { Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody } from '../../hosted/call';
 import { accountAt, confirmContact, sentContact } from '../../hosted/contacts';
 import { register } from '../../hosted/newAccounts';
 import { checkPasswordLength } from '../../hosted/newPasswords';
@@ -21,9 +21,9 @@ const CODE_TYPES: Record<string, CodeType> = {
 };
 
 /** The routes of the sign-in service that create accounts and confirm contacts. */
-export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
+export const signUp: AddRoutes = ({ web, state, sessions, codes, origin }) => {
   web.post('/auth/v1/signup', async (call) => {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const contact = sentContact(body);
     const password = text(body.password);
     if (contact.kind === 'phone') {
@@ -70,7 +70,7 @@ export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
   });
 
   web.post('/auth/v1/otp', async (call) => {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const contact = sentContact(body);
     const metadata = isRecord(body.data) ? body.data : {};
     const known = accountAt(state, contact);
@@ -83,7 +83,7 @@ export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
   });
 
   web.post('/auth/v1/resend', async (call) => {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const type = codeType(body.type);
     const contact = sentContact(body);
     // This works only for an account's current contact. A new contact that is not confirmed yet
@@ -93,7 +93,7 @@ export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
   });
 
   web.post('/auth/v1/verify', async (call) => {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const contact = sentContact(body);
     const account = codes.redeem(codeType(body.type), contact.value, text(body.token));
     if (account === 'too_often') {

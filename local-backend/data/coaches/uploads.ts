@@ -3,7 +3,6 @@ import { PHOTO_TYPES } from '../../core/storedFile';
 
 const MB = 1024 * 1024;
 
-/** The size limit and the file types for each kind of upload. */
 export const UPLOAD_RULES = {
   certificate: { maxBytes: 10 * MB, types: ['image/jpeg', 'image/png'] },
   avatar: { maxBytes: 5 * MB, types: PHOTO_TYPES },

@@ -36,7 +36,7 @@ const PRAISES = ['pro_detail', 'encouraging', 'safety_minded', 'clear_communicat
 const NOT_YET_ANSWERED = 2;
 
 const reviews = records((state) => {
-  const now = state.dataSet.madeAt.getTime();
+  const now = state.dataSet.loadedAt.getTime();
   return new Map(coaches(state).map((coach) => [coach.id, writeReviews(coach, now)]));
 });
 

@@ -40,7 +40,7 @@ export interface Withdrawal {
   dueAt?: number | undefined;
   paidAt?: number;
   /** When the amount was returned to the wallet. */
-  givenBackAt?: number;
+  returnedAt?: number;
   rejectionNote?: string | undefined;
 }
 

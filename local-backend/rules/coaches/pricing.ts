@@ -42,7 +42,7 @@ const publications = records(() => new Map<string, { version: number; effectiveA
 
 /** The number of the latest publication of a coach's prices, and when it took effect. */
 export function publicationOf(state: State, coach: Coach) {
-  const first = { version: 1, effectiveAt: state.dataSet.madeAt.getTime() };
+  const first = { version: 1, effectiveAt: state.dataSet.loadedAt.getTime() };
   return publications(state).get(coach.id) ?? first;
 }
 

@@ -23,7 +23,7 @@ export const closingRefundOf = ({ refunds }: Order): Refund | undefined =>
 
 function newRefund(state: State, reason: RefundReason, amount: number): Refund {
   const [id, now] = [`re_test_${randomBytes(6).toString('hex')}`, state.now()];
-  return { id, reason, amount, points: undefined, askedAt: now, dueAt: now + SETTLES_AFTER_MS };
+  return { id, reason, amount, points: undefined, requestedAt: now, dueAt: now + SETTLES_AFTER_MS };
 }
 
 /** Ends a paid order: makes its time available again, and starts to return all money and points. */

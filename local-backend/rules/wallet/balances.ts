@@ -33,7 +33,7 @@ export function settlementsOf(state: State, coachId: string) {
 
 export function balancesOf(state: State, coachId: string) {
   const earned = settlementsOf(state, coachId).filter(({ refundedAt }) => !refundedAt);
-  const taken = withdrawalsOf(state, coachId).filter(({ givenBackAt }) => !givenBackAt);
+  const taken = withdrawalsOf(state, coachId).filter(({ returnedAt }) => !returnedAt);
   const amounts = (list: typeof taken) => list.map(({ amountMinor }) => amountMinor);
   return {
     availableMinor: sum(earned.map(({ netMinor }) => netMinor)) - sum(amounts(taken)),

@@ -44,7 +44,7 @@ export function moveWithdrawal(state: State, withdrawal: Withdrawal, step: Payou
   withdrawal.dueAt = undefined;
   withdrawal.status = step === 'handed_over' ? 'payment_initiated' : step;
   if (step === 'paid') withdrawal.paidAt = state.now();
-  if (comesBack) withdrawal.givenBackAt = state.now();
+  if (comesBack) withdrawal.returnedAt = state.now();
   if (step === 'rejected' && !pickup) {
     const language = findUser(state, coachId)?.preferred_language;
     withdrawal.rejectionNote = inLanguage(language, UNKNOWN_ACCOUNT);

@@ -7,13 +7,13 @@ import { type Coach, zoneOf } from '../../../data/coaches/coach';
 import { endOf, type Order, UNDER_WAY } from '../../../data/orders';
 import { resortName } from '../../../data/resorts';
 import { reviewsOf } from '../../../data/reviews/reviews';
-import type { Family } from '../../../family';
+import type { AddRoutes } from '../../../family';
 import { gateOf } from '../../../rules/coaches/gate';
 import { needsReplyCount, unreadMessageCount } from '../../../rules/conversations';
 import { learnerOfOrder, nextActor } from '../../../rules/orders/parties';
 import { freeSlots, hoursOf } from '../../../rules/slots';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 import { expectedIncome, ordersOfCoach, settledThisMonth } from './income';
 import { averageScoreOf, unansweredCountOf } from './reviewInsights';
 
@@ -92,9 +92,9 @@ function nextActionOf({ todaySchedule, tasks, availabilityHealth }: Day, now: nu
 }
 
 /** The content of a coach's dashboard. */
-export const operations: Family = ({ web, state }) => {
+export const operations: AddRoutes = ({ web, state }) => {
   web.get(`${COACH_API}/operations/bootstrap`, (call) => {
-    const coach = calledCoach(state, call);
+    const coach = requireCoachAccount(state, call);
     const [now, timezone] = [state.now(), zoneOf(coach)];
     const today = dateKeyInTimezone(now, timezone);
     const reviews = reviewsOf(state, coach.id);
@@ -103,7 +103,7 @@ export const operations: Family = ({ web, state }) => {
       tasks: tasksOf(state, coach.id),
       availabilityHealth: availabilityHealthOf(state, coach, today),
     };
-    return answer({
+    return respond({
       coachName: coach.name,
       timezone,
       today,

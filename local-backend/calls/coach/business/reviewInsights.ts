@@ -12,9 +12,9 @@ import {
   reviewsOf,
 } from '../../../data/reviews/reviews';
 import { findUser } from '../../../data/users';
-import type { Family } from '../../../family';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import type { AddRoutes } from '../../../family';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 
 const PERIOD_MS = 30 * DAY_MS;
 const MIN_IN_A_PERIOD = 2;
@@ -59,13 +59,12 @@ function tagsOf(reviews: Review[], language: unknown) {
     .sort((a, b) => b.count - a.count);
 }
 
-/** Statistics about a coach's reviews. */
-export const reviewInsights: Family = ({ web, state }) => {
+export const reviewInsights: AddRoutes = ({ web, state }) => {
   web.get(`${COACH_API}/review-insights`, (call) => {
-    const coachId = calledCoach(state, call).id;
+    const coachId = requireCoachAccount(state, call).id;
     const reviews = reviewsOf(state, coachId);
     const averages = dimensionAverages(reviews);
-    return answer({
+    return respond({
       averageScore: averageScoreOf(reviews),
       trend: trendOf(reviews, state.now()),
       reviewCount: reviews.length,

@@ -6,11 +6,11 @@ import { type Coach, freeCancelDaysOf, standingOf } from '../../../data/coaches/
 import { mediaOf, portraitUrl, publishedMediaOf } from '../../../data/coaches/coachFiles';
 import { findResort } from '../../../data/resorts';
 import { ratingOf, reviewsOf } from '../../../data/reviews/reviews';
-import type { Family } from '../../../family';
-import { sentRecord } from '../../../hosted/call';
+import type { AddRoutes } from '../../../family';
+import { jsonBody } from '../../../hosted/call';
 import { convertPrices, pricingPolicyOf } from '../../../rules/coaches/pricing';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 import { resortItemsOf } from '../resortView';
 import { mediumView } from './media';
 
@@ -74,13 +74,13 @@ function sentProfile(form: JsonRecord) {
 }
 
 /** A coach's public profile. Changes are published as soon as they are saved. */
-export const coachProfile: Family = (backend) => {
+export const coachProfile: AddRoutes = (backend) => {
   const { web, state, files } = backend;
   const path = `${COACH_API}/profile`;
 
   web.get(path, (call) => {
-    const coach = calledCoach(state, call);
-    return answer({
+    const coach = requireCoachAccount(state, call);
+    return respond({
       profile: { ...publicRow(coach), real_name: coach.legalName },
       media: mediaOf(coach).map((medium) => mediumView(medium, files)),
       resortItems: resortItemsOf(coach),
@@ -89,18 +89,18 @@ export const coachProfile: Family = (backend) => {
   });
 
   web.patch(path, async (call) => {
-    const coach = calledCoach(state, call);
-    const profile = sentProfile(await sentRecord(call));
+    const coach = requireCoachAccount(state, call);
+    const profile = sentProfile(await jsonBody(call));
     const { currency } = pricingPolicyOf(coach);
     Object.assign(coach, profile);
     convertPrices(backend, coach, currency);
-    return answer();
+    return respond();
   });
 
   web.get(`${path}/preview`, (call) => {
-    const coach = calledCoach(state, call);
+    const coach = requireCoachAccount(state, call);
     const { average, count } = ratingOf(reviewsOf(state, coach.id));
-    return answer({
+    return respond({
       coach: {
         ...publicRow(coach),
         avatarUrl: portraitUrl(coach) || null,

@@ -7,10 +7,10 @@ import type { State } from '../../../core/state';
 import type { Coach } from '../../../data/coaches/coach';
 import { uploadPath } from '../../../data/coaches/coachFiles';
 import { certificatePath, type Upload, UPLOAD_RULES, uploads } from '../../../data/coaches/uploads';
-import type { Family } from '../../../family';
-import { sentRecord } from '../../../hosted/call';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import type { AddRoutes } from '../../../family';
+import { jsonBody } from '../../../hosted/call';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 
 const KINDS = ['certificate', 'avatar', 'gallery'] as const;
 
@@ -33,12 +33,12 @@ export function ownUpload(state: State, coach: Coach, id: unknown): Upload {
  * The app requests an upload URL, sends the file to the storage, and then confirms it. The file is
  * checked when it is confirmed.
  */
-export const coachUploads: Family = ({ web, state, files }) => {
+export const coachUploads: AddRoutes = ({ web, state, files }) => {
   const root = `${COACH_API}/onboarding/assets`;
 
   web.post(`${root}/presign`, async (call) => {
-    const coach = calledCoach(state, call);
-    const body = await sentRecord(call);
+    const coach = requireCoachAccount(state, call);
+    const body = await jsonBody(call);
     const kind = oneOf(KINDS, body.assetType);
     const mimeType = text(body.mimeType);
     if (!kind || !UPLOAD_RULES[kind].types.includes(mimeType)) {
@@ -57,11 +57,11 @@ export const coachUploads: Family = ({ web, state, files }) => {
       status: 'announced',
       wasSubmitted: false,
     });
-    return answer({ id, signedUrl: new URL(call.req.url).origin + files.uploadPath(path) });
+    return respond({ id, signedUrl: new URL(call.req.url).origin + files.uploadPath(path) });
   });
 
   web.post(`${root}/:id`, (call) => {
-    const upload = ownUpload(state, calledCoach(state, call), call.req.param('id'));
+    const upload = ownUpload(state, requireCoachAccount(state, call), call.req.param('id'));
     const { id, kind, mimeType, path } = upload;
     const bytes = files.get(path)?.bytes;
     if (!bytes) throw refusal(409, 'ASSET_NOT_UPLOADED');
@@ -70,6 +70,6 @@ export const coachUploads: Family = ({ web, state, files }) => {
     // Store the checked type, and not the one that the upload declared.
     files.put(path, { type: mimeType, bytes });
     if (upload.status === 'announced') upload.status = 'confirmed';
-    return answer({ id, path });
+    return respond({ id, path });
   });
 };
