@@ -9,7 +9,10 @@ Object.assign(globalThis, { WebSocket });
 
 export const PUBLIC_KEY = 'public-key';
 
-/** Resolves once the channel hears the changes of its tables, which is later than it is joined. */
+/**
+ * Subscribes a channel, and resolves when it receives changes of its tables. That is later than the
+ * `SUBSCRIBED` status, which only means that the channel is joined.
+ */
 export function subscribed(channel: RealtimeChannel): Promise<void> {
   return new Promise((resolve, reject) => {
     channel

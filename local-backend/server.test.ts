@@ -81,7 +81,7 @@ test('the identity procedure returns the role and status of an account', async (
 });
 
 test('a live channel sends a change only to subscribers who may read the row', async () => {
-  const heard = { own: jest.fn(), foreign: jest.fn() };
+  const received = { own: jest.fn(), foreign: jest.fn() };
   const changes = { event: 'UPDATE', schema: 'public', table: 'users' } as const;
   const listen = async (
     client: SupabaseClient,
@@ -94,8 +94,8 @@ test('a live channel sends a change only to subscribers who may read the row', a
   };
   const own = await signIn(learner.email);
   const foreign = await signIn(coach.email);
-  await listen(own, 'changes', heard.own);
-  await listen(foreign, 'changes', heard.foreign);
+  await listen(own, 'changes', received.own);
+  await listen(foreign, 'changes', received.foreign);
   await expect(listen(foreign, 'odd', jest.fn(), 'id=like.a')).rejects.toThrow('id=like.a');
 
   await own.from('users').update({ preferred_language: 'en' }).eq('id', learner.id);
@@ -105,8 +105,11 @@ test('a live channel sends a change only to subscribers who may read the row', a
   // confirmed.
   for (const client of [own, foreign]) await listen(client, 'end', jest.fn());
 
-  expect(heard.own.mock.calls.map(([change]) => change.new.role)).toEqual(['student_parent', 'x']);
-  expect(heard.foreign).not.toHaveBeenCalled();
+  expect(received.own.mock.calls.map(([change]) => change.new.role)).toEqual([
+    'student_parent',
+    'x',
+  ]);
+  expect(received.foreign).not.toHaveBeenCalled();
 });
 
 test('ignores invalid frames on a live connection', async () => {

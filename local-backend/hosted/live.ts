@@ -30,8 +30,11 @@ interface Channel {
   subscriptions: Subscription[];
 }
 
-/** A channel is joined at once, but hears the changes of its tables only from then on. */
-const LISTENS_AFTER_MS = 1_000;
+/**
+ * As with the real service, a channel is joined immediately, but receives changes of its tables
+ * only after this time.
+ */
+const SUBSCRIBES_AFTER_MS = 1_000;
 
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
@@ -107,12 +110,15 @@ export class Live {
       client.send(JSON.stringify([joinRef, ref, topic, 'phx_reply', { status: 'ok', response }]));
     switch (event) {
       case 'phx_join': {
-        const wanted = this.#subscriptions(sent);
+        const requested = this.#subscriptions(sent);
         const channel = { topic, accountId: this.#account(token), subscriptions: [] };
         channels.set(topic, channel);
-        reply({ postgres_changes: wanted });
-        if (wanted.length > 0) {
-          setTimeout(() => this.#listen(client, channel, wanted), LISTENS_AFTER_MS).unref();
+        reply({ postgres_changes: requested });
+        if (requested.length > 0) {
+          setTimeout(
+            () => this.#subscribe(client, channel, requested),
+            SUBSCRIBES_AFTER_MS,
+          ).unref();
         }
         break;
       }
@@ -130,13 +136,15 @@ export class Live {
     }
   }
 
-  #listen(client: WebSocket, channel: Channel, wanted: Subscription[]): void {
+  #subscribe(client: WebSocket, channel: Channel, requested: Subscription[]): void {
     const { topic } = channel;
     if (this.#channels.get(client)?.get(topic) !== channel) return;
-    const odd = wanted.find(({ filter }) => filter && !isCondition(conditionOf(filter).condition));
-    if (!odd) channel.subscriptions = wanted;
-    const outcome = odd
-      ? { status: 'error', message: `Unable to subscribe with the filter "${odd.filter}"` }
+    const unsupported = requested.find(
+      ({ filter }) => filter && !isCondition(conditionOf(filter).condition),
+    );
+    if (!unsupported) channel.subscriptions = requested;
+    const outcome = unsupported
+      ? { status: 'error', message: `Unable to subscribe with the filter "${unsupported.filter}"` }
       : { status: 'ok', message: 'Subscribed to PostgreSQL' };
     const payload = { channel: topic, extension: 'postgres_changes', ...outcome };
     client.send(JSON.stringify([null, null, topic, 'system', payload]));

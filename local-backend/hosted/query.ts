@@ -12,7 +12,7 @@ function splitList(text: string): string[] {
 
 const CONDITION = /^(not\.)?(\w+)\.(.*)$/s;
 
-/** Whether `passes` knows the condition. */
+/** Whether `passes` supports the operator of a condition. */
 export function isCondition(condition: string): boolean {
   return ['eq', 'neq', 'in', 'is'].includes(CONDITION.exec(condition)?.[2] ?? '');
 }
