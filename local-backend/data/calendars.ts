@@ -35,8 +35,8 @@ export const SAMPLE_HOURS = {
 const DAYS_BACK = 14;
 const DAYS_AHEAD = 120;
 const SHARE_OF_DAYS_OFF = 0.3;
-/** The day for which the app offers the sample coach to open the morning. */
-const OFFERED_DAY = 3;
+/** The number of days ahead for which the app suggests that the sample coach opens the morning. */
+const SUGGESTED_DAY = 3;
 
 export function spanOn(
   date: string,
@@ -71,9 +71,9 @@ function sampleSlots(state: State, coach: Coach): Slot[] {
   return sampleDaysIn(state, zoneOf(coach)).flatMap(({ ahead, weekday, spans }) => {
     if ((ahead < 1 && !hasPast) || !coach.teachesOn.includes(weekday)) return [];
     if (dice.roll() <= SHARE_OF_DAYS_OFF && !(hasPast && ahead < 7)) return [];
-    const isOffered = hasPast && ahead === OFFERED_DAY;
+    const isSuggested = hasPast && ahead === SUGGESTED_DAY;
     return spans.flatMap(({ start, end }, place): Slot | [] => {
-      if (isOffered && place === 0) return [];
+      if (isSuggested && place === 0) return [];
       const isBlocked = hasPast && weekday === 3 && place === 1;
       const id = `slot-${coach.id.slice(-6)}-${start}`;
       return { id, start, end, type: isBlocked ? 'blocked' : 'available', orderId: null };

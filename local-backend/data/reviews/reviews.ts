@@ -32,8 +32,8 @@ export interface Review {
 
 const PRAISES = ['pro_detail', 'encouraging', 'safety_minded', 'clear_communication'];
 
-/** The newest ones of each sample coach. */
-const NOT_YET_ANSWERED = 2;
+/** The number of newest reviews of each sample coach that have no reply yet. */
+const REVIEWS_WITHOUT_REPLY = 2;
 
 const reviews = records((state) => {
   const now = state.dataSet.loadedAt.getTime();
@@ -84,7 +84,7 @@ function writeReviews(coach: Coach, now: number): Review[] {
       },
       tags: isDoubtful ? ['pace_average'] : PRAISES.filter((_, place) => index % (place + 2) === 0),
       ...write(isDoubtful),
-      ...(index < NOT_YET_ANSWERED && { reply: null }),
+      ...(index < REVIEWS_WITHOUT_REPLY && { reply: null }),
     };
   });
 }
@@ -102,7 +102,7 @@ function writer(phrases: Phrases, dice: Dice) {
     return {
       studentName: name(),
       content: isDoubtful ? doubt() : praise(),
-      // Coaches have an answer of their own for most people.
+      // Coaches send most people the same reply.
       reply: dice.roll() < 0.4 ? dice.pick(replies) : (replies[0] ?? null),
     };
   };
