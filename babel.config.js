@@ -1,4 +1,4 @@
-/** Jest cannot run `import()`; in tests the module is required a moment later instead. */
+/** Jest cannot run `import()`, so tests use an asynchronous `require` instead. */
 const importByRequire = ({ template }) => ({
   visitor: {
     CallExpression(path) {

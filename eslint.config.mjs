@@ -23,7 +23,10 @@ const OWN_COMPONENTS = [
   'TouchableWithoutFeedback',
 ];
 
-/** Node, packages, the app's layers, the own feature; each of them by the alphabet. */
+/**
+ * Import groups: Node and packages, the app's layers, then the feature's own files; each sorted
+ * alphabetically.
+ */
 const IMPORT_ORDER = {
   groups: ['builtin', 'external', 'internal', ['parent', 'sibling', 'index']],
   pathGroups: [{ pattern: './**', group: 'sibling', position: 'after' }],
@@ -57,7 +60,7 @@ export default defineConfig([
       ],
       'import/order': ['error', IMPORT_ORDER],
       'tarnova/no-circle': 'error',
-      // The type check knows all this, and these rules parse every imported file once more.
+      // The type check covers these, and these rules would parse every imported file again.
       'import/default': 'off',
       'import/export': 'off',
       'import/named': 'off',
@@ -69,7 +72,8 @@ export default defineConfig([
   },
   { files: ['local-backend/**/*.ts'], rules: { 'tarnova/backend-layers': 'error' } },
   {
-    // Playwright reads from the first parameter which fixtures a function needs, also when none.
+    // Playwright reads the needed fixtures from the first parameter, so a test without fixtures
+    // starts with an empty pattern.
     files: ['e2e/**/*.ts'],
     rules: { 'no-empty-pattern': ['error', { allowObjectPatternsAsParameters: true }] },
   },
@@ -93,7 +97,7 @@ export default defineConfig([
             {
               name: 'react-native',
               importNames: OWN_COMPONENTS,
-              message: 'Use the component of src/ui that stands for it.',
+              message: 'Use the component in src/ui that replaces it.',
             },
           ],
         },

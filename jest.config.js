@@ -14,7 +14,7 @@ const app = {
     pattern.replace('(?!(', `(?!(${MODULES.join('|')}|`),
   ),
 };
-// Not an option of a project.
+// This is a global option, which Jest does not accept within a project.
 delete app.watchPlugins;
 
 const tools = {
@@ -27,6 +27,6 @@ const tools = {
 
 module.exports = {
   projects: [app, tools],
-  // The first test that renders a component also compiles much of React Native.
+  // The first test that renders a component is slow, because it compiles much of React Native.
   testTimeout: 30_000,
 };

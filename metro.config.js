@@ -12,7 +12,7 @@ requireReleaseSettings(settings);
 exposeToBundler(settings);
 
 const config = loadWhenUsed(getDefaultConfig(__dirname));
-// The bundler's cache does not notice changed settings by itself.
+// Without this, the bundler would reuse cached code with old settings.
 config.cacheVersion = settingsDigest(settings);
 
 module.exports = config;

@@ -1,5 +1,5 @@
-// The settings that a build carries. They are read in this one place and written twice: into the
-// app's code (as the compiled settings) and into the native record that the app checks them against.
+// Reads the settings of a build. They are written to two places: into the app's code, and into a
+// record in the native app, with which the app compares them at the start.
 const { createHash } = require('node:crypto');
 const { readFileSync } = require('node:fs');
 const { join } = require('node:path');
@@ -31,11 +31,12 @@ function developmentDefaults() {
   );
 }
 
-// Only the builds for that platform have it.
+// Needed only by builds for that platform.
 const OPTIONAL = ['TARNOVA_PUSH_IOS_APP'];
 
 /**
- * Reads the settings; outside development every one of them must come from the environment.
+ * Reads the settings. In development, missing ones come from `development.env`. All other builds
+ * must define all of them in the environment.
  * @param {Record<string, string | undefined>} environment
  * @returns {Record<keyof typeof COMPILED | 'TARNOVA_BACKEND_PROJECT', string>}
  */
@@ -47,14 +48,14 @@ function readBuildSettings(environment = process.env) {
     names.map((name) => [name, environment[name] ?? defaults[name] ?? '']),
   );
   const missing = names.filter((name) => !settings[name] && !OPTIONAL.includes(name));
-  // Such a build would be made, and then refuse to start.
+  // Without this check the build would succeed, and the app would then refuse to start.
   if (missing.length > 0) throw new Error(`These settings are missing: ${missing.join(', ')}`);
   return settings;
 }
 
 /**
- * Refuses to bundle a release with settings that the app itself would refuse at its first start, and
- * with a developer's: only a release embeds its bundle, which would then call localhost.
+ * Refuses to bundle a release with settings that the app would refuse at its first start. Also
+ * refuses a release with development settings, because it would try to reach localhost.
  */
 function requireReleaseSettings(settings, commandLine = process.argv) {
   if (settings.TARNOVA_ENVIRONMENT !== 'development') checkByRulesOfApp(settings);
@@ -75,7 +76,7 @@ function checkByRulesOfApp(settings) {
   }
 }
 
-/** Puts the settings where the bundler finds the values that it writes into the app's code. */
+/** Sets the environment variables that the bundler writes into the app's code. */
 function exposeToBundler(settings) {
   for (const [name, compiledName] of Object.entries(COMPILED)) {
     process.env[compiledName] = settings[name];
@@ -86,7 +87,7 @@ function settingsDigest(settings) {
   return createHash('sha256').update(JSON.stringify(settings)).digest('hex');
 }
 
-/** The native build's own copy of the settings. */
+/** The settings as the native app stores them. */
 function resourceIdentity(settings) {
   return {
     version: 1,

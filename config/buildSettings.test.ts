@@ -1,9 +1,9 @@
 import { readBuildSettings, requireReleaseSettings } from './buildSettings';
 
-// Under Jest, Jest itself loads TypeScript.
+// Jest compiles TypeScript itself, so it does not need tsx.
 jest.mock('tsx/cjs/api', () => ({ require: (path: string) => jest.requireActual(path) }));
 
-test('a development build needs no settings, and a release names each that it lacks', () => {
+test('a development build needs no settings, and a release reports each missing one', () => {
   expect(readBuildSettings({}).TARNOVA_WEB_ORIGIN).toBe('http://localhost:4317');
 
   const { TARNOVA_PAYMENT_KEY, TARNOVA_PUSH_IOS_APP, ...others } = readBuildSettings({});
@@ -19,7 +19,7 @@ test.each([
   [{ TARNOVA_PAYMENT_MODE: 'live' }, 'would not start'],
   [{ TARNOVA_WEB_ORIGIN: 'http://localhost:4317' }, 'APP_ORIGIN_NOT_HTTPS'],
   [{}, undefined],
-])('a release with %j is not bundled: %s', (changes, message) => {
+])('a release with the settings %j fails with: %s', (changes, message) => {
   const settings = {
     ...readBuildSettings({}),
     TARNOVA_ENVIRONMENT: 'preview',
@@ -32,7 +32,7 @@ test.each([
   else expect(bundle).not.toThrow();
 });
 
-test("Gradle's bundle for a release is not made with a developer's settings", () => {
+test('Gradle cannot bundle a release with development settings', () => {
   const development = readBuildSettings({});
   expect(() => requireReleaseSettings(development, ['expo', 'export:embed'])).toThrow('release');
   expect(() => requireReleaseSettings(development, ['expo', 'start'])).not.toThrow();

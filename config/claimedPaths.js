@@ -1,6 +1,6 @@
-// The paths of the web site that open in the app: those of the link table in
-// src/navigation/linking.ts, and the recovery link. A test holds the two lists against each other.
-// Everything else there, such as the first page, the download and the checkout, is the browser's.
+// The paths of the web site that open in the app: those in the link table of
+// src/navigation/linking.ts, and the password recovery link. A test compares the two lists. All
+// other paths, such as the home page, the download and the checkout, open in the browser.
 
 const under = (folder, names) => names.split(' ').map((name) => `${folder}/${name}`);
 
@@ -16,7 +16,7 @@ const PAGES = [
   ...under('/app/coach', 'onboarding wallet'),
 ];
 
-/** An id follows each of these. */
+/** Each of these is followed by an id. */
 const FOLDERS = [
   ...under('', 'coaches/ booking/ messages/ orders/'),
   ...under('/saved', 'coaches/ booking/'),

@@ -1,14 +1,14 @@
-// A lint rule against modules that load each other. It reads the import lines of other files as
-// text, once for each run: parsing them all for each file took most of lint's time.
+// A lint rule against circular imports. It searches the text of other files for import lines, and
+// reads each file only once, because parsing them took most of lint's time.
 const fs = require('node:fs');
 const path = require('node:path');
 
 const SOURCE = path.join(__dirname, '..', 'src');
 const ENDINGS = ['.ts', '.tsx', '.web.ts', '.web.tsx'];
-/** An import or re-export that runs a module; those of types alone are gone when the app runs. */
+/** Matches imports and re-exports of code. Type-only imports do not exist at run time. */
 const LOADS = /^(?:import|export) (?!type\b)[^;'(]*'([^']+)';|\bimport\('([^']+)'\)/gm;
 
-/** The project's files that a request stands for: a module and its browser twin. */
+/** The files that an import can load: a module, and its web implementation if it has one. */
 function filesOf(request, from) {
   if (!/^(@\/|\.)/.test(request)) return [];
   const base = request.startsWith('@/')
@@ -29,13 +29,16 @@ function loadedBy(file) {
   return known.get(file);
 }
 
-/** The files by which one leads to another, both included; nothing when it does not. */
-function road(from, to, seen) {
+/**
+ * The chain of files through which one imports another, including both; `undefined` if there is
+ * none.
+ */
+function importChain(from, to, seen) {
   if (from === to) return [to];
   if (seen.has(from)) return undefined;
   seen.add(from);
   for (const next of loadedBy(from)) {
-    const rest = road(next, to, seen);
+    const rest = importChain(next, to, seen);
     if (rest) return [from, ...rest];
   }
   return undefined;
@@ -49,8 +52,8 @@ module.exports = {
       const request = node.source?.value;
       if (typeof request !== 'string' || (node.importKind ?? node.exportKind) === 'type') return;
       for (const file of filesOf(request, context.filename)) {
-        const names = road(file, context.filename, seen)?.map((step) => path.basename(step));
-        if (names) context.report({ node, message: `An import circle: ${names.join(' → ')}` });
+        const names = importChain(file, context.filename, seen)?.map((step) => path.basename(step));
+        if (names) context.report({ node, message: `Circular import: ${names.join(' → ')}` });
       }
     };
     return {

@@ -1,4 +1,5 @@
-// The layers of the local backend, as a lint rule: each imports only those before it, types too.
+// A lint rule for the layers of the local backend: each may import only itself and those before it,
+// including types.
 const path = require('node:path');
 
 const BACKEND = path.join(__dirname, '..', 'local-backend');
@@ -12,12 +13,12 @@ const LAYERS = [
   ['control'],
 ];
 
-/** What puts the layers together stands above them all. */
-function heightOf(file) {
+/** The position of a file's layer. Files outside all layers may import any of them. */
+function levelOf(file) {
   const [top] = path.relative(BACKEND, file).split(path.sep);
   if (top === '..') return -1;
-  const height = LAYERS.findIndex((names) => names.includes(top.replace(/\.ts$/, '')));
-  return height < 0 || file.endsWith('.test.ts') ? LAYERS.length : height;
+  const level = LAYERS.findIndex((names) => names.includes(top.replace(/\.ts$/, '')));
+  return level < 0 || file.endsWith('.test.ts') ? LAYERS.length : level;
 }
 
 module.exports = {
@@ -26,7 +27,7 @@ module.exports = {
     ImportDeclaration(node) {
       if (!node.source.value.startsWith('.')) return;
       const target = path.resolve(path.dirname(context.filename), node.source.value);
-      if (heightOf(target) <= heightOf(context.filename)) return;
+      if (levelOf(target) <= levelOf(context.filename)) return;
       const order = LAYERS.map((names) => names.join(', ')).join(' < ');
       context.report({ node, message: `Imports point down only: ${order}.` });
     },

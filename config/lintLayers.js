@@ -1,5 +1,6 @@
-// The layers of src/, as a lint rule. Arrows point down only, and one feature reaches another only
-// through the modules that lie directly in its folder, never through its screens or their parts.
+// A lint rule for the layers of src/. Each layer imports only lower ones. A feature imports only
+// those modules of another feature that are directly in its folder, and not its screens or their
+// parts.
 const path = require('node:path');
 
 const SOURCE = path.join(__dirname, '..', 'src');
@@ -14,7 +15,7 @@ const MAY_IMPORT = {
   navigation: ['platform', 'domain', 'runtime', 'i18n', 'ui'],
 };
 
-/** Where a file stands: its layer, its feature's folder, and how deep below that folder it lies. */
+/** The layer and the feature of a file, and whether it is in a subfolder of the feature. */
 function place(file) {
   const relative = path.relative(SOURCE, file);
   if (relative.startsWith('..')) return undefined;
@@ -31,7 +32,7 @@ function place(file) {
   };
 }
 
-function complaint(from, to) {
+function violation(from, to) {
   if (from.unit === to.unit) return undefined;
   if (to.top === 'testing') return from.isTest ? undefined : 'Only tests import the test helpers.';
   if (from.top === 'app' || from.isTest) return undefined;
@@ -66,7 +67,7 @@ module.exports = {
       if (from.top !== to.top && !request.startsWith('@/')) {
         context.report({ node, message: 'Write imports from another folder of src/ with "@/".' });
       }
-      const message = complaint(from, to);
+      const message = violation(from, to);
       if (message) context.report({ node, message });
     };
     return {

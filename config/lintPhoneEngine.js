@@ -1,6 +1,8 @@
-// What the type check and a browser let through and the phone's engine cannot do, as lint rules.
+// Lint rules against language features that the type check and browsers accept, but the phone's
+// engine does not have.
 const LACKS = "The phone's engine does not have this.";
-const FORMATTERS = 'Use src/domain/formatters.ts, which keeps formatters and knows Android.';
+const FORMATTERS =
+  'Use src/domain/formatters.ts, which caches formatters and handles differences on Android.';
 
 const MEMBERS = {
   AbortSignal: 'abort',

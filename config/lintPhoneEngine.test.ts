@@ -14,12 +14,12 @@ test.each([
   'new Intl.NumberFormat()',
   'date.toLocaleDateString()',
   '/[a]/v.test(text)',
-])('%s is refused, but not in a browser twin', (code) => {
+])('%s is refused, but not in a web implementation', (code) => {
   expect(refuses(code)).toBe(true);
-  expect(refuses(code, 'src/platform/twin.web.ts')).toBe(false);
+  expect(refuses(code, 'src/platform/module.web.ts')).toBe(false);
 });
 
-test('lets arrays through, and the formatters that the phone has in their one module', () => {
+test('allows array methods, and in formatters.ts the formatters that the phone has', () => {
   expect(refuses('Object.values(record).map(name); [...byId.values()].map(name)')).toBe(false);
   expect(refuses('new Intl.NumberFormat()', 'src/domain/formatters.ts')).toBe(false);
   expect(refuses('new Intl.ListFormat()', 'src/domain/formatters.ts')).toBe(true);

@@ -1,5 +1,5 @@
 /**
- * Makes each module run when something of it is first used, not when the app starts.
+ * Runs each module when it is first used, and not already when the app starts.
  * @param {import('expo/metro-config').MetroConfig} config
  */
 module.exports = function loadWhenUsed(config) {

@@ -1,5 +1,5 @@
-// Lets a release speak over https only, and takes out the payment library's way into the app for a
-// feature that is not used here: any web page could open it.
+// Allows only https connections in a release. Also removes an activity of the payment library for a
+// feature that the app does not use: any web page could open it.
 const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 
 const UNUSED_ENTRY = 'com.reactnativestripesdk.StripeConnectDeepLinkInterceptorActivity';
@@ -9,7 +9,7 @@ module.exports = (config) =>
   withAndroidManifest(config, (mod) => {
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults);
     AndroidConfig.Manifest.ensureToolsAvailable(mod.modResults);
-    // A debug build has a manifest of its own, which allows the local backend.
+    // Debug builds have their own manifest, which allows http to the local backend.
     application.$['android:usesCleartextTraffic'] = 'false';
     application.activity = [
       ...(application.activity ?? []),

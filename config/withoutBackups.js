@@ -1,5 +1,5 @@
-// Keeps the app's stores out of backups and of the transfer to a new phone. From Android 12 on,
-// `allowBackup` no longer stops that transfer: only these rules do.
+// Excludes the app's data from backups and from the transfer to a new phone. Since Android 12,
+// `allowBackup` no longer prevents that transfer, so these rules are needed.
 const { mkdirSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/config-plugins');

@@ -1,5 +1,5 @@
-// The project template signs releases with its debug key, which everybody has. Without that line a
-// release is unsigned until the build service or its maker signs it with the owner's key.
+// The project template signs releases with its debug key, which is public. This removes that line,
+// so a release stays unsigned until it is signed with the owner's key.
 const { withAppBuildGradle } = require('expo/config-plugins');
 
 const RELEASE_SIGNING =

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 
-import { FAMILIES } from './calls/families';
+import { ROUTES } from './calls/families';
 import { serveControl } from './control/control';
 import { Outbox } from './core/outbox';
 import { Refusal, refusal } from './core/refusal';
@@ -18,29 +18,31 @@ import { Sessions } from './hosted/sessions';
 import { Signer } from './hosted/signer';
 import type { Table } from './hosted/table';
 import { noteAppLanguage } from './rules/appLanguage';
-import { carryOutWhatIsDue } from './rules/due';
-import { startOver } from './samples/startOver';
+import { runDueTasks } from './rules/due';
+import { loadDataSet } from './samples/startOver';
 import { serveSite, type Site } from './site/site';
 
 export interface BackendOptions {
   site: Site;
-  /** The key that the app shows to the hosted project. */
+  /** The public API key that clients must send to the hosted project's paths. */
   publicKey: string;
-  /** Signs the sessions; they outlive a restart with the same key. */
+  /** Signs session tokens. With the same key, people stay signed in across restarts. */
   signingKey: string;
-  /** Whether the pages come from the media host itself. */
+  /**
+   * Whether this backend is itself the media host, so that pages load their media from it directly.
+   */
   isMediaHost?: boolean;
-  /** The site's address, unless it is the media host's. */
+  /** Returns the site's own address. The default is the media host's. */
   origin?: () => string;
-  /** Whether tests steer it: only then is there a control path. */
+  /** Adds the control path, by which tests drive the backend. */
   isSteered?: boolean;
-  /** Takes a line for each message that the real services would send. */
+  /** Receives a line for each e-mail and text message that the real services would send. */
   print?: (line: string) => void;
 }
 
 const TRACE_HEADER = 'x-alpinix-trace-id';
 
-/** Puts the stand-in for the hosted services together. */
+/** Creates a local replacement for all hosted services, with the sample data loaded. */
 export function createBackend(options: BackendOptions): Backend {
   const { site, publicKey, signingKey, print = () => {} } = options;
   const { isMediaHost = false, isSteered = false, origin = () => MEDIA_ORIGIN } = options;
@@ -71,7 +73,7 @@ export function createBackend(options: BackendOptions): Backend {
   });
   if (isSteered) serveControl(backend);
   web.use(async (call, next) => {
-    carryOutWhatIsDue(backend);
+    runDueTasks(backend);
     const [scheme, token = ''] = (call.req.header('authorization') ?? '').split(' ');
     const isGuest = scheme !== 'Bearer' || token === publicKey;
     call.set('caller', isGuest ? 'guest' : sessions.caller(token));
@@ -81,7 +83,7 @@ export function createBackend(options: BackendOptions): Backend {
     if (trace) call.header(TRACE_HEADER, trace);
   });
   requirePublicKey(web, publicKey);
-  for (const family of Object.values(FAMILIES).flat()) family(backend);
+  for (const addRoutes of Object.values(ROUTES).flat()) addRoutes(backend);
   serveRest(backend);
   servePushRelay(web, state);
   serveFiles(web, backend.files);
@@ -91,6 +93,6 @@ export function createBackend(options: BackendOptions): Backend {
     });
   }
   serveSite(web, site, isMediaHost);
-  startOver(backend, 'sample');
+  loadDataSet(backend, 'sample');
   return backend;
 }

@@ -4,12 +4,15 @@ import { WebSocket } from 'ws';
 import { SAMPLE_PASSWORD } from './data/people';
 import { startServer, type RunningServer } from './server';
 
-// Node has none of its own yet, and the client library wants one at once.
+// Node 20 has no global WebSocket, and the Supabase client needs one when it is created.
 Object.assign(globalThis, { WebSocket });
 
 export const PUBLIC_KEY = 'public-key';
 
-/** Resolves once the channel hears the changes of its tables, which is later than it is joined. */
+/**
+ * Subscribes a channel, and resolves when it receives changes of its tables. That is later than the
+ * `SUBSCRIBED` status, which only means that the channel is joined.
+ */
 export function subscribed(channel: RealtimeChannel): Promise<void> {
   return new Promise((resolve, reject) => {
     channel
@@ -20,7 +23,7 @@ export function subscribed(channel: RealtimeChannel): Promise<void> {
   });
 }
 
-/** Runs a backend for the tests of a file, with fresh sample data for each of them. */
+/** Starts one backend for all tests of a file, and resets its data after each test. */
 export function backendForTests() {
   let server: RunningServer;
   const clients: SupabaseClient[] = [];
@@ -36,7 +39,7 @@ export function backendForTests() {
   });
   afterAll(() => server.close());
   afterEach(async () => {
-    // The client library leaves a long timer behind when it disconnects: not a real one here.
+    // Disconnecting starts a long timer in the client library, which would keep Jest from exiting.
     jest.useFakeTimers();
     for (const { realtime } of clients.splice(0)) void realtime.disconnect();
     jest.useRealTimers();
@@ -58,11 +61,11 @@ export function backendForTests() {
     return client;
   }
 
-  /** A JSON call to any path, signed in as the client is. */
+  /** Sends a JSON request, such as `POST /api/fx/rates`, with the session of the given client. */
   async function call(request: string, body?: object, client?: SupabaseClient, headers = {}) {
     const [method = '', path = ''] = request.split(' ');
     const token = (await client?.auth.getSession())?.data.session?.access_token;
-    const answer = await fetch(address(path), {
+    const response = await fetch(address(path), {
       method,
       headers: {
         ...headers,
@@ -71,7 +74,7 @@ export function backendForTests() {
       },
       ...(body && { body: JSON.stringify(body) }),
     });
-    return { status: answer.status, body: await answer.json() };
+    return { status: response.status, body: await response.json() };
   }
 
   async function control(path: string, body?: object): Promise<unknown> {

@@ -8,12 +8,15 @@ import type { Procedure } from './hosted/rest';
 import type { Sessions } from './hosted/sessions';
 import type { Table } from './hosted/table';
 
-/** What rules and families of calls are built from. */
+/** The shared objects that rules and route handlers work with. */
 export interface Backend {
   readonly state: State;
-  /** Under tests, nobody plays the reviewers or the bank: the control path decides for them. */
+  /**
+   * True in tests. Nothing is then decided automatically for reviewers or the bank: tests decide it
+   * through the control path.
+   */
   readonly isSteered: boolean;
-  /** The product's web API and web site, and the hosted project's own paths. */
+  /** The router for the product's web API and web site, and for the hosted project's own paths. */
   readonly web: Web;
   readonly procedures: Map<string, Procedure>;
   readonly tables: Map<string, Table>;
@@ -23,11 +26,12 @@ export interface Backend {
   readonly outbox: Outbox;
   readonly codes: OneTimeCodes;
   /**
-   * The site's own address, for links that are mailed or shown to others. The one that a request
-   * names is the sender's choice, and could lead the receiver elsewhere.
+   * Returns the site's own address, for links that are mailed or shown to others. The host of a
+   * request must not be used for that: its sender chooses it, and could send the recipient
+   * elsewhere.
    */
   readonly origin: () => string;
 }
 
-/** Adds one family of calls. */
-export type Family = (backend: Backend) => void;
+/** Registers a group of related routes, procedures and tables. */
+export type AddRoutes = (backend: Backend) => void;

@@ -13,20 +13,20 @@ const ROOT = join(__dirname, '..');
 const { values } = parseArgs({
   options: {
     port: { type: 'string', default: '4317' },
-    /** The exported app to serve. */
+    /** The folder of the exported app. */
     site: { type: 'string', default: 'dist/web' },
-    /** Serves the pages of this development server instead. */
+    /** The address of a development server to load the pages from, in place of an exported app. */
     'dev-server': { type: 'string' },
-    /** Serves https as the media host, for the browser tests. */
+    /** Serves https under the media host's name, for the browser tests. */
     'media-host': { type: 'boolean', default: false },
-    /** Serves the control path, for tests. */
+    /** Adds the control path, by which tests drive the backend. */
     steered: { type: 'boolean', default: false },
-    /** Shows the app in the browser. */
+    /** Opens the app in the default browser. */
     open: { type: 'boolean', default: false },
   },
 });
 
-/** Kept between runs, so that a restart signs nobody out. */
+/** Stored in a file, so that people stay signed in when the backend restarts. */
 function signingKey(): string {
   const folder = join(ROOT, '.cache');
   const file = join(folder, 'local-backend.key');
@@ -54,7 +54,7 @@ async function main(): Promise<void> {
     signingKey: signingKey(),
     print: console.log,
   });
-  // A program that started this one learns where it listens, and takes it along when it ends.
+  // The tests start this file as a child process: it reports its port to them, and exits with them.
   if (process.send) {
     process.once('disconnect', () => process.exit());
     process.send({ port });

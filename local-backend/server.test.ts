@@ -11,7 +11,7 @@ const { learner, coach, unknown } = people;
 const { address, control, newClient, signIn } = backendForTests();
 
 describe('sessions', () => {
-  test('a phone number works with "+" and comes back without', async () => {
+  test('accepts a phone number with "+", and returns it without', async () => {
     const client = newClient();
     const { data } = await client.auth.signInWithPassword({
       phone: `+${learner.phone}`,
@@ -20,7 +20,7 @@ describe('sessions', () => {
     expect(data.user).toMatchObject({ id: learner.id, phone: learner.phone });
   });
 
-  test('refuses a wrong password with the code of the real service', async () => {
+  test('refuses a wrong password with the same error code as the real service', async () => {
     const { error } = await newClient().auth.signInWithPassword({
       email: learner.email,
       password: 'wrong!',
@@ -28,7 +28,7 @@ describe('sessions', () => {
     expect(error).toMatchObject({ status: 400, code: 'invalid_credentials' });
   });
 
-  test('a refresh token is good once, again at once after a lost answer, and never later', async () => {
+  test('a refresh token works once, and again only within seconds, in case the response was lost', async () => {
     const client = await signIn(learner.email);
     const first = (await client.auth.getSession()).data.session?.refresh_token ?? '';
     const refresh = (token: string) => newClient().auth.refreshSession({ refresh_token: token });
@@ -45,7 +45,7 @@ describe('sessions', () => {
     expect((await refresh(third)).error?.code).toBe('refresh_token_not_found');
   });
 
-  test('signing out everywhere ends the other sessions, and no other account', async () => {
+  test('signing out everywhere ends all sessions of the account, and none of another one', async () => {
     const [here, there, other] = await Promise.all(
       [learner, learner, coach].map(({ email }) => signIn(email)),
     );
@@ -55,7 +55,7 @@ describe('sessions', () => {
   });
 });
 
-test('people see and change only their own row, and not their role', async () => {
+test('people can read and change only their own row, and cannot change their role', async () => {
   const client = await signIn(learner.email);
   const { data } = await client.from('users').select('id,role');
   expect(data).toEqual([{ id: learner.id, role: 'student_parent' }]);
@@ -70,7 +70,7 @@ test('people see and change only their own row, and not their role', async () =>
   expect(language.data).toEqual([{ id: learner.id, preferred_language: 'zh-TW' }]);
 });
 
-test('the identity procedure knows each standing', async () => {
+test('the identity procedure returns the role and status of an account', async () => {
   const call = (client: SupabaseClient) => client.rpc('release112_get_mobile_account_identity');
   expect((await call(await signIn(coach.email))).data).toEqual([
     { user_id: coach.id, role: 'coach', status: 'active' },
@@ -80,8 +80,8 @@ test('the identity procedure knows each standing', async () => {
   expect((await newClient().rpc('nothing')).error?.code).toBe('PGRST202');
 });
 
-test('a live channel tells changes to those who listen for them and may read the row', async () => {
-  const heard = { own: jest.fn(), foreign: jest.fn() };
+test('a live channel sends a change only to subscribers who may read the row', async () => {
+  const received = { own: jest.fn(), foreign: jest.fn() };
   const changes = { event: 'UPDATE', schema: 'public', table: 'users' } as const;
   const listen = async (
     client: SupabaseClient,
@@ -94,21 +94,25 @@ test('a live channel tells changes to those who listen for them and may read the
   };
   const own = await signIn(learner.email);
   const foreign = await signIn(coach.email);
-  await listen(own, 'changes', heard.own);
-  await listen(foreign, 'changes', heard.foreign);
+  await listen(own, 'changes', received.own);
+  await listen(foreign, 'changes', received.foreign);
   await expect(listen(foreign, 'odd', jest.fn(), 'id=like.a')).rejects.toThrow('id=like.a');
 
   await own.from('users').update({ preferred_language: 'en' }).eq('id', learner.id);
   await control('live', { table: 'users', type: 'UPDATE', record: { id: learner.id, role: 'x' } });
   await control('live', { table: 'users', type: 'INSERT', record: { id: learner.id } });
-  // What was told before comes in before the answer to this.
+  // Messages arrive in order, so all earlier changes have arrived once this subscription is
+  // confirmed.
   for (const client of [own, foreign]) await listen(client, 'end', jest.fn());
 
-  expect(heard.own.mock.calls.map(([change]) => change.new.role)).toEqual(['student_parent', 'x']);
-  expect(heard.foreign).not.toHaveBeenCalled();
+  expect(received.own.mock.calls.map(([change]) => change.new.role)).toEqual([
+    'student_parent',
+    'x',
+  ]);
+  expect(received.foreign).not.toHaveBeenCalled();
 });
 
-test('nonsense on a live connection is passed over', async () => {
+test('ignores invalid frames on a live connection', async () => {
   const socket = new WebSocket(address(`/realtime/v1/websocket?apikey=${PUBLIC_KEY}`));
   await once(socket, 'open');
   for (const frame of ['no JSON', 'null', '[null,"7","phoenix","heartbeat"]']) socket.send(frame);
@@ -119,11 +123,11 @@ test('nonsense on a live connection is passed over', async () => {
 
 describe('the control path', () => {
   test.each([{ origin: 'https://evil.example' }, { host: 'evil.example:80' }])(
-    'is not there for a web page: %o',
+    'responds with 404 to a web page: %o',
     async (headers) => {
       const status = await new Promise((resolve) => {
-        get(address('/__control/calls'), { headers }, (answer) =>
-          resolve(answer.resume().statusCode),
+        get(address('/__control/calls'), { headers }, (response) =>
+          resolve(response.resume().statusCode),
         );
       });
       expect(status).toBe(404);
@@ -132,7 +136,7 @@ describe('the control path', () => {
 
   const policy = () => fetch(address('/api/mobile/app-version'));
 
-  test('makes the next calls of a path fail, wait or get lost, then lets go', async () => {
+  test('makes the next requests to a path fail, wait or get lost, and no later ones', async () => {
     const path = '/api/mobile/app-version';
     await control('plan', { path, answer: { status: 503, body: { error: 'BUSY' } }, times: 2 });
     expect((await policy()).status).toBe(503);
@@ -149,7 +153,7 @@ describe('the control path', () => {
     expect(Date.now() - begin).toBeGreaterThanOrEqual(75);
   });
 
-  test('an answer can get lost after the call did its work', async () => {
+  test('can lose a response after the request has taken effect', async () => {
     const client = await signIn(learner.email);
     await control('plan', { path: '/rest/v1/users', method: 'PATCH', lose: 'answer' });
     const lost = await client.from('users').update({ preferred_language: 'zh-CN' }).neq('id', '');
@@ -158,7 +162,7 @@ describe('the control path', () => {
     expect(data).toEqual({ preferred_language: 'zh-CN' });
   });
 
-  test('tells what was sent, but nothing secret', async () => {
+  test('lists the received requests, but nothing secret', async () => {
     const send = (path: string, body: object) =>
       fetch(address(path), {
         method: 'POST',

@@ -8,7 +8,7 @@ import { getRequestListener } from '@hono/node-server';
 import { parseUrl } from '../src/domain/parseUrl';
 import { createBackend, type BackendOptions } from './backend';
 import { MEDIA_ORIGIN } from './core/storedFile';
-import { carryOutWhatIsDue } from './rules/due';
+import { runDueTasks } from './rules/due';
 import { selfSignedCertificate } from './site/certificate';
 
 export interface RunningServer {
@@ -16,25 +16,25 @@ export interface RunningServer {
   close(): void;
 }
 
-/** Starts the backend, for this machine alone; port 0 takes any free one. */
+/** Starts the backend, reachable from this machine only. Port 0 chooses a free port. */
 export function startServer(port: number, options: BackendOptions): Promise<RunningServer> {
-  const listensAt = () => {
+  const currentPort = () => {
     const address = server.address();
     return typeof address === 'object' && address ? address.port : port;
   };
   const backend = createBackend({
     ...options,
-    ...(!options.isMediaHost && { origin: () => `http://localhost:${listensAt()}` }),
+    ...(!options.isMediaHost && { origin: () => `http://localhost:${currentPort()}` }),
   });
   const { web, live } = backend;
-  // What falls due is told to people also while nobody calls.
-  const tick = setInterval(() => carryOutWhatIsDue(backend), 1000).unref();
+  // Due changes must reach live subscribers even while no requests come in.
+  const tick = setInterval(() => runDueTasks(backend), 1000).unref();
   const listener = getRequestListener(web.fetch);
-  const answer = (request: IncomingMessage, response: ServerResponse) =>
+  const handle = (request: IncomingMessage, response: ServerResponse) =>
     void listener(request, response);
   const server = options.isMediaHost
-    ? createSecureServer(selfSignedCertificate(new URL(MEDIA_ORIGIN).hostname), answer)
-    : createServer(answer);
+    ? createSecureServer(selfSignedCertificate(new URL(MEDIA_ORIGIN).hostname), handle)
+    : createServer(handle);
 
   server.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
     const url = parseUrl(request.url ?? '/', 'ws://localhost');
@@ -42,7 +42,7 @@ export function startServer(port: number, options: BackendOptions): Promise<Runn
       if (url.searchParams.get('apikey') === options.publicKey) live.connect(request, socket, head);
       else socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
     } else if ('devServer' in options.site) {
-      passOn(options.site.devServer, request, socket, head);
+      forwardUpgrade(options.site.devServer, request, socket, head);
     } else {
       socket.destroy();
     }
@@ -52,7 +52,7 @@ export function startServer(port: number, options: BackendOptions): Promise<Runn
     server.once('error', reject);
     server.listen(port, '127.0.0.1', () => {
       resolve({
-        port: listensAt(),
+        port: currentPort(),
         close: () => {
           clearInterval(tick);
           live.close();
@@ -64,8 +64,13 @@ export function startServer(port: number, options: BackendOptions): Promise<Runn
   });
 }
 
-/** Joins a page to the development server's own socket, which tells it to reload. */
-function passOn(target: string, request: IncomingMessage, socket: Duplex, head: Buffer): void {
+/** Connects a page to the development server's WebSocket, which tells the page to reload. */
+function forwardUpgrade(
+  target: string,
+  request: IncomingMessage,
+  socket: Duplex,
+  head: Buffer,
+): void {
   const { hostname, port } = new URL(target);
   const upstream = connect(Number(port), hostname, () => {
     const headers = Object.entries(request.headers).map(([name, value]) => `${name}: ${value}`);

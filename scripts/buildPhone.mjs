@@ -1,4 +1,4 @@
-// `npm run build:phone`: the bundle that the phone tests run.
+// `npm run build:phone`: builds the bundle that the tests on the simulated phone run.
 import { bundleForPhone } from './support/phoneBundle.mjs';
 import { giveUp } from './support/run.mjs';
 

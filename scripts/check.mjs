@@ -1,5 +1,5 @@
-// `npm test`: everything that tells whether the project is sound. What only computes runs side by
-// side; the tests that wait for a running app come afterwards, and have the processor almost alone.
+// `npm test`: runs all checks. Checks that only compute run side by side. The end-to-end tests wait
+// for a running app, so they run afterwards, with most of the processor for themselves.
 import './support/requireNode.mjs';
 
 import { stripVTControlCharacters } from 'node:util';
@@ -11,8 +11,8 @@ import { bundleForPhone, compileForPhone } from './support/phoneBundle.mjs';
 import { runTool } from './support/run.mjs';
 
 const TEST_ORIGIN = 'https://tarnova.example';
-const MOST_LINES = 400;
-const LONGEST_LINE = 240;
+const MAX_LINES = 400;
+const MAX_LINE_LENGTH = 240;
 
 await installPackages();
 
@@ -26,7 +26,7 @@ async function step(name, work) {
   return ok;
 }
 
-function roads(project) {
+function endToEndTests(project) {
   return runTool('playwright', [
     'test',
     '--config',
@@ -45,19 +45,19 @@ async function buildForPhone() {
 }
 
 function checkTypes(project) {
-  const memory = `.cache/${project}.tsbuildinfo`;
-  return runTool('tsc', ['--project', project, '--incremental', '--tsBuildInfoFile', memory]);
+  const buildInfo = `.cache/${project}.tsbuildinfo`;
+  return runTool('tsc', ['--project', project, '--incremental', '--tsBuildInfoFile', buildInfo]);
 }
 
-/** Short enough to read, also when every test printed its whole screen. */
+/** Shortens the output, because a failed test can print a whole screen. */
 function shortened(output) {
   const lines = stripVTControlCharacters(output).trim().split('\n');
-  const cut = lines.map((line) => line.slice(0, LONGEST_LINE));
-  return (lines.length > MOST_LINES ? ['…', ...cut.slice(-MOST_LINES)] : cut).join('\n');
+  const cut = lines.map((line) => line.slice(0, MAX_LINE_LENGTH));
+  return (lines.length > MAX_LINES ? ['…', ...cut.slice(-MAX_LINES)] : cut).join('\n');
 }
 
-// The longest of all, on one core: the tests of the running app do not wait for it. Not cached, as
-// what the rules say of a file depends on the types and imports of others.
+// Lint takes longest and uses one core, so the end-to-end tests start without waiting for it. It
+// has no cache, because some rules depend on the types and imports of other files.
 const lint = step('Lint', runTool('eslint', ['.', '--max-warnings', '0']));
 
 const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
@@ -72,7 +72,7 @@ const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
   step('Types for the browser', checkTypes('tsconfig.web.json')),
   step(
     'Unit tests',
-    // With a longer limit, because everything else here runs beside them.
+    // The time limit is longer than usual, because all other checks run at the same time.
     runTool('jest', [
       ...['--silent', '--reporters', 'summary'],
       ...['--maxWorkers', '50%', '--testTimeout', '120000'],
@@ -80,8 +80,8 @@ const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
   ),
 ]);
 
-if (hasPhoneBundle) await step('Phone tests', roads('phone'));
-if (hasBrowser && hasBrowserBundle) await step('Browser tests', roads('browser'));
+if (hasPhoneBundle) await step('Phone tests', endToEndTests('phone'));
+if (hasBrowser && hasBrowserBundle) await step('Browser tests', endToEndTests('browser'));
 await lint;
 
 const failed = results.filter(({ ok }) => !ok);

@@ -1,4 +1,4 @@
-// `npm run dev`: the app and the local backend, both reloading when a file is saved.
+// `npm run dev`: serves the app and the local backend, and reloads both when a file is saved.
 import './support/requireNode.mjs';
 
 import { spawn } from 'node:child_process';
@@ -14,7 +14,7 @@ await installPackages();
 
 const origin = `http://localhost:${port}`;
 const children = [
-  // Else everybody in the same network could read the whole source from the bundler.
+  // Without `--localhost`, everybody in the same network could read the source from the bundler.
   ['expo/bin/cli', 'start', '--localhost', '--port', BUNDLER_PORT],
   [
     'tsx/dist/cli.mjs',

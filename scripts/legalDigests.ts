@@ -1,5 +1,6 @@
-// Writes the digests of the legal documents beside them. Run it after every change of a text or of
-// the operator's details, then publish the new digests as the server's policy manifest.
+// Writes the digests of the legal documents to `src/domain/legal`. Run this after every change of a
+// document or of the operator's details, and then publish the new digests as the server's policy
+// manifest.
 import { createHash } from 'node:crypto';
 import { writeFileSync } from 'node:fs';
 import path from 'node:path';

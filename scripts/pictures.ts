@@ -1,4 +1,4 @@
-// `npm run pictures`: the README's strip, made of the real screens.
+// `npm run pictures`: takes the screenshots for the README.
 import { join } from 'node:path';
 
 import type { Browser, Page } from '@playwright/test';
@@ -23,7 +23,10 @@ async function chooseLesson(page: Page): Promise<void> {
   await chooseTime(page, 0);
 }
 
-/** Who opens which page, a text that shows once it is whole, and what is done there first. */
+/**
+ * The account, the page that it opens, a text that appears when the page is complete, and steps to
+ * do first.
+ */
 type Screen = [who: Person, path: string, sign: RegExp, prepare?: (page: Page) => Promise<void>];
 
 const SCREENS: Screen[] = [
@@ -41,7 +44,7 @@ async function pictureOf(browser: Browser, [who, path, sign, prepare]: Screen) {
   await openSignedIn(page, who, path);
   await prepare?.(page);
   await page.getByText(sign).filter({ visible: true }).first().waitFor();
-  // Nothing tells when the last picture of a page has been drawn.
+  // There is no event for the last picture of a page, so wait a moment.
   await page.waitForTimeout(2000);
   return (await page.screenshot()).toString('base64');
 }

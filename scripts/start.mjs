@@ -1,4 +1,4 @@
-// `npm start`: brings what is missing, builds the app and runs it on the local backend.
+// `npm start`: installs missing packages, builds the app, and runs it on the local backend.
 import './support/requireNode.mjs';
 
 import { createRequire } from 'node:module';
@@ -13,7 +13,7 @@ await installPackages();
 const { ok, output } = await refreshWebBuild('dist/web', `http://localhost:${port}`);
 if (!ok) giveUp(`The app cannot be built:\n${output}`);
 
-// Only now is there a package that lets Node.js run the backend's TypeScript.
+// Import this late, because the package may have been installed only just now.
 const { register } = await import('tsx/cjs/api');
 register();
 process.argv.push('--port', port, '--open');

@@ -1,4 +1,4 @@
-import type { Family } from '../family';
+import type { AddRoutes } from '../family';
 import { accountAvatar } from './account/accountAvatar';
 import { accountDeletion } from './account/accountDeletion';
 import { accountProfile } from './account/accountProfile';
@@ -54,8 +54,8 @@ import { releasePolicy } from './session/releasePolicy';
 import { signIn } from './session/signIn';
 import { signUp } from './session/signUp';
 
-/** Every family of calls, by the feature of the app that makes them. */
-export const FAMILIES: Record<string, Family[]> = {
+/** All routes, grouped by the feature of the app that uses them. */
+export const ROUTES: Record<string, AddRoutes[]> = {
   runtime: [exchange, publicMedia, telemetry],
   session: [
     identity,

@@ -3,13 +3,13 @@ import { refusal } from '../core/refusal';
 import { accounts } from '../data/accounts';
 import { applicationOf } from '../data/coaches/applications';
 import { findCoach } from '../data/coaches/coaches';
-import type { Family } from '../family';
-import { type Call, sentRecord } from '../hosted/call';
+import type { AddRoutes } from '../family';
+import { type Call, jsonBody } from '../hosted/call';
 import { decideApplication } from '../rules/coaches/application';
 import { done, ROOT } from './controlPath';
 
-/** Tests read a coach's application, and decide on it as our team would: a note refuses it. */
-export const applicationControls: Family = (backend) => {
+/** Lets tests read a coach's application, and approve it or, with a note, refuse it. */
+export const applicationControls: AddRoutes = (backend) => {
   const { web, state } = backend;
   const path = `${ROOT}/applications/:email`;
 
@@ -23,7 +23,7 @@ export const applicationControls: Family = (backend) => {
   web.get(path, (call) => Response.json(applicationOf(state, applicant(call))));
 
   web.post(path, async (call) => {
-    decideApplication(backend, applicant(call), text((await sentRecord(call)).note));
+    decideApplication(backend, applicant(call), text((await jsonBody(call)).note));
     return done();
   });
 };

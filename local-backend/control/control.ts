@@ -2,11 +2,11 @@ import { oneOf } from '../../src/domain/fields';
 import { refusal } from '../core/refusal';
 import { DATA_SETS } from '../core/state';
 import { iso } from '../core/time';
-import type { Backend, Family } from '../family';
-import { sentRecord, type Call } from '../hosted/call';
+import type { AddRoutes, Backend } from '../family';
+import { jsonBody, type Call } from '../hosted/call';
 import type { Change } from '../hosted/live';
-import { carryOutWhatIsDue } from '../rules/due';
-import { startOver } from '../samples/startOver';
+import { runDueTasks } from '../rules/due';
+import { loadDataSet } from '../samples/startOver';
 import { applicationControls } from './applications';
 import { done, ROOT } from './controlPath';
 import { messageControls } from './messages';
@@ -21,8 +21,8 @@ import { walletControls } from './wallets';
 const API = /^\/(api|auth|rest|storage)\//;
 const THIS_MACHINE = /^(127\.0\.0\.1|localhost):\d+$/;
 
-/** What tests do in the place of other people and services. */
-const FEATURE_CONTROLS: Family[] = [
+/** Controls by which tests act for other people and services, one for each feature. */
+const FEATURE_CONTROLS: AddRoutes[] = [
   messageControls,
   notificationControls,
   orderControls,
@@ -38,8 +38,8 @@ export interface ClockMove {
 }
 
 /**
- * The path by which tests steer the backend. Register it before everything else: it watches the
- * calls that come after it.
+ * Adds the control path, by which tests drive the backend. Register it before all other routes,
+ * because it also delays, replaces and records their requests.
  */
 export function serveControl(backend: Backend): void {
   const { web, state, live, outbox } = backend;
@@ -47,18 +47,19 @@ export function serveControl(backend: Backend): void {
   const sent = new SentCalls();
 
   web.use(`${ROOT}/*`, async (call, next) => {
-    // No web page may steer: a browser names the page's origin, or asks under the page's own name.
+    // Web pages must not have access. Browsers send an `origin` or `sec-fetch-site` header, or the
+    // name of the page's own host.
     const { host = '', origin, 'sec-fetch-site': site } = call.req.header();
     if (origin || site || !THIS_MACHINE.test(host)) throw refusal(404, 'not_found');
     await next();
   });
 
   web.post(`${ROOT}/reset`, async (call) => {
-    const { dataSet = 'sample', now } = await sentRecord(call);
+    const { dataSet = 'sample', now } = await jsonBody(call);
     const name = oneOf(DATA_SETS, dataSet);
     if (!name) throw refusal(400, 'UNKNOWN_DATA_SET');
-    startOver(backend, name, typeof now === 'string' ? Date.parse(now) : undefined);
-    live.setCut(false);
+    loadDataSet(backend, name, typeof now === 'string' ? Date.parse(now) : undefined);
+    live.setOffline(false);
     planned.clear();
     sent.clear();
     outbox.clear();
@@ -68,7 +69,7 @@ export function serveControl(backend: Backend): void {
   web.post(`${ROOT}/clock`, async (call) => {
     const { to, aheadMs = 0 } = await call.req.json<ClockMove>();
     state.setClock((to ? Date.parse(to) : state.now()) + aheadMs);
-    carryOutWhatIsDue(backend);
+    runDueTasks(backend);
     return Response.json({ now: iso(state.now()) });
   });
 
@@ -94,7 +95,7 @@ export function serveControl(backend: Backend): void {
   });
 
   web.post(`${ROOT}/live/:change{cut|mend}`, (call) => {
-    live.setCut(call.req.param('change') === 'cut');
+    live.setOffline(call.req.param('change') === 'cut');
     return done();
   });
 
@@ -103,7 +104,7 @@ export function serveControl(backend: Backend): void {
   const isOwn = (call: Call) => call.req.path.startsWith(`${ROOT}/`);
   web.use(async (call, next) => {
     if (isOwn(call)) return next();
-    const carryOut = () => planned.apply(call, next);
-    return API.test(call.req.path) ? sent.note(call, carryOut) : carryOut();
+    const handle = () => planned.apply(call, next);
+    return API.test(call.req.path) ? sent.note(call, handle) : handle();
   });
 }

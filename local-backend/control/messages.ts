@@ -1,13 +1,13 @@
 import { safetyCases } from '../data/messages';
 import type { MessageThread } from '../data/messageThreads';
 import { people } from '../data/people';
-import type { Family } from '../family';
+import type { AddRoutes } from '../family';
 import { conversationOf } from '../rules/conversations';
 import { postMessage } from '../rules/messages';
 import { ensureThread } from '../rules/threads';
 import { ROOT } from './controlPath';
 
-/** By default the general thread of the sample learner and the sample coach. */
+/** The default is the general thread of the sample learner and the sample coach. */
 export type ThreadWish = Partial<Pick<MessageThread, 'studentId' | 'coachId' | 'orderId'>>;
 
 export interface MessageWish extends ThreadWish {
@@ -15,8 +15,8 @@ export interface MessageWish extends ThreadWish {
   content: string;
 }
 
-/** Tests write as the other side, and read what is stored and what our team was handed. */
-export const messageControls: Family = (backend) => {
+/** Lets tests send messages as either side, and read conversations, reports and appeals. */
+export const messageControls: AddRoutes = (backend) => {
   const { web, state } = backend;
   const threadFor = (wish: ThreadWish) =>
     ensureThread(backend, {

@@ -1,6 +1,6 @@
 import type { JsonRecord } from '../core/json';
 import { pushDevices } from '../data/pushDevices';
-import type { Family } from '../family';
+import type { AddRoutes } from '../family';
 import { relayedPushes } from '../hosted/pushRelay';
 import { announce } from '../rules/notify';
 import { done, ROOT } from './controlPath';
@@ -12,8 +12,8 @@ export interface NotificationWish {
   payload?: JsonRecord;
 }
 
-/** Tests notify an account, read what was pushed, and make the server forget all devices. */
-export const notificationControls: Family = (backend) => {
+/** Lets tests notify an account, read all pushes, and remove all registered devices. */
+export const notificationControls: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.post(`${ROOT}/notifications/:accountId`, async (call) => {

@@ -1,19 +1,22 @@
 import { refusal } from '../core/refusal';
 import { findOrder, orders } from '../data/orders';
-import type { Family } from '../family';
+import type { AddRoutes } from '../family';
 import { acceptOrder } from '../rules/orders/booking';
 import { decideOrder } from '../rules/orders/completion';
 import { takePayment } from '../rules/orders/payments';
 import { placeSampleOrder, type SampleLesson } from '../samples/sampleLesson';
 import { done, ROOT } from './controlPath';
 
-/** By default a paid lesson on the afternoon of the eleventh day. */
+/** The default is a paid lesson in the afternoon, eleven days ahead. */
 export interface OrderWish extends Partial<SampleLesson> {
   upTo?: 'placed' | 'paid' | 'accepted';
 }
 
-/** Tests book without the wizard, read orders and charges, and decide as our team would. */
-export const orderControls: Family = (backend) => {
+/**
+ * Lets tests create orders without the booking screens, read them with their charges, and decide
+ * disputes.
+ */
+export const orderControls: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.post(`${ROOT}/orders`, async (call) => {

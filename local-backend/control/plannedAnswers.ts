@@ -2,31 +2,31 @@ import { setTimeout as wait } from 'node:timers/promises';
 
 import type { Call } from '../hosted/call';
 
-interface PlannedAnswer {
+interface PlannedResponse {
   status: number;
   body: unknown;
   headers?: Record<string, string>;
 }
 
-/** What shall happen to the next calls of a path. */
+/** What happens to the next requests to a path. */
 export interface Plan {
   /** The exact path, or its beginning followed by "*". */
   path: string;
   method?: string;
-  /** Only for calls whose query names this parameter. */
+  /** Only for requests whose query has this parameter. */
   parameter?: string;
-  /** How many calls it holds for; 1 when left out. */
+  /** How many requests it applies to. The default is 1. */
   times?: number;
   delayMs?: number;
-  /** Answers with this, and the call does nothing. */
-  answer?: PlannedAnswer;
-  /** Answers with this although the call was carried out. */
-  answerAfter?: PlannedAnswer;
-  /** Breaks the connection: before the call did anything, or when it is done. */
+  /** Returns this response without running the request. */
+  answer?: PlannedResponse;
+  /** Returns this response although the request took effect. */
+  answerAfter?: PlannedResponse;
+  /** Breaks the connection before the request takes effect, or afterwards. */
   lose?: 'request' | 'answer';
 }
 
-/** Lets tests make calls fail, wait or get lost. */
+/** Lets tests make requests fail, wait or get lost. */
 export class PlannedAnswers {
   #plans: Plan[] = [];
 
@@ -38,12 +38,12 @@ export class PlannedAnswers {
     this.#plans = [];
   }
 
-  /** Carries the call out as planned, or just so when nothing is. */
-  async apply(call: Call, carryOut: () => Promise<void>): Promise<void> {
+  /** Runs the request, or does what a plan for it says. */
+  async apply(call: Call, handle: () => Promise<void>): Promise<void> {
     const plan = this.#take(call);
     if (plan?.delayMs) await wait(plan.delayMs);
     if (plan?.lose === 'request') call.res = new Response();
-    else if (!plan?.answer) await carryOut();
+    else if (!plan?.answer) await handle();
     const planned = plan?.answer ?? plan?.answerAfter;
     if (planned) {
       const { status, body, headers = {} } = planned;
@@ -69,7 +69,10 @@ export class PlannedAnswers {
   }
 }
 
-/** A browser silently repeats a request whose connection breaks before any byte, a POST too. */
+/**
+ * Writes the first line of a response before closing the connection: browsers silently repeat a
+ * request, even a POST, if the connection closes before the first byte.
+ */
 async function breakConnection(call: Call): Promise<void> {
   const { socket } = call.env.incoming;
   await new Promise((resolve) => socket.write('HTTP/1.1 200 OK\r\n', resolve));

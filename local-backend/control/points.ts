@@ -1,9 +1,9 @@
-import type { Family } from '../family';
+import type { AddRoutes } from '../family';
 import { bookPoints } from '../rules/points';
 import { done, ROOT } from './controlPath';
 
-/** Tests give somebody points, as our team can. */
-export const pointsControls: Family = ({ web, state }) => {
+/** Lets tests give points to an account. */
+export const pointsControls: AddRoutes = ({ web, state }) => {
   web.post(`${ROOT}/points/:accountId`, async (call) => {
     const { points } = await call.req.json<{ points: number }>();
     bookPoints(state, call.req.param('accountId'), 'manual_adjust', points);

@@ -9,7 +9,7 @@ export interface SentCall {
   status: number;
 }
 
-const MOST_CALLS = 500;
+const MAX_CALLS = 500;
 const CONFIDENTIAL_PATH = '/auth/v1/';
 const CONFIDENTIAL_FIELD =
   /password|documentNumber|beneficiary|account_(number|identifier)|token|secret|^(otp|code|nonce)$|(otp|verification).?code/i;
@@ -22,12 +22,15 @@ function isConfidential(value: unknown): boolean {
   );
 }
 
-/** Remembers which calls came in, and the last body of each unless it holds something secret. */
+/**
+ * Records the received requests, and the last body sent to each path unless it contains something
+ * secret.
+ */
 export class SentCalls {
   #calls: SentCall[] = [];
   readonly #bodies = new Map<string, unknown>();
 
-  async note(call: Call, carryOut: () => Promise<void>): Promise<void> {
+  async note(call: Call, handle: () => Promise<void>): Promise<void> {
     const { method, path } = call.req;
     const isSecret = path.startsWith(CONFIDENTIAL_PATH);
     const at = new Date().toISOString();
@@ -35,10 +38,10 @@ export class SentCalls {
       const body: unknown = await call.req.json().catch(() => undefined);
       if (body !== undefined && !isConfidential(body)) this.#bodies.set(`${method} ${path}`, body);
     }
-    await carryOut();
+    await handle();
     const query = isSecret ? '' : new URL(call.req.url).search;
     this.#calls.push({ at, method, path, query, status: call.res.status });
-    this.#calls = this.#calls.slice(-MOST_CALLS);
+    this.#calls = this.#calls.slice(-MAX_CALLS);
   }
 
   list(path: string | undefined): SentCall[] {

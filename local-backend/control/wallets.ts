@@ -1,13 +1,13 @@
 import { refusal } from '../core/refusal';
 import { pickupSlots, slotsFilledByOthers } from '../data/wallet/cashPickup';
 import { withdrawals, withdrawalsOf } from '../data/wallet/withdrawals';
-import type { Family } from '../family';
+import type { AddRoutes } from '../family';
 import { decideWithdrawal, type PayoutStep } from '../rules/wallet/payouts';
 import { addSampleAccount } from '../samples/wallets';
 import { done, ROOT } from './controlPath';
 
-/** Tests read withdrawals, and act as our finance team and as other coaches would. */
-export const walletControls: Family = (backend) => {
+/** Lets tests read withdrawals, and act as the finance team and as other coaches. */
+export const walletControls: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.get(`${ROOT}/withdrawals`, (call) =>

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 
-/** Chance that falls the same way each time for the same seed. */
+/** Random numbers that are the same in every run for the same seed. */
 export class Dice {
   #state: number;
 
@@ -8,7 +8,7 @@ export class Dice {
     this.#state = createHash('sha256').update(seed).digest().readInt32LE();
   }
 
-  /** From 0 up to 1, which it never reaches. */
+  /** A number from 0 (included) to 1 (excluded). */
   roll(): number {
     this.#state = (this.#state + 0x6d2b79f5) | 0;
     let mixed = Math.imul(this.#state ^ (this.#state >>> 15), 1 | this.#state);
@@ -16,7 +16,7 @@ export class Dice {
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
   }
 
-  /** A whole number, both ends included. */
+  /** A whole number; both limits are included. */
   between(lowest: number, highest: number): number {
     return lowest + Math.floor(this.roll() * (highest - lowest + 1));
   }
@@ -27,7 +27,10 @@ export class Dice {
     return choice;
   }
 
-  /** Gives the choices in a random order, and none again before all had their turn. */
+  /**
+   * Returns a function that draws the choices in random order, and repeats none until all were
+   * drawn.
+   */
   deck<Choice>(choices: readonly Choice[]): () => Choice {
     let left: Choice[] = [];
     return () => {

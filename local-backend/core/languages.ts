@@ -6,7 +6,7 @@ export function inEachLanguage(write: (language: string) => string): InThreeLang
   return [write('en'), write('zh-CN'), write('zh-TW')];
 }
 
-/** English for a language that the product does not speak. */
+/** Picks the text in a language; English for languages that the product does not have. */
 export function inLanguage(language: unknown, [en, zhCn, zhTw]: InThreeLanguages): string {
   if (language === 'zh-TW') return zhTw;
   return language === 'zh-CN' ? zhCn : en;

@@ -1,4 +1,4 @@
-/** A code or link that the real service would send by e-mail or text message. */
+/** An e-mail or text message that the real service would send. */
 export interface Message {
   to: string;
   subject: string;
@@ -20,7 +20,7 @@ export class Outbox {
     );
   }
 
-  /** What the samples' past would have sent is no news. */
+  /** Runs `work` without sending anything: the history of the sample accounts is not news. */
   muted(work: () => void): void {
     this.#isMuted = true;
     try {
@@ -30,7 +30,7 @@ export class Outbox {
     }
   }
 
-  /** The messages to one address or number, oldest first. */
+  /** The messages to one e-mail address or phone number, oldest first. */
   to(address: string): Message[] {
     return this.#messages.filter((message) => message.to === address);
   }

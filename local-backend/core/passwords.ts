@@ -1,6 +1,6 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
-// A light cost: these accounts live in memory on a developer's machine.
+// A low cost is enough, because these accounts exist only in memory on a developer's machine.
 const digest = (password: string, salt: string) => scryptSync(password, salt, 32, { N: 1024 });
 
 export function hashPassword(password: string): string {

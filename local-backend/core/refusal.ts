@@ -1,4 +1,7 @@
-/** Ends a call early. The body has the shape that the called service gives its errors. */
+/**
+ * Thrown to end a request with an error response. Each hosted service has its own shape of error
+ * body.
+ */
 export class Refusal extends Error {
   constructor(
     readonly status: number,
@@ -8,7 +11,7 @@ export class Refusal extends Error {
   }
 }
 
-/** A refusal of the product's web API. */
+/** An error response of the product's web API. */
 export function refusal(status: number, error: string): Refusal {
   return new Refusal(status, { ok: false, error });
 }

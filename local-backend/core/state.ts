@@ -1,21 +1,23 @@
 /**
- * `empty` holds the sample accounts and nothing that they did: the app as new users see it. `crowd`
- * has 5,000 coaches, for measuring, and in `busy` the sample accounts have years behind them too.
+ * `sample`: the sample accounts with their orders, messages and earnings.
+ * `empty`: the same accounts without any of that, as new users see the app.
+ * `crowd`: 5,000 coaches, for measurements.
+ * `busy`: `crowd`, and years of history for the sample accounts.
  */
 export const DATA_SETS = ['sample', 'empty', 'crowd', 'busy'] as const;
 export type DataSetName = (typeof DATA_SETS)[number];
 
 interface DataSet {
   readonly name: DataSetName;
-  /** Sample dates count from this moment. */
-  readonly madeAt: Date;
+  /** When the data set was loaded. The dates of the sample data are relative to this. */
+  readonly loadedAt: Date;
 }
 
-/** All that the backend knows. It lives in memory, and a reset makes every record anew. */
+/** All data of the backend. It exists only in memory, and `reset` replaces all of it. */
 export class State {
-  #dataSet: DataSet = { name: 'sample', madeAt: new Date() };
+  #dataSet: DataSet = { name: 'sample', loadedAt: new Date() };
   #clockAheadMs = 0;
-  #heldTime: number | undefined;
+  #fixedTime: number | undefined;
 
   get dataSet(): DataSet {
     return this.#dataSet;
@@ -23,34 +25,38 @@ export class State {
 
   reset(name: DataSetName, now = Date.now()): void {
     this.setClock(now);
-    this.#dataSet = { name, madeAt: new Date(now) };
+    this.#dataSet = { name, loadedAt: new Date(now) };
   }
 
-  /** The time of all business rules. Sign-ins, codes and signed addresses keep the real one. */
+  /**
+   * The time for business rules, which tests can move. Sessions, one-time codes and signed URLs use
+   * the real clock.
+   */
   now(): number {
-    return this.#heldTime ?? Date.now() + this.#clockAheadMs;
+    return this.#fixedTime ?? Date.now() + this.#clockAheadMs;
   }
 
-  /** The clock runs on from there. */
+  /** Moves the clock to a time, from which it keeps running. */
   setClock(time: number): void {
     this.#clockAheadMs = time - Date.now();
   }
 
-  /** Does something as of an earlier moment: what fell due then, or a sample's past. */
+  /** Runs `work` with the clock stopped at an earlier time, such as when a deadline passed. */
   asOf<T>(time: number, work: () => T): T {
-    const before = this.#heldTime;
-    this.#heldTime = time;
+    const before = this.#fixedTime;
+    this.#fixedTime = time;
     try {
       return work();
     } finally {
-      this.#heldTime = before;
+      this.#fixedTime = before;
     }
   }
 }
 
 /**
- * Declares the records of one subject. They are made by `sample` when somebody asks for them first,
- * which may read other subjects; ask anew in every call, because a reset replaces them.
+ * Declares the records of one subject. `sample` creates them at the first access, and may read
+ * other subjects. A reset replaces the records, so call the returned function in every request
+ * instead of storing its result.
  */
 export function records<T>(sample: (state: State) => T): (state: State) => T {
   const made = new WeakMap<DataSet, { value: T }>();

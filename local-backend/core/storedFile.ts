@@ -4,8 +4,8 @@ export interface StoredFile {
 }
 
 /**
- * The host that uploaded pictures and videos are said to come from. The app only takes them from an
- * https address without a port, which a backend on plain localhost cannot be.
+ * The host in the URLs of uploaded pictures and videos. The app accepts them only from an https
+ * address without a port, which a backend on localhost cannot have.
  */
 export const MEDIA_ORIGIN = 'https://tarnova.example';
 

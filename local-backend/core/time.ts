@@ -1,4 +1,4 @@
-/** Records keep moments as milliseconds; answers write them as ISO texts. */
+/** Records store times as milliseconds; responses contain ISO strings. */
 export const iso = (time: number): string => new Date(time).toISOString();
 
 export const isoOrNull = (time: number | undefined): string | null =>

@@ -1,9 +1,9 @@
 import { records } from '../core/state';
 
-/** What people have asked for on their way to deleting their account. */
+/** Open requests of people who are deleting their account. */
 export const accountDeletions = records(() => ({
-  /** The codes that were sent, by the account that each may delete. */
+  /** The codes that were sent, by the id of the account that each can delete. */
   codes: new Map<string, { code: string; sentAt: number }>(),
-  /** Whose data each link token fetches, once. */
+  /** The account whose data can be exported with a token. A token works only once. */
   exports: new Map<string, string>(),
 }));

@@ -4,17 +4,17 @@ import { hashPassword } from '../core/passwords';
 import { records, type State } from '../core/state';
 import { people, SAMPLE_PASSWORD, type Person } from './people';
 
-/** What the sign-in service knows of a user. */
+/** A user as the sign-in service stores it. */
 export interface Account {
   id: string;
-  /** Lower case; empty when there is none. */
+  /** In lower case; empty if there is none. */
   email: string;
   emailConfirmedAt: string | null;
-  /** Digits only, without "+"; empty when there is none. */
+  /** Digits only, without "+"; empty if there is none. */
   phone: string;
   phoneConfirmedAt: string | null;
   passwordHash: string;
-  /** The part that the user may write. */
+  /** The part of the record that the user can change. */
   metadata: Record<string, unknown>;
   createdAt: string;
   updatedAt: string;
@@ -22,7 +22,7 @@ export interface Account {
 }
 
 export const accounts = records<Account[]>((state) => {
-  const joined = new Date(state.dataSet.madeAt);
+  const joined = new Date(state.dataSet.loadedAt);
   joined.setFullYear(joined.getFullYear() - 1);
   const joinedAt = joined.toISOString();
   const passwordHash = hashPassword(SAMPLE_PASSWORD);
@@ -44,10 +44,10 @@ export function findAccount(state: State, id: unknown): Account | undefined {
   return accounts(state).find((account) => account.id === id);
 }
 
-type AccountWish = Partial<Account> & { password?: string | undefined };
+type NewAccount = Partial<Account> & { password?: string | undefined };
 
-/** Nobody knows the password of an account that is made without one. */
-export function newAccount({ password = randomUUID(), ...given }: AccountWish): Account {
+/** An account created without a password gets a random one, so nobody can sign in with it. */
+export function newAccount({ password = randomUUID(), ...details }: NewAccount): Account {
   const now = new Date().toISOString();
   return {
     id: randomUUID(),
@@ -60,12 +60,12 @@ export function newAccount({ password = randomUUID(), ...given }: AccountWish): 
     createdAt: now,
     updatedAt: now,
     lastSignInAt: null,
-    ...given,
+    ...details,
   };
 }
 
-export function openAccount(state: State, wish: AccountWish): Account {
-  const account = newAccount(wish);
+export function openAccount(state: State, details: NewAccount): Account {
+  const account = newAccount(details);
   accounts(state).push(account);
   return account;
 }

@@ -13,20 +13,20 @@ export interface TimeSpan {
 export interface Slot extends TimeSpan {
   id: string;
   type: 'available' | 'blocked';
-  /** The order that booked it, or holds it for a reschedule. */
+  /** The order that booked the slot, or reserves it for a reschedule. */
   orderId: string | null;
 }
 
 interface Calendar {
-  /** Counts every change of a slot, the coach's own and those that orders make. */
+  /** Increases with every change of a slot, whether by the coach or by an order. */
   version: number;
-  /** By their start; none overlaps another. */
+  /** Sorted by start; slots never overlap. */
   slots: Slot[];
-  /** Whether it ever held an open time. */
+  /** Whether the coach has ever opened a time. */
   wasOpened: boolean;
 }
 
-/** The wall times at which the sample coaches teach. */
+/** The local times at which the sample coaches teach. */
 export const SAMPLE_HOURS = {
   morning: ['09:00', '12:00'],
   afternoon: ['13:00', '16:00'],
@@ -35,8 +35,8 @@ export const SAMPLE_HOURS = {
 const DAYS_BACK = 14;
 const DAYS_AHEAD = 120;
 const SHARE_OF_DAYS_OFF = 0.3;
-/** The day for which the app offers the sample coach to open the morning. */
-const OFFERED_DAY = 3;
+/** The number of days ahead for which the app suggests that the sample coach opens the morning. */
+const SUGGESTED_DAY = 3;
 
 export function spanOn(
   date: string,
@@ -50,11 +50,11 @@ export function spanOn(
 type SampleDay = { ahead: number; weekday: number; spans: TimeSpan[] };
 const sampleDays = records(() => new Map<string, SampleDay[]>());
 
-/** Worked out once for each zone: there may be thousands of coaches in it. */
+/** Calculated once for each time zone, because thousands of coaches can share one. */
 function sampleDaysIn(state: State, zone: string): SampleDay[] {
   const known = sampleDays(state).get(zone);
   if (known) return known;
-  const today = dateKeyInTimezone(state.dataSet.madeAt, zone);
+  const today = dateKeyInTimezone(state.dataSet.loadedAt, zone);
   const days = Array.from({ length: DAYS_BACK + 1 + DAYS_AHEAD }, (_, index) => {
     const ahead = index - DAYS_BACK;
     const date = addDateKeyDays(today, ahead);
@@ -71,9 +71,9 @@ function sampleSlots(state: State, coach: Coach): Slot[] {
   return sampleDaysIn(state, zoneOf(coach)).flatMap(({ ahead, weekday, spans }) => {
     if ((ahead < 1 && !hasPast) || !coach.teachesOn.includes(weekday)) return [];
     if (dice.roll() <= SHARE_OF_DAYS_OFF && !(hasPast && ahead < 7)) return [];
-    const isOffered = hasPast && ahead === OFFERED_DAY;
+    const isSuggested = hasPast && ahead === SUGGESTED_DAY;
     return spans.flatMap(({ start, end }, place): Slot | [] => {
-      if (isOffered && place === 0) return [];
+      if (isSuggested && place === 0) return [];
       const isBlocked = hasPast && weekday === 3 && place === 1;
       const id = `slot-${coach.id.slice(-6)}-${start}`;
       return { id, start, end, type: isBlocked ? 'blocked' : 'available', orderId: null };
@@ -93,5 +93,7 @@ export function calendarOf(state: State, coach: Coach): Calendar {
   return calendar;
 }
 
-/** The calendar of a coach whose slots were looked at before, also when the coach has left. */
+/**
+ * Returns a coach's calendar if it has been used before, even if the coach's account was deleted.
+ */
 export const knownCalendarOf = (state: State, coachId: string) => calendars(state).get(coachId);

@@ -2,7 +2,7 @@ import type { CoachSearchLevel } from '../../src/domain/coachSearch';
 
 export type CertificateSport = 'ski' | 'snowboard';
 
-/** A teaching qualification as its organisation names it. */
+/** A teaching qualification, in the words of the organisation that issues it. */
 export interface Certification {
   org: string;
   level: string;
@@ -20,7 +20,7 @@ const AASI = { org: 'AASI', country: 'USA', flag: '🇺🇸' };
 const numbered = (level: number, ...bodies: Omit<Certification, 'level'>[]): Certification[] =>
   bodies.map((body) => ({ ...body, level: `Level ${level}` }));
 
-/** The qualifications that count, by sport and by the level that they stand for here. */
+/** The accepted qualifications, by sport and by the level that they correspond to here. */
 export const CERTIFICATIONS: Record<CertificateSport, Record<CoachSearchLevel, Certification[]>> = {
   ski: {
     level_1: [{ ...PSIA, level: 'Level I' }, ...numbered(1, CSIA, BASI, SIA)],
@@ -42,7 +42,7 @@ export const CERTIFICATIONS: Record<CertificateSport, Record<CoachSearchLevel, C
   },
 };
 
-/** One that a coach holds. */
+/** A coach's own qualification. */
 export interface HeldCertification extends Certification {
   sport: CertificateSport;
   levelKey: CoachSearchLevel;

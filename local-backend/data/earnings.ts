@@ -1,6 +1,6 @@
 import { records } from '../core/state';
 
-/** What a completed order brought its coach, in whole units of the currency. */
+/** A coach's earnings from a completed order, in units of the currency (not in cents). */
 export interface Earning {
   orderId: string;
   coachId: string;
@@ -8,7 +8,7 @@ export interface Earning {
   gross: number;
   commission: number;
   settledAt: number;
-  /** When our team refunded the lesson after all, and took the earnings back. */
+  /** When the platform refunded the lesson later, which cancels the earnings. */
   refundedAt?: number;
 }
 

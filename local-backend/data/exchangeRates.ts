@@ -1,4 +1,4 @@
-/** What one Japanese yen is worth. */
+/** The value of one Japanese yen in each currency. */
 export const exchangeRates: ReadonlyMap<string, number> = new Map([
   ['JPY', 1],
   ['USD', 0.0066],

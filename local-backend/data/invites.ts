@@ -6,19 +6,18 @@ import { people } from './people';
 export interface Invite {
   id: string;
   inviterId: string;
-  /** Friends of the samples who have no account that one could sign in to have no id. */
+  /** Missing for the sample friends, who have no account. */
   friendId: string | null;
   friendName: string;
   friendAvatarUrl: string | null;
   registeredAt: string;
-  /** When the friend met the condition for the reward. */
+  /** When the friend met the condition for the reward, if ever. */
   qualifiedAt: string | null;
 }
 
-/** The points that each side of an invitation gets. */
 export const INVITE_REWARDS = { inviter: 500, invitee: 300 };
 
-/** The code by which friends name who invited them. */
+/** The code that new users enter to say who invited them. */
 export function inviteCode(userId: string): string {
   return createHash('sha256').update(userId).digest('hex').slice(0, 8).toUpperCase();
 }
@@ -33,10 +32,10 @@ const FRIENDS: [inviter: { id: string }, name: string, registered: number, quali
   [people.coach, 'Yuki Tanabe', 60, 21],
 ];
 
-/** Newest first. */
+/** All invitations, newest first. */
 export const invites = records<Invite[]>(({ dataSet }) => {
   if (dataSet.name === 'empty') return [];
-  const ago = (days: number) => new Date(dataSet.madeAt.getTime() - days * DAY_MS).toISOString();
+  const ago = (days: number) => new Date(dataSet.loadedAt.getTime() - days * DAY_MS).toISOString();
   return FRIENDS.map(([inviter, friendName, registered, qualified], index) => ({
     id: `invite-${index + 1}`,
     inviterId: inviter.id,

@@ -1,4 +1,4 @@
-/** What learners may call the languages that are no choice of their own in a search. */
+/** Other names by which learners may search for a language that has no option of its own. */
 const NAMES: Record<string, string> = {
   Cantonese: '粤语 粵語 广东话 廣東話',
   French: '法语 法語 français',

@@ -1,4 +1,4 @@
 import { records } from '../core/state';
 
-/** The ids of the users who want news by e-mail. */
+/** The ids of the users who agreed to marketing e-mails. */
 export const marketingConsents = records(() => new Set<string>());

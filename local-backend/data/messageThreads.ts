@@ -3,12 +3,12 @@ import { records } from '../core/state';
 export interface MessageThread {
   id: string;
   studentId: string;
-  /** A coach, or our support team. */
+  /** The id of a coach, or of the support team. */
   coachId: string;
-  /** None for the thread in which the two talk outside any order. */
+  /** Missing for the general thread, which belongs to no order. */
   orderId: string | null;
   createdAt: number;
-  /** By our team: it can still be read. */
+  /** Closed by the support team: it can be read, but nobody can write in it. */
   isClosed?: boolean;
 }
 

@@ -3,19 +3,18 @@ import { records } from '../core/state';
 import { PHOTO_TYPES } from '../core/storedFile';
 
 export interface Attachment {
-  /** In the file storage. */
   storagePath: string;
   fileName: string;
   fileSize: number;
   mimeType: string;
-  /** Our team holds it back. */
+  /** Hidden until the support team has checked it. */
   isUnderReview?: boolean;
 }
 
 export interface ChatMessage {
   id: string;
   threadId: string;
-  /** None for what the product itself says. */
+  /** Missing for system messages. */
   senderId: string | null;
   clientMessageId: string | null;
   content: string | InThreeLanguages;
@@ -25,13 +24,13 @@ export interface ChatMessage {
   recalledAt?: number;
 }
 
-/** What our team is asked to look at. */
+/** A report or an appeal for the support team. */
 interface SafetyCase {
   kind: 'report' | 'appeal';
   accountId: string;
   threadId: string;
   reasonCode: string;
-  /** The reported message's id, or the refused text. */
+  /** The id of the reported message, or the text that was blocked. */
   subject: string;
 }
 
@@ -42,15 +41,15 @@ export const MESSAGE_LIMITS = {
   allowedImageMimeTypes: PHOTO_TYPES,
 };
 
-/** The oldest first within each conversation. */
+/** Oldest first within each conversation. */
 export const messages = records<ChatMessage[]>(() => []);
 
-/** Announced photos by their id; only a finalized one can be sent. */
+/** Photos for which an upload URL was requested, by id. Only finalized ones can be sent. */
 export const messageUploads = records(
   () => new Map<string, Attachment & { accountId: string; threadId: string; isFinal: boolean }>(),
 );
 
-/** Each entry is a `choiceKey`: who has put the conversation with whom away. */
+/** Each entry is a `choiceKey`: the account that archived a conversation, and the other person. */
 export const archivedConversations = records(() => new Set<string>());
 export const blockedPeople = records(() => new Set<string>());
 export const choiceKey = (accountId: string, otherId: string) => `${accountId} ${otherId}`;

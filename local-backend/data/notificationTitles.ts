@@ -1,6 +1,5 @@
 import type { InThreeLanguages } from '../core/languages';
 
-/** What each notification is headed with. */
 export const NOTIFICATION_TITLES = {
   'auth.registration_complete': ['Welcome to Tarnova', '欢迎加入 Tarnova', '歡迎加入 Tarnova'],
   'points.invite_reward_inviter': [
@@ -46,7 +45,8 @@ export const NOTIFICATION_TITLES = {
     '改期未通过，原时间不变',
     '改期未通過，維持原時間',
   ],
-  // The app has no rule for the next three: it opens the order that they name, or shows them alone.
+  // The app has no specific page for the next three: it opens the order in the payload, or else
+  // shows only the notification.
   'coach.prices_converted': ['Please check your prices', '请核对你的价格', '請核對你的價格'],
   'order.reschedule_unanswered_student': [
     'Your coach did not answer in time, the original time stands',

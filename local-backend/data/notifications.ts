@@ -5,14 +5,14 @@ import { records } from '../core/state';
 export interface Notification {
   id: string;
   accountId: string;
-  /** Those about one order share it. */
+  /** Notifications about the same order have the same key. */
   groupKey: string;
-  /** 2 is important. */
+  /** 2 for critical notifications, otherwise 0. */
   priority: number;
   scenario: string;
   title: InThreeLanguages;
   body: InThreeLanguages;
-  /** What a tap needs to find its page, such as `order_id`. */
+  /** What the app needs to open the right page, such as `order_id`. */
   payload: JsonRecord;
   createdAt: number;
   readAt: number | undefined;

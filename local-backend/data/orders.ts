@@ -26,17 +26,17 @@ export interface Riders {
   children: number;
 }
 
-/** Amounts are whole units of the currency, with their fractions. */
+/** Amounts are in units of the currency (not in cents). */
 export interface LessonPrice {
   currency: string;
   hours: number;
   subtotal: number;
   points: number;
   pointsDeduction: number;
-  /** What the learner pays: the subtotal less the points. */
+  /** The amount that the learner pays: the subtotal without the points deduction. */
   payable: number;
   commission: number;
-  /** What the coach gets: the subtotal less the commission. */
+  /** The amount that the coach earns: the subtotal without the commission. */
   earnings: number;
 }
 
@@ -52,13 +52,13 @@ export interface Charge {
 export type RefundReason = 'cancelled' | 'declined' | 'unanswered' | 'dispute' | 'cheaper_time';
 
 export interface Refund {
-  /** The payment service's. */
+  /** The refund's id at the payment service. */
   id: string;
   reason: RefundReason;
   amount: number;
-  /** The points on their way back. */
+  /** The spent points that are being returned. */
   points: PointsEntry | undefined;
-  askedAt: number;
+  requestedAt: number;
   dueAt: number;
   settledAt?: number;
 }
@@ -69,7 +69,7 @@ export interface Reschedule {
   wanted: { slots: Slot[]; price: LessonPrice };
   approvedAt?: number;
   rejectedAt?: number;
-  /** A code, or the coach's own words. */
+  /** A reason code, or the coach's own words. */
   rejectedReason?: string;
   topup?: { amount: number; expiresAt: number; paidAt?: number; isCoveredByPlatform?: boolean };
 }
@@ -82,27 +82,30 @@ export interface Dispute {
   coachResponse?: string;
 }
 
-/** Only `rules/orders` changes one. */
+/** Only `rules/orders` may change an order. */
 export interface Order extends Riders {
   id: string;
   number: string;
   status: OrderStatus;
   learnerId: string;
   coachId: string;
-  /** As they were at booking, for when one of the two has left. */
+  /** The names at the time of booking, in case one of the accounts is deleted. */
   names: { learner: string; coach: string };
   resort: Resort;
   sport: 'single_board' | 'double_board';
-  /** By their start. */
+  /** Sorted by start. */
   slots: Slot[];
   price: LessonPrice;
   contact: { name: string; phone: string; email: string; note: string };
   freeCancelDays: number;
   createdAt: number;
-  /** Moves with every change, so it is the order's version too. */
+  /** Increases with every change, so it also serves as the order's version. */
   updatedAt: number;
   holdExpiresAt: number;
-  /** A charge is on its way: nothing expires, and nothing can be cancelled or paid again. */
+  /**
+   * A charge is being processed. Meanwhile nothing expires, and the order cannot be cancelled or
+   * paid again.
+   */
   isPaymentSettling: boolean;
   charges: Charge[];
   refunds: Refund[];
@@ -110,13 +113,13 @@ export interface Order extends Riders {
   dispute?: Dispute;
   review?: Review;
   isReminded?: boolean;
-  /** The key of the request by which the learner cancelled. */
+  /** The idempotency key of the learner's cancellation. */
   cancellationKey?: string;
-  /** In the coach's own words. */
+  /** The coach's own words. */
   declineReason?: string;
 }
 
-/** The oldest first. */
+/** All orders, oldest first. */
 export const orders = records<Order[]>(() => []);
 
 export const findOrder = (state: State, id: unknown): Order | undefined =>
@@ -125,7 +128,7 @@ export const findOrder = (state: State, id: unknown): Order | undefined =>
 export const startOf = ({ slots }: Pick<Order, 'slots'>): number => slots[0]?.start ?? NaN;
 export const endOf = ({ slots }: Pick<Order, 'slots'>): number => slots.at(-1)?.end ?? NaN;
 
-/** The statuses of an order that is paid, and neither completed nor called off. */
+/** The statuses of paid orders that are neither completed nor cancelled. */
 export const UNDER_WAY: readonly OrderStatus[] = [
   'paid_pending_coach_confirm',
   'coach_confirmed',

@@ -1,26 +1,32 @@
 import { records } from '../core/state';
 import type { Charge, Order } from './orders';
 
-/** One try to pay what an order is due. Only `rules/paymentAttempts.ts` changes one. */
+/** One attempt to pay for an order. Only `rules/paymentAttempts.ts` may change it. */
 export interface PaymentAttempt extends Omit<Charge, 'at'> {
   order: Order;
-  /** The key under which the app asked for it. */
+  /** The idempotency key that the app sent. */
   key: string;
-  /** What it is paid with: the SDK's client secret, or the checkout page's session. */
+  /**
+   * The identifier with which the attempt is paid: the payment SDK's client secret, or the session
+   * of the checkout page.
+   */
   secret: string;
   status: 'open' | 'settling' | 'paid' | 'failed' | 'cancelled';
   settlesAt?: number;
 }
 
-/** The oldest first. */
+/** All attempts, oldest first. */
 export const paymentAttempts = records<PaymentAttempt[]>(() => []);
 
-/** Keys that were cancelled before they were ever used: their intent may still be on its way. */
-export const forestalledKeys = records(() => new Set<string>());
+/**
+ * Keys that were cancelled before they were used. The request to pay with such a key may still
+ * arrive, and must then be refused.
+ */
+export const cancelledKeys = records(() => new Set<string>());
 
 export interface PaymentServiceSettings {
   takes: 'everything' | 'checkoutOnly' | 'nothing';
-  /** From a payer's "yes" to the charge. */
+  /** The time between the payer's confirmation and the charge. */
   settlesAfterMs: number;
 }
 

@@ -4,13 +4,13 @@ export const SAMPLE_PASSWORD = 'powder-day';
 export interface Person {
   id: string;
   email: string;
-  /** Digits only, as the sign-in service keeps numbers. */
+  /** Digits only, as the sign-in service stores numbers. */
   phone: string;
   name: string;
   language: 'en' | 'zh-CN' | 'zh-TW';
-  /** What the product knows of the person; nothing for an account that was never set up. */
+  /** The role and status; null for an account that has no record in the product. */
   standing: { role: string | null; status: string } | null;
-  /** What to expect when signing in. */
+  /** Describes the account in the list that is printed at the start. */
   note: string;
 }
 

@@ -2,14 +2,14 @@ import { DAY_MS } from '../../src/domain/durations';
 import { records } from '../core/state';
 import { people } from './people';
 
-/** A row of the points ledger, as the app is shown it, with its owner. */
+/** A row of the points ledger, as the app receives it, and its owner. */
 export interface PointsEntry {
   id: string;
   userId: string;
   points: number;
   change_type: string;
   created_at: string;
-  /** Points gained are good until then. */
+  /** When gained points expire. */
   expires_at: string | null;
 }
 
@@ -20,10 +20,10 @@ export const POINTS_RULES = {
   ttlDays: 365,
 };
 
-/** Days ago, what happened, and how many points it brought or took. */
+/** Each entry: how many days ago, the type, and the number of points. */
 type History = [daysAgo: number, changeType: string, points: number][];
 
-// The sample orders add what lessons and reviews brought, and what was spent.
+// Points from lessons and reviews, and spent points, come from the sample orders.
 const LEARNER: History = [
   [13, 'invite_reward', 500],
   [34, 'expired', -500],
@@ -37,12 +37,12 @@ const COACH: History = [
   [120, 'register_bonus', 500],
 ];
 
-/** Newest first. */
+/** All entries, newest first. */
 export const pointsLedger = records<PointsEntry[]>(({ dataSet }) => {
   if (dataSet.name === 'empty') return [];
   const entriesOf = ({ id: userId }: { id: string }, history: History) =>
     history.map(([daysAgo, change_type, points]) => {
-      const createdAt = dataSet.madeAt.getTime() - daysAgo * DAY_MS;
+      const createdAt = dataSet.loadedAt.getTime() - daysAgo * DAY_MS;
       const expiresAt = new Date(createdAt + POINTS_RULES.ttlDays * DAY_MS).toISOString();
       return {
         id: `${userId}-${daysAgo}`,

@@ -1,13 +1,13 @@
 import { records } from '../core/state';
 
 interface PushDevice {
-  /** Who registered the installation last. */
+  /** The account that registered the installation last. */
   accountId: string;
   token: string;
 }
 
-/** By the id of the installation. */
+/** The devices by their installation id. */
 export const pushDevices = records(() => new Map<string, PushDevice>());
 
-/** The accounts that have switched push on. */
+/** The accounts that have turned push notifications on. */
 export const pushConsents = records(() => new Set<string>());

@@ -6,7 +6,7 @@ interface RecoveryLink {
 }
 
 interface PhoneChallenge {
-  /** None when no account has that number: the answers must not tell. */
+  /** Missing if no account has that number. The responses must not reveal this. */
   accountId: string | undefined;
   phone: string;
   code: string;
@@ -18,7 +18,7 @@ export interface RecoveryOperation {
   state: 'verified' | 'completed' | 'expired';
 }
 
-/** The recoveries under way, by the secret token that stands for each. */
+/** The open password recoveries, by their secret tokens. */
 export const recoveries = records(() => ({
   links: new Map<string, RecoveryLink>(),
   challenges: new Map<string, PhoneChallenge>(),

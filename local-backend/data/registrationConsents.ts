@@ -1,4 +1,4 @@
 import { records } from '../core/state';
 
-/** To whom each consent nonce was given: the e-mail or phone number that is to be registered. */
+/** The contact (e-mail address or phone number) that each consent nonce was issued for. */
 export const registrationConsents = records(() => new Map<string, string>());

@@ -1,6 +1,6 @@
 import { inLanguage } from '../core/languages';
 
-/** In what the lessons of each country are paid. */
+/** The currency of the lessons in each country. */
 const CURRENCIES = { Japan: 'JPY', Canada: 'CAD', France: 'EUR', China: 'CNY' };
 
 const COUNTRY_CODES = { Japan: 'JP', Canada: 'CA', France: 'FR', China: 'CN' };
@@ -67,7 +67,7 @@ export const RESORTS = {
   wanlong: resort(18, ['Wanlong, Chongli', '崇礼万龙', '崇禮萬龍'], 'Hebei', 'China'),
 };
 
-/** What places are also called by those who don't write them in English. */
+/** The Chinese names of regions and countries, by which people also search. */
 const CHINESE: Record<string, string> = {
   'Niseko United': '二世古 新雪谷',
   Hokkaido: '北海道',
@@ -100,7 +100,7 @@ export function countryName({ country }: Resort, locale: unknown): string {
 export const findResort = (id: unknown): Resort | undefined =>
   Object.values(RESORTS).find((place) => place.id === id);
 
-/** Every name by which somebody may look for the resort. */
+/** All names by which people can search for the resort. */
 export function resortWords(place: Resort): string {
   const { name_en, name_zh_cn, name_zh_tw, region, country } = place;
   const english = [name_en, region, country];

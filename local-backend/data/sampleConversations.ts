@@ -4,21 +4,21 @@ import { SUPPORT_TEAM } from './messageThreads';
 import { people } from './people';
 import type { SampleOrderName } from './sampleOrderIds';
 
-/** A text begins with who says it: "S: " for the student, "C: " for the other side. */
+/** A text begins with its sender: "S: " for the student, "C: " for the other side. */
 export type SampleLine =
   | string
   | { line: string; photos?: Subject[]; isRecalled?: true; isUnderReview?: true }
   | { system: InThreeLanguages };
 
-/** Lines that follow each other within minutes. */
+/** Messages that were sent within minutes of each other. */
 export interface SampleExchange {
-  /** When the last line was written. */
+  /** When the last message was sent. */
   daysAgo: number;
   studentId?: string;
   coachId?: string;
   order?: SampleOrderName;
   lines: SampleLine[];
-  /** How many of the last lines nobody has read. */
+  /** How many of the last messages are unread. */
   unread?: number;
   isClosed?: true;
 }
@@ -27,7 +27,10 @@ const CONFIRMED: SampleLine = {
   system: ['The coach confirmed the booking.', '教练已确认订单。', '教練已確認訂單。'],
 };
 
-/** The sample learner and the sample coach: more than two pages, over two bookings. */
+/**
+ * A conversation between the sample learner and the sample coach, about two bookings and longer
+ * than two pages.
+ */
 const LONG: SampleExchange[] = [
   {
     daysAgo: 20,
@@ -182,7 +185,10 @@ export const SAMPLE_EXCHANGES: SampleExchange[] = [
   },
 ];
 
-/** What the sample learner has asked the other coaches, in turn; the first exchange is closed. */
+/**
+ * Questions of the sample learner to the other coaches, used in turn. The first conversation is
+ * closed.
+ */
 export const SAMPLE_QUESTIONS: SampleLine[][] = [
   ['S: Do you teach in April, too?', 'C: Not this year, I am sorry. Enjoy your season!'],
   [

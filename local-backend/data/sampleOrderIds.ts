@@ -1,6 +1,9 @@
 import { stableUuid } from '../core/stableUuid';
 
-/** The sample learner's orders that stand for something. All but `inEuros` are with the sample coach. */
+/**
+ * The sample learner's orders that tests can refer to. All except `inEuros` are with the sample
+ * coach.
+ */
 export type SampleOrderName =
   | 'draft'
   | 'unpaid'

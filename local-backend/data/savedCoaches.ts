@@ -4,13 +4,16 @@ import { coaches } from './coaches/coaches';
 import { people } from './people';
 
 interface SavedCoach {
-  /** Counts up, so that a page can begin after the last entry of the one before. */
+  /**
+   * Increases with every entry, so that a page can continue after the last entry of the previous
+   * one.
+   */
   number: number;
   accountId: string;
   coachId: string;
 }
 
-/** One learner saved a few coaches, the other more than fit on a page. */
+/** One learner has saved a few coaches, the other more than fit on one page. */
 export const savedCoaches = records<SavedCoach[]>((state) => {
   if (state.dataSet.name === 'empty') return [];
   const ids = coaches(state).map(({ id }) => id);
@@ -21,12 +24,12 @@ export const savedCoaches = records<SavedCoach[]>((state) => {
   return saved.map((entry, index) => ({ number: index + 1, ...entry }));
 });
 
-/** The coaches that somebody saved, the latest first. */
+/** An account's saved coaches, newest first. */
 export function savedBy(state: State, accountId: string): SavedCoach[] {
   return savedCoaches(state)
     .filter((saved) => saved.accountId === accountId)
     .reverse();
 }
 
-/** Each account has one list. */
+/** Each account has exactly one wishlist. */
 export const wishlistId = (accountId: string) => stableUuid(`wishlist ${accountId}`);

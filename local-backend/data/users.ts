@@ -5,7 +5,7 @@ import { coaches, findCoach } from './coaches/coaches';
 import { portraitUrl } from './coaches/coachFiles';
 import { people, type Person } from './people';
 
-/** A row of the table `users`: what the product knows of an account. */
+/** A row of the table `users`: the product's own record of an account. */
 type UserRow = {
   id: string;
   role: string | null;
@@ -40,7 +40,9 @@ export function findUser(state: State, id: unknown): UserRow | undefined {
   return users(state).find((user) => user.id === id);
 }
 
-/** Gives a new account the standing that its owner chose when registering. */
+/**
+ * Creates the product's record of a new account, with the role that was chosen when registering.
+ */
 export function openUser(state: State, { id, createdAt, metadata }: Account, name: string): void {
   users(state).push({
     id,

@@ -1,6 +1,5 @@
 import type { Certification } from '../data/certifications';
 
-/** The printed certificate, with everything on it that a learner looks for. */
 export function drawCertificate({ org, level, country }: Certification, holder: string): string {
   const line = (y: number, size: number, colour: string, text: string) =>
     `<text x="400" y="${y}" font-size="${size}" fill="${colour}">${text}</text>`;

@@ -1,4 +1,3 @@
-/** A colour with its shadow. */
 export type Pair = readonly [main: string, shade: string];
 
 export const COLOURS = {
@@ -14,7 +13,7 @@ export const COLOURS = {
 
 export type Colour = keyof typeof COLOURS;
 
-/** What each colour is worn with. */
+/** The colour that is combined with each jacket colour. */
 export const MATCHES: Record<Colour, Colour> = {
   blue: 'yellow',
   teal: 'orange',

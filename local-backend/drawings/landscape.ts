@@ -62,7 +62,7 @@ export function drawTree(x: number, y: number, size: number, light: Light): stri
   return at(x, y, 0, size, drawing);
 }
 
-/** Powder thrown up behind a turn. */
+/** The snow spray behind a turning rider. */
 export function drawSpray(light: Light): string {
   const { snow, shadow } = LIGHTS[light];
   return `
@@ -80,7 +80,7 @@ function drawFlakes(): string {
   return `<g fill="#fff" opacity=".8">${flakes.join('')}</g>`;
 }
 
-/** A valley in the mountains, 1200 by 750, with whatever happens in front of it. */
+/** A mountain valley of 1200 by 750 pixels, with a drawing in the foreground. */
 export function drawLandscape(light: Light, foreground: string): string {
   const { sky, far, near, snow, shadow } = LIGHTS[light];
   const hasSun = light !== 'snowfall';

@@ -1,6 +1,6 @@
 import { type Colour, COLOURS, MATCHES, namesOf, type Pair } from './colours';
 
-/** How a coach looks. Everybody smiles. */
+/** How a coach looks in the portrait. */
 export interface Look {
   skin: keyof typeof SKINS;
   hair: keyof typeof HAIR_COLOURS;
@@ -12,7 +12,7 @@ export interface Look {
   glasses?: boolean;
 }
 
-/** The face, its shaded parts, and the cheeks. */
+/** The colours of the face, its shaded parts and the cheeks. */
 const SKINS = {
   fair: ['#FFDFC8', '#F2BFA0', '#FF9E8F'],
   light: ['#FCD5B0', '#E9AE82', '#F99A85'],
@@ -30,7 +30,7 @@ const HAIR_COLOURS = {
   grey: '#B9BDC9',
 } as const;
 
-/** Sky, mountains, snow. */
+/** The colours of sky, mountains and snow. */
 const BACKDROPS = {
   morning: ['#BFE4F8', '#DDF2FC', '#FFFFFF'],
   rose: ['#F79AA8', '#FBB8C2', '#FFF0F2'],
@@ -40,7 +40,7 @@ const BACKDROPS = {
   clear: ['#2F6FE4', '#4C86EE', '#FFFFFF'],
 } as const;
 
-/** What lies behind the head, and what falls over the forehead. */
+/** The hair behind the head, and the hair on the forehead. */
 const CUTS = {
   short: [
     '',
@@ -75,7 +75,7 @@ const GOGGLES = (lens: string) => `
   <path d="M145 91h110c13 0 21 9 21 20 0 16-10 27-26 27-19 0-28-12-50-12s-31 12-50 12c-16 0-26-11-26-27 0-11 8-20 21-20z" fill="${lens}"/>
   <path d="M186 121l21-22h15l-21 22zM150 128c-11-5-16-11-16-19 0-8 5-10 11-10h20z" fill="#fff" opacity=".45"/>`;
 
-/** From the colour that goes with the jacket. */
+/** Drawn in the colour that matches the jacket. */
 const HEADWEAR = {
   none: () => '',
   bobble: ([main, shade]: Pair) => `
@@ -96,7 +96,7 @@ const HEADWEAR = {
   ${GOGGLES('#F97316')}`,
 } as const;
 
-/** All that a look can be put together from. */
+/** All options for each part of a look. */
 export const LOOKS = {
   skin: namesOf(SKINS),
   hair: namesOf(HAIR_COLOURS),
@@ -106,7 +106,7 @@ export const LOOKS = {
   backdrop: namesOf(BACKDROPS),
 };
 
-/** A portrait in the manner of the app's own avatars. */
+/** Draws a portrait in the style of the app's own avatars. */
 export function drawPortrait(look: Look): string {
   const [face, shade, cheek] = SKINS[look.skin];
   const [jacket, jacketShade] = COLOURS[look.jacket];

@@ -1,4 +1,4 @@
-// Draws the sample coach's intro video anew: npx tsx local-backend/drawings/recordIntro.ts
+// Records the sample coach's intro video again: npx tsx local-backend/drawings/recordIntro.ts
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -13,7 +13,7 @@ const FRAMES = 120;
 const FRAME_MS = 50;
 const TURNS = 4;
 
-/** Seen from below: somebody links turns, and the trees stay behind on the slope. */
+/** One frame of a rider linking turns, seen from below, with trees passing by. */
 function drawFrame(_: unknown, frame: number): string {
   const progress = frame / FRAMES;
   const phase = progress * TURNS * 2 * Math.PI;
@@ -36,7 +36,7 @@ function drawFrame(_: unknown, frame: number): string {
   );
 }
 
-/** Runs in the page: films the drawings one after the other. */
+/** Runs in the browser page, and records the frames as a video. */
 async function film({ frames, frameMs }: { frames: string[]; frameMs: number }) {
   const canvas = Object.assign(document.createElement('canvas'), { width: 640, height: 400 });
   const pictures = await Promise.all(

@@ -1,10 +1,10 @@
 import { type Colour, COLOURS, MATCHES } from './colours';
 
 type Point = [x: number, y: number];
-/** The same joint at the back and at the front. */
+/** The positions of a joint at the back and at the front. */
 type Joints = [backX: number, backY: number, frontX: number, frontY: number];
 
-/** Where the joints are, from between the feet. */
+/** The positions of the joints. The origin lies between the feet. */
 interface Pose {
   feet: Joints;
   knees: Joints;
@@ -84,7 +84,7 @@ function drawGear(gear: Rider['gear'], feet: Joints, colour: Colour): string {
   );
 }
 
-/** Somebody on the snow, about 240 high, riding to the right. */
+/** Draws a rider who faces right, about 240 pixels high. */
 export function drawRider({ pose, gear, jacket }: Rider): string {
   const { feet, knees, hands, hip, shoulder, head }: Pose = POSES[pose];
   const [main, shade] = COLOURS[jacket];

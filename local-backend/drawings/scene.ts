@@ -3,7 +3,7 @@ import { type Colour, COLOURS, MATCHES } from './colours';
 import { at, drawLandscape, drawSpray, drawTree, type Light, LIGHTS } from './landscape';
 import { drawRider, type Rider } from './rider';
 
-/** A lesson of some style, or the place where the day ends. */
+/** A lesson in one of the teaching styles, or the village. */
 export type Subject = CoachSearchStyle | 'village';
 
 export interface Scene {
@@ -28,14 +28,14 @@ const house = (x: number, y: number, size: number) =>
      <path d="M-126-84 0-176 126-84l-18 10L0-142-108-74z" fill="#fff"/>`,
   );
 
-/** What the pictures of a coach's page show. */
+/** Draws a picture for a coach's page. */
 export function drawScene({ subject, light, gear, jacket }: Scene): string {
   const { snow, shadow, far } = LIGHTS[light];
   const [learner, secondLearner] = [MATCHES[jacket], MATCHES[MATCHES[jacket]]];
   const spray = drawSpray(light);
   const tree = (x: number, y: number, size: number) => drawTree(x, y, size, light);
   const rider = (pose: Rider['pose'], colour = jacket) =>
-    // Nobody walks uphill on a board.
+    // Climbing is only possible on skis.
     drawRider({ pose, gear: pose === 'climbing' ? 'skis' : gear, jacket: colour });
 
   const foregrounds: Record<Subject, () => string> = {

@@ -8,22 +8,22 @@ import type { Caller, CallerFault } from './sessions';
 
 export interface CallEnv {
   Bindings: HttpBindings;
-  /** Whose bearer token came along, or what is wrong with it. */
+  /** The account of the request's bearer token, or the reason why there is none. */
   Variables: { caller: Caller | CallerFault };
 }
 export type Call = Context<CallEnv>;
 
 export type Web = Hono<CallEnv>;
 
-/** The account that calls the web API; without one the call ends here. */
-export function signedIn(call: Call): Account {
+/** The signed-in account; ends the request with 401 if there is none. */
+export function requireAccount(call: Call): Account {
   const { caller } = call.var;
   if (typeof caller === 'string') throw refusal(401, 'unauthorized');
   return caller.account;
 }
 
-/** The JSON body of a call; an empty record when there is none. */
-export async function sentRecord(call: Call): Promise<JsonRecord> {
+/** The JSON body of a request; an empty record if there is none. */
+export async function jsonBody(call: Call): Promise<JsonRecord> {
   const body: unknown = await call.req.json().catch(() => undefined);
   return isRecord(body) ? body : {};
 }

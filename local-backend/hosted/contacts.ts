@@ -11,7 +11,7 @@ export interface Contact {
 
 export const phoneDigits = (phone: unknown) => text(phone).replace(/[+\s]/g, '');
 
-/** Whom a call to the sign-in service is about. */
+/** The e-mail address or phone number in the body of a sign-in request. */
 export function sentContact(body: JsonRecord): Contact {
   const email = text(body.email).toLowerCase();
   const phone = phoneDigits(body.phone);
@@ -24,7 +24,7 @@ export function accountAt(state: State, { kind, value }: Contact): Account | und
   return accounts(state).find((account) => account[kind] === value);
 }
 
-/** Makes a contact the account's own; from now on it can be signed in with. */
+/** Sets a confirmed contact. The account can be signed in to with it from now on. */
 export function confirmContact(account: Account, { kind, value }: Contact): void {
   account[kind] = value;
   account[`${kind}ConfirmedAt`] = new Date().toISOString();

@@ -7,9 +7,9 @@ import type { Signer } from './signer';
 const HOUR_SECONDS = 3600;
 const stored = records(() => new Map<string, StoredFile>());
 
-/** The project's file storage. Paths begin with the name of their bucket. */
+/** The hosted project's file storage. Each path begins with the name of its bucket. */
 export class Files {
-  readonly #makers: ((path: string) => StoredFile | undefined)[] = [];
+  readonly #generators: ((path: string) => StoredFile | undefined)[] = [];
 
   constructor(
     private readonly state: State,
@@ -22,30 +22,30 @@ export class Files {
 
   get(path: string): StoredFile | undefined {
     const uploaded = stored(this.state).get(path);
-    return this.#makers.reduce((file, make) => file ?? make(path), uploaded);
+    return this.#generators.reduce((file, generate) => file ?? generate(path), uploaded);
   }
 
-  /** Adds files that are made whenever somebody asks for them. */
-  addMaker(make: (path: string) => StoredFile | undefined): void {
-    this.#makers.push(make);
+  /** Adds files that are generated when they are requested. */
+  addGenerator(generate: (path: string) => StoredFile | undefined): void {
+    this.#generators.push(generate);
   }
 
-  /** An address that shows the file for an hour. */
+  /** A URL at which the file can be read for an hour. */
   readUrl(path: string): string {
     return `${MEDIA_ORIGIN}/storage/v1/object/sign/${path}?token=${this.#token('read', path)}`;
   }
 
-  /** An address, on the backend's own origin, that takes the file's bytes within an hour. */
+  /** A path, on the backend's own origin, to which the file can be uploaded for an hour. */
   uploadPath(path: string): string {
     return `/storage/v1/object/upload/sign/${path}?token=${this.#token('upload', path)}`;
   }
 
-  /** Refuses an address that was not signed for this use, or too long ago. */
+  /** Throws unless the token was signed for this use of this path and has not expired. */
   check(use: 'read' | 'upload', path: string, token = ''): void {
     const claims = this.signer.read(token);
-    const isMeant = claims?.use === use && claims.url === path;
+    const isValid = claims?.use === use && claims.url === path;
     const expiry = claims?.exp;
-    if (!isMeant) throw storageRefusal('400', 'InvalidJWT', 'signature verification failed');
+    if (!isValid) throw storageRefusal('400', 'InvalidJWT', 'signature verification failed');
     if (typeof expiry !== 'number' || expiry * 1000 < Date.now()) {
       throw storageRefusal('400', 'InvalidJWT', '"exp" claim timestamp check failed');
     }
@@ -56,13 +56,15 @@ export class Files {
   }
 }
 
-/** The storage service says 400 whatever happened; the real status stands in the body. */
+/**
+ * The real storage service always responds with status 400 and puts the actual one into the body.
+ */
 function storageRefusal(statusCode: string, error: string, message: string): Refusal {
   return new Refusal(400, { statusCode, error, message });
 }
 
-/** The file, or the part that a video player asks for. */
-function fileAnswer({ type, bytes }: StoredFile, range = ''): Response {
+/** Returns the file, or only the requested byte range, as video players need it. */
+function fileResponse({ type, bytes }: StoredFile, range = ''): Response {
   const headers = { 'content-type': type, 'accept-ranges': 'bytes' };
   const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? [];
   if (!first) return new Response(bytes, { headers });
@@ -80,13 +82,13 @@ export function serveFiles(web: Web, files: Files): void {
     files.check('read', path, call.req.query('token'));
     const file = files.get(path);
     if (!file) throw storageRefusal('404', 'not_found', 'Object not found');
-    return fileAnswer(file, call.req.header('range'));
+    return fileResponse(file, call.req.header('range'));
   });
 
   web.put('/storage/v1/object/upload/sign/:path{.+}', async (call) => {
     const path = call.req.param('path');
     files.check('upload', path, call.req.query('token'));
-    // No address is signed for replacing: a file that was checked stays the file that was checked.
+    // An upload URL must not allow replacing a file that has already been checked.
     if (files.get(path)) {
       throw storageRefusal('409', 'Duplicate', 'The resource already exists');
     }

@@ -9,7 +9,7 @@ import { isCondition, passes } from './query';
 import type { Sessions } from './sessions';
 import type { Table } from './table';
 
-/** A change of a row, as the project's live channels tell it. */
+/** A change of a database row, as the live channels report it. */
 export interface Change {
   table: string;
   type: 'INSERT' | 'UPDATE' | 'DELETE';
@@ -30,17 +30,20 @@ interface Channel {
   subscriptions: Subscription[];
 }
 
-/** A channel is joined at once, but hears the changes of its tables only from then on. */
-const LISTENS_AFTER_MS = 1_000;
+/**
+ * As with the real service, a channel is joined immediately, but receives changes of its tables
+ * only after this time.
+ */
+const SUBSCRIBES_AFTER_MS = 1_000;
 
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
-/** The live channels of the hosted project: who listens, and what a change of a row tells them. */
+/** The live channels of the hosted project. They send changes of rows to subscribers. */
 export class Live {
   readonly #server = new WebSocketServer({ noServer: true });
   readonly #channels = new Map<WebSocket, Map<string, Channel>>();
   #lastId = 0;
-  #isCut = false;
+  #isOffline = false;
 
   constructor(
     private readonly sessions: Sessions,
@@ -48,27 +51,27 @@ export class Live {
   ) {}
 
   connect(request: IncomingMessage, socket: Duplex, head: Buffer): void {
-    if (this.#isCut) {
+    if (this.#isOffline) {
       socket.destroy();
       return;
     }
     this.#server.handleUpgrade(request, socket, head, (client) => {
       this.#channels.set(client, new Map());
       client.on('message', (data) => this.#receive(client, String(data)));
-      // A broken frame ends its own connection, not the backend.
+      // An invalid frame must close only its own connection.
       client.on('error', () => client.terminate());
       client.on('close', () => this.#channels.delete(client));
     });
   }
 
-  /** Tells a change to everyone who listens for it and may read the row. */
+  /** Sends a change to all subscribers who may read the row. */
   emit({ table, type, record = {}, oldRecord = {} }: Change): void {
     const row = type === 'DELETE' ? oldRecord : record;
     for (const [client, channels] of this.#channels) {
       for (const { topic, accountId, subscriptions } of channels.values()) {
         if (this.tables.get(table)?.mayRead(row, accountId) === false) continue;
         const ids = subscriptions
-          .filter((subscription) => isMeant(subscription, table, type, row))
+          .filter((subscription) => matches(subscription, table, type, row))
           .map(({ id }) => id);
         if (ids.length === 0) continue;
         const data = {
@@ -86,10 +89,10 @@ export class Live {
     }
   }
 
-  /** While it is cut, nobody is connected and nobody can connect. */
-  setCut(isCut: boolean): void {
-    this.#isCut = isCut;
-    if (isCut) this.close();
+  /** While this is set, all connections are closed and new ones are refused. */
+  setOffline(isOffline: boolean): void {
+    this.#isOffline = isOffline;
+    if (isOffline) this.close();
   }
 
   close(): void {
@@ -107,12 +110,15 @@ export class Live {
       client.send(JSON.stringify([joinRef, ref, topic, 'phx_reply', { status: 'ok', response }]));
     switch (event) {
       case 'phx_join': {
-        const wanted = this.#subscriptions(sent);
+        const requested = this.#subscriptions(sent);
         const channel = { topic, accountId: this.#account(token), subscriptions: [] };
         channels.set(topic, channel);
-        reply({ postgres_changes: wanted });
-        if (wanted.length > 0) {
-          setTimeout(() => this.#listen(client, channel, wanted), LISTENS_AFTER_MS).unref();
+        reply({ postgres_changes: requested });
+        if (requested.length > 0) {
+          setTimeout(
+            () => this.#subscribe(client, channel, requested),
+            SUBSCRIBES_AFTER_MS,
+          ).unref();
         }
         break;
       }
@@ -130,13 +136,15 @@ export class Live {
     }
   }
 
-  #listen(client: WebSocket, channel: Channel, wanted: Subscription[]): void {
+  #subscribe(client: WebSocket, channel: Channel, requested: Subscription[]): void {
     const { topic } = channel;
     if (this.#channels.get(client)?.get(topic) !== channel) return;
-    const odd = wanted.find(({ filter }) => filter && !isCondition(conditionOf(filter).condition));
-    if (!odd) channel.subscriptions = wanted;
-    const outcome = odd
-      ? { status: 'error', message: `Unable to subscribe with the filter "${odd.filter}"` }
+    const unsupported = requested.find(
+      ({ filter }) => filter && !isCondition(conditionOf(filter).condition),
+    );
+    if (!unsupported) channel.subscriptions = requested;
+    const outcome = unsupported
+      ? { status: 'error', message: `Unable to subscribe with the filter "${unsupported.filter}"` }
       : { status: 'ok', message: 'Subscribed to PostgreSQL' };
     const payload = { channel: topic, extension: 'postgres_changes', ...outcome };
     client.send(JSON.stringify([null, null, topic, 'system', payload]));
@@ -165,7 +173,7 @@ function conditionOf(filter: string) {
   return { column, condition };
 }
 
-function isMeant(
+function matches(
   { event, table, filter }: Subscription,
   changed: string,
   type: Change['type'],

@@ -10,8 +10,9 @@ import type { Contact } from './contacts';
 import { signInRefusal } from './signInAnswers';
 
 /**
- * Opens an account as the hosted project does: its database takes only people who chose a role and
- * agreed to the documents in force, and says no more about it than that it failed.
+ * Creates an account under the same conditions as the hosted project: its database accepts only
+ * people who chose a role and agreed to the current legal documents, and reports any other case as
+ * a general error.
  */
 export function register(
   state: State,

@@ -5,7 +5,9 @@ import { records, type State } from '../core/state';
 import { type Account, findAccount } from '../data/accounts';
 import { signInRefusal } from './signInAnswers';
 
-/** What a code confirms, in the sign-in service's own words. */
+/**
+ * The subject of the message for each type of code, by the sign-in service's names of the types.
+ */
 const SUBJECTS = {
   email: 'Confirm your e-mail address',
   sms: 'Your code for Tarnova',
@@ -16,7 +18,7 @@ export type CodeType = keyof typeof SUBJECTS;
 
 interface SentCode {
   code: string;
-  /** Stands for the code in a link. */
+  /** Replaces the code in a link. */
   token: string;
   linkTo: LinkMaker | undefined;
   accountId: string;
@@ -28,20 +30,22 @@ type LinkMaker = (token: string) => string;
 
 const SEND_AGAIN_MS = 60_000;
 const LIFETIME_MS = 10 * 60_000;
-const MOST_ATTEMPTS = 5;
+const MAX_ATTEMPTS = 5;
 
 const sentCodes = records(() => new Map<string, SentCode>());
 
 export const newCode = () => String(randomInt(1_000_000)).padStart(6, '0');
 
-/** The codes of the sign-in service. A newer one to the same address takes the place of an older. */
+/** The one-time codes of the sign-in service. A new code to a contact replaces the one before. */
 export class OneTimeCodes {
   constructor(
     private readonly state: State,
     private readonly outbox: Outbox,
   ) {}
 
-  /** Sends a code, and a link if one is made for it, but not one right after another. */
+  /**
+   * Sends a code, and also a link if `linkTo` is given. A second one within a minute is refused.
+   */
   send(type: CodeType, contact: string, accountId: string, linkTo?: LinkMaker): void {
     const key = `${type} ${contact}`;
     const isMail = contact.includes('@');
@@ -64,23 +68,23 @@ export class OneTimeCodes {
     });
   }
 
-  /** Sends another code for what is still unconfirmed, and tells nobody whether there is any. */
+  /** Sends a new code if one is still open, and does not reveal whether there was any. */
   sendAgain(type: CodeType, contact: string): void {
     const sent = sentCodes(this.state).get(`${type} ${contact}`);
     if (sent) this.send(type, contact, sent.accountId, sent.linkTo);
   }
 
-  /** The account whose code this is; the code is used up with that. */
+  /** Returns the account that the code was sent for. A code works only once. */
   redeem(type: CodeType, contact: string, code: string): Account | 'wrong' | 'too_often' {
     const key = `${type} ${contact}`;
     const sent = sentCodes(this.state).get(key);
     if (!sent) return 'wrong';
     sent.attempts += 1;
-    if (sent.attempts > MOST_ATTEMPTS) return 'too_often';
+    if (sent.attempts > MAX_ATTEMPTS) return 'too_often';
     return (sent.code === code && this.#settle(key, sent)) || 'wrong';
   }
 
-  /** The same for the token of a link. */
+  /** Like `redeem`, for the token of a link. */
   redeemLink(token: string): Account | undefined {
     const found = [...sentCodes(this.state)].find(([, sent]) => sent.token === token);
     return found && this.#settle(...found);

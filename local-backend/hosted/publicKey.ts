@@ -2,7 +2,7 @@ import { Refusal } from '../core/refusal';
 import type { Web } from './call';
 import { SIGN_IN_API_VERSION } from './signInAnswers';
 
-/** Like the hosted project, listens only to clients that show the project's public key. */
+/** Refuses requests without the project's public API key, as the hosted project does. */
 export function requirePublicKey(web: Web, publicKey: string): void {
   for (const path of ['/auth/v1/*', '/rest/v1/*']) {
     web.use(path, async (call, next) => {

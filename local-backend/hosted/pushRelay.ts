@@ -4,10 +4,10 @@ import { type JsonRecord, text } from '../core/json';
 import { refusal } from '../core/refusal';
 import { stableUuid } from '../core/stableUuid';
 import { records, type State } from '../core/state';
-import { sentRecord, type Web } from './call';
+import { jsonBody, type Web } from './call';
 
 export interface Push {
-  /** The token of the device. */
+  /** The device's push token. */
   to: string;
   id: string;
   title: string;
@@ -17,9 +17,9 @@ export interface Push {
 }
 
 const ROOT = '/push-relay';
-const MOST_KEPT = 200;
+const MAX_STORED = 200;
 
-/** The newest pushes. One waits here until its device listens. */
+/** The latest pushes, including those whose device is not connected yet. */
 export const relayedPushes = records<{ push: Push; isDelivered: boolean }[]>(() => []);
 const listeners = records(() => new Set<{ token: string; take: (push: Push) => void }>());
 
@@ -34,18 +34,21 @@ function deliver(state: State): void {
 }
 
 export function relayPush(state: State, push: Push): void {
-  const kept = relayedPushes(state);
-  if (kept.push({ push, isDelivered: false }) > MOST_KEPT) kept.shift();
+  const pushes = relayedPushes(state);
+  if (pushes.push({ push, isDelivered: false }) > MAX_STORED) pushes.shift();
   deliver(state);
 }
 
-/** Stands in for the push service: a browser takes its token here, and listens for its pushes. */
+/**
+ * Replaces the push service for the browser build, which gets its push token here and subscribes to
+ * its pushes.
+ */
 export function servePushRelay(web: Web, state: State): void {
   web.get(ROOT, () => Response.json({ ok: true }));
 
-  // A device's token is always the same, so that it outlives a restart.
+  // The token is derived from the device, so it stays valid when the backend restarts.
   web.post(`${ROOT}/tokens`, async (call) => {
-    const { projectId, deviceId } = await sentRecord(call);
+    const { projectId, deviceId } = await jsonBody(call);
     if (!text(projectId) || !text(deviceId)) throw refusal(400, 'INVALID_DEVICE');
     return Response.json({ token: stableUuid(`push ${text(projectId)} ${text(deviceId)}`) });
   });

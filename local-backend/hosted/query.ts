@@ -3,8 +3,8 @@ import { Refusal } from '../core/refusal';
 
 const OPTIONS = new Set(['select', 'order', 'limit', 'offset', 'columns']);
 
-/** The values of `(a,"b,c")`. */
-function listed(text: string): string[] {
+/** Splits a list such as `(a,"b,c")` into its values. */
+function splitList(text: string): string[] {
   return [...text.slice(1, -1).matchAll(/"((?:[^"\\]|\\.)*)"|([^,]+)/g)].map(
     ([, quoted, plain]) => quoted?.replace(/\\(.)/g, '$1') ?? plain ?? '',
   );
@@ -12,12 +12,15 @@ function listed(text: string): string[] {
 
 const CONDITION = /^(not\.)?(\w+)\.(.*)$/s;
 
-/** Whether `passes` knows the condition. */
+/** Whether `passes` supports the operator of a condition. */
 export function isCondition(condition: string): boolean {
   return ['eq', 'neq', 'in', 'is'].includes(CONDITION.exec(condition)?.[2] ?? '');
 }
 
-/** Whether a value passes a condition such as `eq.3`, as the project's tables and channels write it. */
+/**
+ * Whether a value meets a condition such as `eq.3`, in the syntax of the hosted project's tables
+ * and channels.
+ */
 export function passes(value: unknown, condition: string): boolean {
   const [, negated, operator, operand = ''] = CONDITION.exec(condition) ?? [];
   const text = String(value);
@@ -29,11 +32,11 @@ export function passes(value: unknown, condition: string): boolean {
       case 'neq':
         return known && text !== operand;
       case 'in':
-        return known && listed(operand).includes(text);
+        return known && splitList(operand).includes(text);
       case 'is':
         return text === operand;
       default:
-        // Better a loud gap than rows that no filter was applied to.
+        // Ignoring an unknown filter would silently return too many rows.
         throw new Refusal(400, {
           code: 'PGRST100',
           message: `The local backend does not know the filter "${condition}"`,
@@ -53,7 +56,7 @@ function compare(a: unknown, b: unknown): number {
   return String(a) < String(b) ? -1 : Number(String(a) > String(b));
 }
 
-/** Sorts by `order`, such as `popularity.desc,name`, then takes the asked page. */
+/** Sorts by `order`, such as `popularity.desc,name`, and returns the requested page. */
 export function orderRows(rows: JsonRecord[], query: URLSearchParams): JsonRecord[] {
   const keys = (query.get('order') ?? '').split(',').filter(Boolean);
   const sorted = [...rows].sort((a, b) => {

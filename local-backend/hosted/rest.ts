@@ -1,13 +1,13 @@
 import type { JsonRecord } from '../core/json';
 import { Refusal } from '../core/refusal';
 import type { Account } from '../data/accounts';
-import { sentRecord } from './call';
+import { jsonBody } from './call';
 import type { Call, Web } from './call';
 import type { Live } from './live';
 import { filterRows, orderRows, pickColumns } from './query';
 import type { Table } from './table';
 
-/** A remote procedure; `guest` ones may be called without signing in. */
+/** A database function that clients can call; guests may call only those marked `guest`. */
 export type Procedure =
   | { guest: true; run(args: JsonRecord, account: Account | undefined): unknown }
   | { guest?: false; run(args: JsonRecord, account: Account): unknown };
@@ -16,7 +16,7 @@ export function queryRefusal(status: number, code: string, message: string): Ref
   return new Refusal(status, { code, message, details: null, hint: null });
 }
 
-/** The account of a call to tables and procedures; a guest calls with the project's public key. */
+/** The account of a request; `undefined` for guests, who send the public key as their token. */
 function account(call: Call): Account | undefined {
   const { caller } = call.var;
   if (typeof caller !== 'string') return caller.account;
@@ -32,7 +32,7 @@ interface Project {
   live: Live;
 }
 
-/** Answers the hosted project's procedures and tables as its client library asks for them. */
+/** Serves the hosted project's tables and procedures to the Supabase client library. */
 export function serveRest({ web, procedures, tables, live }: Project): void {
   web.post('/rest/v1/rpc/:name', async (call) => {
     const name = call.req.param('name');
@@ -45,7 +45,7 @@ export function serveRest({ web, procedures, tables, live }: Project): void {
       );
     }
     const caller = account(call);
-    const args = await sentRecord(call);
+    const args = await jsonBody(call);
     if (procedure.guest) return Response.json((await procedure.run(args, caller)) ?? null);
     if (!caller) throw queryRefusal(401, '42501', `permission denied for function ${name}`);
     return Response.json((await procedure.run(args, caller)) ?? null);
@@ -62,8 +62,11 @@ export function serveRest({ web, procedures, tables, live }: Project): void {
     );
   }
 
-  /** A client that wants a single record gets it bare, and an error unless there is just one. */
-  function answer(call: Call, rows: JsonRecord[]): Response {
+  /**
+   * Returns the rows as a list. A client that asks for a single object gets that object, or an
+   * error unless there is exactly one row.
+   */
+  function rowsResponse(call: Call, rows: JsonRecord[]): Response {
     const wanted = pickColumns(rows, call.req.query('select'));
     if (!call.req.header('accept')?.includes('vnd.pgrst.object+json')) return Response.json(wanted);
     if (wanted.length === 1) return Response.json(wanted[0]);
@@ -75,13 +78,13 @@ export function serveRest({ web, procedures, tables, live }: Project): void {
     const id = account(call)?.id;
     const query = new URL(call.req.url).searchParams;
     const visible = rows().filter((row) => mayRead(row, id));
-    return answer(call, orderRows(filterRows(visible, query), query));
+    return rowsResponse(call, orderRows(filterRows(visible, query), query));
   });
 
   web.patch('/rest/v1/:table', async (call) => {
     const { rows, mayRead, writable = [] } = table(call);
     const id = account(call)?.id;
-    const changes = await sentRecord(call);
+    const changes = await jsonBody(call);
     if (!Object.keys(changes).every((column) => writable.includes(column))) {
       throw queryRefusal(403, '42501', `permission denied for table ${call.req.param('table')}`);
     }
@@ -95,6 +98,6 @@ export function serveRest({ web, procedures, tables, live }: Project): void {
     if (!call.req.header('prefer')?.includes('return=representation')) {
       return new Response(null, { status: 204 });
     }
-    return answer(call, chosen);
+    return rowsResponse(call, chosen);
   });
 }

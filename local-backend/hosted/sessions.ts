@@ -5,13 +5,13 @@ import { type Account, findAccount } from '../data/accounts';
 import type { Signer } from './signer';
 
 const ACCESS_SECONDS = 3600;
-/** A client that lost the answer to a refresh may ask again with an old token for this long. */
+/** An old refresh token still works for this long, in case its response was lost. */
 const REUSE_MS = 10_000;
 
 interface Session {
   readonly id: string;
   readonly accountId: string;
-  /** The number of the valid refresh token; each refresh moves on to the next. */
+  /** The number of the valid refresh token; each refresh increases it. */
   turn: number;
   turnedAt: number;
   ended: boolean;
@@ -34,8 +34,8 @@ export interface Grant {
 }
 
 /**
- * The sessions of the sign-in service. The tokens say all that identifies their session, so that
- * people stay signed in when the backend is started again.
+ * The sessions of the sign-in service. The tokens contain everything that identifies their session,
+ * so people stay signed in when the backend restarts.
  */
 export class Sessions {
   constructor(
@@ -47,7 +47,10 @@ export class Sessions {
     return this.grant(this.session(randomUUID(), account.id, 1), account);
   }
 
-  /** Changes a refresh token for the next one. One that was used long ago ends the session. */
+  /**
+   * Replaces a refresh token with the next one. Using one that was replaced long ago ends the
+   * session, because it may have been stolen.
+   */
   refresh(refreshToken: string): Grant | 'not_found' | 'already_used' {
     const claims = this.signer.read(refreshToken);
     const account = findAccount(this.state, claims?.sub);
@@ -66,7 +69,7 @@ export class Sessions {
     return this.grant(session, account);
   }
 
-  /** Who calls with that access token. */
+  /** The account and session of an access token, or the reason why it is not valid. */
   caller(accessToken: string): Caller | Exclude<CallerFault, 'guest'> {
     const claims = this.signer.read(accessToken);
     const sessionId = claims?.session_id;
@@ -89,7 +92,7 @@ export class Sessions {
     }
   }
 
-  /** The session of that id; one from before a restart goes on at the turn of its token. */
+  /** The session with this id. One that began before a restart is recreated from its token. */
   private session(id: string, accountId: string, turn: number): Session {
     const known = sessions(this.state).get(id);
     if (known) return known;
@@ -113,7 +116,7 @@ export class Sessions {
         phone: account.phone,
         user_metadata: account.metadata,
       }),
-      // The same for the whole turn, whenever it is asked for.
+      // The same until the next refresh, so that a repeated request gets an equal token.
       refreshToken: this.signer.sign({ ...subject, turn: session.turn }),
       expiresIn: ACCESS_SECONDS,
     };

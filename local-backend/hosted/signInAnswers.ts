@@ -2,15 +2,15 @@ import { Refusal } from '../core/refusal';
 import type { Account } from '../data/accounts';
 import type { Grant } from './sessions';
 
-/** The client reads a refusal's code only from answers of this version. */
+/** The client library reads error codes only from responses of this API version. */
 export const SIGN_IN_API_VERSION = '2024-01-01';
 
 export function signInRefusal(status: number, code: string, message: string, more = {}): Refusal {
   return new Refusal(status, { code, message, ...more });
 }
 
-/** An account as the sign-in service shows it to its owner. */
-export function userAnswer(account: Account) {
+/** An account as the sign-in service returns it to its owner. */
+export function userView(account: Account) {
   const providers = [account.email && 'email', account.phone && 'phone'].filter(Boolean);
   return {
     id: account.id,
@@ -38,14 +38,19 @@ export function userAnswer(account: Account) {
   };
 }
 
-/** The answer to every successful way of signing in. */
-export function grantAnswer({ account, accessToken, refreshToken, expiresIn }: Grant): Response {
+/** The response to every successful sign-in. */
+export function sessionResponse({
+  account,
+  accessToken,
+  refreshToken,
+  expiresIn,
+}: Grant): Response {
   return Response.json({
     access_token: accessToken,
     token_type: 'bearer',
     expires_in: expiresIn,
     expires_at: Math.floor(Date.now() / 1000) + expiresIn,
     refresh_token: refreshToken,
-    user: userAnswer(account),
+    user: userView(account),
   });
 }

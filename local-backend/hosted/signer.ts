@@ -7,7 +7,7 @@ type Claims = Record<string, unknown>;
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
 const HEADER = encode({ alg: 'HS256', typ: 'JWT' });
 
-/** Signs and reads the tokens of one backend; what another key signed counts for nothing here. */
+/** Signs and verifies tokens. Tokens that were signed with another key are not valid. */
 export class Signer {
   constructor(private readonly key: string) {}
 
@@ -16,12 +16,15 @@ export class Signer {
     return `${content}.${this.signature(content).toString('base64url')}`;
   }
 
-  /** The claims of a token that was signed here, whatever its age. */
+  /**
+   * The claims of a token with a valid signature. Whether it has expired is for the caller to
+   * check.
+   */
   read(token: string): Claims | undefined {
     const [header, payload = '', signature = ''] = token.split('.');
     const expected = this.signature(`${header}.${payload}`);
-    const given = Buffer.from(signature, 'base64url');
-    if (given.length !== expected.length || !timingSafeEqual(given, expected)) return undefined;
+    const actual = Buffer.from(signature, 'base64url');
+    if (actual.length !== expected.length || !timingSafeEqual(actual, expected)) return undefined;
     return fieldsOf(parseJson(Buffer.from(payload, 'base64url').toString()));
   }
 

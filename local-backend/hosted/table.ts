@@ -1,9 +1,9 @@
 import type { JsonRecord } from '../core/json';
 
-/** A table with the rules of who sees and changes which rows. */
+/** A database table with its access rules. */
 export interface Table<Row extends JsonRecord = JsonRecord> {
   rows(): Row[];
   mayRead(row: Row, accountId: string | undefined): boolean;
-  /** The columns that whoever reads a row may also write; none when left out. */
+  /** The columns that everybody who can read a row may also change. The default is none. */
   writable?: readonly string[];
 }

@@ -2,17 +2,17 @@ import { text } from '../core/json';
 import { LANGUAGES } from '../core/languages';
 import type { State } from '../core/state';
 import { findUser } from '../data/users';
-import { type Call, sentRecord } from '../hosted/call';
+import { type Call, jsonBody } from '../hosted/call';
 
 /**
- * People read notifications in the language of their app. It tells us of a choice, but not that it
- * simply follows the device, so we also go by the language in which it asks for other texts.
+ * Notifications use the language of the app. The app reports an explicit choice of language, but
+ * not one that follows the device, so this also reads the locale of other requests.
  */
 export async function noteAppLanguage(state: State, call: Call): Promise<void> {
   const { caller } = call.var;
   if (typeof caller === 'string') return;
   const isProcedure = call.req.path.startsWith('/rest/v1/rpc/');
-  const asked = isProcedure ? (await sentRecord(call)).p_locale : call.req.query('locale');
+  const locale = isProcedure ? (await jsonBody(call)).p_locale : call.req.query('locale');
   const user = findUser(state, caller.account.id);
-  if (user && LANGUAGES.includes(text(asked))) user.preferred_language = text(asked);
+  if (user && LANGUAGES.includes(text(locale))) user.preferred_language = text(locale);
 }

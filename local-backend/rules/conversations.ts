@@ -10,15 +10,15 @@ import {
 import { type MessageThread, messageThreads } from '../data/messageThreads';
 import type { Side } from './orders/parties';
 
-/** All threads of two people, as one of them sees them. */
+/** All threads between two people, seen by one of them. */
 export interface Conversation {
   viewerId: string;
   otherId: string;
   side: Side;
-  /** The one it was asked for by. */
+  /** The thread by which the conversation was opened. */
   thread: MessageThread;
   threads: MessageThread[];
-  /** The oldest first. */
+  /** Oldest first. */
   messages: ChatMessage[];
 }
 
@@ -49,8 +49,10 @@ export function threadsOf(state: State, accountId: string | undefined): MessageT
   );
 }
 
-/** To anybody but its two people a thread does not exist. */
-export function conversationSeenBy(
+/**
+ * Returns the conversation of a thread. For anybody but its two people the thread does not exist.
+ */
+export function conversationForViewer(
   state: State,
   accountId: string,
   threadId: unknown,
@@ -60,7 +62,10 @@ export function conversationSeenBy(
   return conversationOf(state, thread, accountId);
 }
 
-/** The conversations that are not archived, each by its general thread or else its first one. */
+/**
+ * The conversations that the account has not archived. Each is represented by its general thread,
+ * or else by its first one.
+ */
 export function inboxOf(state: State, accountId: string): Conversation[] {
   const own = threadsOf(state, accountId);
   const ranked = [
@@ -84,18 +89,18 @@ export function unreadOf({ messages: all, otherId }: Conversation): ChatMessage[
   );
 }
 
-/** The other one had the last word, and can be answered. */
+/** Whether the other person wrote the last message and a reply can be sent. */
 export function needsReply(state: State, conversation: Conversation): boolean {
   const said = conversation.messages.filter(({ senderId, recalledAt }) => senderId && !recalledAt);
   return said.at(-1)?.senderId === conversation.otherId && canSend(state, conversation);
 }
 
-/** For the tab's badge and the coach's dashboard. */
+/** The number of unread messages, for the badge of the tab and the coach's dashboard. */
 export function unreadMessageCount(state: State, accountId: string): number {
   return inboxOf(state, accountId).flatMap(unreadOf).length;
 }
 
-/** How many conversations wait for the account's answer. */
+/** The number of conversations that need a reply from the account. */
 export function needsReplyCount(state: State, accountId: string): number {
   return inboxOf(state, accountId).filter((conversation) => needsReply(state, conversation)).length;
 }

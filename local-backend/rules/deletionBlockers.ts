@@ -11,7 +11,7 @@ const ordersThat = (fits: (status: OrderStatus) => boolean) => (state: State, id
     ({ learnerId, coachId, status }) => [learnerId, coachId].includes(id) && fits(status),
   ).length;
 
-/** Each gives how many of its kind stand in the way, or whether something uncounted does. */
+/** Each function returns how many items block the deletion, or just whether something does. */
 const BLOCKERS: Record<string, (state: State, accountId: string) => number | boolean> = {
   ACTIVE_ORDERS: ordersThat((status) => ![...SETTLED, ...REFUNDING, 'disputed'].includes(status)),
   ACTIVE_REFUNDS: ordersThat((status) => REFUNDING.includes(status)),
@@ -20,7 +20,7 @@ const BLOCKERS: Record<string, (state: State, accountId: string) => number | boo
   WALLET_BALANCE: (state, id) => balancesOf(state, id).availableMinor !== 0,
 };
 
-/** What must be settled before an account can be deleted. */
+/** Everything that must be settled before the account can be deleted. */
 export function deletionBlockersOf(state: State, accountId: string) {
   return Object.entries(BLOCKERS).flatMap(([code, check]) => {
     const found = check(state, accountId);

@@ -1,19 +1,22 @@
 import type { Backend } from '../family';
-import { reviewApplications } from './coaches/reviewer';
-import { passTimeForOrders } from './orders/passingTime';
+import { decideDueApplications } from './coaches/reviewer';
+import { applyDueOrderChanges } from './orders/passingTime';
 import { closeNeedlessAttempts, settleCharges } from './paymentAttempts';
-import { playFinanceTeam } from './wallet/payouts';
+import { decideDueWithdrawals } from './wallet/payouts';
 
-/** All that happens by itself when its time has come. Each looks at the clock; none has a timer. */
-const DUTIES: ((backend: Backend) => void)[] = [
-  reviewApplications,
+/**
+ * Everything that happens when a deadline passes. These functions compare the clock with stored
+ * times, and start no timers.
+ */
+const DUE_TASKS: ((backend: Backend) => void)[] = [
+  decideDueApplications,
   settleCharges,
-  passTimeForOrders,
+  applyDueOrderChanges,
   closeNeedlessAttempts,
-  playFinanceTeam,
+  decideDueWithdrawals,
 ];
 
-/** Runs before each call, each second, and when a test has moved the clock. */
-export function carryOutWhatIsDue(backend: Backend): void {
-  for (const duty of DUTIES) duty(backend);
+/** Runs before each request, once a second, and when a test has moved the clock. */
+export function runDueTasks(backend: Backend): void {
+  for (const runTask of DUE_TASKS) runTask(backend);
 }

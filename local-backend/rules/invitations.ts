@@ -4,8 +4,11 @@ import type { Backend } from '../family';
 import { notify } from './notify';
 import { bookPoints } from './points';
 
-/** Somebody has met the condition of an invitation; if there was one, both sides get points, once. */
-export function rewardInvitationOf(backend: Backend, friendId: string): void {
+/**
+ * Rewards both sides of an invitation once the invited person has met its condition. Does nothing
+ * for people who were not invited.
+ */
+export function rewardInvitation(backend: Backend, friendId: string): void {
   const { state } = backend;
   const invite = invites(state).find((entry) => entry.friendId === friendId);
   if (!invite || invite.qualifiedAt) return;

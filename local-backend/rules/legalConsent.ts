@@ -7,7 +7,9 @@ import type { JsonRecord } from '../core/json';
 import { refusal } from '../core/refusal';
 import type { Call } from '../hosted/call';
 
-/** Ends a call unless its sender has accepted each of the documents in force, in their language. */
+/**
+ * Ends the request unless the sender has accepted all current legal documents in their language.
+ */
 export function requireLegalConsent(call: Call, { legalConsent, locale }: JsonRecord): void {
   const { documents, acknowledged } = fieldsOf(legalConsent);
   const { terms, privacy, risk } = fieldsOf(acknowledged);

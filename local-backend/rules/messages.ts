@@ -11,19 +11,22 @@ import { findUser } from '../data/users';
 import type { Backend } from '../family';
 import { type Conversation, conversationOf, unreadOf } from './conversations';
 import { pushNewMessage } from './pushes';
-import { tellThreadChange } from './threads';
+import { emitThreadChange } from './threads';
 
 const DATE = /\d{4}[-./]\d{1,2}[-./]\d{1,2}|\d{1,2}[-./]\d{1,2}[-./]\d{4}/g;
 const PHONE_NUMBER = /(?<![a-z\d])\d(?:[ ().-]{0,2}\d){8,}/i;
 const LINK = /https?:\/\/|www\.|[a-z\d]\.(com|net|org|io|me|jp|cn|tw|example)\b/i;
 
-/** Whether a text leads away from the platform. Dates and booking numbers do not. */
+/**
+ * Whether a text contains a link or a phone number, by which people could continue outside the
+ * platform. Dates and booking numbers are allowed.
+ */
 export function isRisky(content: string): boolean {
   const plain = content.normalize('NFKC');
   return PHONE_NUMBER.test(plain.replace(DATE, '/')) || LINK.test(plain);
 }
 
-/** Somebody as they look today; "—" for one who has left. */
+/** A person's current name and picture; "—" for a deleted account. */
 export function personOf(state: State, userId: string) {
   const coach = findCoach(state, userId);
   const user = findUser(state, userId);
@@ -37,7 +40,7 @@ function typeOf({ senderId, attachments }: ChatMessage) {
   return attachments.length > 0 ? 'image' : 'text';
 }
 
-/** A message as the table has it. A recalled one has lost its text. */
+/** A message as a row of its database table. The text of a recalled message is removed. */
 export function messageRow(message: ChatMessage, language?: string) {
   const { content, recalledAt } = message;
   const text = typeof content === 'string' ? content : inLanguage(language, content);
@@ -60,14 +63,14 @@ export function messageRow(message: ChatMessage, language?: string) {
 type NewMessage = Pick<ChatMessage, 'senderId' | 'content'> &
   Partial<Pick<ChatMessage, 'clientMessageId' | 'attachments'>>;
 
-/** Stores a message, brings its conversation back from the archive, and tells both people. */
+/** Stores a message, removes its conversation from both archives, and notifies both people. */
 export function postMessage(
   backend: Backend,
   thread: MessageThread,
-  given: NewMessage,
+  newMessage: NewMessage,
 ): ChatMessage {
   const { state, live } = backend;
-  const { senderId } = given;
+  const { senderId } = newMessage;
   const {
     viewerId,
     otherId,
@@ -78,8 +81,8 @@ export function postMessage(
     threadId: thread.id,
     clientMessageId: null,
     attachments: [],
-    ...given,
-    // The time is the order, so no two of a conversation share one.
+    ...newMessage,
+    // Messages are sorted by time, so no two in a conversation may have the same time.
     createdAt: Math.max(state.now(), (earlier.at(-1)?.createdAt ?? 0) + 1),
   };
   messages(state).push(message);
@@ -88,7 +91,7 @@ export function postMessage(
 
   const row = messageRow(message);
   live.emit({ table: 'messages', type: 'INSERT', record: row });
-  tellThreadChange(backend, thread);
+  emitThreadChange(backend, thread);
   if (senderId) {
     const language = findUser(state, otherId)?.preferred_language;
     const body = row.content || inLanguage(language, ['Photo', '照片', '照片']);
@@ -98,10 +101,10 @@ export function postMessage(
   return message;
 }
 
-/** Marks what the other one wrote in the conversation's one thread. */
+/** Marks the other person's messages in this thread as read. */
 export function markRead(backend: Backend, conversation: Conversation): void {
   const { thread } = conversation;
   const unread = unreadOf(conversation).filter(({ threadId }) => threadId === thread.id);
   for (const message of unread) message.readAt = backend.state.now();
-  if (unread.length > 0) tellThreadChange(backend, thread);
+  if (unread.length > 0) emitThreadChange(backend, thread);
 }

@@ -3,7 +3,7 @@ import { type Notification, notifications } from '../data/notifications';
 
 export type Place = Pick<Notification, 'priority' | 'createdAt' | 'id'>;
 
-/** The important ones first, then the newest. */
+/** Sorts by priority, then newest first. */
 export function byPlace(a: Place, b: Place): number {
   return b.priority - a.priority || b.createdAt - a.createdAt || b.id.localeCompare(a.id);
 }
@@ -12,7 +12,10 @@ function notificationsOf(state: State, accountId: string): Notification[] {
   return notifications(state).filter((notification) => notification.accountId === accountId);
 }
 
-/** An account's groups in their order, each as its newest notification. */
+/**
+ * Returns an account's notification groups in display order, each with the content of its newest
+ * notification.
+ */
 export function groupsOf(state: State, accountId: string) {
   const groups = new Map<string, Notification & { eventCount: number }>();
   const inTime = notificationsOf(state, accountId).sort((a, b) => a.createdAt - b.createdAt);
@@ -23,7 +26,10 @@ export function groupsOf(state: State, accountId: string) {
   return [...groups.values()].sort(byPlace);
 }
 
-/** As the center shows them: an unread notification behind a newer, read one puts no dot on the bell. */
+/**
+ * Counts groups, as the notification center does: a group counts as read if its newest notification
+ * is.
+ */
 export function unreadNotifications(state: State, accountId: string): number {
   return groupsOf(state, accountId).filter(({ readAt }) => readAt === undefined).length;
 }
@@ -31,9 +37,9 @@ export function unreadNotifications(state: State, accountId: string): number {
 export function markRead(
   state: State,
   accountId: string,
-  isMeant: (notification: Notification) => boolean,
+  fits: (notification: Notification) => boolean,
 ): void {
-  for (const notification of notificationsOf(state, accountId).filter(isMeant)) {
+  for (const notification of notificationsOf(state, accountId).filter(fits)) {
     notification.readAt ??= state.now();
   }
 }

@@ -11,11 +11,11 @@ import { pushTo } from './pushes';
 
 interface News {
   payload?: JsonRecord;
-  /** What stands below the title, in the reader's language. */
+  /** Returns the text below the title in the recipient's language. */
   body?: (language: string) => string;
 }
 
-/** Money or a lesson is at stake unless the reader acts: these stand at the top of the center. */
+/** The recipient loses money or a lesson without a reaction, so these come first in the center. */
 const CRITICAL: string[] = [
   'coach.payout_failed',
   'order.dispute_submitted_coach',
@@ -23,12 +23,15 @@ const CRITICAL: string[] = [
   'order.reschedule_topup_required_student',
 ] satisfies Scenario[];
 
-/** Tells an account that something happened. Sample coaches without an account hear nothing. */
+/**
+ * Stores a notification and sends it as a push and by e-mail or text message. Sample coaches
+ * without an account get none.
+ */
 export function notify(backend: Backend, accountId: string, scenario: Scenario, news: News = {}) {
   announce(backend, accountId, scenario, NOTIFICATION_TITLES[scenario], news);
 }
 
-/** The same for any scenario, such as one that the app does not know yet. */
+/** Like `notify`, for any scenario, including ones that the app does not know. */
 export function announce(
   { state, outbox }: Backend,
   accountId: string,

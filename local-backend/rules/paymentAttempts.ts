@@ -1,11 +1,11 @@
-// An order has at most one attempt that can charge, so that it is never charged twice.
+// At most one attempt of an order can be charged at any time, so that nobody pays twice.
 import { randomUUID } from 'node:crypto';
 
 import { refusal } from '../core/refusal';
 import type { State } from '../core/state';
 import type { Order, PaymentChannel } from '../data/orders';
 import {
-  forestalledKeys,
+  cancelledKeys,
   type PaymentAttempt,
   paymentAttempts,
   paymentService,
@@ -27,7 +27,10 @@ function closeOpenAttempts(state: State, order: Order): void {
   }
 }
 
-/** What the order can be charged for this purpose; otherwise the call ends here. */
+/**
+ * Returns the amount due for this purpose, or ends the request with the reason why nothing can be
+ * paid.
+ */
 function requirePayable(order: Order, purpose: PaymentAttempt['purpose']) {
   if (order.isPaymentSettling) throw refusal(409, 'PAYMENT_CONFIRMING');
   if (hasBeenCharged(order, purpose)) throw refusal(409, 'ORDER_ALREADY_PAID');
@@ -36,23 +39,23 @@ function requirePayable(order: Order, purpose: PaymentAttempt['purpose']) {
   return due;
 }
 
-interface AttemptWish {
+interface AttemptRequest {
   purpose: PaymentAttempt['purpose'];
   channel: PaymentChannel;
   place: 'app' | 'checkoutPage';
   key?: string | undefined;
 }
 
-/** The attempt of the key, or a new one in the place of whichever is open. */
-export function openAttempt(state: State, order: Order, wish: AttemptWish): PaymentAttempt {
-  const { channel, place, key = randomUUID() } = wish;
-  const due = requirePayable(order, wish.purpose);
+/** Returns the attempt with this key, or creates one and closes any other open attempt. */
+export function openAttempt(state: State, order: Order, request: AttemptRequest): PaymentAttempt {
+  const { channel, place, key = randomUUID() } = request;
+  const due = requirePayable(order, request.purpose);
   const { takes } = paymentService(state);
   if (takes === 'nothing' || (takes === 'checkoutOnly' && place === 'app')) {
     throw refusal(503, 'PAYMENTS_UNAVAILABLE');
   }
   const known = attemptsOf(state, order).find((attempt) => attempt.key === key);
-  if (forestalledKeys(state).has(`${order.id} ${key}`) || (known && known.status !== 'open')) {
+  if (cancelledKeys(state).has(`${order.id} ${key}`) || (known && known.status !== 'open')) {
     throw refusal(409, 'PAYMENT_ATTEMPT_TERMINAL');
   }
   if (known && known.channel !== channel) throw refusal(409, 'PAYMENT_STATE_CONFLICT');
@@ -66,19 +69,19 @@ export function openAttempt(state: State, order: Order, wish: AttemptWish): Paym
 }
 
 /**
- * Closes the key's attempt, or without a key whichever is open. Tells whether the order's price
- * has neither been charged nor is about to be.
+ * Closes the attempt with this key, or without a key any open one. Returns whether it is certain
+ * that the order has not been charged and will not be.
  */
 export function cancelAttempt(state: State, order: Order, key: string): boolean {
   if (order.isPaymentSettling || hasBeenCharged(order, 'order')) return false;
   const known = attemptsOf(state, order).find((attempt) => attempt.key === key);
   if (!key || known?.status === 'open') closeOpenAttempts(state, order);
-  else if (!known) forestalledKeys(state).add(`${order.id} ${key}`);
+  else if (!known) cancelledKeys(state).add(`${order.id} ${key}`);
   return true;
 }
 
-/** What the payer does at the payment service, with an attempt that is open. */
-export function answerAttempt(backend: Backend, attempt: PaymentAttempt, choice: PayerChoice) {
+/** Applies the payer's decision at the payment service to an open attempt. */
+export function applyPayerChoice(backend: Backend, attempt: PaymentAttempt, choice: PayerChoice) {
   const { state } = backend;
   if (choice !== 'pay') {
     attempt.status = choice === 'decline' ? 'failed' : 'cancelled';
@@ -90,7 +93,7 @@ export function answerAttempt(backend: Backend, attempt: PaymentAttempt, choice:
   settleCharges(backend);
 }
 
-/** Takes the charges whose time has come. */
+/** Completes the charges whose processing time is over. */
 export function settleCharges(backend: Backend): void {
   const { state } = backend;
   for (const attempt of paymentAttempts(state)) {
@@ -101,7 +104,10 @@ export function settleCharges(backend: Backend): void {
   }
 }
 
-/** An attempt ends with what it was for: the hold ran out, or the top-up was dropped. */
+/**
+ * Closes attempts for which nothing is due any more, because the order expired or the top-up was
+ * cancelled.
+ */
 export function closeNeedlessAttempts({ state }: Backend): void {
   for (const attempt of paymentAttempts(state)) {
     if (attempt.status === 'open' && amountDue(attempt.order)?.purpose !== attempt.purpose) {

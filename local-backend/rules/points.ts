@@ -7,7 +7,7 @@ import { POINTS_RULES, type PointsEntry, pointsLedger } from '../data/points';
 
 const EXPIRES_SOON_MS = 30 * DAY_MS;
 
-/** Writes points that were gained, or with a minus spent, into the ledger. */
+/** Adds an entry to the points ledger. Spent points are negative. */
 export function bookPoints(state: State, userId: string, changeType: string, points: number) {
   const now = state.now();
   const entry: PointsEntry = {
@@ -42,7 +42,7 @@ export function pointsSummary(state: State, userId: string) {
   return {
     available,
     pending,
-    // What was gained first is spent first, so no more can expire than there is.
+    // The oldest points are spent first, so no more can expire than are available.
     expiring: Math.min(available, sum(expiring)),
     earliestExpiry: expiring.at(-1)?.expires_at ?? null,
     earned: available + used + expired,

@@ -11,15 +11,15 @@ export interface YenPrices {
 }
 
 /**
- * What an hour costs in yen; nothing while the price is unconfirmed at any resort in question:
- * those that somebody asks for, or else all of the coach's.
+ * Returns the hourly prices in yen, for the given resorts or else for all of the coach's. Returns
+ * `undefined` if the price is unconfirmed at any of them.
  */
 export function pricesInYen(coach: Coach, resortIds: string[] = []): YenPrices | undefined {
   const { resorts, unpricedResorts = [], prices } = coach;
-  const asked = resorts.filter(({ id }) => resortIds.includes(id));
-  const inQuestion = asked.length > 0 ? asked : resorts;
-  const [main] = inQuestion;
-  if (!main || inQuestion.some((resort) => unpricedResorts.includes(resort))) return undefined;
+  const requested = resorts.filter(({ id }) => resortIds.includes(id));
+  const relevant = requested.length > 0 ? requested : resorts;
+  const [main] = relevant;
+  if (!main || relevant.some((resort) => unpricedResorts.includes(resort))) return undefined;
   const currency = currencyOf(main);
   return {
     private: inYen(prices.private, currency),
@@ -27,17 +27,16 @@ export function pricesInYen(coach: Coach, resortIds: string[] = []): YenPrices |
   };
 }
 
-/** The platform's share of each lesson's price; the coach gets the rest. */
+/** The platform's share of the price of a lesson. The coach earns the rest. */
 export const COMMISSION_PERCENT = 15;
 
-/** The share of a lesson's price that points can pay. */
+/** The highest share of a lesson's price that can be paid with points. */
 const POINTS_SHARE = 0.1;
 
-/** What one point is worth in a currency. */
 export const pointValueIn = (currency: string) =>
   POINTS_RULES.pointsPerUnitJpy * yenWorth(currency);
 
-/** The most points that a lesson of this price takes, whatever the learner has. */
+/** The highest number of points that can be spent on a lesson with this price. */
 export function mostPointsFor({ subtotal, currency }: Pick<LessonPrice, 'subtotal' | 'currency'>) {
   return Math.floor((subtotal * POINTS_SHARE) / pointValueIn(currency));
 }
@@ -51,7 +50,10 @@ function hourlyPriceOf({ prices }: Coach, { lessonType, adults, children }: Ride
   return lessonType === 'private' ? prices.private : price * count;
 }
 
-/** The one price rule, of quotes, orders and reschedules. It takes no more points than it may. */
+/**
+ * Calculates the price of a lesson, for quotes, orders and reschedules alike. Limits the points to
+ * the allowed number.
+ */
 export function priceOfLesson(
   coach: Coach,
   resort: Resort,
@@ -73,7 +75,7 @@ export function priceOfLesson(
     pointsDeduction,
     payable: roundMoney(subtotal - pointsDeduction, currency),
     commission,
-    // Points are the platform's gift: they do not reduce what the coach earns.
+    // The platform pays for points, so they do not reduce the coach's earnings.
     earnings: roundMoney(subtotal - commission, currency),
   };
 }

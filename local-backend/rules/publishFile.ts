@@ -4,7 +4,7 @@ import type { StoredFile } from '../core/storedFile';
 import { PUBLIC_MEDIA_PATH, publicMediaFile } from '../data/publicMedia';
 import type { Files } from '../hosted/files';
 
-/** Lets everybody see a file, under an address that never shows another one. */
+/** Publishes a file. Its URL is never reused for another file, so browsers can cache it. */
 export function publish(files: Files, folder: string, file: StoredFile): string {
   const version = randomUUID();
   const name = `${folder}/${version}`;

@@ -9,13 +9,16 @@ export function tokensOf(state: State, accountId: string): string[] {
   return own.map(({ token }) => token);
 }
 
-/** Sends a push to each device of an account that has switched push on. */
+/** Sends a push to all devices of an account that has turned push notifications on. */
 export function pushTo(state: State, accountId: string, push: Omit<Push, 'to' | 'id'>): void {
   if (!pushConsents(state).has(accountId)) return;
   for (const to of tokensOf(state, accountId)) relayPush(state, { ...push, to, id: randomUUID() });
 }
 
-/** A new message is pushed, and adds nothing to the notification center: its tab counts it. */
+/**
+ * New messages are pushed, but are not listed in the notification center: the Messages tab shows
+ * them.
+ */
 export function pushNewMessage(
   state: State,
   recipientId: string,

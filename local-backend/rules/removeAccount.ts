@@ -7,18 +7,18 @@ import { pushConsents, pushDevices } from '../data/pushDevices';
 import { savedCoaches } from '../data/savedCoaches';
 import { users } from '../data/users';
 
-function removeAll<Entry>(list: Entry[], isMeant: (entry: Entry) => boolean): void {
-  list.splice(0, list.length, ...list.filter((entry) => !isMeant(entry)));
+function removeAll<Entry>(list: Entry[], fits: (entry: Entry) => boolean): void {
+  list.splice(0, list.length, ...list.filter((entry) => !fits(entry)));
 }
 
-/** Forgets a person. Their orders and what was paid stay on the books. */
+/** Deletes an account and its personal records. Orders and payments are kept. */
 export function removeAccount(state: State, id: string): void {
   for (const list of [accounts(state), users(state), coaches(state)]) {
     removeAll<{ id: string }>(list, (record) => record.id === id);
   }
   removeAll(savedCoaches(state), ({ accountId }) => accountId === id);
   marketingConsents(state).delete(id);
-  // The app cannot take its device off any more: its sign-in has gone with the account.
+  // The app cannot unregister its device any more, because its session has ended with the account.
   pushConsents(state).delete(id);
   const devices = pushDevices(state);
   for (const [key, { accountId }] of devices) if (accountId === id) devices.delete(key);

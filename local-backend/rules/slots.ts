@@ -9,8 +9,8 @@ import { calendarOf, knownCalendarOf, type Slot, type TimeSpan } from '../data/c
 import { type Coach, zoneOf } from '../data/coaches/coach';
 
 /**
- * The notice leaves the learner time to pay, and then the coach hours to answer, before an order
- * without an answer is refunded.
+ * The minimum notice leaves the learner time to pay, and then the coach time to accept, before the
+ * order is refunded automatically.
  */
 export const BOOKING_POLICY = {
   minAdvanceHours: COACH_RESPONSE_TIMEOUT_HOURS + 12,
@@ -22,12 +22,12 @@ export const hoursOf = (spans: TimeSpan[]): number =>
 
 export const overlap = (a: TimeSpan, b: TimeSpan): boolean => a.start < b.end && b.start < a.end;
 
-/** A slot as a learner is offered it. */
+/** A slot as learners see it. */
 export function offeredSlot(slot: Slot) {
   return { id: slot.id, start: iso(slot.start), end: iso(slot.end), hours: hoursOf([slot]) };
 }
 
-/** The test of whether a slot can be booked now. */
+/** Returns a function that tells whether a slot can be booked now. */
 function bookableNow(state: State): (slot: Slot) => boolean {
   const earliest = state.now() + BOOKING_POLICY.minAdvanceHours * HOUR_MS;
   return ({ type, orderId, start }) => type === 'available' && !orderId && start >= earliest;
@@ -36,8 +36,8 @@ function bookableNow(state: State): (slot: Slot) => boolean {
 export const hasFreeTime = (state: State, coach: Coach): boolean =>
   calendarOf(state, coach).slots.some(bookableNow(state));
 
-/** A search asks this of every coach, and reading a zone's clock is slow. */
-function remembered<Key, Value>(work: (key: Key, zone: string) => Value) {
+/** Caches results: each search needs them for all coaches, and time zone calculations are slow. */
+function cached<Key, Value>(work: (key: Key, zone: string) => Value) {
   const known = new Map<string, Value>();
   return (key: Key, zone: string): Value => {
     const value = known.get(`${zone} ${key}`) ?? work(key, zone);
@@ -45,12 +45,10 @@ function remembered<Key, Value>(work: (key: Key, zone: string) => Value) {
     return value;
   };
 }
-const midnightOf = remembered((date: string, zone) =>
-  Date.parse(zonedLocalToIso(date, '00:00', zone)),
-);
-const dateOf = remembered<number, string>(dateKeyInTimezone);
+const midnightOf = cached((date: string, zone) => Date.parse(zonedLocalToIso(date, '00:00', zone)));
+const dateOf = cached<number, string>(dateKeyInTimezone);
 
-/** What can be booked between two dates of the coach's zone, both included. */
+/** The bookable slots between two dates in the coach's time zone, both included. */
 export function freeSlots(state: State, coach: Coach, first: string, last: string): Slot[] {
   const zone = zoneOf(coach);
   const [from, to] = [midnightOf(first, zone), midnightOf(addDateKeyDays(last, 1), zone)];
@@ -60,7 +58,7 @@ export function freeSlots(state: State, coach: Coach, first: string, last: strin
   );
 }
 
-/** How many free days a trip has, both dates included; nothing without dates. */
+/** The number of free days between two dates, both included; `undefined` without dates. */
 export function freeDaysOfTrip(
   state: State,
   coach: Coach,
@@ -71,7 +69,9 @@ export function freeDaysOfTrip(
   return new Set(free.map(({ start }) => dateOf(start, zoneOf(coach)))).size;
 }
 
-/** The slots that somebody chose, by their start; the call ends here unless all can be booked. */
+/**
+ * Returns the chosen slots, sorted by start, or ends the request if any of them cannot be booked.
+ */
 export function chosenSlots(state: State, coach: Coach, ids: unknown): Slot[] {
   const wanted: unknown[] = Array.isArray(ids) ? ids : [];
   if (new Set(wanted).size < wanted.length) throw refusal(400, 'SLOT_OVERLAP');
@@ -83,7 +83,7 @@ export function chosenSlots(state: State, coach: Coach, ids: unknown): Slot[] {
   return slots;
 }
 
-/** Gives slots to an order, or with null back to everybody. */
+/** Reserves slots for an order, or with null makes them available again. */
 export function assignSlots(state: State, coachId: string, slots: Slot[], orderId: string | null) {
   for (const slot of slots) slot.orderId = orderId;
   const calendar = knownCalendarOf(state, coachId);

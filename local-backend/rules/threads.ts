@@ -3,7 +3,7 @@ import { type MessageThread, messageThreads } from '../data/messageThreads';
 import type { Backend } from '../family';
 import type { Change } from '../hosted/live';
 
-/** A thread as the live channels tell it. */
+/** A thread as a row of its database table, which the live channels send. */
 export const threadRow = ({ id, studentId, coachId, orderId }: MessageThread) => ({
   id,
   student_user_id: studentId,
@@ -11,7 +11,7 @@ export const threadRow = ({ id, studentId, coachId, orderId }: MessageThread) =>
   order_id: orderId,
 });
 
-export function tellThreadChange(
+export function emitThreadChange(
   { live }: Backend,
   thread: MessageThread,
   type: Change['type'] = 'UPDATE',
@@ -19,7 +19,10 @@ export function tellThreadChange(
   live.emit({ table: 'conversation_threads', type, record: threadRow(thread) });
 }
 
-/** Finds or creates the thread of a learner and a coach: for an order, or their general one. */
+/**
+ * Returns the thread of a learner and a coach, for an order or (without one) their general thread,
+ * and creates it if necessary.
+ */
 export function ensureThread(
   backend: Backend,
   { studentId, coachId, orderId }: Pick<MessageThread, 'studentId' | 'coachId' | 'orderId'>,
@@ -30,6 +33,6 @@ export function ensureThread(
   if (known) return known;
   const thread = { id, studentId, coachId, orderId, createdAt: state.now() };
   messageThreads(state).push(thread);
-  tellThreadChange(backend, thread, 'INSERT');
+  emitThreadChange(backend, thread, 'INSERT');
   return thread;
 }

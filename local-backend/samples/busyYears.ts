@@ -3,27 +3,27 @@ import { people } from '../data/people';
 import type { Backend } from '../family';
 import { postMessage } from '../rules/messages';
 import { ensureThread } from '../rules/threads';
-import { playPastLesson } from './orders';
+import { addPastLesson } from './orders';
 import { openSampleTimes, sampleCoach, type SampleTime } from './sampleLesson';
 
-/** Each leaves two rows in the coach's ledger. */
+/** Each lesson adds two rows to the coach's ledger. */
 const LESSONS = 250;
 const MESSAGES = 1000;
 const OPEN_DAYS = 62;
-/** Before the oldest of the sample orders. */
+/** This history ends before the oldest of the other sample orders. */
 const ENDED_DAYS_AGO = 360;
 
-function giveLessons(backend: Backend): void {
+function addLessons(backend: Backend): void {
   for (let count = LESSONS; count > 0; count -= 1) {
     const learner = count % 5 === 0 ? people.secondLearner : people.learner;
-    playPastLesson(backend, ENDED_DAYS_AGO + count, learner.id);
+    addPastLesson(backend, ENDED_DAYS_AGO + count, learner.id);
   }
 }
 
-function writeMessages(backend: Backend): void {
+function addMessages(backend: Backend): void {
   const { state } = backend;
   const [studentId, coachId] = [people.learner.id, people.coach.id];
-  const end = state.dataSet.madeAt.getTime() - ENDED_DAYS_AGO * DAY_MS;
+  const end = state.dataSet.loadedAt.getTime() - ENDED_DAYS_AGO * DAY_MS;
   for (let count = MESSAGES; count > 0; count -= 1) {
     state.asOf(end - count * 5 * HOUR_MS, () => {
       const thread = ensureThread(backend, { studentId, coachId, orderId: null });
@@ -45,11 +45,11 @@ function openEveryDay({ state }: Backend): void {
 }
 
 /**
- * Much data, for measuring: the sample learner's 200 lessons and 1,000 messages with the sample coach,
- * whose ledger has 500 rows and whose calendar is full.
+ * Adds much data, for measurements: 200 lessons and 1,000 messages of the sample learner with the
+ * sample coach, who also gets a ledger of 500 rows and a full calendar.
  */
-export function playBusyYears(backend: Backend): void {
-  giveLessons(backend);
-  writeMessages(backend);
+export function addBusyYears(backend: Backend): void {
+  addLessons(backend);
+  addMessages(backend);
   openEveryDay(backend);
 }

@@ -16,7 +16,7 @@ import { postMessage } from '../rules/messages';
 import { ensureThread } from '../rules/threads';
 
 const BETWEEN_LINES_MS = 4 * MINUTE_MS;
-const MOST_QUESTIONS = 26;
+const MAX_QUESTIONS = 26;
 
 function storePhoto({ state, files }: Backend, subject: Subject): Attachment {
   const drawing = drawScene({ subject, light: 'morning', gear: 'skis', jacket: 'blue' });
@@ -31,11 +31,11 @@ function storePhoto({ state, files }: Backend, subject: Subject): Attachment {
   };
 }
 
-function say(backend: Backend, thread: MessageThread, sample: SampleLine) {
-  const said = typeof sample === 'string' ? { line: sample } : sample;
-  if ('system' in said)
-    return postMessage(backend, thread, { senderId: null, content: said.system });
-  const { line, photos = [], isRecalled, isUnderReview = false } = said;
+function addMessage(backend: Backend, thread: MessageThread, sample: SampleLine) {
+  const entry = typeof sample === 'string' ? { line: sample } : sample;
+  if ('system' in entry)
+    return postMessage(backend, thread, { senderId: null, content: entry.system });
+  const { line, photos = [], isRecalled, isUnderReview = false } = entry;
   const message = postMessage(backend, thread, {
     senderId: line.startsWith('S') ? thread.studentId : thread.coachId,
     content: line.slice('S: '.length),
@@ -45,33 +45,36 @@ function say(backend: Backend, thread: MessageThread, sample: SampleLine) {
   return message;
 }
 
-function play(backend: Backend, exchange: SampleExchange): void {
+function addExchange(backend: Backend, exchange: SampleExchange): void {
   const { state } = backend;
   const { studentId = people.learner.id, coachId = people.coach.id, order, lines } = exchange;
-  const end = state.dataSet.madeAt.getTime() - Math.round(exchange.daysAgo * DAY_MS);
+  const end = state.dataSet.loadedAt.getTime() - Math.round(exchange.daysAgo * DAY_MS);
   lines.forEach((line, index) => {
     const linesToCome = lines.length - 1 - index;
     state.asOf(end - linesToCome * BETWEEN_LINES_MS, () => {
       const orderId = order ? sampleOrderId(order) : null;
       const thread = ensureThread(backend, { studentId, coachId, orderId });
-      const message = say(backend, thread, line);
+      const message = addMessage(backend, thread, line);
       if (linesToCome >= (exchange.unread ?? 0)) message.readAt = message.createdAt + MINUTE_MS;
       if (exchange.isClosed) thread.isClosed = true;
     });
   });
 }
 
-/** The sample learner has written to so many coaches that the inbox has a second page. */
-export function playSampleConversations(backend: Backend): void {
+/**
+ * Adds the sample conversations. The sample learner has enough of them for a second page of the
+ * inbox.
+ */
+export function addSampleConversations(backend: Backend): void {
   const accountIds: string[] = Object.values(people).map(({ id }) => id);
   const questions = coaches(backend.state)
     .filter(({ id }) => !accountIds.includes(id))
-    .slice(0, MOST_QUESTIONS)
+    .slice(0, MAX_QUESTIONS)
     .map(({ id: coachId }, index): SampleExchange => ({
       coachId,
       daysAgo: 5 + index * 1.3,
       lines: SAMPLE_QUESTIONS[index % SAMPLE_QUESTIONS.length] ?? [],
       ...(index === 0 && { isClosed: true }),
     }));
-  for (const exchange of [...SAMPLE_EXCHANGES, ...questions]) play(backend, exchange);
+  for (const exchange of [...SAMPLE_EXCHANGES, ...questions]) addExchange(backend, exchange);
 }

@@ -6,14 +6,14 @@ import { people } from '../data/people';
 import type { Backend } from '../family';
 import { announce, notify } from '../rules/notify';
 
-/** What is older has been read. */
+/** Older notifications are marked as read. */
 const UNREAD_DAYS = 2;
 
 interface Announcement {
   daysAgo: number;
   title: InThreeLanguages;
   body: InThreeLanguages;
-  /** The subject that it names; without one it opens by itself. */
+  /** The subject in the payload. Without one, a tap opens only the announcement. */
   kind?: 'order' | 'message';
 }
 
@@ -65,10 +65,13 @@ const PAST: [accountId: string, daysAgo: number, scenario: Scenario][] = [
   [people.coach.id, 362, 'coach.onboarding_approved'],
 ];
 
-/** What the sample learner and coach were told beside their orders. Play it after all else. */
-export function playSampleNotifications(backend: Backend): void {
+/**
+ * Adds notifications that are not about orders. Run it last, because it marks all old notifications
+ * as read.
+ */
+export function addSampleNotifications(backend: Backend): void {
   const { state } = backend;
-  const ago = (days: number) => state.dataSet.madeAt.getTime() - days * DAY_MS;
+  const ago = (days: number) => state.dataSet.loadedAt.getTime() - days * DAY_MS;
   for (const [accountId, daysAgo, scenario] of PAST) {
     state.asOf(ago(daysAgo), () => notify(backend, accountId, scenario));
   }

@@ -6,7 +6,7 @@ import type { Backend } from '../family';
 import { acceptOrder, declineOrder } from '../rules/orders/booking';
 import { cancelOrder } from '../rules/orders/cancellation';
 import { confirmCompletion, disagreeWithDispute, reportProblem } from '../rules/orders/completion';
-import { passTimeFor } from '../rules/orders/passingTime';
+import { applyDueChanges } from '../rules/orders/passingTime';
 import { takePayment } from '../rules/orders/payments';
 import { closingRefundOf } from '../rules/orders/refunds';
 import { approveReschedule, requestReschedule } from '../rules/orders/reschedules';
@@ -24,11 +24,11 @@ type Act = (backend: Backend, order: Order) => void;
 
 interface Story extends SampleLesson {
   name?: SampleOrderName;
-  /** How many days ago it was booked. */
+  /** The number of days since the booking. */
   booked: number;
-  /** What followed booking, a quarter of an hour apart. */
+  /** The actions after the booking, 15 minutes apart. */
   then: Act[];
-  /** What followed the lesson's end. */
+  /** The actions after the end of the lesson. */
   afterwards?: Act[];
 }
 
@@ -44,7 +44,10 @@ const askFor =
     requestReschedule(backend, order, openSampleTimes(backend.state, coach, times));
   };
 
-/** Other refunds are through in seconds; these stay to be looked at. */
+/**
+ * Delays a refund by a week. Without this it would be completed within seconds, and no sample would
+ * show a refund in progress.
+ */
 const slowly =
   (act: Act): Act =>
   (backend, order) => {
@@ -53,7 +56,7 @@ const slowly =
     if (refund) refund.dueAt += 7 * DAY_MS;
   };
 
-/** The web site keeps unfinished bookings as drafts, which hold no time. */
+/** On the web site, people can save unfinished bookings as drafts, which reserve no time. */
 const leaveAsDraft: Act = ({ state }, order) => {
   order.status = 'draft';
   assignSlots(state, order.coachId, order.slots, null);
@@ -164,29 +167,32 @@ const STORIES: Story[] = [
   { name: 'unpaid', times: [morning(7)], booked: 0, then: [] },
 ];
 
-function play(backend: Backend, story: Story): void {
+function addStory(backend: Backend, story: Story): void {
   const { state } = backend;
-  const bookedAt = state.dataSet.madeAt.getTime() - Math.round(story.booked * DAY_MS);
+  const bookedAt = state.dataSet.loadedAt.getTime() - Math.round(story.booked * DAY_MS);
   const id = story.name && sampleOrderId(story.name);
   const order = state.asOf(bookedAt, () => placeSampleOrder(state, story, id));
-  const playFrom = (time: number, acts: Act[]) =>
+  const runActions = (time: number, acts: Act[]) =>
     acts.forEach((act, index) =>
       state.asOf(time + (index + 1) * 15 * MINUTE_MS, () => {
-        passTimeFor(backend, order);
+        applyDueChanges(backend, order);
         act(backend, order);
       }),
     );
-  playFrom(bookedAt, story.then);
-  playFrom(endOf(order) + 2 * HOUR_MS, story.afterwards ?? []);
-  passTimeFor(backend, order);
+  runActions(bookedAt, story.then);
+  runActions(endOf(order) + 2 * HOUR_MS, story.afterwards ?? []);
+  applyDueChanges(backend, order);
 }
 
-/** One lesson that was booked, paid, given and confirmed. */
-export function playPastLesson(backend: Backend, daysAgo: number, learnerId: string): void {
-  play(backend, pastLesson(daysAgo, { learnerId }));
+/** Adds a lesson that was booked, paid, held and completed. */
+export function addPastLesson(backend: Backend, daysAgo: number, learnerId: string): void {
+  addStory(backend, pastLesson(daysAgo, { learnerId }));
 }
 
-/** The sample learner's orders, in every status. The second learner and coach have none. */
-export function playSampleOrders(backend: Backend): void {
-  for (const story of [...STORIES].sort((a, b) => b.booked - a.booked)) play(backend, story);
+/**
+ * Adds the sample learner's orders, in every status. The second learner and the second coach have
+ * none.
+ */
+export function addSampleOrders(backend: Backend): void {
+  for (const story of [...STORIES].sort((a, b) => b.booked - a.booked)) addStory(backend, story);
 }

@@ -12,10 +12,13 @@ import { findUser } from '../data/users';
 import { placeOrder } from '../rules/orders/booking';
 import { overlap } from '../rules/slots';
 
-/** Days from the data set's today, in the coach's zone, and the half of that day. */
+/**
+ * The number of days after the data set's first day, in the coach's time zone, and the half of that
+ * day.
+ */
 export type SampleTime = [daysAhead: number, half: keyof typeof SAMPLE_HOURS];
 
-/** A lesson in few words; by default the sample learner takes it alone with the sample coach. */
+/** A sample lesson. The default is a private lesson of the sample learner with the sample coach. */
 export interface SampleLesson {
   learnerId?: string;
   coachId?: string;
@@ -32,11 +35,14 @@ export function sampleCoach(state: State, id: string = people.coach.id): Coach {
   return coach;
 }
 
-/** The ids of the coach's slots at those times, which are opened where the coach had none. */
+/**
+ * Returns the ids of the coach's slots at these times. Opens the times at which the coach has no
+ * slot.
+ */
 export function openSampleTimes(state: State, coach: Coach, times: SampleTime[]): string[] {
   const calendar = calendarOf(state, coach);
   calendar.wasOpened = true;
-  const today = dateKeyInTimezone(state.dataSet.madeAt, zoneOf(coach));
+  const today = dateKeyInTimezone(state.dataSet.loadedAt, zoneOf(coach));
   return times.map(([daysAhead, half]) => {
     const span = spanOn(addDateKeyDays(today, daysAhead), SAMPLE_HOURS[half], zoneOf(coach));
     const known = calendar.slots.find((slot) => overlap(slot, span));

@@ -1,23 +1,26 @@
 import type { DataSetName } from '../core/state';
 import type { Backend } from '../family';
-import { playBusyYears } from './busyYears';
-import { playSampleConversations } from './conversations';
-import { playSampleNotifications } from './notifications';
-import { playSampleOrders } from './orders';
-import { playSampleWallets } from './wallets';
+import { addBusyYears } from './busyYears';
+import { addSampleConversations } from './conversations';
+import { addSampleNotifications } from './notifications';
+import { addSampleOrders } from './orders';
+import { addSampleWallets } from './wallets';
 
-/** What the sample accounts have done. It goes through the rules, so all records agree. */
+/**
+ * Adds the history of the sample accounts. It is created by the same rules as real requests, so
+ * that all records are consistent.
+ */
 const HISTORIES: ((backend: Backend) => void)[] = [
-  playSampleOrders,
-  playSampleNotifications,
-  playSampleConversations,
-  playSampleWallets,
+  addSampleOrders,
+  addSampleNotifications,
+  addSampleConversations,
+  addSampleWallets,
 ];
 
-/** Forgets everything and begins with a data set, whose dates count from `now`. */
-export function startOver(backend: Backend, name: DataSetName, now?: number): void {
+/** Replaces all data with a data set. Its dates are relative to `now`. */
+export function loadDataSet(backend: Backend, name: DataSetName, now?: number): void {
   backend.state.reset(name, now);
   if (name === 'empty') return;
-  const histories = name === 'busy' ? [playBusyYears, ...HISTORIES] : HISTORIES;
+  const histories = name === 'busy' ? [addBusyYears, ...HISTORIES] : HISTORIES;
   backend.outbox.muted(() => histories.forEach((play) => play(backend)));
 }

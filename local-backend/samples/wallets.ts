@@ -61,10 +61,10 @@ const STORIES: Story[] = [
 ];
 
 /**
- * The sample coach's accounts, and withdrawals in every state, which stay as they are. The coach
- * abroad has euros and no account yet; the second coach's wallet is empty.
+ * Adds the sample coach's payout accounts, and withdrawals in every status, which do not change by
+ * themselves. The coach abroad has euros but no account yet; the second coach's wallet is empty.
  */
-export function playSampleWallets({ state }: Backend): void {
+export function addSampleWallets({ state }: Backend): void {
   const { coach } = people;
   const accounts = { yen: addSampleAccount(state, coach), dollars: addDollarAccount(state, coach) };
   const targetOf = (to: Story[2]) => {
@@ -78,14 +78,14 @@ export function playSampleWallets({ state }: Backend): void {
   };
 
   for (const [daysAgo, amountMinor, to, steps] of STORIES) {
-    const askedAt = state.dataSet.madeAt.getTime() - daysAgo * DAY_MS;
+    const requestedAt = state.dataSet.loadedAt.getTime() - daysAgo * DAY_MS;
     const idempotencyKey = stableUuid(`withdrawal ${daysAgo}`);
-    const withdrawal = state.asOf(askedAt, () =>
+    const withdrawal = state.asOf(requestedAt, () =>
       requestWithdrawal(state, coach.id, { ...targetOf(to), amountMinor, idempotencyKey }),
     );
     withdrawal.dueAt = undefined;
     steps.forEach((step, index) =>
-      state.asOf(askedAt + (index + 1) * 5 * HOUR_MS, () =>
+      state.asOf(requestedAt + (index + 1) * 5 * HOUR_MS, () =>
         moveWithdrawal(state, withdrawal, step),
       ),
     );

@@ -16,7 +16,7 @@ const TEXTS = {
   },
 };
 
-/** The page of the web site that the link in a registration e-mail ends at. */
+/** The web page that the confirmation link in a registration e-mail leads to. */
 export function addressConfirmedPage(locale: string, isConfirmed: boolean): string {
   const language = locale === 'zh-CN' || locale === 'zh-TW' ? locale : 'en';
   const { confirmed, expired, back } = TEXTS[language];

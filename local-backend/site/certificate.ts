@@ -1,6 +1,6 @@
 import { generateKeyPairSync, randomBytes, sign } from 'node:crypto';
 
-// Just enough of the certificate format for a browser that was told to trust anything.
+// Only the parts of the X.509 format that the test browsers need; they accept any certificate.
 const SEQUENCE = 0x30;
 const SET = 0x31;
 const INTEGER = 0x02;
@@ -19,7 +19,7 @@ function element(tag: number, ...parts: Uint8Array[]): Buffer {
 const time = (date: Date) =>
   element(TIME, Buffer.from(`${date.toISOString().replace(/\D/g, '').slice(2, 14)}Z`));
 
-/** A certificate for one day and one host name, signed by its own new key. */
+/** A certificate for one host name, valid for one day and signed with its own new key. */
 export function selfSignedCertificate(host: string): { key: string; cert: string } {
   const { privateKey, publicKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
   const signedWith = element(SEQUENCE, element(OBJECT_ID, Buffer.from('2a8648ce3d040302', 'hex')));

@@ -2,7 +2,7 @@ import { MEDIA_ORIGIN } from '../core/storedFile';
 
 export const MEDIA_WORKER_PATH = '/media-worker.js';
 
-/** Answers, inside the browser, what the page asks of the media host. */
+/** A service worker that redirects the page's requests to the media host to this backend. */
 export const mediaWorker = `
 self.addEventListener('install', () => self.skipWaiting());
 self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()));
@@ -14,7 +14,9 @@ self.addEventListener('fetch', (event) => {
 });
 `;
 
-/** A hard reload takes the page from the worker: the page asks to be taken back. */
+/**
+ * After a hard reload the page has no service worker, so it asks the worker to take control again.
+ */
 const registration = `
 navigator.serviceWorker?.register('${MEDIA_WORKER_PATH}');
 navigator.serviceWorker?.ready.then(({ active }) => active.postMessage('claim'));

@@ -6,12 +6,12 @@ const OPENERS: Partial<Record<NodeJS.Platform, string>> = {
   win32: 'explorer',
 };
 
-/** Shows an address in the person's browser, where there is a screen and a browser. */
+/** Opens an address in the default browser, if this machine has a screen. */
 export function openBrowser(address: string): void {
   const isLinux = process.platform === 'linux';
   const hasScreen = !isLinux || process.env.DISPLAY || process.env.WAYLAND_DISPLAY;
   const opener = OPENERS[process.platform];
   if (process.env.CI || !hasScreen || !opener) return;
-  // The address is printed too: without a browser nothing is lost.
+  // If there is no browser, people can still open the printed address themselves.
   spawn(opener, [address], { stdio: 'ignore' }).on('error', () => {});
 }

@@ -7,15 +7,15 @@ import { proxy } from 'hono/proxy';
 import type { Web } from '../hosted/call';
 import { MEDIA_WORKER_PATH, mediaWorker, withMediaWorker } from './mediaHost';
 
-/** Where the app's pages come from: an exported build, or a development server that makes them. */
+/** The source of the app's pages: an exported build, or a development server. */
 export type Site = { folder: string } | { devServer: string };
 
-/** A development server takes some seconds to start: the page asks again until it is there. */
+/** The development server takes some seconds to start; until then the page reloads every second. */
 function notReady(): Response {
   return new Response('Preparing the app…', { status: 503, headers: { refresh: '1' } });
 }
 
-/** Serves the app under every path that is not an API's, so that its deep links work. */
+/** Serves the app under every path that does not belong to an API, so that its deep links work. */
 export function serveSite(web: Web, site: Site, ownsMediaHost: boolean): void {
   const page = (html: string) =>
     new Response(ownsMediaHost ? html : withMediaWorker(html), {
@@ -30,9 +30,9 @@ export function serveSite(web: Web, site: Site, ownsMediaHost: boolean): void {
   if ('devServer' in site) {
     web.all('*', async (call) => {
       const { pathname, search } = new URL(call.req.url);
-      const answer = await proxy(site.devServer + pathname + search, call.req).catch(notReady);
-      const isPage = answer.headers.get('content-type')?.startsWith('text/html');
-      return isPage ? page(await answer.text()) : answer;
+      const response = await proxy(site.devServer + pathname + search, call.req).catch(notReady);
+      const isPage = response.headers.get('content-type')?.startsWith('text/html');
+      return isPage ? page(await response.text()) : response;
     });
     return;
   }
@@ -41,7 +41,7 @@ export function serveSite(web: Web, site: Site, ownsMediaHost: boolean): void {
   web.get('/', () => page(readFileSync(index, 'utf8')));
   web.get('*', serveStatic({ root: site.folder }));
   web.get('*', (call) =>
-    // A missing script must not be answered with a page.
+    // A request for a missing script must fail, and not return the page.
     /^\/(_expo|assets)\//.test(call.req.path) || !existsSync(index)
       ? call.text('Not found', 404)
       : page(readFileSync(index, 'utf8')),

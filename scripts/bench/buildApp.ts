@@ -3,7 +3,7 @@ import { exportApp } from '../support/build.mjs';
 import { bundleForPhone } from '../support/phoneBundle.mjs';
 import { giveUp } from '../support/run.mjs';
 
-/** Builds the app, or the bare one that it is measured against, and gives its folder. */
+/** Builds the app, or the minimal app that it is compared with, and returns the build's folder. */
 export async function buildApp(
   platform: 'android' | 'web',
   name: 'app' | 'bareApp',

@@ -11,7 +11,7 @@ export interface Start {
   requests: number;
 }
 
-/** Opens the app, with nothing cached, until a tap on this text would reach it. */
+/** Opens the app without a cache, and measures the time until a tap on this text would work. */
 export async function measureStart(
   browser: Browser,
   text: string,
@@ -37,7 +37,7 @@ export async function measureStart(
       return { milliseconds, scriptBytes, requests: 1 + loaded.length };
     },
     text,
-    // Asking in every frame would make the browser draw frames, which slows down what is measured.
+    // Polling in every frame would make the browser render more frames, and so change the result.
     { polling: 10 },
   );
   const measured = await start.jsonValue();

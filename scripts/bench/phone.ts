@@ -1,5 +1,6 @@
-// `npm run bench:phone`: what the start, each main screen and the smallest changes cost on the played
-// phone, with much data. `npm run bench:phone -- wallet` also tells where the matching steps' costs lie.
+// `npm run bench:phone`: measures the start, each main screen and the smallest changes on the
+// simulated phone, with much data. `npm run bench:phone -- wallet` also shows what the matching
+// steps spend their time on.
 import { join } from 'node:path';
 import { setFlagsFromString } from 'node:v8';
 
@@ -10,7 +11,7 @@ import { TestBackend } from '../../e2e/support/backend';
 import { people } from '../../local-backend/data/people';
 import { giveUp, ROOT } from '../support/run.mjs';
 import { buildApp } from './buildApp';
-import { coachsLists, learnersLists } from './phone/longLists';
+import { coachLists, learnerLists } from './phone/longLists';
 import { type Cost, MeteredPhone } from './phone/MeteredPhone';
 import { printCosts, printDetails } from './phone/report';
 import {
@@ -27,7 +28,7 @@ import { Sources } from './phone/Sources';
 
 const STARTS = 5;
 
-/** The phone's engine interprets bytecode that was compiled beforehand. */
+/** Makes Node run like the phone's engine, which interprets precompiled bytecode. */
 const LIKE_HERMES = '--no-opt --no-sparkplug --no-lazy --no-flush-bytecode';
 
 async function main(wanted: RegExp | undefined): Promise<void> {
@@ -50,7 +51,7 @@ async function main(wanted: RegExp | undefined): Promise<void> {
     phoneWith(app),
   ];
   const quitAll = () => [bare, guest, learner, coach].forEach((phone) => phone.quit());
-  // In turns, so that whatever else this machine does slows both.
+  // Alternate between the two apps, so that other work on this machine slows both equally.
   const starts = Array.from({ length: STARTS }, () => [
     () => bareStart(bare),
     () => guestStart(guest),
@@ -60,8 +61,8 @@ async function main(wanted: RegExp | undefined): Promise<void> {
     () => learnerRound(learner, backend),
     () => coachRound(coach),
   ];
-  const lists = [() => learnersLists(learner, backend), () => coachsLists(coach)];
-  // Paging takes longest, and is left out for whoever asks about something else.
+  const lists = [() => learnerLists(learner, backend), () => coachLists(coach)];
+  // Paging takes longest, so it is skipped if only other steps were asked for.
   const visits = [...starts.flat(), ...screens, ...(!wanted || wanted.test('page') ? lists : [])];
 
   try {
@@ -70,7 +71,7 @@ async function main(wanted: RegExp | undefined): Promise<void> {
       for (const visit of visits) await visit().finally(quitAll);
     });
     const sources = new Sources(join(ROOT, app));
-    console.log('On the played phone, with much data (the first two lines are medians):');
+    console.log('On the simulated phone, with much data (the first two lines are medians):');
     printCosts(costs, samples, sources);
     for (const [name, last] of new Map(costs.map((cost) => [cost.name, cost]))) {
       if (wanted?.test(name) && name !== BARE_START) printDetails(last, samples, sources);

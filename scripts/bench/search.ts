@@ -1,4 +1,5 @@
-// `npm run bench:search`: how the results of a search through 5,000 coaches scroll on a slow phone.
+// `npm run bench:search`: measures how smoothly the results of a search through 5,000 coaches
+// scroll on a slow phone.
 import type { Browser, CDPSession, Page } from '@playwright/test';
 
 import { ORIGIN } from '../../e2e/support/browser';
@@ -13,7 +14,7 @@ const LONG_FRAME_MS = 50;
 const PAGE_SIZE = 10;
 const LONGEST_PAUSE_MS = 20_000;
 
-/** Notes how long each frame takes from now on that takes over 50 ms. */
+/** Records the duration of each frame from now on that takes longer than 50 ms. */
 function watchLongFrames(page: Page) {
   return page.evaluateHandle(() => {
     const frames: number[] = [];
@@ -40,9 +41,9 @@ async function scrollThrough(browser: Browser) {
   let coaches = PAGE_SIZE;
   let lastPageAt = Date.now();
   page.on('request', (request) => {
-    // A picture that the page keeps itself is drawn from a "blob:" address.
+    // Pictures that the page has cached load from "blob:" addresses, so they are not counted.
     if (request.url().startsWith(ORIGIN)) requests += 1;
-    // Only a further page of the list names the place where it goes on.
+    // Only requests for further pages of the list contain a cursor.
     if (!request.postData()?.includes('"p_cursor":"')) return;
     coaches += PAGE_SIZE;
     lastPageAt = Date.now();
@@ -51,7 +52,7 @@ async function scrollThrough(browser: Browser) {
   const memoryBefore = await megabytesUsed(devTools);
   const watched = await watchLongFrames(page);
   await page.mouse.move(200, 400);
-  // The last of them have been seen when the page after them is asked for.
+  // The next page is requested when the last loaded results are reached.
   while (coaches <= COACHES) {
     if (Date.now() - lastPageAt > LONGEST_PAUSE_MS) {
       throw new Error(`The list asks for no more pages after ${coaches} coaches.`);
@@ -63,7 +64,7 @@ async function scrollThrough(browser: Browser) {
   const frames = await watched.jsonValue();
   const memoryAfter = await megabytesUsed(devTools);
   await page.close();
-  // How many frames pass the mark is chance; how far they pass it in all is what people feel.
+  // The number of long frames varies by chance. Their total delay is what people notice.
   const lateMs = frames.reduce((sum, duration) => sum + duration - LONG_FRAME_MS, 0);
   return { lateMs, longestMs: Math.max(0, ...frames), memoryBefore, memoryAfter, requests };
 }

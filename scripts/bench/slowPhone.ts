@@ -11,7 +11,7 @@ export interface OpenSite {
   close: () => Promise<void>;
 }
 
-/** Serves a built app, with a browser that finds it there. */
+/** Serves a built app, and starts a browser for it. */
 export async function openSite(site: string): Promise<OpenSite> {
   const backend = await TestBackend.start(site);
   const browser = await chromium.launch(browserFor(backend));
@@ -22,7 +22,7 @@ export async function openSite(site: string): Promise<OpenSite> {
   return { backend, browser, close };
 }
 
-/** A page of its own for somebody whose phone is slower than this machine. */
+/** Opens a page in a new browser context with the processor speed of a phone. */
 export async function openSlowPage(
   browser: Browser,
   stored?: BrowserContextOptions['storageState'],

@@ -1,5 +1,6 @@
-// `npm run bench:start`: how long people wait until the app takes a tap, beside a bare app of the same
-// toolkit, which tells how much of that the toolkit itself needs on this machine.
+// `npm run bench:start`: measures the time until the app reacts to a tap. For comparison, it
+// measures a minimal app with the same libraries, which shows how much of the time they need
+// themselves.
 import { statSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -17,11 +18,11 @@ import { openSite, SLOWDOWN } from './slowPhone';
 
 const STARTS = 9;
 const MAIN_CONTROL = 'View results';
-/** The start-up screen's fade is left out: it is there to be seen. */
+/** The duration of the start-up screen's fade, which is intended and therefore subtracted. */
 const FADE_MS = 320;
 
-/** What the app has stored for a learner who signed in, but no page to return to. */
-async function learnersStorage(browser: Browser): Promise<Stored> {
+/** The browser storage of a signed-in learner, without the last visited page. */
+async function learnerStorage(browser: Browser): Promise<Stored> {
   const page = await browser.newPage({ locale: 'en-US' });
   await page.goto(ORIGIN);
   await page.getByRole('tab', { name: 'Bookings' }).click();
@@ -41,14 +42,14 @@ const middle = (starts: Start[], figure: keyof Start) =>
 async function measureFirstTaps(): Promise<void> {
   const bare = await openSite(await buildApp('web', 'bareApp'));
   const app = await openSite(await buildApp('web', 'app'));
-  const stored = await learnersStorage(app.browser);
+  const stored = await learnerStorage(app.browser);
   const cases = [
     { who: 'bare app', start: () => measureStart(bare.browser, 'A bare app'), fade: 0 },
     { who: 'guest', start: () => measureStart(app.browser, MAIN_CONTROL), fade: FADE_MS },
     { who: 'learner', start: () => measureStart(app.browser, MAIN_CONTROL, stored), fade: FADE_MS },
-  ].map((given) => ({ ...given, starts: [] as Start[] }));
+  ].map((testCase) => ({ ...testCase, starts: [] as Start[] }));
 
-  // In turns, so that whatever else this machine does slows all of them.
+  // Alternate between the cases, so that other work on this machine slows all of them equally.
   for (let count = 0; count < STARTS; count += 1) {
     for (const { start, starts } of cases) starts.push(await start());
   }

@@ -16,8 +16,8 @@ const SOURCES = [
 ];
 
 /**
- * Builds the app for one platform. An origin given here takes the place of the configured ones, and
- * a project the place of the app.
+ * Builds the app for one platform. `origin` replaces the configured addresses of the web site and
+ * the backend, and `project` builds another project than the app.
  */
 export function exportApp(platform, folder, origin, project = '.') {
   const output = join(ROOT, folder);
@@ -45,7 +45,7 @@ function digest(origin) {
   return hash.digest('hex');
 }
 
-/** Builds the browser app, unless the last build was made from the same sources. */
+/** Builds the app for the browser, unless the last build used the same sources and settings. */
 export async function refreshWebBuild(folder, origin) {
   const stamp = join(ROOT, '.cache', 'web-build');
   const wanted = digest(origin);

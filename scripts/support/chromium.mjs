@@ -14,7 +14,7 @@ function apt(...args) {
   return run('apt-get', args, { DEBIAN_FRONTEND: 'noninteractive' });
 }
 
-/** Installs what is missing of the browser and of a phone's fonts: Roboto, Chinese, the flags. */
+/** Installs the browser and the fonts of a phone (Roboto, Chinese, emoji) if they are missing. */
 export async function installChromium() {
   const packages = [
     ...(findChromium()?.endsWith(SHELL) ? [] : [SHELL]),
@@ -24,7 +24,7 @@ export async function installChromium() {
   ];
   if (packages.length > 0 && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     await apt('update');
-    // One by one, as some systems lack one of them.
+    // Install them one by one, because some systems do not have all of these packages.
     for (const name of packages) await apt('install', '--yes', '--no-install-recommends', name);
   }
   if (findChromium()) return { ok: true, output: '' };

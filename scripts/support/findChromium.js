@@ -10,7 +10,10 @@ const NAMES = [
   'google-chrome-stable',
 ];
 
-/** The system's own browser for the tests; without one Playwright takes what it installed itself. */
+/**
+ * Finds an installed browser for the tests. If there is none, Playwright uses the one that it
+ * installed itself.
+ */
 function findChromium() {
   const folders = (process.env.PATH ?? '').split(delimiter);
   return NAMES.flatMap((name) => folders.map((folder) => join(folder, name))).find(existsSync);

@@ -11,7 +11,10 @@ function packagesOf(lockFile) {
   }
 }
 
-/** npm writes its own list into node_modules when an installation is complete. */
+/**
+ * Whether all packages are installed. npm writes its list into node_modules after a complete
+ * installation.
+ */
 function areInstalled() {
   const installed = packagesOf('node_modules/.package-lock.json');
   return Object.entries(packagesOf('package-lock.json')).every(
@@ -20,11 +23,11 @@ function areInstalled() {
   );
 }
 
-/** Installs the project's packages if any is missing or of another version. */
+/** Installs the project's packages if any is missing or has another version. */
 export async function installPackages() {
   if (areInstalled()) return;
   console.log('Installing packages…');
-  // Asked first, because an installation without a network tries for minutes.
+  // Check the connection first, because an installation without a network keeps trying for minutes.
   const retryOnce = ['--fetch-retries=1', '--fetch-retry-mintimeout=1000'];
   const { ok: isOnline } = await run('npm', ['view', 'typescript', 'version', ...retryOnce]);
   const options = [

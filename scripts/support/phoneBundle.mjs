@@ -13,11 +13,11 @@ const COMPILERS = {
   win32: 'win64-bin/hermesc.exe',
 };
 
-/** A release's settings, with the local backend in the place of every service. */
+/** The settings of a release in which the local backend replaces all services. */
 const SETTINGS = {
   ...readBuildSettings({}),
   TARNOVA_ENVIRONMENT: 'preview',
-  TARNOVA_BUILD_PROFILE: 'played-phone',
+  TARNOVA_BUILD_PROFILE: 'simulated-phone',
   TARNOVA_WEB_ORIGIN: ORIGIN,
   TARNOVA_BACKEND_URL: ORIGIN,
   NODE_ENV: 'production',
@@ -25,8 +25,8 @@ const SETTINGS = {
 };
 
 /**
- * Makes the configuration and the bundle of an Android release, by the commands that Gradle runs.
- * Another project can take the place of the app.
+ * Builds the configuration and the bundle of an Android release with the same commands as Gradle.
+ * `project` builds another project than the app.
  */
 export async function bundleForPhone(folder = FOLDER, project = '.', entry = 'src/app/index.ts') {
   const output = join(ROOT, folder);
@@ -46,8 +46,9 @@ export async function bundleForPhone(folder = FOLDER, project = '.', entry = 'sr
 }
 
 /**
- * Compiles that bundle for the phone's engine, which refuses syntax that Node takes. A release's
- * flags optimise it and keep its debugging tables in a file of their own.
+ * Compiles the bundle to the bytecode of the phone's engine, which refuses some syntax that Node
+ * accepts. `asRelease` optimises it and writes the debugging tables to a separate file, as in a
+ * release.
  */
 export function compileForPhone(folder = FOLDER, { asRelease = false } = {}) {
   const compiler = join(ROOT, 'node_modules/hermes-compiler/hermesc', COMPILERS[process.platform]);

@@ -2,7 +2,7 @@ import { createServer } from 'node:net';
 
 import { giveUp } from './run.mjs';
 
-/** The port that people reach the app at; ends here when another program holds it. */
+/** Returns the port for the app. Exits if another program uses it. */
 export function requireFreePort() {
   const port = process.env.PORT || '4317';
   return new Promise((resolve) => {

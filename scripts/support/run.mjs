@@ -6,7 +6,7 @@ export const ROOT = fileURLToPath(new URL('../..', import.meta.url));
 
 const isWindows = process.platform === 'win32';
 
-/** Runs a program in the project's folder and gives whether it succeeded and what it printed. */
+/** Runs a program in the project's folder. Returns whether it succeeded, and its output. */
 export function run(program, args, env = {}) {
   return new Promise((resolve) => {
     const child = spawn(program, args, {
@@ -24,12 +24,12 @@ export function run(program, args, env = {}) {
   });
 }
 
-/** Runs a program that one of the project's packages brings. */
+/** Runs a program from one of the project's packages. */
 export function runTool(name, args, env) {
   return run(join(ROOT, 'node_modules', '.bin', name), args, env);
 }
 
-/** Ends the whole script with a sentence for the person who started it. */
+/** Prints a message and exits. */
 export function giveUp(message) {
   console.error(message);
   process.exit(1);

@@ -10,7 +10,7 @@ async function codeSentTo(address: string): Promise<string> {
   return messages.at(-1)?.code ?? '';
 }
 
-test('a new phone number counts once its code came back, and the profile takes it over', async () => {
+test('a new phone number applies once its code is confirmed, and the profile then shows it', async () => {
   const phone = '+886912345678';
   const client = await signIn(learner.email);
   await client.auth.updateUser({ phone });
@@ -39,7 +39,7 @@ test('the pages of the points ledger add up to the balance', async () => {
   expect(entries.reduce((sum, { points }) => sum + points, 0)).toBe(available + pending);
 });
 
-test('an export holds its owner’s orders and reviews, and nothing private of the other side', async () => {
+test('an export contains its owner’s orders and reviews, and no private data of the other side', async () => {
   async function exportOf(email: string) {
     const client = await signIn(email);
     const link = await call('POST /api/mobile/account/deletion/export-link', {}, client);
@@ -55,7 +55,7 @@ test('an export holds its owner’s orders and reviews, and nothing private of t
   expect(ofCoach.reviews.written).toEqual([]);
 });
 
-test('an account goes for a code, with its pushes, and its data can be taken along once before', async () => {
+test('an account is deleted with a code, together with its push devices, and its data can be exported once before', async () => {
   await control('reset', { dataSet: 'empty' });
   const client = await signIn(learner.email);
   const post = (path: string, body = {}) => call(`POST /api/${path}`, body, client);
@@ -84,7 +84,7 @@ test('an account goes for a code, with its pushes, and its data can be taken alo
   expect(await control('pushes')).toEqual([]);
 });
 
-test('a new code gives no new guesses: neither for a recovery nor for a deletion', async () => {
+test('requesting a new code does not allow more guesses, for a recovery or for a deletion', async () => {
   const phone = `+${learner.phone}`;
   const recover = (step: string, body: object) =>
     call(`POST /api/mobile/auth/recovery/phone/${step}`, { phone, ...body });
@@ -108,7 +108,7 @@ test.each([
   ['https://evil.example/img/avatars/skier-03.png', 400],
   ['//evil.example/api/public/media/a', 400],
   ['/api/mobile/orders', 400],
-])('the avatar %s is answered with %d', async (avatarUrl, status) => {
+])('setting the avatar %s returns status %d', async (avatarUrl, status) => {
   const client = await signIn(learner.email);
   const changes = { avatarUrl, preferredLanguage: 'en' };
   expect((await call('PATCH /api/mobile/account/profile', changes, client)).status).toBe(status);

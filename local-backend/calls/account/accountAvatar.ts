@@ -3,38 +3,38 @@ import { randomUUID } from 'node:crypto';
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import { PHOTO_TYPES, type StoredFile } from '../../core/storedFile';
-import type { Family } from '../../family';
-import { sentRecord, signedIn, type Call } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount, type Call } from '../../hosted/call';
 import { publish } from '../../rules/publishFile';
-import { answer } from '../answers';
+import { respond } from '../answers';
 
 const MAX_INLINE_BYTES = 2_097_152;
 const MAX_BYTES = 10_485_760;
 
-/** Takes pictures of people: small ones within the call, larger ones as a file of their own. */
-export const accountAvatar: Family = ({ web, files, origin }) => {
+/** Uploads profile pictures: small ones within the request, larger ones as a separate file. */
+export const accountAvatar: AddRoutes = ({ web, files, origin }) => {
   const root = '/api/mobile/account/avatar';
-  const place = (call: Call, id: string) => `avatar-uploads/${signedIn(call).id}/${id}`;
+  const place = (call: Call, id: string) => `avatar-uploads/${requireAccount(call).id}/${id}`;
 
   function published(file: StoredFile): Response {
     if (file.bytes.length === 0) throw refusal(400, 'AVATAR_FILE_INVALID');
-    return answer({ publicUrl: origin() + publish(files, 'avatars', file) });
+    return respond({ publicUrl: origin() + publish(files, 'avatars', file) });
   }
 
   web.post(root, async (call) => {
-    signedIn(call);
-    const bytes = new Uint8Array(Buffer.from(text((await sentRecord(call)).base64), 'base64'));
+    requireAccount(call);
+    const bytes = new Uint8Array(Buffer.from(text((await jsonBody(call)).base64), 'base64'));
     if (bytes.length > MAX_INLINE_BYTES) throw refusal(413, 'AVATAR_TOO_LARGE');
     return published({ type: 'image/jpeg', bytes });
   });
 
   web.post(`${root}/presign`, async (call) => {
-    const { mimeType, byteSize } = await sentRecord(call);
+    const { mimeType, byteSize } = await jsonBody(call);
     if (!PHOTO_TYPES.includes(text(mimeType))) throw refusal(400, 'AVATAR_UNSUPPORTED_CONTENT');
     if (!(Number(byteSize) <= MAX_BYTES)) throw refusal(413, 'AVATAR_TOO_LARGE');
     const id = randomUUID();
     const signedUrl = new URL(files.uploadPath(place(call, id)), call.req.url).href;
-    return answer({ id, signedUrl });
+    return respond({ id, signedUrl });
   });
 
   web.post(`${root}/:id`, (call) => {

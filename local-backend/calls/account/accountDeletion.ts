@@ -6,37 +6,37 @@ import { forgetWrongCodes, wrongCodesFor } from '../../core/wrongCodes';
 import { accountDeletions } from '../../data/accountDeletions';
 import type { Account } from '../../data/accounts';
 import { findUser } from '../../data/users';
-import type { Family } from '../../family';
-import { sentRecord, signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount } from '../../hosted/call';
 import { phoneDigits } from '../../hosted/contacts';
 import { newCode } from '../../hosted/oneTimeCodes';
 import { deletionBlockersOf } from '../../rules/deletionBlockers';
 import { pointsSummary } from '../../rules/points';
 import { removeAccount } from '../../rules/removeAccount';
-import { answer } from '../answers';
+import { respond } from '../answers';
 import { personalDataOf } from './personalData';
 
 const SEND_AGAIN_MS = 60_000;
 const CODE_LIFETIME_MS = 10 * 60_000;
-const MOST_WRONG_CODES = 5;
+const MAX_WRONG_CODES = 5;
 const EXPORT_SCHEMA_VERSION = '2026-07-29.1';
 
-/** Lets people take their data along and delete their account, for which they need a code. */
-export const accountDeletion: Family = ({ web, state, outbox }) => {
+/** Lets people export their data, and delete their account with a code. */
+export const accountDeletion: AddRoutes = ({ web, state, outbox }) => {
   const isOwnContact = (account: Account, { kind, value }: Record<string, unknown>) =>
     kind === 'email' ? account.email === value : account.phone === phoneDigits(value);
 
   web.get('/api/mobile/account/deletion/eligibility', (call) => {
-    const { id } = signedIn(call);
+    const { id } = requireAccount(call);
     const role = findUser(state, id)?.role;
     const { available: points } = pointsSummary(state, id);
     const blockers = deletionBlockersOf(state, id);
-    return answer({ eligible: blockers.length === 0, role, blockers, impact: { points } });
+    return respond({ eligible: blockers.length === 0, role, blockers, impact: { points } });
   });
 
   web.post('/api/account-deletion/otp', async (call) => {
-    const account = signedIn(call);
-    const body = await sentRecord(call);
+    const account = requireAccount(call);
+    const body = await jsonBody(call);
     if (!text(body.value) || !isOwnContact(account, body)) throw refusal(400, 'INVALID_CONTACT');
     const { codes } = accountDeletions(state);
     const now = Date.now();
@@ -46,19 +46,19 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
     const code = newCode();
     codes.set(account.id, { code, sentAt: now });
     outbox.send({ to: text(body.value), subject: 'Delete your account', code });
-    return answer();
+    return respond();
   });
 
   web.post('/api/account-deletion/confirm', async (call) => {
-    const account = signedIn(call);
-    const body = await sentRecord(call);
+    const account = requireAccount(call);
+    const body = await jsonBody(call);
     const { codes } = accountDeletions(state);
     const sent = codes.get(account.id);
-    const whom = `deletion ${account.id}`;
-    const wrong = wrongCodesFor(state, whom);
+    const owner = `deletion ${account.id}`;
+    const wrong = wrongCodesFor(state, owner);
     const isValid =
       sent &&
-      wrong.count < MOST_WRONG_CODES &&
+      wrong.count < MAX_WRONG_CODES &&
       isOwnContact(account, body) &&
       sent.code === body.otp &&
       Date.now() - sent.sentAt < CODE_LIFETIME_MS;
@@ -67,20 +67,20 @@ export const accountDeletion: Family = ({ web, state, outbox }) => {
     if (deletionBlockersOf(state, account.id).length > 0)
       throw refusal(409, 'ACCOUNT_DELETION_BLOCKED');
     codes.delete(account.id);
-    forgetWrongCodes(state, whom);
+    forgetWrongCodes(state, owner);
     removeAccount(state, account.id);
-    return answer({ deleted: true, requestId: randomUUID() });
+    return respond({ deleted: true, requestId: randomUUID() });
   });
 
   web.post('/api/mobile/account/deletion/export-link', (call) => {
     const token = randomBytes(32).toString('hex');
-    accountDeletions(state).exports.set(token, signedIn(call).id);
-    return answer({ token });
+    accountDeletions(state).exports.set(token, requireAccount(call).id);
+    return respond({ token });
   });
 
   web.post('/api/account-deletion/export', async (call) => {
-    const account = signedIn(call);
-    const token = text((await sentRecord(call)).token);
+    const account = requireAccount(call);
+    const token = text((await jsonBody(call)).token);
     const { exports } = accountDeletions(state);
     if (exports.get(token) !== account.id) throw refusal(404, 'EXPORT_LINK_INVALID');
     exports.delete(token);

@@ -5,35 +5,37 @@ import { refusal } from '../../core/refusal';
 import { findCoach } from '../../data/coaches/coaches';
 import { savedBy } from '../../data/savedCoaches';
 import { findUser } from '../../data/users';
-import type { Family } from '../../family';
-import { sentRecord, signedIn, type Call } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount, type Call } from '../../hosted/call';
 import { setAvatar } from '../../rules/coaches/media';
 import { pointsSummary } from '../../rules/points';
-import { answer } from '../answers';
+import { respond } from '../answers';
 
 const MAX_NAME = 100;
-/** The avatars that come with the app, and the pictures that the server has published. */
+/** The avatars that are part of the app, and pictures that the server has published. */
 const AVATAR_PATH = /^\/(?:img\/avatars|api\/public\/media)\/[^]/;
 
-/** What people see and change of their own account. */
-export const accountProfile: Family = ({ web, state, origin }) => {
+/** Reads and changes the account's own profile. */
+export const accountProfile: AddRoutes = ({ web, state, origin }) => {
   const root = '/api/mobile/account';
 
   function ownUser(call: Call) {
-    const { id } = signedIn(call);
+    const { id } = requireAccount(call);
     const user = findUser(state, id);
     if (!user) throw refusal(404, 'ACCOUNT_NOT_FOUND');
     return user;
   }
 
-  /** A picture on another site would tell its owner who looks at this person, and when. */
+  /**
+   * Refuses pictures on other sites: their owner would learn who looks at this person, and when.
+   */
   function isAvatar(address: string): boolean {
     const url = parseUrl(address, origin());
     return url?.origin === origin() && AVATAR_PATH.test(url.pathname);
   }
 
   function contacts(call: Call) {
-    const { email, emailConfirmedAt, phone, phoneConfirmedAt } = signedIn(call);
+    const { email, emailConfirmedAt, phone, phoneConfirmedAt } = requireAccount(call);
     return {
       email: email || null,
       emailVerified: emailConfirmedAt !== null,
@@ -45,7 +47,7 @@ export const accountProfile: Family = ({ web, state, origin }) => {
   web.get(`${root}/bootstrap`, (call) => {
     const user = ownUser(call);
     const { available, expiring, earliestExpiry } = pointsSummary(state, user.id);
-    return answer({
+    return respond({
       points: { available, expiring, earliestExpiry },
       savedCount: savedBy(state, user.id).length,
       account: { displayName: user.display_name, avatarUrl: user.avatar_url },
@@ -54,21 +56,21 @@ export const accountProfile: Family = ({ web, state, origin }) => {
 
   web.get(`${root}/profile`, (call) => {
     const { role, display_name: displayName, avatar_url: avatarUrl } = ownUser(call);
-    const publicName = findCoach(state, signedIn(call).id)?.name ?? '';
-    return answer({ role, displayName, publicName, avatarUrl, ...contacts(call) });
+    const publicName = findCoach(state, requireAccount(call).id)?.name ?? '';
+    return respond({ role, displayName, publicName, avatarUrl, ...contacts(call) });
   });
 
   web.patch(`${root}/profile`, async (call) => {
     const user = ownUser(call);
-    const { displayName, avatarUrl, preferredLanguage } = await sentRecord(call);
-    const keepsName = displayName === undefined;
-    const name = keepsName ? user.display_name : text(displayName).trim();
+    const { displayName, avatarUrl, preferredLanguage } = await jsonBody(call);
+    const isNameUnchanged = displayName === undefined;
+    const name = isNameUnchanged ? user.display_name : text(displayName).trim();
     const language = text(preferredLanguage);
-    if (!keepsName && (!name || [...name].length > MAX_NAME))
+    if (!isNameUnchanged && (!name || [...name].length > MAX_NAME))
       throw refusal(400, 'INVALID_DISPLAY_NAME');
     if (!LANGUAGES.includes(language)) throw refusal(400, 'INVALID_LANGUAGE');
-    const isKept = avatarUrl === user.avatar_url;
-    if (text(avatarUrl) && !isKept && !isAvatar(text(avatarUrl)))
+    const isAvatarUnchanged = avatarUrl === user.avatar_url;
+    if (text(avatarUrl) && !isAvatarUnchanged && !isAvatar(text(avatarUrl)))
       throw refusal(400, 'INVALID_AVATAR');
     const coach = findCoach(state, user.id);
     if (coach && text(avatarUrl)) setAvatar(state, coach, text(avatarUrl));
@@ -78,9 +80,9 @@ export const accountProfile: Family = ({ web, state, origin }) => {
       preferred_language: language,
       updated_at: new Date().toISOString(),
     });
-    return answer({ displayName: name, avatarUrl: user.avatar_url });
+    return respond({ displayName: name, avatarUrl: user.avatar_url });
   });
 
-  // The sign-in service changed a contact; the profile takes it over.
-  web.post(`${root}/contact/sync`, (call) => answer(contacts(call)));
+  // The app calls this after the sign-in service has changed a contact.
+  web.post(`${root}/contact/sync`, (call) => respond(contacts(call)));
 };

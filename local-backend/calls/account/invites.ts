@@ -3,24 +3,24 @@ import { randomUUID } from 'node:crypto';
 import { iso } from '../../core/time';
 import { INVITE_REWARDS, inviteCode, invites as allInvites } from '../../data/invites';
 import { findUser, users } from '../../data/users';
-import type { Family } from '../../family';
-import { signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { requireAccount } from '../../hosted/call';
 import { queryRefusal } from '../../hosted/rest';
-import { answer, pageOf } from '../answers';
+import { pageOf, respond } from '../answers';
 
-/** Only people who are new to the product count as invited. */
+/** Only new users count as invited. */
 const NEW_FOR_MS = 7 * 86_400_000;
 
-export const invites: Family = ({ web, procedures, state }) => {
+export const invites: AddRoutes = ({ web, procedures, state }) => {
   const root = '/api/mobile/account/invites';
   const invitesOf = (id: string) => allInvites(state).filter(({ inviterId }) => inviterId === id);
 
   web.get(`${root}/summary`, (call) => {
-    const { id } = signedIn(call);
+    const { id } = requireAccount(call);
     const own = invitesOf(id);
     const qualified = own.filter(({ qualifiedAt }) => qualifiedAt);
     const isCoach = users(state).some((user) => user.id === id && user.role === 'coach');
-    return answer({
+    return respond({
       inviteCode: inviteCode(id),
       registeredCount: own.length,
       qualifiedCount: qualified.length,
@@ -32,12 +32,14 @@ export const invites: Family = ({ web, procedures, state }) => {
 
   web.get(`${root}/share-link`, (call) => {
     const { origin } = new URL(call.req.url);
-    return answer({ shareUrl: `${origin}/app/account?ref=${inviteCode(signedIn(call).id)}` });
+    return respond({
+      shareUrl: `${origin}/app/account?ref=${inviteCode(requireAccount(call).id)}`,
+    });
   });
 
   web.get(root, (call) => {
-    const { items, nextCursor } = pageOf(call, invitesOf(signedIn(call).id));
-    return answer({
+    const { items, nextCursor } = pageOf(call, invitesOf(requireAccount(call).id));
+    return respond({
       items: items.map(({ inviterId: _, friendId: __, ...invite }) => ({
         ...invite,
         status: invite.qualifiedAt ? 'rewarded' : 'registered',

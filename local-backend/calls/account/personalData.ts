@@ -6,7 +6,7 @@ import { pointsLedger } from '../../data/points';
 import { reviewsOf } from '../../data/reviews/reviews';
 import { findUser } from '../../data/users';
 
-/** An order as one of its two sides knows it: the other's contact and money are not their data. */
+/** An order as one side knows it. The other side's contact and money are not this person's data. */
 function ownSideOf(order: Order, accountId: string) {
   const { id, number, status, lessonType, adults, children, sport, contact } = order;
   const { currency, subtotal, points, payable, commission, earnings } = order.price;
@@ -20,7 +20,7 @@ function ownSideOf(order: Order, accountId: string) {
   };
 }
 
-/** What somebody may take along. */
+/** The data that people can export. */
 export function personalDataOf(state: State, { id, email, phone, createdAt }: Account) {
   const own = orders(state).filter(({ learnerId, coachId }) => [learnerId, coachId].includes(id));
   return {

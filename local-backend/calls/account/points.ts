@@ -1,19 +1,19 @@
 import { POINTS_RULES, pointsLedger } from '../../data/points';
-import type { Family } from '../../family';
-import { signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { requireAccount } from '../../hosted/call';
 import { pointsSummary } from '../../rules/points';
-import { answer, pageOf } from '../answers';
+import { pageOf, respond } from '../answers';
 
-export const points: Family = ({ web, state }) => {
+export const points: AddRoutes = ({ web, state }) => {
   const root = '/api/mobile/account/points';
 
-  web.get(`${root}/summary`, (call) => answer(pointsSummary(state, signedIn(call).id)));
+  web.get(`${root}/summary`, (call) => respond(pointsSummary(state, requireAccount(call).id)));
 
-  web.get(`${root}/rules`, () => answer(POINTS_RULES));
+  web.get(`${root}/rules`, () => respond(POINTS_RULES));
 
   web.get(`${root}/ledger`, (call) => {
-    const { id } = signedIn(call);
+    const { id } = requireAccount(call);
     const own = pointsLedger(state).filter(({ userId }) => userId === id);
-    return answer(pageOf(call, own));
+    return respond(pageOf(call, own));
   });
 };

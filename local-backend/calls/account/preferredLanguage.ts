@@ -1,14 +1,14 @@
 import { LANGUAGES } from '../../core/languages';
 import { refusal } from '../../core/refusal';
 import { findUser, users } from '../../data/users';
-import type { Family } from '../../family';
-import { sentRecord, signedIn } from '../../hosted/call';
-import { answer } from '../answers';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount } from '../../hosted/call';
+import { respond } from '../answers';
 
-export const preferredLanguage: Family = ({ web, tables, state }) => {
+export const preferredLanguage: AddRoutes = ({ web, tables, state }) => {
   web.post('/api/user/preferred-language', async (call) => {
-    const account = signedIn(call);
-    const { preferred_language: language } = await sentRecord(call);
+    const account = requireAccount(call);
+    const { preferred_language: language } = await jsonBody(call);
     const user = findUser(state, account.id);
     if (!user) throw refusal(404, 'ACCOUNT_NOT_FOUND');
     if (typeof language !== 'string' || !LANGUAGES.includes(language)) {
@@ -16,7 +16,7 @@ export const preferredLanguage: Family = ({ web, tables, state }) => {
     }
     user.preferred_language = language;
     user.updated_at = new Date().toISOString();
-    return answer({ preferred_language: language });
+    return respond({ preferred_language: language });
   });
 
   // The app writes its row itself when the call above fails.

@@ -19,7 +19,7 @@ const consent = (risk: boolean) => ({
 const ordersOfLearner = () => control(`orders?learnerId=${people.learner.id}`) as Promise<Order[]>;
 const chargesOf = async (orderId: string) =>
   (await ordersOfLearner()).find(({ id }) => id === orderId)?.charges;
-const answerSheet = async ({ clientSecret }: { clientSecret: string }, choice = 'pay') =>
+const payOnSheet = async ({ clientSecret }: { clientSecret: string }, choice = 'pay') =>
   (await call(`POST /test-payments/intents/${clientSecret}`, { choice })).status;
 
 async function learner() {
@@ -31,7 +31,7 @@ async function learner() {
     withKey: (name: string, operationKey: string) =>
       ask(`POST orders/${UNPAID}/${name}`, { operationKey }, { 'idempotency-key': operationKey }),
     status: (id = UNPAID) => ask(`GET payment/return-status?order_id=${id}&result=success`),
-    /** A confirmation that would be accepted. */
+    /** A valid booking request. */
     async quoted() {
       const coachUserId = people.coach.id;
       const { coachResorts } = await ask(`GET booking/init?coachId=${coachUserId}`);
@@ -59,7 +59,7 @@ async function learner() {
   };
 }
 
-test('one key makes one order at the true price, also when it comes twice at once', async () => {
+test('a key creates one order at the correct price, even if the request arrives twice at the same time', async () => {
   const { ask, quoted } = await learner();
   const request = await quoted();
   const before = (await ordersOfLearner()).length;
@@ -87,14 +87,17 @@ test.each([
   [{ contactPhone: '9000' }, 'INVALID_CONTACT_DETAILS'],
   [{ legalConsent: consent(false) }, 'RISK_NOTICE_REQUIRED'],
   [{ locale: 'zh-CN' }, 'CONSENT_VERSION_REQUIRED'],
-])('a confirmation that differs (%#) is refused and takes nothing', async (change, error) => {
-  const { ask, quoted } = await learner();
-  const request = await quoted();
-  expect(await ask('POST booking/confirm', { ...request, ...change })).toMatchObject({ error });
-  expect(await ask('POST booking/confirm', request)).toHaveProperty('orderId');
-});
+])(
+  'a booking request with a wrong field (%#) is refused and reserves nothing',
+  async (change, error) => {
+    const { ask, quoted } = await learner();
+    const request = await quoted();
+    expect(await ask('POST booking/confirm', { ...request, ...change })).toMatchObject({ error });
+    expect(await ask('POST booking/confirm', request)).toHaveProperty('orderId');
+  },
+);
 
-test('only the newest attempt can charge, and only once', async () => {
+test('only the latest attempt can be charged, and only once', async () => {
   const { withKey, status } = await learner();
   const first = await withKey('card-intent', 'first');
   expect(await withKey('card-intent', 'first')).toEqual(first);
@@ -102,25 +105,25 @@ test('only the newest attempt can charge, and only once', async () => {
   expect(await withKey('card-intent', 'first')).toMatchObject({
     error: 'PAYMENT_ATTEMPT_TERMINAL',
   });
-  expect(await answerSheet(first)).toBe(409);
+  expect(await payOnSheet(first)).toBe(409);
   expect(await status()).toMatchObject({ paymentStatus: 'pending', paymentChannel: 'alipay' });
 
-  expect([await answerSheet(second), await answerSheet(second)]).toEqual([200, 409]);
+  expect([await payOnSheet(second), await payOnSheet(second)]).toEqual([200, 409]);
   expect(await withKey('card-intent', 'third')).toMatchObject({ error: 'ORDER_ALREADY_PAID' });
   expect(await withKey('payment-cancel', 'second')).toMatchObject({ terminal: false });
   expect(await chargesOf(UNPAID)).toHaveLength(1);
 });
 
-test('a cancel that overtakes its intent holds for it', async () => {
+test('a cancellation also applies if it arrives before the payment request', async () => {
   const { withKey } = await learner();
   expect(await withKey('payment-cancel', 'late')).toMatchObject({ terminal: true });
   expect(await withKey('card-intent', 'late')).toMatchObject({ error: 'PAYMENT_ATTEMPT_TERMINAL' });
 });
 
-test('a charge that is settling is not cancelled or doubled, and keeps its order', async () => {
+test('a charge in progress cannot be cancelled or repeated, and its order does not expire', async () => {
   const { withKey, status } = await learner();
   await control('payment-service', { settlesAfterMs: 90 * MINUTE_MS });
-  await answerSheet(await withKey('card-intent', 'first'));
+  await payOnSheet(await withKey('card-intent', 'first'));
   await control('clock', { aheadMs: 60 * MINUTE_MS });
   expect(await withKey('payment-cancel', 'first')).toMatchObject({ terminal: false });
   expect(await withKey('card-intent', 'second')).toMatchObject({ error: 'PAYMENT_CONFIRMING' });
@@ -133,11 +136,11 @@ describe('a top-up', () => {
   const id = sampleOrderId('awaitingTopup');
   const INTENT = [`POST orders/${id}/reschedule/topup-intent`, { channel: 'alipay' }] as const;
 
-  test('is one more attempt', async () => {
+  test('is paid like an order', async () => {
     const { ask, status } = await learner();
     const intent = await ask(...INTENT);
     expect(await ask(...INTENT)).toEqual(intent);
-    await answerSheet(intent);
+    await payOnSheet(intent);
     expect(await ask(...INTENT)).toEqual({ state: 'paid' });
     expect(await status(id)).toMatchObject({
       paymentStatus: 'paid',
@@ -146,10 +149,10 @@ describe('a top-up', () => {
     expect(await chargesOf(id)).toHaveLength(2);
   });
 
-  test('that was withdrawn cannot be paid on a sheet that is still open', async () => {
+  test('cannot be paid after it was withdrawn, even if the payment sheet is still open', async () => {
     const { ask } = await learner();
     const intent = await ask(...INTENT);
     await ask(`POST orders/${id}/reschedule/withdraw`, {});
-    expect(await answerSheet(intent)).toBe(409);
+    expect(await payOnSheet(intent)).toBe(409);
   });
 });

@@ -6,17 +6,17 @@ import type { Coach } from '../../data/coaches/coach';
 import type { PaymentChannel } from '../../data/orders';
 import { findResort } from '../../data/resorts';
 import { findUser } from '../../data/users';
-import { type Call, signedIn } from '../../hosted/call';
+import { type Call, requireAccount } from '../../hosted/call';
 import { findBookableCoach } from '../../rules/coaches/gate';
-import type { LessonWish } from '../../rules/orders/booking';
+import type { LessonRequest } from '../../rules/orders/booking';
 
 export const BOOKING_PATH = '/api/mobile/booking';
 
 export const PAYMENT_CHANNELS: PaymentChannel[] = ['credit_card', 'alipay'];
 
-/** The account that calls, and its name. Coaches cannot book. */
+/** Returns the signed-in learner with the display name. Coaches cannot book. */
 export function bookingLearner(state: State, call: Call) {
-  const account = signedIn(call);
+  const account = requireAccount(call);
   const user = findUser(state, account.id);
   if (user?.role === 'coach') throw refusal(403, 'coach_booking_blocked');
   return { ...account, name: user?.display_name ?? '' };
@@ -34,8 +34,15 @@ export function requireChannel(sent: unknown): PaymentChannel {
   return channel;
 }
 
-/** What is asked for. The hours and prices that come along are not read: they are worked out here. */
-export function sentWish(state: State, learnerId: string, sent: JsonRecord): LessonWish {
+/**
+ * Reads the requested lesson. Hours and prices in the request are ignored, because the server
+ * calculates them.
+ */
+export function readLessonRequest(
+  state: State,
+  learnerId: string,
+  sent: JsonRecord,
+): LessonRequest {
   const { lessonType, slotIds } = sent;
   const resort = findResort(sent.resortId);
   const points = Number(sent.pointsToUse ?? 0);

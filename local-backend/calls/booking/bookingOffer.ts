@@ -4,7 +4,7 @@ import { type Coach, freeCancelDaysOf } from '../../data/coaches/coach';
 import { portraitUrl } from '../../data/coaches/coachFiles';
 import { currencyOf, type Resort, resortName } from '../../data/resorts';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import { BOOKING_POLICY, freeSlots, offeredSlot } from '../../rules/slots';
 import { BOOKING_PATH, bookingLearner, PAYMENT_CHANNELS, requireCoach } from './bookingCall';
 
@@ -24,8 +24,11 @@ function resortView({ prices, unpricedResorts }: Coach, resort: Resort, locale: 
   };
 }
 
-/** What can be booked with a coach, and when. Like all answers of booking, these are bare records. */
-export const bookingOffer: Family = ({ web, state }) => {
+/**
+ * A coach's resorts, prices and free times. Unlike most responses, those of the booking routes are
+ * not wrapped in `{ ok, data }`.
+ */
+export const bookingOffer: AddRoutes = ({ web, state }) => {
   web.get(`${BOOKING_PATH}/init`, (call) => {
     const { name, phone, email } = bookingLearner(state, call);
     const { coachId, locale } = call.req.query();

@@ -1,16 +1,16 @@
 import type { State } from '../../core/state';
 import type { Order, PaymentChannel } from '../../data/orders';
 import type { PaymentAttempt } from '../../data/paymentAttempts';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import type { Call } from '../../hosted/call';
-import { answerAttempt, openAttempt } from '../../rules/paymentAttempts';
-import { amountText, calledAttempt, readChoice, TEST_PAYMENTS } from './testPaymentService';
+import { applyPayerChoice, openAttempt } from '../../rules/paymentAttempts';
+import { amountText, readChoice, requestedAttempt, TEST_PAYMENTS } from './testPaymentService';
 
 const PAGES = `${TEST_PAYMENTS}/checkout`;
 
 const RESULTS = { pay: 'success', decline: 'failed', cancel: 'cancelled' };
 
-/** Opens an attempt that is paid on a page, and gives that page's address. */
+/** Starts an attempt that is paid on the checkout page, and returns the page's URL. */
 export function openCheckoutPage(state: State, call: Call, order: Order, channel: PaymentChannel) {
   const attempt = openAttempt(state, order, { purpose: 'order', place: 'checkoutPage', channel });
   return new URL(`${PAGES}/${attempt.secret}`, call.req.url).href;
@@ -55,17 +55,17 @@ function pageOf(attempt: PaymentAttempt): string {
 </html>`;
 }
 
-/** The payment service's hosted page, which leads back into the app by a link. */
-export const checkoutPage: Family = (backend) => {
+/** The payment service's checkout page, which returns to the app with a link. */
+export const checkoutPage: AddRoutes = (backend) => {
   const { web, state } = backend;
 
-  web.get(`${PAGES}/:secret`, (call) => call.html(pageOf(calledAttempt(state, call))));
+  web.get(`${PAGES}/:secret`, (call) => call.html(pageOf(requestedAttempt(state, call))));
 
   web.post(`${PAGES}/:secret`, async (call) => {
     const choice = readChoice((await call.req.parseBody()).choice);
-    const attempt = calledAttempt(state, call);
+    const attempt = requestedAttempt(state, call);
     if (attempt.status !== 'open') return call.html(pageOf(attempt));
-    answerAttempt(backend, attempt, choice);
+    applyPayerChoice(backend, attempt, choice);
     return call.redirect(returnLink(attempt, RESULTS[choice]), 303);
   });
 };

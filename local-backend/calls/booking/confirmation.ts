@@ -5,15 +5,15 @@ import { iso } from '../../core/time';
 import type { Coach } from '../../data/coaches/coach';
 import type { Order } from '../../data/orders';
 import { paymentService } from '../../data/paymentAttempts';
-import type { Family } from '../../family';
-import { type Call, sentRecord } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { type Call, jsonBody } from '../../hosted/call';
 import { requireLegalConsent } from '../../rules/legalConsent';
 import { placeOrder } from '../../rules/orders/booking';
-import { BOOKING_PATH, bookingLearner, requireChannel, sentWish } from './bookingCall';
+import { BOOKING_PATH, bookingLearner, readLessonRequest, requireChannel } from './bookingCall';
 import { openCheckoutPage } from './checkoutPage';
 import { requireQuote } from './quotes';
 
-/** The answer to each confirmation that made an order, by its learner and its key. */
+/** The response to each successful booking request, by its learner and key. */
 const committed = records(() => new Map<string, object>());
 
 function sentContact(sent: JsonRecord): Order['contact'] {
@@ -34,16 +34,19 @@ function sentSport({ sport: taught }: Coach, { sportType }: JsonRecord): Order['
   return sportType;
 }
 
-/** All is checked before anything is taken, and nothing waits in between. */
+/**
+ * Checks everything before it changes anything, and without awaiting in between, so that no other
+ * request can interfere.
+ */
 function book(state: State, call: Call, learnerId: string, sent: JsonRecord) {
-  const wish = sentWish(state, learnerId, sent);
+  const request = readLessonRequest(state, learnerId, sent);
   const channel = requireChannel(sent.paymentChannel);
-  const details = { sport: sentSport(wish.coach, sent), contact: sentContact(sent) };
+  const details = { sport: sentSport(request.coach, sent), contact: sentContact(sent) };
   if (!call.req.header('x-tarnova-app-version')) throw refusal(426, 'BOOKING_APP_UPDATE_REQUIRED');
   requireLegalConsent(call, sent);
-  requireQuote(state, wish, sent);
+  requireQuote(state, request, sent);
 
-  const order = placeOrder(state, { ...wish, ...details });
+  const order = placeOrder(state, { ...request, ...details });
   const { takes } = paymentService(state);
   const isPaidOnPage = takes === 'checkoutOnly' || sent.paymentMode === 'stripe_checkout';
   return {
@@ -58,10 +61,10 @@ function book(state: State, call: Call, learnerId: string, sent: JsonRecord) {
   };
 }
 
-/** One key makes one order, however often it is sent. */
-export const confirmation: Family = ({ web, state }) => {
+/** Creates one order for each key, no matter how often the request is repeated. */
+export const confirmation: AddRoutes = ({ web, state }) => {
   web.post(`${BOOKING_PATH}/confirm`, async (call) => {
-    const sent = await sentRecord(call);
+    const sent = await jsonBody(call);
     const { id } = bookingLearner(state, call);
     if (!text(sent.operationKey)) throw refusal(400, 'INVALID_BOOKING_REQUEST');
     const operation = `${id} ${text(sent.operationKey)}`;
@@ -70,7 +73,8 @@ export const confirmation: Family = ({ web, state }) => {
     return Response.json(result);
   });
 
-  // A key that never arrived has a status too: the app sends no other booking until it has one.
+  // If the server has never seen a key, it says so, because the app does not start another booking
+  // until it knows.
   web.get(`${BOOKING_PATH}/operation`, (call) => {
     const { id } = bookingLearner(state, call);
     const result = committed(state).get(`${id} ${call.req.query('operationKey')}`);

@@ -5,8 +5,8 @@ import type { Order } from '../../data/orders';
 import { type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
 import { resortName } from '../../data/resorts';
 import { findUser } from '../../data/users';
-import type { Family } from '../../family';
-import { type Call, sentRecord, signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { type Call, jsonBody, requireAccount } from '../../hosted/call';
 import { coachOfOrder, orderOf } from '../../rules/orders/parties';
 import {
   attemptsOf,
@@ -14,7 +14,7 @@ import {
   hasBeenCharged,
   openAttempt,
 } from '../../rules/paymentAttempts';
-import { calledOrder, ORDER_PATH } from '../orders/orderCall';
+import { ORDER_PATH, requestedOrder } from '../orders/orderCall';
 import { requireChannel } from './bookingCall';
 import { openCheckoutPage } from './checkoutPage';
 
@@ -28,9 +28,12 @@ const RETURN_STATUSES = {
   cancelled: 'cancelled',
 };
 
-/** It stands in the header and in the body; empty where it stands in neither. */
+/**
+ * Reads the idempotency key, which must be the same in the header and in the body. Empty if it is
+ * in neither.
+ */
 async function sentKey(call: Call): Promise<string> {
-  const key = text((await sentRecord(call)).operationKey);
+  const key = text((await jsonBody(call)).operationKey);
   if (key !== (call.req.header('idempotency-key') ?? '')) {
     throw refusal(400, 'IDEMPOTENCY_KEY_INVALID');
   }
@@ -45,7 +48,10 @@ const intentView = ({ order, secret, key, amount }: PaymentAttempt) => ({
   operationKey: key,
 });
 
-/** How the order's newest attempt stands. Without any, nothing has been charged or ever will be. */
+/**
+ * The status of the order's latest attempt. Without an attempt nothing has been charged, so the
+ * payment counts as failed.
+ */
 function returnStatusOf(state: State, order: Order) {
   const attempt = attemptsOf(state, order).at(-1);
   const { purpose = 'order', amount = order.price.payable, status = 'failed' } = attempt ?? {};
@@ -66,12 +72,12 @@ function returnStatusOf(state: State, order: Order) {
   };
 }
 
-/** A learner's attempts to pay an order, or the difference of its new time. */
-export const orderPayments: Family = ({ web, state }) => {
+/** Payments of an order, and of the price difference after a reschedule. */
+export const orderPayments: AddRoutes = ({ web, state }) => {
   for (const [name, channel] of Object.entries(INTENT_CALLS)) {
     web.post(`${ORDER_PATH}/${name}`, async (call) => {
       const key = await sentKey(call);
-      const order = calledOrder(state, call, 'student');
+      const order = requestedOrder(state, call, 'student');
       if (!key) throw refusal(400, 'IDEMPOTENCY_KEY_INVALID');
       const attempt = openAttempt(state, order, { purpose: 'order', place: 'app', channel, key });
       return Response.json(intentView(attempt));
@@ -80,20 +86,21 @@ export const orderPayments: Family = ({ web, state }) => {
 
   web.post(`${ORDER_PATH}/payment-cancel`, async (call) => {
     const key = await sentKey(call);
-    const terminal = cancelAttempt(state, calledOrder(state, call, 'student'), key);
+    const terminal = cancelAttempt(state, requestedOrder(state, call, 'student'), key);
     return Response.json({ terminal, operationKey: key || undefined });
   });
 
   web.post(`${ORDER_PATH}/payment-retry`, async (call) => {
-    const channel = requireChannel((await sentRecord(call)).paymentChannel);
-    const order = calledOrder(state, call, 'student');
+    const channel = requireChannel((await jsonBody(call)).paymentChannel);
+    const order = requestedOrder(state, call, 'student');
     return Response.json({ checkoutUrl: openCheckoutPage(state, call, order, channel) });
   });
 
-  // The app keeps no key for a top-up: the open attempt of the channel is the one that it means.
+  // The app sends no key for a top-up, so this continues the open attempt with the same payment
+  // method.
   web.post(`${ORDER_PATH}/reschedule/topup-intent`, async (call) => {
-    const channel = requireChannel((await sentRecord(call)).channel);
-    const order = calledOrder(state, call, 'student');
+    const channel = requireChannel((await jsonBody(call)).channel);
+    const order = requestedOrder(state, call, 'student');
     const purpose = 'reschedule_topup';
     if (order.reschedule?.topup?.isCoveredByPlatform) throw refusal(409, 'TOPUP_PLATFORM_COVERED');
     if (hasBeenCharged(order, purpose)) return Response.json({ state: 'paid' });
@@ -106,11 +113,11 @@ export const orderPayments: Family = ({ web, state }) => {
     return Response.json({ state: 'requires_payment', ...intentView(attempt) });
   });
 
-  // The `result` that comes along is only what a link claims.
+  // The `result` in the query is ignored, because anybody can edit a link.
   web.get('/api/mobile/payment/return-status', (call) => {
     const { session_id: sessionId, order_id: orderId } = call.req.query();
     const session = paymentAttempts(state).find(({ secret }) => secret === sessionId);
-    const order = orderOf('student', state, signedIn(call).id, orderId ?? session?.order.id);
+    const order = orderOf('student', state, requireAccount(call).id, orderId ?? session?.order.id);
     return Response.json(returnStatusOf(state, order));
   });
 };

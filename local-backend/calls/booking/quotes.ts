@@ -6,22 +6,22 @@ import type { JsonRecord } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import { records, type State } from '../../core/state';
 import { iso } from '../../core/time';
-import type { Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
-import { type LessonWish, quoteLesson } from '../../rules/orders/booking';
+import type { AddRoutes } from '../../family';
+import { jsonBody } from '../../hosted/call';
+import { type LessonRequest, quoteLesson } from '../../rules/orders/booking';
 import { pointsSummary } from '../../rules/points';
 import { mostPointsFor, pointValueIn } from '../../rules/prices';
-import { BOOKING_PATH, bookingLearner, sentWish } from './bookingCall';
+import { BOOKING_PATH, bookingLearner, readLessonRequest } from './bookingCall';
 
 const QUOTE_LIFE_MS = 10 * MINUTE_MS;
 
 type Quote = ReturnType<typeof quoteNow>;
 
-const givenQuotes = records(() => new Map<unknown, Quote>());
+const issuedQuotes = records(() => new Map<unknown, Quote>());
 
-function quoteNow(state: State, wish: LessonWish) {
-  const { learnerId, resort, adults, children } = wish;
-  const { slots, price } = quoteLesson(state, wish);
+function quoteNow(state: State, request: LessonRequest) {
+  const { learnerId, resort, adults, children } = request;
+  const { slots, price } = quoteLesson(state, request);
   const { currency, payable } = price;
   const availablePoints = pointsSummary(state, learnerId).available;
   return {
@@ -41,25 +41,28 @@ function quoteNow(state: State, wish: LessonWish) {
   };
 }
 
-/** Ends the call unless the learner was quoted this very lesson, at the price that it has now. */
-export function requireQuote(state: State, wish: LessonWish, sent: JsonRecord): void {
-  const now = quoteNow(state, wish);
-  const given = givenQuotes(state).get(sent.quoteId);
-  if (!given || given.expiresAt <= state.now()) throw refusal(409, 'BOOKING_QUOTE_EXPIRED');
-  if (now.pricing.pointsUsed !== wish.points) throw refusal(409, 'BOOKING_POINTS_CHANGED');
-  const holds =
-    given.lesson === now.lesson &&
-    given.pricing.payableAmount === now.pricing.payableAmount &&
-    isDeepStrictEqual(given.pricing, sent.expectedPricing);
-  if (!holds) throw refusal(409, 'BOOKING_PRICE_RECONFIRMATION_REQUIRED');
+/**
+ * Ends the request unless the learner got a quote for exactly this lesson, and its price is still
+ * the same.
+ */
+export function requireQuote(state: State, request: LessonRequest, sent: JsonRecord): void {
+  const current = quoteNow(state, request);
+  const quote = issuedQuotes(state).get(sent.quoteId);
+  if (!quote || quote.expiresAt <= state.now()) throw refusal(409, 'BOOKING_QUOTE_EXPIRED');
+  if (current.pricing.pointsUsed !== request.points) throw refusal(409, 'BOOKING_POINTS_CHANGED');
+  const isCurrent =
+    quote.lesson === current.lesson &&
+    quote.pricing.payableAmount === current.pricing.payableAmount &&
+    isDeepStrictEqual(quote.pricing, sent.expectedPricing);
+  if (!isCurrent) throw refusal(409, 'BOOKING_PRICE_RECONFIRMATION_REQUIRED');
 }
 
-export const quotes: Family = ({ web, state }) => {
+export const quotes: AddRoutes = ({ web, state }) => {
   web.post(`${BOOKING_PATH}/preview`, async (call) => {
-    const sent = await sentRecord(call);
-    const quote = quoteNow(state, sentWish(state, bookingLearner(state, call).id, sent));
+    const sent = await jsonBody(call);
+    const quote = quoteNow(state, readLessonRequest(state, bookingLearner(state, call).id, sent));
     const quoteId = randomUUID();
-    givenQuotes(state).set(quoteId, quote);
+    issuedQuotes(state).set(quoteId, quote);
     return Response.json({ pricing: quote.pricing, quoteId, quoteExpiresAt: iso(quote.expiresAt) });
   });
 };

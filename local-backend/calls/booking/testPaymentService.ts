@@ -3,9 +3,9 @@ import { formatNumber } from '../../../src/domain/formatters';
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import { type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
-import type { Family } from '../../family';
-import { type Call, sentRecord } from '../../hosted/call';
-import { answerAttempt, type PayerChoice } from '../../rules/paymentAttempts';
+import type { AddRoutes } from '../../family';
+import { type Call, jsonBody } from '../../hosted/call';
+import { applyPayerChoice, type PayerChoice } from '../../rules/paymentAttempts';
 
 export const TEST_PAYMENTS = '/test-payments';
 
@@ -17,8 +17,11 @@ export function readChoice(sent: unknown): PayerChoice {
   return choice;
 }
 
-/** Whoever holds an attempt's secret may pay it, as with the real service. */
-export function calledAttempt(state: State, call: Call): PaymentAttempt {
+/**
+ * Returns the attempt with the secret in the path. As with the real service, everybody who knows
+ * the secret can pay.
+ */
+export function requestedAttempt(state: State, call: Call): PaymentAttempt {
   const attempt = paymentAttempts(state).find(({ secret }) => secret === call.req.param('secret'));
   if (!attempt) throw refusal(404, 'not_found');
   return attempt;
@@ -27,13 +30,13 @@ export function calledAttempt(state: State, call: Call): PaymentAttempt {
 export const amountText = ({ amount, order }: PaymentAttempt): string =>
   formatNumber(amount, 'en', { style: 'currency', currency: order.price.currency });
 
-/** The side of the payment service that the app's test sheet talks to. */
-export const testPaymentService: Family = (backend) => {
+/** The part of the payment service that the app's test payment sheet uses. */
+export const testPaymentService: AddRoutes = (backend) => {
   const { web, state } = backend;
   const path = `${TEST_PAYMENTS}/intents/:secret`;
 
   function openIntent(call: Call): PaymentAttempt {
-    const attempt = calledAttempt(state, call);
+    const attempt = requestedAttempt(state, call);
     if (attempt.status !== 'open') throw refusal(409, 'payment_intent_unexpected_state');
     return attempt;
   }
@@ -41,11 +44,12 @@ export const testPaymentService: Family = (backend) => {
   web.get(path, (call) => Response.json({ amount: amountText(openIntent(call)) }));
 
   web.post(path, async (call) => {
-    const choice = readChoice((await sentRecord(call)).choice);
+    const choice = readChoice((await jsonBody(call)).choice);
     const attempt = openIntent(call);
-    // The service never hears of a card sheet that is merely closed.
+    // The real service is not informed when somebody closes the card sheet, so the attempt stays
+    // open.
     if (choice !== 'cancel' || attempt.channel === 'alipay')
-      answerAttempt(backend, attempt, choice);
+      applyPayerChoice(backend, attempt, choice);
     return Response.json({});
   });
 };

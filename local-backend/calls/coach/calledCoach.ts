@@ -2,13 +2,13 @@ import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import { type Coach, standingOf } from '../../data/coaches/coach';
 import { findCoach } from '../../data/coaches/coaches';
-import { type Call, signedIn } from '../../hosted/call';
+import { type Call, requireAccount } from '../../hosted/call';
 
 export const COACH_API = '/api/mobile/coach';
 
-/** The coach who calls. Anybody else is refused, and so is a banned coach. */
-export function calledCoach(state: State, call: Call): Coach {
-  const coach = findCoach(state, signedIn(call).id);
+/** Returns the signed-in coach. Refuses everybody else, and banned coaches. */
+export function requireCoachAccount(state: State, call: Call): Coach {
+  const coach = findCoach(state, requireAccount(call).id);
   if (!coach) throw refusal(403, 'COACH_ROLE_REQUIRED');
   if (standingOf(coach) === 'banned') throw refusal(403, 'COACH_BANNED');
   return coach;

@@ -1,7 +1,7 @@
 import type { Coach } from '../../data/coaches/coach';
 import { countryCodeOf, type Resort } from '../../data/resorts';
 
-/** A resort as coaches are sent it. */
+/** A resort as the API returns it to coaches. */
 export function resortView(resort: Resort) {
   const { id, name_en, name_zh_cn, name_zh_tw, timezone } = resort;
   return { id, country_code: countryCodeOf(resort), name_en, name_zh_cn, name_zh_tw, timezone };

@@ -1,11 +1,11 @@
 import { refusal } from '../../core/refusal';
 import { findCoach } from '../../data/coaches/coaches';
 import { certificateKey, certificatePictures, filesOf } from '../../data/coaches/coachFiles';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import { findBookableCoach } from '../../rules/coaches/gate';
 
-export const coachFiles: Family = ({ web, state, files }) => {
-  files.addMaker((path) => {
+export const coachFiles: AddRoutes = ({ web, state, files }) => {
+  files.addGenerator((path) => {
     const coach = findCoach(state, /[\da-f-]{36}/.exec(path)?.[0]);
     const file = coach && filesOf(coach).find((own) => own.path === path);
     return file?.make();

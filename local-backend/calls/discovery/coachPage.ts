@@ -4,18 +4,18 @@ import { type Coach, INTRO_SLOT } from '../../data/coaches/coach';
 import { certificateKey, portraitUrl, publishedMediaOf } from '../../data/coaches/coachFiles';
 import { currencyOf, resortName } from '../../data/resorts';
 import { dimensionAverages, ratingOf, type Review, reviewsOf } from '../../data/reviews/reviews';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import type { Call } from '../../hosted/call';
 import type { Files } from '../../hosted/files';
 import { findBookableCoach } from '../../rules/coaches/gate';
 import { addressOf } from '../../rules/coaches/media';
 import { freeDaysOfTrip, hasFreeTime } from '../../rules/slots';
 
-const MOST_REVIEWS = 50;
+const MAX_REVIEWS = 50;
 
-/** A coach as everybody may see one. These answers are bare records. */
-export const coachPage: Family = ({ web, state, files }) => {
-  // What the app shares is an address of the web site, whose visitors meet the coach here too.
+/** The public page of a coach. Unlike most responses, these are not wrapped in `{ ok, data }`. */
+export const coachPage: AddRoutes = ({ web, state, files }) => {
+  // The app shares links to the web site. Here, they open the coach in the app.
   web.get('/:locale{en|zh-CN|zh-TW}/coaches/:id', (call) =>
     call.redirect(`/coaches/${encodeURIComponent(call.req.param('id'))}`),
   );
@@ -54,7 +54,7 @@ function trip(call: Call) {
 function reviewPage(call: Call, written: Review[]) {
   const page = Number(call.req.query('reviewPage') ?? 1);
   const size = Number(call.req.query('reviewPageSize') ?? 6);
-  if (!(page >= 1 && size >= 1 && size <= MOST_REVIEWS)) throw refusal(400, 'INVALID_PAGE');
+  if (!(page >= 1 && size >= 1 && size <= MAX_REVIEWS)) throw refusal(400, 'INVALID_PAGE');
   return {
     reviews: written.slice((page - 1) * size, page * size).map(({ scores, reply, ...review }) => ({
       ...review,
@@ -72,7 +72,7 @@ function profile(coach: Coach, locale = 'en') {
     coachId: coach.id,
     publicName: coach.name,
     avatarUrl: portraitUrl(coach),
-    // Better the coach's own language than nothing.
+    // Show the text in the other language if the coach wrote only that one.
     bio: locale.startsWith('zh') ? (bio.zh ?? bio.en) : (bio.en ?? bio.zh),
     nationality: coach.nationality,
     sportType: coach.sport,
@@ -100,7 +100,7 @@ function profile(coach: Coach, locale = 'en') {
   };
 }
 
-/** The intro video, if there is one, and pictures of lessons. */
+/** The intro video, if any, and the lesson photos. */
 function media(coach: Coach, files: Files) {
   const shown = publishedMediaOf(coach);
   const cover = shown.find(({ slot }) => slot !== INTRO_SLOT);

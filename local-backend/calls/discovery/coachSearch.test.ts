@@ -61,8 +61,8 @@ test.each([
   expect(names(search(args)).sort()).toEqual(expected.sort());
 });
 
-test('finds who has time during a trip, and says on how many days', () => {
-  const today = dateKeyInTimezone(state.dataSet.madeAt, 'Asia/Tokyo');
+test('finds coaches who have time during a trip, and returns on how many days', () => {
+  const today = dateKeyInTimezone(state.dataSet.loadedAt, 'Asia/Tokyo');
   const trip = { p_date_start: addDateKeyDays(today, 4), p_date_end: addDateKeyDays(today, 6) };
   const freeDays = () => search(trip).find((row) => row.user_id === people.coach.id)?.match_days;
   expect(freeDays()).toBe(2);
@@ -77,7 +77,7 @@ test('finds who has time during a trip, and says on how many days', () => {
   expect(freeDays()).toBe(1);
 });
 
-test('names no price while it is unconfirmed where the lesson may take place', () => {
+test('returns no price if it is unconfirmed at one of the possible resorts', () => {
   const priceAt = (resorts: string[] | null) =>
     search({ p_q: '許哲維', p_resort_ids: resorts })[0]?.min_private_price_jpy;
   expect([priceAt(null), priceAt([appi.id]), priceAt([zao.id])]).toEqual([null, null, 8000]);
@@ -111,7 +111,7 @@ describe('paging', () => {
     },
   );
 
-  test('refuses a cursor of another search, and one that was tampered with', () => {
+  test('refuses the cursor of another search, and a manipulated one', () => {
     const cursor = String(search()[0]?.row_cursor);
     for (const args of [{ p_q: 'niseko', p_cursor: cursor }, { p_cursor: cursor.slice(8) }]) {
       expect(() => search(args)).toThrow('INVALID_SEARCH_CURSOR');
@@ -119,7 +119,7 @@ describe('paging', () => {
   });
 });
 
-test('every certificate is written so that the app shows it', () => {
+test('the app can show every certificate', () => {
   const found = coaches(state).map(({ id }) => id);
   const enrichment = fieldsOf(
     call('release091_get_mobile_coach_search_enrichment', {

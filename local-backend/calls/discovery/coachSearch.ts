@@ -8,16 +8,16 @@ import type { Coach } from '../../data/coaches/coach';
 import { coaches } from '../../data/coaches/coaches';
 import { portraitUrl } from '../../data/coaches/coachFiles';
 import { currencyOf, resortName } from '../../data/resorts';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import { queryRefusal } from '../../hosted/rest';
 import { isBookable } from '../../rules/coaches/gate';
 import { readCursor, writeCursor } from './search/cursor';
 import { findMatches, type Match } from './search/matches';
 import { comparePlaces, placeOf } from './search/ranking';
 
-const MOST_ENRICHED = 50;
+const MAX_ENRICHED = 50;
 
-export const coachSearch: Family = ({ procedures, state }) => {
+export const coachSearch: AddRoutes = ({ procedures, state }) => {
   procedures.set('release069_search_coaches_cursor', {
     guest: true,
     run({ p_cursor: cursor, ...args }) {
@@ -41,7 +41,7 @@ export const coachSearch: Family = ({ procedures, state }) => {
   procedures.set('release091_get_mobile_coach_search_enrichment', {
     guest: true,
     run({ p_coach_user_ids: ids, p_locale: locale }) {
-      if (!Array.isArray(ids) || ids.length > MOST_ENRICHED) {
+      if (!Array.isArray(ids) || ids.length > MAX_ENRICHED) {
         throw queryRefusal(400, '22023', 'INVALID_COACH_IDS');
       }
       const found = coaches(state).filter(
@@ -103,7 +103,7 @@ function searchRow({ coach, rating, prices, days }: Match) {
     max_group_size: group?.max ?? null,
     avg_rating: rating.average,
     rating_count: rating.count,
-    // A list has no room to explain what "other" stands for.
+    // The list cannot explain "other", so it gets the name of the language.
     teaching_languages: coach.languages.map((code) =>
       code === 'other' ? coach.otherLanguage : code,
     ),

@@ -1,9 +1,9 @@
 import { text } from '../../core/json';
 import { RESORTS, resortWords } from '../../data/resorts';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import { containsWords } from './search/words';
 
-export const resorts: Family = ({ procedures, tables }) => {
+export const resorts: AddRoutes = ({ procedures, tables }) => {
   const rows = Object.values(RESORTS);
 
   tables.set('resorts', { rows: () => rows, mayRead: () => true });

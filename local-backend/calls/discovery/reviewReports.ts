@@ -1,18 +1,18 @@
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import { findReview } from '../../data/reviews/reviews';
-import type { Family } from '../../family';
-import { sentRecord, signedIn } from '../../hosted/call';
-import { answer } from '../answers';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount } from '../../hosted/call';
+import { respond } from '../answers';
 
 const REASONS = ['spam', 'harassment', 'false_information', 'hate_or_threat', 'other'];
 
-export const reviewReports: Family = ({ web, state }) => {
+export const reviewReports: AddRoutes = ({ web, state }) => {
   web.post('/api/mobile/reviews/:id/report', async (call) => {
-    signedIn(call);
+    requireAccount(call);
     if (!findReview(state, call.req.param('id'))) throw refusal(404, 'REVIEW_NOT_FOUND');
-    const { reasonCode } = await sentRecord(call);
+    const { reasonCode } = await jsonBody(call);
     if (!REASONS.includes(text(reasonCode))) throw refusal(400, 'INVALID_REASON');
-    return answer();
+    return respond();
   });
 };

@@ -4,7 +4,7 @@ import { people } from '../../data/people';
 const { call, signIn } = backendForTests();
 const PATH = '/api/mobile/wishlist/items';
 
-test('a page of saved coaches follows the one before, whatever was removed meanwhile', async () => {
+test('the next page of saved coaches continues after the previous one, even if a coach was removed meanwhile', async () => {
   const client = await signIn(people.secondLearner.email);
   const read = async (query = '') =>
     (await call(`GET ${PATH}?locale=en${query}`, undefined, client)).body.data;
@@ -22,7 +22,7 @@ test('a page of saved coaches follows the one before, whatever was removed meanw
   expect((await read()).items[0].coachId).toBe(coachId);
 });
 
-test('a learner has one thread for questions to a coach', async () => {
+test('a learner has one general thread with each coach', async () => {
   const ask = async (email: string) => {
     const path = '/api/mobile/messages/threads/consultation';
     return (await call(`POST ${path}`, { coachUserId: people.coach.id }, await signIn(email))).body;

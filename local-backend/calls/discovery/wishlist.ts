@@ -3,14 +3,14 @@ import { portraitUrl } from '../../data/coaches/coachFiles';
 import { resortName } from '../../data/resorts';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
 import { savedBy, savedCoaches, wishlistId } from '../../data/savedCoaches';
-import type { Family } from '../../family';
-import { sentRecord, signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount } from '../../hosted/call';
 import { findBookableCoach } from '../../rules/coaches/gate';
 import { pricesInYen } from '../../rules/prices';
-import { answer } from '../answers';
+import { respond } from '../answers';
 
-/** The coaches that somebody saved, by calls of their own and as tables. */
-export const wishlist: Family = ({ web, tables, state }) => {
+/** An account's saved coaches, as API routes and as tables. */
+export const wishlist: AddRoutes = ({ web, tables, state }) => {
   const path = '/api/mobile/wishlist/items';
 
   function item(coachId: string, locale: unknown) {
@@ -33,33 +33,35 @@ export const wishlist: Family = ({ web, tables, state }) => {
 
   web.get(path, (call) => {
     const { limit = 20, cursor = Infinity, locale } = call.req.query();
-    const rest = savedBy(state, signedIn(call).id).filter(({ number }) => number < Number(cursor));
+    const rest = savedBy(state, requireAccount(call).id).filter(
+      ({ number }) => number < Number(cursor),
+    );
     const page = rest.slice(0, Number(limit));
-    return answer({
+    return respond({
       items: page.flatMap(({ coachId }) => item(coachId, locale)),
       nextCursor: page.length < rest.length ? `${page.at(-1)?.number}` : null,
     });
   });
 
   web.post(path, async (call) => {
-    const accountId = signedIn(call).id;
-    const coach = findBookableCoach(state, (await sentRecord(call)).coachId);
+    const accountId = requireAccount(call).id;
+    const coach = findBookableCoach(state, (await jsonBody(call)).coachId);
     if (!coach) throw refusal(404, 'COACH_NOT_FOUND');
     const saved = savedCoaches(state);
     if (!saved.some((entry) => entry.accountId === accountId && entry.coachId === coach.id)) {
       saved.push({ number: (saved.at(-1)?.number ?? 0) + 1, accountId, coachId: coach.id });
     }
-    return answer();
+    return respond();
   });
 
   web.delete(path, (call) => {
-    const accountId = signedIn(call).id;
+    const accountId = requireAccount(call).id;
     const saved = savedCoaches(state);
     const index = saved.findIndex(
       (entry) => entry.accountId === accountId && entry.coachId === call.req.query('coachId'),
     );
     if (index >= 0) saved.splice(index, 1);
-    return answer();
+    return respond();
   });
 
   tables.set('wishlists', {

@@ -1,26 +1,30 @@
 import { refusal } from '../../core/refusal';
-import type { Family } from '../../family';
-import { sentRecord, signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount } from '../../hosted/call';
 import { findBookableCoach } from '../../rules/coaches/gate';
-import { orderSeenBy } from '../../rules/orders/parties';
+import { orderForViewer } from '../../rules/orders/parties';
 import { ensureThread } from '../../rules/threads';
-import { answer } from '../answers';
+import { respond } from '../answers';
 
-/** A learner and a coach have one thread for each order, and one for questions outside any. */
-export const ensureThreads: Family = (backend) => {
+/** Returns the thread of a learner and a coach: one for each order, and a general one. */
+export const ensureThreads: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.post('/api/mobile/messages/threads/consultation', async (call) => {
-    const studentId = signedIn(call).id;
-    const coachId = findBookableCoach(state, (await sentRecord(call)).coachUserId)?.id;
+    const studentId = requireAccount(call).id;
+    const coachId = findBookableCoach(state, (await jsonBody(call)).coachUserId)?.id;
     if (!coachId) throw refusal(404, 'COACH_NOT_FOUND');
     if (coachId === studentId) throw refusal(400, 'OWN_PROFILE');
-    return answer({ threadId: ensureThread(backend, { studentId, coachId, orderId: null }).id });
+    return respond({ threadId: ensureThread(backend, { studentId, coachId, orderId: null }).id });
   });
 
   web.post('/api/mobile/messages/threads/order', async (call) => {
-    const { order } = orderSeenBy(state, signedIn(call).id, (await sentRecord(call)).orderId);
+    const { order } = orderForViewer(
+      state,
+      requireAccount(call).id,
+      (await jsonBody(call)).orderId,
+    );
     const { id: orderId, learnerId: studentId, coachId } = order;
-    return answer({ threadId: ensureThread(backend, { studentId, coachId, orderId }).id });
+    return respond({ threadId: ensureThread(backend, { studentId, coachId, orderId }).id });
   });
 };

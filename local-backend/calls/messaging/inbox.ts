@@ -5,18 +5,18 @@ import { isoOrNull } from '../../core/time';
 import type { ChatMessage } from '../../data/messages';
 import type { MessageThread } from '../../data/messageThreads';
 import { type Order, orders, UNDER_WAY } from '../../data/orders';
-import type { Family } from '../../family';
-import { sentRecord, signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount } from '../../hosted/call';
 import {
   type Conversation,
-  conversationSeenBy,
+  conversationForViewer,
   inboxOf,
   needsReply,
   unreadMessageCount,
   unreadOf,
 } from '../../rules/conversations';
 import { markRead, messageRow } from '../../rules/messages';
-import { answer } from '../answers';
+import { respond } from '../answers';
 import { limitOf, ROOT, threadHead } from './threadAnswers';
 
 function previewOf(message: ChatMessage): string {
@@ -25,7 +25,7 @@ function previewOf(message: ChatMessage): string {
   return type === 'text' ? content : `message.${type}`;
 }
 
-/** Also those that the two have never written about. */
+/** The orders between two people, even if they have never written about them. */
 function bookingsBetween(state: State, { studentId, coachId }: MessageThread): Order[] {
   return orders(state).filter(
     (order) =>
@@ -50,7 +50,10 @@ function entryOf(state: State, conversation: Conversation) {
   };
   return {
     row,
-    /** Sorts as text, and serves as the cursor: a row that moves up repeats on no later page. */
+    /**
+     * The sort key, which is also the cursor. If a conversation moves up meanwhile, later pages do
+     * not repeat it.
+     */
     place: `${last?.createdAt ?? conversation.thread.createdAt}_${row.id}`,
     words: [row.counterpart.displayName, ...bookings.map(({ number }) => number)].join(' '),
   };
@@ -67,12 +70,15 @@ const FILTERS = new Map<string, (row: Row) => boolean>([
   ['support', ({ threadType }) => threadType === 'support'],
 ]);
 
-/** The list of conversations, searched by name or booking number, and what is unread in it. */
-export const inbox: Family = (backend) => {
+/**
+ * The list of conversations, with a search by name or booking number, and the number of unread
+ * messages.
+ */
+export const inbox: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.get(`${ROOT}/threads`, (call) => {
-    const { id } = signedIn(call);
+    const { id } = requireAccount(call);
     const { filter = 'all', query = '', cursor } = call.req.query();
     const passes = FILTERS.get(filter);
     if (!passes) throw refusal(400, 'INVALID_FILTER');
@@ -82,7 +88,7 @@ export const inbox: Family = (backend) => {
       .filter(({ place }) => !cursor || place < cursor)
       .sort((a, b) => (a.place < b.place ? 1 : -1));
     const page = found.slice(0, limitOf(call, 25));
-    return answer({
+    return respond({
       items: page.map(({ row }) => row),
       nextCursor: found.length > page.length ? page.at(-1)?.place : null,
       unreadCount: unreadMessageCount(state, id),
@@ -90,10 +96,10 @@ export const inbox: Family = (backend) => {
   });
 
   web.post(`${ROOT}/threads/read-batch`, async (call) => {
-    const { id } = signedIn(call);
-    const threadIds = textsOf((await sentRecord(call)).threadIds);
-    const conversations = threadIds.map((threadId) => conversationSeenBy(state, id, threadId));
+    const { id } = requireAccount(call);
+    const threadIds = textsOf((await jsonBody(call)).threadIds);
+    const conversations = threadIds.map((threadId) => conversationForViewer(state, id, threadId));
     for (const conversation of conversations) markRead(backend, conversation);
-    return answer({ unreadCount: unreadMessageCount(state, id) });
+    return respond({ unreadCount: unreadMessageCount(state, id) });
   });
 };

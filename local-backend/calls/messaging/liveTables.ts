@@ -1,12 +1,15 @@
 import { messages } from '../../data/messages';
 import { messageThreads } from '../../data/messageThreads';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import { threadsOf } from '../../rules/conversations';
 import { messageRow } from '../../rules/messages';
 import { threadRow } from '../../rules/threads';
 
-/** Threads and messages are told to their two people alone, whatever a channel asks for. */
-export const liveTables: Family = ({ state, tables }) => {
+/**
+ * Makes threads and messages readable for their two people only, whatever a live channel subscribes
+ * to.
+ */
+export const liveTables: AddRoutes = ({ state, tables }) => {
   const isOwn = (threadId: unknown, accountId: string | undefined) =>
     threadsOf(state, accountId).some(({ id }) => id === threadId);
 

@@ -14,7 +14,7 @@ async function as(person: { email: string }) {
   return { client, ask, data };
 }
 
-/** The general thread of the second learner and the sample coach, in which all is read. */
+/** Opens the general thread between the second learner and the sample coach. */
 async function meet() {
   const [learner, coach] = [await as(people.secondLearner), await as(people.coach)];
   const { threadId } = await learner.data('POST threads/consultation', {
@@ -30,7 +30,7 @@ async function meet() {
   return { learner, coach, threadId, thread, say, row };
 }
 
-test('a text is stored once, is unread until it is marked, and needs a reply until it has one', async () => {
+test('a text is stored once, stays unread until it is marked as read, and needs a reply until there is one', async () => {
   const { coach, threadId, thread, say, row } = await meet();
   const { unreadCount } = await coach.data('GET threads');
   expect(await row('unread')).toBeUndefined();
@@ -46,7 +46,7 @@ test('a text is stored once, is unread until it is marked, and needs a reply unt
   expect(await row()).toMatchObject({ lastMessagePreview: 'Hi', needsReply: false });
 });
 
-test('an archived row returns with a message, and a block ends sending for both', async () => {
+test('an archived conversation returns with a new message, and a block prevents both sides from sending', async () => {
   const { learner, coach, thread, say, row } = await meet();
   await coach.ask(`PATCH ${thread}/preferences`, { archived: true });
   expect(await row()).toBeUndefined();
@@ -62,7 +62,7 @@ test('an archived row returns with a message, and a block ends sending for both'
   expect((await say('x'.repeat(1001))).body.error).toBe('MESSAGE_TOO_LONG');
 });
 
-test('a stranger finds no thread, and hears nothing of it', async () => {
+test('other accounts cannot read a thread, and get no live changes of it', async () => {
   const { coach, threadId, thread, say } = await meet();
   const stranger = await as(people.learner);
   const paths = ['messages/text', 'attachments/presign', 'messages/image', 'report', 'block'];
@@ -74,25 +74,27 @@ test('a stranger finds no thread, and hears nothing of it', async () => {
   );
 
   const listen = async (client: SupabaseClient) => {
-    const heard: string[] = [];
+    const received: string[] = [];
     await client.realtime.setAuth();
     const channel = client
       .channel('all')
-      .on('postgres_changes', { event: '*', schema: 'public' }, ({ table }) => heard.push(table));
+      .on('postgres_changes', { event: '*', schema: 'public' }, ({ table }) =>
+        received.push(table),
+      );
     await subscribed(channel);
-    // The answer to this comes after all that was told before.
-    return async () => (await channel.send({ type: 'presence', event: 'ping' })) && heard;
+    // Messages arrive in order, so all earlier changes have arrived with the response to this.
+    return async () => (await channel.send({ type: 'presence', event: 'ping' })) && received;
   };
-  const [heardByStranger, heardByCoach] = [
+  const [receivedByStranger, receivedByCoach] = [
     await listen(stranger.client),
     await listen(coach.client),
   ];
   await say('Secret');
-  expect(await heardByCoach()).toEqual(['messages', 'conversation_threads']);
-  expect(await heardByStranger()).toEqual([]);
+  expect(await receivedByCoach()).toEqual(['messages', 'conversation_threads']);
+  expect(await receivedByStranger()).toEqual([]);
 });
 
-test('a photo is sent only when it has arrived, and is read by its signed address alone', async () => {
+test('a photo can be sent only after its upload, and read only with its signed URL', async () => {
   const { learner, coach, thread } = await meet();
   const photo = { fileName: 'a.png', fileSize: 3, mimeType: 'image/png' };
   const presign = (changes = {}) =>
@@ -120,4 +122,4 @@ test.each([
   ['我的电话１３９００００１２３４', true],
   ['see my-lessons.com', true],
   ['Booking TN2612260001 on 2026-12-26 09:00, 18000 yen', false],
-])('judges %j', (content, risky) => expect(isRisky(content)).toBe(risky));
+])('detects whether %j is risky', (content, risky) => expect(isRisky(content)).toBe(risky));

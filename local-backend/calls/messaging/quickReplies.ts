@@ -1,9 +1,9 @@
 import { inLanguage, type InThreeLanguages } from '../../core/languages';
 import { refusal } from '../../core/refusal';
 import { findUser } from '../../data/users';
-import type { Family } from '../../family';
-import { signedIn } from '../../hosted/call';
-import { answer } from '../answers';
+import type { AddRoutes } from '../../family';
+import { requireAccount } from '../../hosted/call';
+import { respond } from '../answers';
 import { ROOT } from './threadAnswers';
 
 const TEMPLATES: Record<string, { title: InThreeLanguages; body: InThreeLanguages }> = {
@@ -33,10 +33,10 @@ const TEMPLATES: Record<string, { title: InThreeLanguages; body: InThreeLanguage
   },
 };
 
-/** A coach's ready answers, in the coach's language. */
-export const quickReplies: Family = ({ web, state }) => {
+/** Prepared replies for coaches, in the coach's language. */
+export const quickReplies: AddRoutes = ({ web, state }) => {
   web.get(`${ROOT}/quick-replies`, (call) => {
-    const accountId = signedIn(call).id;
+    const accountId = requireAccount(call).id;
     const user = findUser(state, accountId);
     if (user?.role !== 'coach') throw refusal(403, 'NOT_ALLOWED');
     const items = Object.entries(TEMPLATES).map(([id, { title, body }]) => ({
@@ -44,6 +44,6 @@ export const quickReplies: Family = ({ web, state }) => {
       title: inLanguage(user.preferred_language, title),
       body: inLanguage(user.preferred_language, body),
     }));
-    return answer({ items });
+    return respond({ items });
   });
 };

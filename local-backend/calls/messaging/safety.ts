@@ -1,37 +1,37 @@
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import { archivedConversations, blockedPeople, choiceKey, safetyCases } from '../../data/messages';
-import type { Family } from '../../family';
-import { type Call, sentRecord, signedIn } from '../../hosted/call';
-import { conversationSeenBy } from '../../rules/conversations';
-import { tellThreadChange } from '../../rules/threads';
-import { answer } from '../answers';
-import { calledConversation, ROOT, THREAD } from './threadAnswers';
+import type { AddRoutes } from '../../family';
+import { type Call, jsonBody, requireAccount } from '../../hosted/call';
+import { conversationForViewer } from '../../rules/conversations';
+import { emitThreadChange } from '../../rules/threads';
+import { respond } from '../answers';
+import { requestedConversation, ROOT, THREAD } from './threadAnswers';
 
 const REPORT_REASONS = ['spam', 'external_payment', 'safety_threat', 'inappropriate_content'];
 
-/** Archiving, blocking, and what is handed to our team: reports and appeals. */
-export const safety: Family = (backend) => {
+/** Archives and blocks conversations, and accepts reports and appeals for the support team. */
+export const safety: AddRoutes = (backend) => {
   const { web, state } = backend;
 
-  function choose(call: Call, choices: Set<string>, isChosen: boolean): Response {
-    const { viewerId, otherId, thread } = calledConversation(state, call);
+  function setChoice(call: Call, choices: Set<string>, isChosen: boolean): Response {
+    const { viewerId, otherId, thread } = requestedConversation(state, call);
     if (isChosen) choices.add(choiceKey(viewerId, otherId));
     else choices.delete(choiceKey(viewerId, otherId));
-    tellThreadChange(backend, thread);
-    return answer();
+    emitThreadChange(backend, thread);
+    return respond();
   }
 
   web.patch(`${THREAD}/preferences`, async (call) => {
-    const { archived } = await sentRecord(call);
-    return choose(call, archivedConversations(state), archived === true);
+    const { archived } = await jsonBody(call);
+    return setChoice(call, archivedConversations(state), archived === true);
   });
-  web.post(`${THREAD}/block`, (call) => choose(call, blockedPeople(state), true));
-  web.post(`${THREAD}/unblock`, (call) => choose(call, blockedPeople(state), false));
+  web.post(`${THREAD}/block`, (call) => setChoice(call, blockedPeople(state), true));
+  web.post(`${THREAD}/unblock`, (call) => setChoice(call, blockedPeople(state), false));
 
   web.post(`${THREAD}/report`, async (call) => {
-    const body = await sentRecord(call);
-    const { viewerId: accountId, thread, messages } = calledConversation(state, call);
+    const body = await jsonBody(call);
+    const { viewerId: accountId, thread, messages } = requestedConversation(state, call);
     const [reasonCode, subject] = [text(body.reasonCode), text(body.messageId)];
     if (!REPORT_REASONS.includes(reasonCode)) throw refusal(400, 'REASON_INVALID');
     if (subject && !messages.some(({ id }) => id === subject))
@@ -43,13 +43,13 @@ export const safety: Family = (backend) => {
       reasonCode,
       subject,
     });
-    return answer();
+    return respond();
   });
 
   web.post(`${ROOT}/appeals`, async (call) => {
-    const accountId = signedIn(call).id;
-    const body = await sentRecord(call);
-    const { thread } = conversationSeenBy(state, accountId, body.threadId);
+    const accountId = requireAccount(call).id;
+    const body = await jsonBody(call);
+    const { thread } = conversationForViewer(state, accountId, body.threadId);
     const [reasonCode, subject] = [text(body.reasonCode), text(body.content)];
     if (reasonCode !== 'false_positive' || !subject) throw refusal(400, 'APPEAL_INVALID');
     safetyCases(state).push({
@@ -59,6 +59,6 @@ export const safety: Family = (backend) => {
       reasonCode,
       subject,
     });
-    return answer();
+    return respond();
   });
 };

@@ -5,12 +5,12 @@ import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import { type Attachment, MESSAGE_LIMITS, messageUploads } from '../../data/messages';
-import type { Backend, Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
+import type { AddRoutes, Backend } from '../../family';
+import { jsonBody } from '../../hosted/call';
 import { canSend, type Conversation } from '../../rules/conversations';
 import { isRisky, postMessage } from '../../rules/messages';
-import { answer } from '../answers';
-import { calledConversation, THREAD } from './threadAnswers';
+import { respond } from '../answers';
+import { requestedConversation, THREAD } from './threadAnswers';
 
 function checkOpen(state: State, conversation: Conversation): void {
   if (!canSend(state, conversation)) throw refusal(409, 'THREAD_CLOSED');
@@ -29,7 +29,7 @@ const attachmentOf = ({ storagePath, fileName, fileSize, mimeType }: Attachment)
   mimeType,
 });
 
-/** What the viewer has announced for this thread. */
+/** The photos that the viewer has uploaded for this thread. */
 function ownUploads(state: State, { viewerId, thread }: Conversation) {
   return [...messageUploads(state)]
     .filter(([, { accountId, threadId }]) => accountId === viewerId && threadId === thread.id)
@@ -49,21 +49,24 @@ function send(backend: Backend, conversation: Conversation, sent: Sent): Respons
   const known = messages.find(
     (message) => message.senderId === senderId && message.clientMessageId === clientMessageId,
   );
-  if (known) return answer({ messageId: known.id });
+  if (known) return respond({ messageId: known.id });
   checkOpen(backend.state, conversation);
   if (!content && attachments.length === 0) throw refusal(400, 'MESSAGE_EMPTY');
   if (content.length > MESSAGE_LIMITS.maxTextLength) throw refusal(400, 'MESSAGE_TOO_LONG');
   if (isRisky(content)) throw refusal(422, 'MESSAGE_RISK_BLOCKED');
-  return answer({ messageId: postMessage(backend, thread, { senderId, ...sent }).id });
+  return respond({ messageId: postMessage(backend, thread, { senderId, ...sent }).id });
 }
 
-/** Texts, and photos: each is announced, put into the file storage, and finalized before it is sent. */
-export const sending: Family = (backend) => {
+/**
+ * Sends texts and photos. The app requests an upload URL for each photo, uploads it, and finalizes
+ * it before it sends the message.
+ */
+export const sending: AddRoutes = (backend) => {
   const { web, state, files } = backend;
 
   web.post(`${THREAD}/messages/text`, async (call) => {
-    const body = await sentRecord(call);
-    return send(backend, calledConversation(state, call), {
+    const body = await jsonBody(call);
+    return send(backend, requestedConversation(state, call), {
       clientMessageId: text(body.clientMessageId),
       content: text(body.content).trim(),
       attachments: [],
@@ -71,8 +74,8 @@ export const sending: Family = (backend) => {
   });
 
   web.post(`${THREAD}/attachments/presign`, async (call) => {
-    const body = await sentRecord(call);
-    const conversation = calledConversation(state, call);
+    const body = await jsonBody(call);
+    const conversation = requestedConversation(state, call);
     const { viewerId: accountId, thread } = conversation;
     const photo = {
       fileName: text(body.fileName),
@@ -86,24 +89,24 @@ export const sending: Family = (backend) => {
     const upload = { ...photo, storagePath, accountId, threadId: thread.id, isFinal: false };
     messageUploads(state).set(uploadId, upload);
     const signedUrl = new URL(call.req.url).origin + files.uploadPath(storagePath);
-    return answer({ uploadId, signedUrl });
+    return respond({ uploadId, signedUrl });
   });
 
   web.post(`${THREAD}/attachments/:uploadId/finalize`, (call) => {
-    const uploads = ownUploads(state, calledConversation(state, call));
+    const uploads = ownUploads(state, requestedConversation(state, call));
     const upload = uploads.find(({ id }) => id === call.req.param('uploadId'))?.upload;
     if (!upload) throw refusal(404, 'ATTACHMENT_NOT_FOUND');
     const file = files.get(upload.storagePath);
     if (!file) throw refusal(409, 'ATTACHMENT_NOT_UPLOADED');
-    // What counts is what arrived, not what was announced.
+    // Check the uploaded file, because it may differ from what the app announced.
     checkPhoto(file.type, file.bytes.length);
     Object.assign(upload, { mimeType: file.type, fileSize: file.bytes.length, isFinal: true });
-    return answer(attachmentOf(upload));
+    return respond(attachmentOf(upload));
   });
 
   web.post(`${THREAD}/messages/image`, async (call) => {
-    const body = await sentRecord(call);
-    const conversation = calledConversation(state, call);
+    const body = await jsonBody(call);
+    const conversation = requestedConversation(state, call);
     const uploads = ownUploads(state, conversation).map(({ upload }) => upload);
     const attachments = recordsOf(body.attachments).map(({ storagePath }) => {
       const upload = uploads.find((one) => one.isFinal && one.storagePath === storagePath);

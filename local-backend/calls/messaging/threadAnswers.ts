@@ -2,16 +2,15 @@ import { clamp } from '../../../src/domain/clamp';
 import type { State } from '../../core/state';
 import { SUPPORT_TEAM } from '../../data/messageThreads';
 import { findOrder } from '../../data/orders';
-import { type Call, signedIn } from '../../hosted/call';
-import { type Conversation, conversationSeenBy } from '../../rules/conversations';
+import { type Call, requireAccount } from '../../hosted/call';
+import { type Conversation, conversationForViewer } from '../../rules/conversations';
 import { personOf } from '../../rules/messages';
 
 export const ROOT = '/api/mobile/messages';
 export const THREAD = `${ROOT}/threads/:threadId`;
 
-/** The conversation that a call's path names. */
-export const calledConversation = (state: State, call: Call) =>
-  conversationSeenBy(state, signedIn(call).id, call.req.param('threadId'));
+export const requestedConversation = (state: State, call: Call) =>
+  conversationForViewer(state, requireAccount(call).id, call.req.param('threadId'));
 
 export function limitOf(call: Call, fallback: number): number {
   return clamp(Math.floor(Number(call.req.query('limit'))) || fallback, 1, 50);
@@ -27,7 +26,7 @@ export function threadHead(state: State, { thread, side, otherId }: Conversation
   };
 }
 
-/** The orders that the two have a thread for. */
+/** The orders that have a thread in this conversation. */
 export function bookingsOf(state: State, { threads }: Conversation) {
   return threads.flatMap(({ id: threadId, orderId }) => {
     const order = findOrder(state, orderId);

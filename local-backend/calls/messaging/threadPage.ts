@@ -2,19 +2,19 @@ import { refusal } from '../../core/refusal';
 import { iso } from '../../core/time';
 import { type ChatMessage, MESSAGE_LIMITS } from '../../data/messages';
 import { endOf, startOf } from '../../data/orders';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import type { Files } from '../../hosted/files';
 import { canSend } from '../../rules/conversations';
 import { messageRow } from '../../rules/messages';
-import { answer } from '../answers';
-import { bookingsOf, calledConversation, limitOf, THREAD, threadHead } from './threadAnswers';
+import { respond } from '../answers';
+import { bookingsOf, limitOf, requestedConversation, THREAD, threadHead } from './threadAnswers';
 
 const FEATURES = { realtime: true, quickReplies: true, imageMessages: true };
 
 const camelCase = (name: string) =>
   name.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase());
 
-function messageAnswer(files: Files, message: ChatMessage, locale: string | undefined) {
+function messageView(files: Files, message: ChatMessage, locale: string | undefined) {
   const fields = Object.entries(messageRow(message, locale));
   const attachments = message.recalledAt ? [] : message.attachments;
   return {
@@ -29,10 +29,10 @@ function messageAnswer(files: Files, message: ChatMessage, locale: string | unde
   };
 }
 
-/** A page of any thread holds the messages of its whole conversation. */
-export const threadPage: Family = ({ web, state, files }) => {
+/** Returns a page of messages. It includes the messages of all threads between the two people. */
+export const threadPage: AddRoutes = ({ web, state, files }) => {
   web.get(THREAD, (call) => {
-    const conversation = calledConversation(state, call);
+    const conversation = requestedConversation(state, call);
     const { thread, threads, messages } = conversation;
     const { before, locale } = call.req.query();
     const end = before ? messages.findIndex(({ id }) => id === before) : messages.length;
@@ -47,10 +47,10 @@ export const threadPage: Family = ({ web, state, files }) => {
       endAt: iso(endOf(order)),
       resort: order.resort,
     }));
-    return answer({
+    return respond({
       thread: { ...threadHead(state, conversation), status: thread.isClosed ? 'closed' : 'active' },
       messages: messages.slice(start, end).map((message) => ({
-        ...messageAnswer(files, message, locale),
+        ...messageView(files, message, locale),
         contextOrderId: threads.find(({ id }) => id === message.threadId)?.orderId ?? null,
       })),
       nextBefore: start > 0 ? messages[start]?.id : null,

@@ -2,8 +2,8 @@ import { inLanguage } from '../../core/languages';
 import { refusal } from '../../core/refusal';
 import { iso, isoOrNull } from '../../core/time';
 import { findUser } from '../../data/users';
-import type { Family } from '../../family';
-import { type Call, sentRecord, signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { type Call, jsonBody, requireAccount } from '../../hosted/call';
 import { unreadMessageCount } from '../../rules/conversations';
 import {
   byPlace,
@@ -12,10 +12,10 @@ import {
   type Place,
   unreadNotifications,
 } from '../../rules/notificationCenter';
-import { answer } from '../answers';
+import { respond } from '../answers';
 
 const ROOT = '/api/mobile/account';
-const LONGEST_PAGE = 50;
+const MAX_PAGE_SIZE = 50;
 
 const placeRow = ({ priority, createdAt, id }: Place) => ({
   id,
@@ -23,32 +23,32 @@ const placeRow = ({ priority, createdAt, id }: Place) => ({
   created_at: iso(createdAt),
 });
 
-function askedPage(call: Call): { limit: number; before?: Place } {
+function requestedPage(call: Call): { limit: number; before?: Place } {
   const { beforePriority, beforeCreatedAt = '', beforeId: id, ...query } = call.req.query();
   const limit = Number(query.limit ?? 20);
-  if (!(limit >= 1 && limit <= LONGEST_PAGE)) throw refusal(400, 'INVALID_LIMIT');
+  if (!(limit >= 1 && limit <= MAX_PAGE_SIZE)) throw refusal(400, 'INVALID_LIMIT');
   if (!id) return { limit };
   const before = { id, priority: Number(beforePriority), createdAt: Date.parse(beforeCreatedAt) };
   if (Number.isNaN(before.priority + before.createdAt)) throw refusal(400, 'INVALID_CURSOR');
   return { limit, before };
 }
 
-/** An account's own notifications, and the counts of what it has not read. */
-export const notificationCenter: Family = ({ web, state }) => {
+/** An account's notifications, and the numbers of unread notifications and messages. */
+export const notificationCenter: AddRoutes = ({ web, state }) => {
   const counts = (id: string) =>
-    answer({
+    respond({
       unreadCount: unreadNotifications(state, id),
       messageUnreadCount: unreadMessageCount(state, id),
     });
 
   web.get(`${ROOT}/notifications`, (call) => {
-    const { id } = signedIn(call);
-    const { limit, before } = askedPage(call);
+    const { id } = requireAccount(call);
+    const { limit, before } = requestedPage(call);
     const language = findUser(state, id)?.preferred_language;
     const rest = groupsOf(state, id).filter((group) => !before || byPlace(before, group) < 0);
     const page = rest.slice(0, limit);
     const last = rest.length > limit ? page.at(-1) : undefined;
-    return answer({
+    return respond({
       items: page.map((group) => ({
         ...placeRow(group),
         group_key: group.groupKey,
@@ -65,19 +65,19 @@ export const notificationCenter: Family = ({ web, state }) => {
   });
 
   web.patch(`${ROOT}/notifications`, async (call) => {
-    const { id } = signedIn(call);
-    const { action, groupKey } = await sentRecord(call);
+    const { id } = requireAccount(call);
+    const { action, groupKey } = await jsonBody(call);
     const isAll = action === 'read_all';
     if (!isAll && (action !== 'read_group' || !groupKey)) throw refusal(400, 'INVALID_ACTION');
     markRead(state, id, (notification) => isAll || notification.groupKey === groupKey);
     return counts(id);
   });
 
-  web.get(`${ROOT}/notification-badge`, (call) => counts(signedIn(call).id));
+  web.get(`${ROOT}/notification-badge`, (call) => counts(requireAccount(call).id));
 
   web.post(`${ROOT}/notification-badge`, async (call) => {
-    const { id } = signedIn(call);
-    const { notificationId } = await sentRecord(call);
+    const { id } = requireAccount(call);
+    const { notificationId } = await jsonBody(call);
     markRead(state, id, (notification) => notification.id === notificationId);
     return counts(id);
   });

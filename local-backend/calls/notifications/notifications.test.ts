@@ -12,7 +12,7 @@ const notify = ({ id }: Person, title: string, payload = {}) =>
   control(`notifications/${id}`, { scenario: 'news', title, payload });
 
 test.each([people.learner, people.coach])(
-  'the pages of $name hold each group once, also while new ones come',
+  'the pages of $name contain each group once, even if new notifications arrive meanwhile',
   async (person) => {
     const client = await signIn(person.email);
     const { items: all } = await account('GET notifications?limit=50', client);
@@ -25,7 +25,7 @@ test.each([people.learner, people.coach])(
   },
 );
 
-test('a group is read as one, and only by its owner', async () => {
+test('a group is marked as read as a whole, and only by its owner', async () => {
   await control('reset', { dataSet: 'empty' });
   const [learner, coach] = [await signIn(people.learner.email), await signIn(people.coach.email)];
   await notify(people.learner, 'Paid', { order_id: '1' });
@@ -42,7 +42,7 @@ test('a group is read as one, and only by its owner', async () => {
   expect((await account('PATCH notifications', learner, group)).unreadCount).toBe(0);
 });
 
-test('a push goes to the installations of its account, once push is switched on', async () => {
+test('a push is sent to all devices of its account, if push notifications are turned on', async () => {
   const [learner, coach] = [await signIn(people.learner.email), await signIn(people.coach.email)];
   const device = { installationId: 'phone', pushToken: 'token', platform: 'android' };
   await account('POST push-devices', learner, device);
@@ -60,7 +60,7 @@ test('a push goes to the installations of its account, once push is switched on'
   });
 });
 
-test('notifications are read in the language of the app, also those written before', async () => {
+test('notifications appear in the language of the app, including earlier ones', async () => {
   const learner = await signIn(people.learner.email);
   const titles = async () =>
     (await account('GET notifications?limit=50', learner)).items.map(

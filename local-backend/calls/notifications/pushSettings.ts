@@ -2,59 +2,60 @@ import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import { marketingConsents } from '../../data/marketingConsents';
 import { pushConsents, pushDevices } from '../../data/pushDevices';
-import type { Family } from '../../family';
-import { sentRecord, signedIn } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount } from '../../hosted/call';
 import { tokensOf } from '../../rules/pushes';
-import { answer } from '../answers';
+import { respond } from '../answers';
 
 const ROOT = '/api/mobile/account';
 
-function note(consents: Set<string>, accountId: string, isGiven: boolean): void {
+function setConsent(consents: Set<string>, accountId: string, isGiven: boolean): void {
   if (isGiven) consents.add(accountId);
   else consents.delete(accountId);
 }
 
-/** Where an account's pushes go, and what it has agreed to get. */
-export const pushSettings: Family = ({ web, state }) => {
+/** An account's push devices and notification settings. */
+export const pushSettings: AddRoutes = ({ web, state }) => {
   web.post(`${ROOT}/push-devices`, async (call) => {
-    const { id: accountId } = signedIn(call);
-    const sent = await sentRecord(call);
+    const { id: accountId } = requireAccount(call);
+    const sent = await jsonBody(call);
     const [installationId, token] = [text(sent.installationId), text(sent.pushToken)];
     if (!installationId || !token || sent.platform !== 'android') {
       throw refusal(400, 'INVALID_DEVICE');
     }
     const devices = pushDevices(state);
-    // A device that has lost its installation id must not go on getting its last user's pushes.
+    // If the app was reinstalled, the device has a new installation id. Remove the old entry, or
+    // its previous user would keep getting pushes on it.
     for (const [id, device] of devices) if (device.token === token) devices.delete(id);
     devices.set(installationId, { accountId, token });
-    return answer();
+    return respond();
   });
 
   web.delete(`${ROOT}/push-devices`, async (call) => {
-    const { id } = signedIn(call);
-    const installationId = text((await sentRecord(call)).installationId);
+    const { id } = requireAccount(call);
+    const installationId = text((await jsonBody(call)).installationId);
     if (!installationId) throw refusal(400, 'INVALID_DEVICE');
     const devices = pushDevices(state);
     if (devices.get(installationId)?.accountId === id) devices.delete(installationId);
-    return answer();
+    return respond();
   });
 
   const preferences = (id: string) =>
-    answer({
+    respond({
       pushEnabled: pushConsents(state).has(id),
       registeredDeviceCount: tokensOf(state, id).length,
       marketingEmail: marketingConsents(state).has(id),
     });
 
-  web.get(`${ROOT}/notification-preferences`, (call) => preferences(signedIn(call).id));
+  web.get(`${ROOT}/notification-preferences`, (call) => preferences(requireAccount(call).id));
 
   web.patch(`${ROOT}/notification-preferences`, async (call) => {
-    const { id } = signedIn(call);
-    const { pushEnabled, marketingEmail, idempotencyKey } = await sentRecord(call);
+    const { id } = requireAccount(call);
+    const { pushEnabled, marketingEmail, idempotencyKey } = await jsonBody(call);
     if (typeof pushEnabled === 'boolean') {
-      note(pushConsents(state), id, pushEnabled);
+      setConsent(pushConsents(state), id, pushEnabled);
     } else if (typeof marketingEmail === 'boolean' && idempotencyKey) {
-      note(marketingConsents(state), id, marketingEmail);
+      setConsent(marketingConsents(state), id, marketingEmail);
     } else {
       throw refusal(400, 'INVALID_PREFERENCES');
     }

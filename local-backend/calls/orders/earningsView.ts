@@ -10,7 +10,7 @@ function settlementOf(status: OrderStatus, earning: Earning | undefined): string
   return isOpen ? 'estimated' : 'not_applicable';
 }
 
-/** What an order brings its coach. */
+/** A coach's earnings from an order. */
 export function earningsView(state: State, { id, status, price }: Order) {
   const earning = earnings(state).find(({ orderId }) => orderId === id);
   const settlementStatus = settlementOf(status, earning);

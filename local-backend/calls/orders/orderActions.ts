@@ -4,8 +4,8 @@ import { isRecord, type JsonRecord, text } from '../../core/json';
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import type { Order } from '../../data/orders';
-import type { Backend, Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
+import type { AddRoutes, Backend } from '../../family';
+import { jsonBody } from '../../hosted/call';
 import { acceptOrder, declineOrder } from '../../rules/orders/booking';
 import {
   agreeToDispute,
@@ -23,15 +23,17 @@ import {
   requestReschedule,
 } from '../../rules/orders/reschedules';
 import { freeSlots, offeredSlot } from '../../rules/slots';
-import { answer } from '../answers';
-import { calledOrder, ORDER_PATH } from './orderCall';
+import { respond } from '../answers';
+import { ORDER_PATH, requestedOrder } from './orderCall';
 
 const ACKNOWLEDGEMENTS = ['visaWorkAuthorization', 'soleLegalLiability', 'indemnifyPlatform'];
 
 type Action = (backend: Backend, order: Order, sent: JsonRecord) => void;
 
-/** Other times are named twice, by their ids and by their moments, and the two must agree. */
-function wantedLesson(state: State, order: Order, { slotIds, slots }: JsonRecord) {
+/**
+ * The request contains the new times twice, as ids and as start and end times, which must match.
+ */
+function quoteSentTimes(state: State, order: Order, { slotIds, slots }: JsonRecord) {
   const wanted = quoteReschedule(state, order, slotIds);
   const sent = recordsOf(slots).map((slot) => ({
     start: Date.parse(text(slot.start)),
@@ -46,14 +48,14 @@ function wantedLesson(state: State, order: Order, { slotIds, slots }: JsonRecord
   return wanted;
 }
 
-/** What each side can do to an order, by the end of its path. */
+/** What each side can do with an order, by the last part of the path. */
 const ACTIONS: Record<Side, Record<string, Action>> = {
   student: {
     'confirm-completion': confirmCompletion,
     dispute: (backend, order, { reasonCode, description }) =>
       reportProblem(backend, order, text(reasonCode), text(description)),
     reschedule: (backend, order, sent) => {
-      wantedLesson(backend.state, order, sent);
+      quoteSentTimes(backend.state, order, sent);
       requestReschedule(backend, order, sent.slotIds);
     },
     'reschedule/withdraw': (backend, order) => dropTopup(backend, order, 'withdrawn'),
@@ -76,25 +78,25 @@ const ACTIONS: Record<Side, Record<string, Action>> = {
   },
 };
 
-export const orderActions: Family = (backend) => {
+export const orderActions: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   for (const side of ['student', 'coach'] as const) {
     for (const [name, act] of Object.entries(ACTIONS[side])) {
       web.post(`${ORDER_PATH}/${name}`, async (call) => {
-        const sent = await sentRecord(call);
-        act(backend, calledOrder(state, call, side), sent);
-        return answer();
+        const sent = await jsonBody(call);
+        act(backend, requestedOrder(state, call, side), sent);
+        return respond();
       });
     }
   }
 
   web.get(`${ORDER_PATH}/reschedule/availability`, (call) => {
-    const order = calledOrder(state, call, 'student');
+    const order = requestedOrder(state, call, 'student');
     const { startDate, endDate = startDate } = call.req.query();
     if (!isDateKey(startDate) || !isDateKey(endDate)) throw refusal(400, 'DATE_REQUIRED');
     const slots = freeSlots(state, coachForReschedule(state, order), startDate, endDate);
-    return answer({
+    return respond({
       slots: slots.map(offeredSlot),
       resortTimezone: order.resort.timezone,
       originalHours: order.price.hours,
@@ -102,8 +104,8 @@ export const orderActions: Family = (backend) => {
   });
 
   web.post(`${ORDER_PATH}/reschedule/preview`, async (call) => {
-    const sent = await sentRecord(call);
-    const { price } = wantedLesson(state, calledOrder(state, call, 'student'), sent);
-    return answer({ newPayableAmount: price.payable, currency: price.currency });
+    const sent = await jsonBody(call);
+    const { price } = quoteSentTimes(state, requestedOrder(state, call, 'student'), sent);
+    return respond({ newPayableAmount: price.payable, currency: price.currency });
   });
 };

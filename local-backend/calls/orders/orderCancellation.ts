@@ -6,8 +6,8 @@ import { refusal } from '../../core/refusal';
 import { records, type State } from '../../core/state';
 import { iso } from '../../core/time';
 import type { Order } from '../../data/orders';
-import type { Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody } from '../../hosted/call';
 import { roundMoney } from '../../rules/money';
 import {
   cancellationObstacle,
@@ -15,12 +15,15 @@ import {
   freeCancelDeadlineOf,
 } from '../../rules/orders/cancellation';
 import { closingRefundOf, paidAmountOf } from '../../rules/orders/refunds';
-import { answer } from '../answers';
-import { calledOrder, ORDER_PATH } from './orderCall';
+import { respond } from '../answers';
+import { ORDER_PATH, requestedOrder } from './orderCall';
 
 const PREVIEW_LIFETIME_MS = 5 * MINUTE_MS;
 
-/** What a learner was shown. It holds for the order as it was then, and not for long. */
+/**
+ * A cancellation preview that a learner was shown. It is valid for a few minutes, and only while
+ * the order does not change.
+ */
 interface Preview {
   orderId: string;
   orderVersion: number;
@@ -37,7 +40,10 @@ function modeOf({ charges, price }: Order): string {
   return price.points > 0 ? 'cash_points_split' : 'full_refundable';
 }
 
-/** What goes back by each payment. Whatever a cheaper time gave back came out of the first. */
+/**
+ * The refund for each payment. Earlier refunds for a cheaper time were taken from the first
+ * payment.
+ */
 function breakdownOf({ charges, price: { currency } }: Order, amount: number) {
   const later = charges.slice(1).reduce((sum, charge) => sum + charge.amount, 0);
   return charges.map(({ channel, amount: charged }, index) => ({
@@ -51,7 +57,7 @@ function previewView(state: State, order: Order) {
   const { price, charges, cancellationKey } = order;
   const obstacle = cancellationKey ? undefined : cancellationObstacle(state, order);
   const paid = closingRefundOf(order)?.amount ?? paidAmountOf(order);
-  const [spent, held] = charges.length > 0 ? [price.points, 0] : [0, price.points];
+  const [spent, reserved] = charges.length > 0 ? [price.points, 0] : [0, price.points];
   return {
     orderId: order.id,
     status: cancellationKey ? 'accepted' : 'preview',
@@ -66,7 +72,7 @@ function previewView(state: State, order: Order) {
     paymentCount: charges.length,
     freeCancelDeadlineAt: iso(freeCancelDeadlineOf(order)),
     financial: {
-      heldPointsRelease: obstacle ? 0 : held,
+      heldPointsRelease: obstacle ? 0 : reserved,
       paymentBreakdown: obstacle ? [] : breakdownOf(order, paid),
       deductionsAmount: 0,
       nonrefundableAmount: obstacle === 'LATE_NONREFUNDABLE' ? paid : 0,
@@ -75,16 +81,16 @@ function previewView(state: State, order: Order) {
   };
 }
 
-export const orderCancellation: Family = (backend) => {
+export const orderCancellation: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.get(`${ORDER_PATH}/cancel`, (call) => {
-    const order = calledOrder(state, call, 'student');
+    const order = requestedOrder(state, call, 'student');
     const [previewId, token, operationKey] = [randomUUID(), randomUUID(), randomUUID()];
     const expiresAt = state.now() + PREVIEW_LIFETIME_MS;
     const shown = { orderId: order.id, orderVersion: order.updatedAt };
     previews(state).set(previewId, { ...shown, token, operationKey, expiresAt });
-    return answer({
+    return respond({
       ...previewView(state, order),
       previewId,
       previewToken: token,
@@ -94,8 +100,8 @@ export const orderCancellation: Family = (backend) => {
   });
 
   web.post(`${ORDER_PATH}/cancel`, async (call) => {
-    const { previewId, previewToken, operationKey } = await sentRecord(call);
-    const order = calledOrder(state, call, 'student');
+    const { previewId, previewToken, operationKey } = await jsonBody(call);
+    const order = requestedOrder(state, call, 'student');
     if (!text(previewId)) throw refusal(400, 'CANCELLATION_PREVIEW_REQUIRED');
     const preview = previews(state).get(text(previewId));
     if (preview?.orderId !== order.id) throw refusal(404, 'PREVIEW_NOT_FOUND');
@@ -104,12 +110,12 @@ export const orderCancellation: Family = (backend) => {
     }
     if (order.cancellationKey !== preview.operationKey) {
       if (preview.orderVersion !== order.updatedAt || state.now() > preview.expiresAt) {
-        return answer({ success: false, status: 'stale', error: 'PREVIEW_STALE' });
+        return respond({ success: false, status: 'stale', error: 'PREVIEW_STALE' });
       }
       const obstacle = cancellationObstacle(state, order);
-      if (obstacle) return answer({ success: false, status: 'blocked', error: obstacle });
+      if (obstacle) return respond({ success: false, status: 'blocked', error: obstacle });
       cancelOrder(backend, order, preview.operationKey);
     }
-    return answer({ success: true, status: 'accepted' });
+    return respond({ success: true, status: 'accepted' });
   });
 };

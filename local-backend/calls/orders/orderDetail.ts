@@ -3,14 +3,14 @@ import type { State } from '../../core/state';
 import { iso, isoOrNull } from '../../core/time';
 import { endOf, type Order, type RefundReason, type Reschedule, startOf } from '../../data/orders';
 import { countryName, resortName } from '../../data/resorts';
-import type { Family } from '../../family';
-import { type Call, signedIn } from '../../hosted/call';
-import { offersCancellation } from '../../rules/orders/cancellation';
-import { coachOfOrder, orderSeenBy, type Side } from '../../rules/orders/parties';
+import type { AddRoutes } from '../../family';
+import { type Call, requireAccount } from '../../hosted/call';
+import { isCancellationOffered } from '../../rules/orders/cancellation';
+import { coachOfOrder, orderForViewer, type Side } from '../../rules/orders/parties';
 import { closingRefundOf } from '../../rules/orders/refunds';
 import { isRescheduleUsed, mayReschedule } from '../../rules/orders/reschedules';
 import { COMMISSION_PERCENT } from '../../rules/prices';
-import { answer } from '../answers';
+import { respond } from '../answers';
 import { earningsView } from './earningsView';
 import { ORDER_PATH, timesView } from './orderCall';
 
@@ -80,7 +80,7 @@ function refundView(order: Order, locale: unknown) {
     amount: refund.amount,
     reason: order.declineReason ?? inLanguage(locale, REFUND_REASONS[refund.reason]),
     providerRefundId: refund.id,
-    updatedAt: iso(refund.settledAt ?? refund.askedAt),
+    updatedAt: iso(refund.settledAt ?? refund.requestedAt),
     pointsUsed: order.price.points,
   };
 }
@@ -95,7 +95,7 @@ function detailView(state: State, order: Order, side: Side, locale: unknown) {
     orderStatus: order.status,
     paymentConfirming: order.isPaymentSettling,
     hasReviewed: Boolean(order.review),
-    canCancel: side === 'student' && offersCancellation(order),
+    canCancel: side === 'student' && isCancellationOffered(order),
     canReschedule: side === 'student' && mayReschedule(state, order),
     rescheduleUsed: isRescheduleUsed(order),
     createdAt: iso(order.createdAt),
@@ -131,10 +131,10 @@ function detailView(state: State, order: Order, side: Side, locale: unknown) {
   };
 }
 
-export const orderDetail: Family = ({ web, state }) => {
-  const seen = (call: Call) => orderSeenBy(state, signedIn(call).id, call.req.param('id'));
+export const orderDetail: AddRoutes = ({ web, state }) => {
+  const seen = (call: Call) => orderForViewer(state, requireAccount(call).id, call.req.param('id'));
 
-  // A bare record, unlike the other answers about orders.
+  // Unlike the other order responses, this one is not wrapped in `{ ok, data }`.
   web.get(ORDER_PATH, (call) => {
     const { order, side } = seen(call);
     return Response.json(detailView(state, order, side, call.req.query('locale')));
@@ -142,6 +142,6 @@ export const orderDetail: Family = ({ web, state }) => {
 
   web.get(`${ORDER_PATH}/status`, (call) => {
     const { status, updatedAt } = seen(call).order;
-    return answer({ orderStatus: status, updatedAt: iso(updatedAt) });
+    return respond({ orderStatus: status, updatedAt: iso(updatedAt) });
   });
 };

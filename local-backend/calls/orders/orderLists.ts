@@ -3,18 +3,18 @@ import type { State } from '../../core/state';
 import { iso } from '../../core/time';
 import { endOf, type Order, orders, type OrderStatus, startOf } from '../../data/orders';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
-import type { Family } from '../../family';
-import { type Call, signedIn } from '../../hosted/call';
-import { coachOfOrder, learnerOfOrder, type Side, waitsFor } from '../../rules/orders/parties';
+import type { AddRoutes } from '../../family';
+import { type Call, requireAccount } from '../../hosted/call';
+import { coachOfOrder, learnerOfOrder, nextActor, type Side } from '../../rules/orders/parties';
 import { isRescheduleUsed } from '../../rules/orders/reschedules';
 import { COMMISSION_PERCENT } from '../../rules/prices';
-import { answer } from '../answers';
-import { calledCoach } from '../coach/calledCoach';
+import { respond } from '../answers';
+import { requireCoachAccount } from '../coach/calledCoach';
 import { earningsView } from './earningsView';
 import { timesView } from './orderCall';
 
 const TABS = ['action_required', 'scheduled', 'active', 'completed', 'mobile_closed', 'all'];
-const MOST_ON_A_PAGE = 50;
+const MAX_PAGE_SIZE = 50;
 
 const TAB_OF_STATUS: Partial<Record<OrderStatus, string>> = {
   draft: 'all',
@@ -26,11 +26,14 @@ const TAB_OF_STATUS: Partial<Record<OrderStatus, string>> = {
 };
 
 function isIn(tab: string, order: Order, side: Side): boolean {
-  const own = waitsFor(order) === side ? 'action_required' : TAB_OF_STATUS[order.status];
+  const own = nextActor(order) === side ? 'action_required' : TAB_OF_STATUS[order.status];
   return tab === 'all' || tab === (own ?? 'active');
 }
 
-/** The nearest lesson, the longest wait or the latest change comes first, as the app says. */
+/**
+ * Scheduled lessons are sorted by their start, open tasks by how long they have waited, and all
+ * others by their latest change.
+ */
 function rankIn(tab: string, order: Order): number {
   if (tab === 'scheduled') return startOf(order);
   return tab === 'action_required' ? order.updatedAt : -order.updatedAt;
@@ -94,13 +97,13 @@ function coachFields(state: State, order: Order) {
   };
 }
 
-/** Search and lesson type hold for the counts of all tabs, too. */
+/** The search and the lesson type also limit the counts of all tabs. */
 function listPage(state: State, call: Call, side: Side) {
-  const { id } = signedIn(call);
+  const { id } = requireAccount(call);
   const { tab = 'all', search = '', lessonType, ...paging } = call.req.query();
   const [page, pageSize] = [Number(paging.page ?? 1), Number(paging.pageSize ?? 10)];
   const isPage = [page, pageSize].every((count) => Number.isInteger(count) && count >= 1);
-  if (!TABS.includes(tab) || !isPage || pageSize > MOST_ON_A_PAGE) {
+  if (!TABS.includes(tab) || !isPage || pageSize > MAX_PAGE_SIZE) {
     throw refusal(400, 'INVALID_QUERY');
   }
   const own = orders(state).filter(
@@ -124,11 +127,11 @@ function listPage(state: State, call: Call, side: Side) {
   };
 }
 
-export const orderLists: Family = ({ web, state }) => {
-  web.get('/api/mobile/orders', (call) => answer(listPage(state, call, 'student')));
+export const orderLists: AddRoutes = ({ web, state }) => {
+  web.get('/api/mobile/orders', (call) => respond(listPage(state, call, 'student')));
 
   web.get('/api/mobile/coach/orders', (call) => {
-    calledCoach(state, call);
-    return answer(listPage(state, call, 'coach'));
+    requireCoachAccount(state, call);
+    return respond(listPage(state, call, 'coach'));
   });
 };

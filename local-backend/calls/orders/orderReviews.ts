@@ -4,13 +4,13 @@ import { refusal } from '../../core/refusal';
 import { iso } from '../../core/time';
 import { POINTS_RULES } from '../../data/points';
 import { DIMENSIONS, type Review, reviewsOf } from '../../data/reviews/reviews';
-import type { Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody } from '../../hosted/call';
 import { editDeadlineOf, editReview, type Opinion, writeReview } from '../../rules/orders/reviews';
 import { requireStatus } from '../../rules/orders/transitions';
-import { answer } from '../answers';
-import { calledCoach } from '../coach/calledCoach';
-import { calledOrder, ORDER_PATH } from './orderCall';
+import { respond } from '../answers';
+import { requireCoachAccount } from '../coach/calledCoach';
+import { ORDER_PATH, requestedOrder } from './orderCall';
 
 const REPLY_LENGTH = { least: 2, most: 1000 };
 
@@ -29,15 +29,15 @@ function opinionOf({ overallScore, dimensionScores, tags, content }: JsonRecord)
 
 const replyView = ({ reply }: Review) => (reply === null ? null : { content: reply });
 
-/** A learner's review of an order, and the coach's replies to all reviews. */
-export const orderReviews: Family = ({ web, state }) => {
+/** A learner's review of an order, and the coach's replies to reviews. */
+export const orderReviews: AddRoutes = ({ web, state }) => {
   const path = `${ORDER_PATH}/review`;
 
   web.get(path, (call) => {
-    const order = calledOrder(state, call, 'student');
+    const order = requestedOrder(state, call, 'student');
     const { review } = order;
     if (!review) requireStatus(order, 'completed');
-    return answer({
+    return respond({
       pointsReward: POINTS_RULES.reviewReward,
       review: review
         ? {
@@ -54,20 +54,20 @@ export const orderReviews: Family = ({ web, state }) => {
   });
 
   web.post(path, async (call) => {
-    const sent = await sentRecord(call);
-    writeReview(state, calledOrder(state, call, 'student'), opinionOf(sent));
-    return answer({ points: POINTS_RULES.reviewReward });
+    const sent = await jsonBody(call);
+    writeReview(state, requestedOrder(state, call, 'student'), opinionOf(sent));
+    return respond({ points: POINTS_RULES.reviewReward });
   });
 
   web.patch(path, async (call) => {
-    const sent = await sentRecord(call);
-    editReview(state, calledOrder(state, call, 'student'), opinionOf(sent));
-    return answer();
+    const sent = await jsonBody(call);
+    editReview(state, requestedOrder(state, call, 'student'), opinionOf(sent));
+    return respond();
   });
 
   web.get('/api/mobile/coach/reviews', (call) =>
-    answer({
-      items: reviewsOf(state, calledCoach(state, call).id).map((review) => ({
+    respond({
+      items: reviewsOf(state, requireCoachAccount(state, call).id).map((review) => ({
         id: review.id,
         student: { name: review.studentName, avatarUrl: review.studentAvatarUrl || null },
         createdAt: review.createdAt,
@@ -79,14 +79,16 @@ export const orderReviews: Family = ({ web, state }) => {
   );
 
   web.post('/api/mobile/coach/reviews', async (call) => {
-    const { reviewId, content } = await sentRecord(call);
-    const review = reviewsOf(state, calledCoach(state, call).id).find(({ id }) => id === reviewId);
+    const { reviewId, content } = await jsonBody(call);
+    const review = reviewsOf(state, requireCoachAccount(state, call).id).find(
+      ({ id }) => id === reviewId,
+    );
     if (!review) throw refusal(404, 'REVIEW_NOT_FOUND');
     const reply = text(content).trim();
     if (reply.length < REPLY_LENGTH.least || reply.length > REPLY_LENGTH.most) {
       throw refusal(400, 'REVIEW_REPLY_INVALID');
     }
     review.reply = reply;
-    return answer();
+    return respond();
   });
 };

@@ -17,7 +17,7 @@ async function as({ email }: Person) {
     read: (id: string) => ask(`GET orders/${id}`),
     act: (id: string, action: string, body = {}) => ask(`POST orders/${id}/${action}`, body),
     points: async () => (await ask('GET account/points/summary')).data.available,
-    /** The times that the order could move to. */
+    /** The times to which the order can be moved. */
     async freeTimes(id: string): Promise<{ id: string }[]> {
       const today = utcDateKey(Date.now());
       const range = `startDate=${today}&endDate=${addDateKeyDays(today, 21)}`;
@@ -30,7 +30,7 @@ const place = (wish: OrderWish) => control('orders', wish) as Promise<Order>;
 const moveClockTo = (time: number) => control('clock', { to: new Date(time) });
 const sides = () => Promise.all([as(people.learner), as(people.coach)]);
 
-test('the samples have an order in every status, and each is in one tab', async () => {
+test('there is a sample order in every status, and each is listed in one tab', async () => {
   const [learner] = await sides();
   const { items, counts } = (await learner.ask('GET orders?tab=all&pageSize=50')).data;
   expect(new Set(items.map(({ status }: Order) => status)).size).toBe(14);
@@ -40,7 +40,7 @@ test('the samples have an order in every status, and each is in one tab', async 
   expect(tabs.completed).toBeGreaterThan(20);
 });
 
-test('an order is there for its two sides alone, each with their own fields and actions', async () => {
+test('only the two sides can read an order, each with their own fields and actions', async () => {
   const [learner, coach] = await sides();
   const id = sampleOrderId('awaitingCoach');
   expect((await (await as(people.secondLearner)).read(id)).error).toBe('ORDER_NOT_FOUND');
@@ -59,13 +59,13 @@ test.each<[OrderWish['upTo'] & string, (order: Order) => number, string]>([
   ['accepted', startOf, 'class_in_progress'],
   ['accepted', endOf, 'pending_completion_confirmation'],
   ['accepted', (order) => endOf(order) + 3 * DAY_MS, 'completed'],
-])('time takes an order that is %s to its next status (%#)', async (upTo, when, status) => {
+])('an order that is %s changes its status at the right time (%#)', async (upTo, when, status) => {
   const order = await place({ upTo });
   await moveClockTo(when(order));
   expect((await (await as(people.learner)).read(order.id)).orderStatus).toBe(status);
 });
 
-test('a cancellation needs a fresh preview, and gives back money, points and time once', async () => {
+test('a cancellation needs a current preview, and returns money, points and time only once', async () => {
   const [learner, coach] = await sides();
   await control('clock', { aheadMs: HOUR_MS });
   const before = await learner.points();
@@ -97,7 +97,7 @@ test('a cancellation needs a fresh preview, and gives back money, points and tim
   expect(free.map((slot) => slot.id)).toContain(slots[0]?.id);
 });
 
-test('too late, an accepted order is not cancelled', async () => {
+test('an accepted order cannot be cancelled too late', async () => {
   const [learner] = await sides();
   const id = sampleOrderId('tooLateToCancel');
   const { data } = await learner.ask(`GET orders/${id}/cancel`);
@@ -105,14 +105,14 @@ test('too late, an accepted order is not cancelled', async () => {
   expect((await learner.act(id, 'cancel', data)).data.status).toBe('blocked');
 });
 
-test('the learner reads why the coach declined', async () => {
+test('the learner can read why the coach declined', async () => {
   const [learner, coach] = await sides();
   const id = sampleOrderId('awaitingCoach');
   await coach.act(id, 'coach-reject', { reason: 'I have hurt my knee.' });
   expect((await learner.read(id)).refund.reason).toBe('I have hurt my knee.');
 });
 
-test('the last time that can be booked leaves the coach half a day to answer', async () => {
+test('booking at the last possible time leaves the coach half a day to answer', async () => {
   const [, coach] = await sides();
   const unpaid = await place({ upTo: 'placed' });
   const start = startOf(unpaid);
@@ -125,7 +125,7 @@ test('the last time that can be booked leaves the coach half a day to answer', a
   expect((await coach.read(id)).orderStatus).toBe('paid_pending_coach_confirm');
 });
 
-test('while a request for another time waits, the learner can cancel, and it ends by itself', async () => {
+test('during a reschedule request the learner can cancel the order, and an unanswered request expires', async () => {
   const [learner, coach] = await sides();
   const ignored = await place({ upTo: 'accepted' });
   const cancelled = await place({ upTo: 'accepted', times: [[13, 'afternoon']] });
@@ -154,7 +154,7 @@ test('while a request for another time waits, the learner can cancel, and it end
   expect(free.map(({ id }) => id)).toEqual(expect.arrayContaining([first?.id, second?.id]));
 });
 
-test('a dearer time is held until its difference runs out, and can then be asked for again', async () => {
+test('a more expensive time stays reserved until the deadline for its price difference, and can be requested again afterwards', async () => {
   const [learner, coach] = await sides();
   const { id } = await place({ upTo: 'accepted' });
   const slots = (await learner.freeTimes(id)).slice(-2);
@@ -175,7 +175,7 @@ test('a dearer time is held until its difference runs out, and can then be asked
   expect((await learner.act(id, 'reschedule', { slotIds, slots })).ok).toBe(true);
 });
 
-test('completing and reviewing each reward once, and the review closes after 30 days', async () => {
+test('completing and reviewing are rewarded only once, and a review cannot be edited after 30 days', async () => {
   const [learner, coach] = await sides();
   const id = sampleOrderId('awaitingCompletion');
   const before = await learner.points();

@@ -1,8 +1,8 @@
 import { refusal } from '../../core/refusal';
 import { exchangeRates } from '../../data/exchangeRates';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 
-export const exchange: Family = ({ web, state }) => {
+export const exchange: AddRoutes = ({ web, state }) => {
   web.get('/api/fx/rates', (call) => {
     const from = call.req.query('from') ?? 'JPY';
     const to = (call.req.query('to') ?? '').split(',').filter(Boolean);
@@ -12,6 +12,6 @@ export const exchange: Family = ({ web, state }) => {
       return value;
     };
     const rates = Object.fromEntries(to.map((code) => [code, rate(code) / rate(from)]));
-    return Response.json({ base: from, rates, updatedAt: state.dataSet.madeAt.toISOString() });
+    return Response.json({ base: from, rates, updatedAt: state.dataSet.loadedAt.toISOString() });
   });
 };

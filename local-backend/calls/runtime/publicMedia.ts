@@ -1,7 +1,7 @@
 import { refusal } from '../../core/refusal';
 import type { StoredFile } from '../../core/storedFile';
 import { PUBLIC_MEDIA_PATH, publicMediaFile } from '../../data/publicMedia';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 
 const VARIANT_WIDTHS = new Map([
   ['avatar', 96],
@@ -9,7 +9,7 @@ const VARIANT_WIDTHS = new Map([
   ['hero', 1280],
 ]);
 
-/** Gives a drawing the size that was asked for; photos stay as they were uploaded. */
+/** Sets the requested size on a drawing. Photos are returned as they were uploaded. */
 function variantOf({ type, bytes }: StoredFile, variant = '', dpr = '1'): BodyInit {
   const width = VARIANT_WIDTHS.get(variant);
   if (type !== 'image/svg+xml' || !width) return bytes;
@@ -17,7 +17,7 @@ function variantOf({ type, bytes }: StoredFile, variant = '', dpr = '1'): BodyIn
   return drawing.replace('<svg ', `<svg width="${width * Number(dpr)}" `);
 }
 
-export const publicMedia: Family = ({ web, files }) => {
+export const publicMedia: AddRoutes = ({ web, files }) => {
   web.get(`${PUBLIC_MEDIA_PATH}:name{.+}`, (call) => {
     const file = files.get(publicMediaFile(call.req.param('name')));
     if (!file) throw refusal(404, 'not_found');

@@ -1,19 +1,19 @@
 import { isRecord } from '../../core/json';
 import { refusal } from '../../core/refusal';
-import type { Family } from '../../family';
-import { sentRecord, signedIn } from '../../hosted/call';
-import { answer } from '../answers';
+import type { AddRoutes } from '../../family';
+import { jsonBody, requireAccount } from '../../hosted/call';
+import { respond } from '../answers';
 
 const MAX_EVENTS = 10;
 
-export const telemetry: Family = ({ web }) => {
+export const telemetry: AddRoutes = ({ web }) => {
   web.post('/api/mobile/telemetry/errors', async (call) => {
-    signedIn(call);
-    const { events } = await sentRecord(call);
+    requireAccount(call);
+    const { events } = await jsonBody(call);
     const isBatch = Array.isArray(events) && events.length > 0 && events.length <= MAX_EVENTS;
     if (!isBatch || !events.every((event) => isRecord(event) && event.schema_version === 1)) {
       throw refusal(400, 'INVALID_EVENTS');
     }
-    return answer({ accepted: events.length });
+    return respond({ accepted: events.length });
   });
 };

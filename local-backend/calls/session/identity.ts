@@ -1,11 +1,11 @@
 import { refusal } from '../../core/refusal';
 import { users } from '../../data/users';
-import type { Family } from '../../family';
-import { signedIn } from '../../hosted/call';
-import { answer } from '../answers';
+import type { AddRoutes } from '../../family';
+import { requireAccount } from '../../hosted/call';
+import { respond } from '../answers';
 
-/** Tells the app which role an account has, and whether it may be used. */
-export const identity: Family = ({ web, procedures, state }) => {
+/** Returns an account's role and status. */
+export const identity: AddRoutes = ({ web, procedures, state }) => {
   const ofAccount = (id: string) =>
     users(state)
       .filter((user) => user.id === id)
@@ -16,8 +16,8 @@ export const identity: Family = ({ web, procedures, state }) => {
   });
 
   web.get('/api/mobile/auth/identity', (call) => {
-    const [data] = ofAccount(signedIn(call).id);
+    const [data] = ofAccount(requireAccount(call).id);
     if (!data) throw refusal(404, 'ACCOUNT_NOT_FOUND');
-    return answer(data);
+    return respond(data);
   });
 };

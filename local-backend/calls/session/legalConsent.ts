@@ -4,11 +4,14 @@ import { isDeepStrictEqual } from 'node:util';
 import { getLegalConsentBundle } from '../../../src/domain/legal/consentBundle';
 import { expectedLegalPolicyManifest } from '../../../src/domain/legal/policyManifest';
 import { registrationConsents } from '../../data/registrationConsents';
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 import { queryRefusal } from '../../hosted/rest';
 
-/** The documents in force are those that the app carries, and whoever registers agrees to them. */
-export const legalConsent: Family = ({ procedures, state }) => {
+/**
+ * Returns the current legal documents, which are those in the app, and records the consent before a
+ * registration.
+ */
+export const legalConsent: AddRoutes = ({ procedures, state }) => {
   procedures.set('release015_get_current_legal_policies', {
     guest: true,
     run: ({ p_locale: locale }) => expectedLegalPolicyManifest(locale),

@@ -5,31 +5,31 @@ import { refusal } from '../../core/refusal';
 import { forgetWrongCodes, wrongCodesFor } from '../../core/wrongCodes';
 import { findAccount } from '../../data/accounts';
 import { recoveries, type RecoveryOperation } from '../../data/recoveries';
-import type { Family } from '../../family';
-import { sentRecord, type Call } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, type Call } from '../../hosted/call';
 import { accountAt, phoneDigits } from '../../hosted/contacts';
 import { changePassword } from '../../hosted/newPasswords';
 import { newCode } from '../../hosted/oneTimeCodes';
-import { answer } from '../answers';
+import { respond } from '../answers';
 
 const LINK_LIFETIME_MS = 60 * 60_000;
 const CODE_LIFETIME_MS = 10 * 60_000;
 const WRONG_CODES_BEFORE_WAIT = 3;
-const MOST_WRONG_CODES = 5;
+const MAX_WRONG_CODES = 5;
 const WAIT_MS = 30_000;
 
-/** Gives people who forgot their password a new one, in exchange for a mailed link or a code. */
-export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin }) => {
+/** Lets people set a new password with a link by e-mail or a code by text message. */
+export const passwordRecovery: AddRoutes = ({ web, state, sessions, outbox, origin }) => {
   const root = '/api/mobile/auth/recovery';
 
   function begin(accountId: string, standing: RecoveryOperation['state']): Response {
     const operationToken = randomUUID();
     recoveries(state).operations.set(operationToken, { accountId, state: standing });
-    return answer({ operationToken, state: standing });
+    return respond({ operationToken, state: standing });
   }
 
   async function sentOperation(call: Call) {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const operation = recoveries(state).operations.get(text(body.operationToken));
     const account = findAccount(state, operation?.accountId);
     if (!operation || !account) throw refusal(404, 'RECOVERY_NOT_FOUND');
@@ -37,7 +37,7 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
   }
 
   web.post(`${root}/email/request`, async (call) => {
-    const email = text((await sentRecord(call)).email);
+    const email = text((await jsonBody(call)).email);
     const account = accountAt(state, { kind: 'email', value: email });
     if (account) {
       const tokenHash = randomUUID();
@@ -48,11 +48,11 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
         link: recoveryLink(origin(), tokenHash),
       });
     }
-    return answer();
+    return respond();
   });
 
   web.post(`${root}/validate`, async (call) => {
-    const tokenHash = text((await sentRecord(call)).tokenHash);
+    const tokenHash = text((await jsonBody(call)).tokenHash);
     const { links } = recoveries(state);
     const link = links.get(tokenHash);
     if (!link) throw refusal(400, 'RECOVERY_LINK_INVALID');
@@ -62,39 +62,39 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
   });
 
   web.post(`${root}/phone/request`, async (call) => {
-    const phone = phoneDigits((await sentRecord(call)).phone);
+    const phone = phoneDigits((await jsonBody(call)).phone);
     const accountId = accountAt(state, { kind: 'phone', value: phone })?.id;
     const code = newCode();
     const challengeToken = randomUUID();
     const challenge = { accountId, phone, code, sentAt: Date.now() };
     recoveries(state).challenges.set(challengeToken, challenge);
     if (accountId) outbox.send({ to: `+${phone}`, subject: 'Set a new password', code });
-    return answer({ challengeToken });
+    return respond({ challengeToken });
   });
 
   web.post(`${root}/phone/verify`, async (call) => {
-    const { phone, code, challengeToken } = await sentRecord(call);
+    const { phone, code, challengeToken } = await jsonBody(call);
     const challenge = recoveries(state).challenges.get(text(challengeToken));
-    const whom = `recovery ${phoneDigits(phone)}`;
-    const wrong = wrongCodesFor(state, whom);
+    const owner = `recovery ${phoneDigits(phone)}`;
+    const wrong = wrongCodesFor(state, owner);
     const now = Date.now();
     const isOpen =
       challenge &&
       challenge.phone === phoneDigits(phone) &&
-      wrong.count < MOST_WRONG_CODES &&
+      wrong.count < MAX_WRONG_CODES &&
       now - challenge.sentAt < CODE_LIFETIME_MS;
     if (!isOpen) throw refusal(400, 'RECOVERY_CODE_INVALID');
 
     const cooldown = () =>
-      answer({
+      respond({
         state: 'cooldown',
         retryAfter: Math.ceil((wrong.waitUntil - now) / 1000),
-        remainingAttempts: MOST_WRONG_CODES - wrong.count,
+        remainingAttempts: MAX_WRONG_CODES - wrong.count,
       });
     if (wrong.waitUntil > now) return cooldown();
     if (challenge.accountId && challenge.code === code) {
       recoveries(state).challenges.delete(text(challengeToken));
-      forgetWrongCodes(state, whom);
+      forgetWrongCodes(state, owner);
       return begin(challenge.accountId, 'verified');
     }
     wrong.count += 1;
@@ -115,25 +115,25 @@ export const passwordRecovery: Family = ({ web, state, sessions, outbox, origin 
     }
     operation.state = 'completed';
     sessions.endAll(account);
-    return answer({ state: operation.state });
+    return respond({ state: operation.state });
   });
 
   web.post(`${root}/status`, async (call) => {
     const { operation } = await sentOperation(call);
-    return answer({ state: operation.state });
+    return respond({ state: operation.state });
   });
 
   web.post(`${root}/revoke`, async (call) => {
     const { operation, account } = await sentOperation(call);
     if (operation.state !== 'completed') throw refusal(409, 'RECOVERY_PASSWORD_NOT_CHANGED');
     sessions.endAll(account);
-    return answer({ state: operation.state });
+    return respond({ state: operation.state });
   });
 };
 
 /**
- * Leads into the app. Its own address counts over https only: elsewhere the page makes a link of the
- * app's scheme from what follows the host.
+ * The link that opens the app. On https it uses the app's own path. On plain http the web page has
+ * to open the app by its URL scheme, and builds that link from the rest of the path.
  */
 function recoveryLink(origin: string, tokenHash: string): string {
   const path = origin.startsWith('https:') ? '/app/auth/recovery' : '/auth/recovery';

@@ -1,26 +1,26 @@
 import { text } from '../../core/json';
 import { refusal } from '../../core/refusal';
-import type { Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody } from '../../hosted/call';
 import { confirmContact, phoneDigits } from '../../hosted/contacts';
 import { changePassword } from '../../hosted/newPasswords';
 
-/** Ends what a code to a new phone number began: from then on its account has a password. */
-export const phoneRegistration: Family = ({ web, sessions, codes }) => {
+/** Completes a registration by phone number: confirms the code, and sets the password. */
+export const phoneRegistration: AddRoutes = ({ web, sessions, codes }) => {
   web.get('/api/public/auth-capabilities', () => Response.json({ phoneAuthEnabled: true }));
 
   web.post('/api/auth/complete-phone-registration', async (call) => {
-    const { phone, otp, password } = await sentRecord(call);
+    const { phone, otp, password } = await jsonBody(call);
     const value = phoneDigits(phone);
     const account = codes.redeem('sms', value, text(otp));
     if (account === 'too_often') throw refusal(429, 'too_many_attempts');
     if (account === 'wrong') throw refusal(400, 'invalid_otp');
-    // Nobody gets a second registration, or somebody else's password changed, for a code.
+    // A code must not register a number again, or change the password of an existing account.
     if (account.phoneConfirmedAt) throw refusal(409, 'registration_committed_sign_in_required');
 
     changePassword(account, text(password));
     confirmContact(account, { kind: 'phone', value });
-    // The sign-in service wants an address of everybody; nobody reads the mail of this one.
+    // The sign-in service needs an e-mail address for every account. This one receives no mail.
     confirmContact(account, { kind: 'email', value: `p+${value}@alpinix.auth` });
     const { accessToken, refreshToken } = sessions.begin(account);
     const session = { access_token: accessToken, refresh_token: refreshToken };

@@ -13,7 +13,7 @@ async function lastMessage(to: string): Promise<Message> {
   return last;
 }
 
-/** What the app sends along when it opens an account. */
+/** The metadata that the app sends when it creates an account. */
 async function consented(contact: string, role = 'coach') {
   const documents = getLegalConsentBundle('en');
   const { data: nonce } = await newClient().rpc('release015_begin_registration_consent', {
@@ -29,7 +29,7 @@ async function consented(contact: string, role = 'coach') {
   };
 }
 
-test('an address by e-mail is confirmed with the mailed link, once, and not without consent', async () => {
+test('a new e-mail address needs consent, and is confirmed by the link in the e-mail, which works once', async () => {
   const email = 'new@example.com';
   const { auth } = newClient();
   const signUp = async (contact: string) =>
@@ -48,7 +48,7 @@ test('an address by e-mail is confirmed with the mailed link, once, and not with
   expect((await withPassword()).error).toBeNull();
 });
 
-test('whoever registers a taken address learns nothing, and its owner gets no mail', async () => {
+test('registering a used address reveals nothing, and its owner gets no e-mail', async () => {
   const { data, error } = await newClient().auth.signUp({
     email: learner.email,
     password: 'secret',
@@ -60,14 +60,17 @@ test('whoever registers a taken address learns nothing, and its owner gets no ma
   await expect(lastMessage(learner.email)).rejects.toThrow('Nothing was sent');
 });
 
-test.each(['https://evil.example/', '//evil.example/'])('no link leads on to %s', async (site) => {
-  const link = address(`/auth/v1/verify?redirect_to=${encodeURIComponent(site)}`);
-  const { headers } = await fetch(link, { redirect: 'manual' });
-  // Neither there nor to the host that the request named.
-  expect(headers.get('location')).toMatch(/^http:\/\/localhost:\d+\?error=access_denied/);
-});
+test.each(['https://evil.example/', '//evil.example/'])(
+  'a confirmation link does not redirect to %s',
+  async (site) => {
+    const link = address(`/auth/v1/verify?redirect_to=${encodeURIComponent(site)}`);
+    const { headers } = await fetch(link, { redirect: 'manual' });
+    // The redirect must not go to the host that the request named, either.
+    expect(headers.get('location')).toMatch(/^http:\/\/localhost:\d+\?error=access_denied/);
+  },
+);
 
-test('a phone number is registered with its code, and never twice', async () => {
+test('a phone number is registered with its code, and only once', async () => {
   const phone = '+8613800138000';
   const { auth } = newClient();
   const complete = (otp = '') =>
@@ -87,7 +90,7 @@ test('a phone number is registered with its code, and never twice', async () => 
   expect((await auth.signInWithPassword({ phone, password: 'secret' })).error).toBeNull();
 });
 
-test('a code ends after some wrong ones, and with its time', async () => {
+test('a code stops working after five wrong attempts, and when it expires', async () => {
   const { auth } = await signIn(learner.email);
   const phone = '+819000000099';
   const verify = (token = '') => auth.verifyOtp({ type: 'phone_change', phone, token });
@@ -99,7 +102,7 @@ test('a code ends after some wrong ones, and with its time', async () => {
   expect((await verify(code)).error?.code).toBe('over_request_rate_limit');
 
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
-  // The service looks for an account that has the number, and tells nobody that there is none.
+  // The service looks for an account with this number, and does not reveal that there is none.
   expect((await auth.resend({ type: 'phone_change', phone })).error).toBeNull();
   expect((await lastMessage(phone)).code).toBe(code);
   await auth.updateUser({ phone });
@@ -108,7 +111,7 @@ test('a code ends after some wrong ones, and with its time', async () => {
   clock.mockRestore();
 });
 
-test('a changed address is the own one after its code, and nobody else may take it', async () => {
+test('a new e-mail address applies once its code is confirmed, and must not belong to another account', async () => {
   const { auth } = await signIn(learner.email);
   const email = 'moved@example.com';
   expect((await auth.updateUser({ email: coach.email })).error?.code).toBe('email_exists');
@@ -122,7 +125,7 @@ describe('a forgotten password', () => {
   const ask = (path: string, body: object) => call(`POST /api/mobile/auth/recovery/${path}`, body);
   const password = 'new-snow';
 
-  test('is replaced through a link, which signs the account out everywhere', async () => {
+  test('can be replaced with a link, which signs the account out everywhere', async () => {
     const elsewhere = await signIn(learner.email);
     await ask('email/request', { email: learner.email });
     const { hash } = new URL((await lastMessage(learner.email)).link ?? '');
@@ -136,15 +139,19 @@ describe('a forgotten password', () => {
     expect((await change('another')).status).toBe(409);
     expect((await ask('status', { operationToken })).body.data).toEqual({ state: 'completed' });
     expect((await elsewhere.auth.getUser()).error).toBeTruthy();
-    const signedIn = await newClient().auth.signInWithPassword({ email: learner.email, password });
-    expect(signedIn.error).toBeNull();
+    const signInResult = await newClient().auth.signInWithPassword({
+      email: learner.email,
+      password,
+    });
+    expect(signInResult.error).toBeNull();
   });
 
-  test('is replaced through a code, after a wait when it was often wrong', async () => {
+  test('can be replaced with a code, after a wait if there were wrong attempts', async () => {
     const phone = `+${learner.phone}`;
     const { challengeToken } = (await ask('phone/request', { phone })).body.data;
     const { code } = await lastMessage(phone);
-    const verify = (given?: string) => ask('phone/verify', { phone, code: given, challengeToken });
+    const verify = (entered?: string) =>
+      ask('phone/verify', { phone, code: entered, challengeToken });
     expect((await verify('0')).status).toBe(400);
     expect((await verify('0')).status).toBe(400);
     const cooldown = { state: 'cooldown', retryAfter: 30, remainingAttempts: 2 };
@@ -155,7 +162,7 @@ describe('a forgotten password', () => {
     clock.mockRestore();
   });
 
-  test('of nobody: the answers do not tell', async () => {
+  test('does not reveal whether an account exists', async () => {
     const phone = '+10000000';
     expect((await ask('email/request', { email: 'nobody@example.com' })).body.ok).toBe(true);
     expect((await ask('phone/request', { phone })).body.data.challengeToken).toBeTruthy();

@@ -1,7 +1,7 @@
-import type { Family } from '../../family';
+import type { AddRoutes } from '../../family';
 
-export const releasePolicy: Family = ({ web }) => {
-  // Before the market release no version is turned away.
+export const releasePolicy: AddRoutes = ({ web }) => {
+  // No app version is blocked before the public release.
   web.get('/api/mobile/app-version', () =>
     Response.json({ enforce: false, releaseStage: 'pre_market' }),
   );

@@ -1,15 +1,15 @@
 import { text, type JsonRecord } from '../../core/json';
 import { isPassword } from '../../core/passwords';
 import type { Account } from '../../data/accounts';
-import type { Family } from '../../family';
-import { sentRecord, type Call } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody, type Call } from '../../hosted/call';
 import { accountAt, sentContact, type Contact } from '../../hosted/contacts';
 import { changePassword } from '../../hosted/newPasswords';
 import type { Caller, Grant } from '../../hosted/sessions';
-import { grantAnswer, signInRefusal, userAnswer } from '../../hosted/signInAnswers';
+import { sessionResponse, signInRefusal, userView } from '../../hosted/signInAnswers';
 
-/** The calls of the sign-in service for people who have an account. */
-export const signIn: Family = ({ web, state, sessions, codes }) => {
+/** The routes of the sign-in service for people who have an account. */
+export const signIn: AddRoutes = ({ web, state, sessions, codes }) => {
   function withPassword(body: JsonRecord): Grant {
     const contact = sentContact(body);
     const account = accountAt(state, contact);
@@ -37,7 +37,7 @@ export const signIn: Family = ({ web, state, sessions, codes }) => {
         );
   }
 
-  /** The new address counts once its owner has given back the code that goes there. */
+  /** Sends a code to the new contact. It replaces the old one when the code is confirmed. */
   function beginContactChange(account: Account, contact: Contact): void {
     const { kind, value } = contact;
     if (account[kind] === value) return;
@@ -50,23 +50,23 @@ export const signIn: Family = ({ web, state, sessions, codes }) => {
   }
 
   web.post('/auth/v1/token', async (call) => {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     switch (call.req.query('grant_type')) {
       case 'password':
-        return grantAnswer(withPassword(body));
+        return sessionResponse(withPassword(body));
       case 'refresh_token':
-        return grantAnswer(withRefreshToken(body));
+        return sessionResponse(withRefreshToken(body));
       default:
         throw signInRefusal(400, 'validation_failed', 'unsupported_grant_type');
     }
   });
 
-  web.get('/auth/v1/user', (call) => Response.json(userAnswer(signedInCaller(call).account)));
+  web.get('/auth/v1/user', (call) => Response.json(userView(signedInCaller(call).account)));
 
   web.put('/auth/v1/user', async (call) => {
     const caller = signedInCaller(call);
     const { account } = caller;
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const { password, data } = body;
     if (typeof password === 'string') {
       changePassword(account, password);
@@ -75,7 +75,7 @@ export const signIn: Family = ({ web, state, sessions, codes }) => {
     if (body.email || body.phone) beginContactChange(account, sentContact(body));
     Object.assign(account.metadata, data);
     account.updatedAt = new Date().toISOString();
-    return Response.json(userAnswer(account));
+    return Response.json(userView(account));
   });
 
   web.post('/auth/v1/logout', (call) => {

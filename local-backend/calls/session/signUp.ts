@@ -1,16 +1,16 @@
 import { parseUrl } from '../../../src/domain/parseUrl';
 import { isRecord, text } from '../../core/json';
 import { newAccount } from '../../data/accounts';
-import type { Family } from '../../family';
-import { sentRecord } from '../../hosted/call';
+import type { AddRoutes } from '../../family';
+import { jsonBody } from '../../hosted/call';
 import { accountAt, confirmContact, sentContact } from '../../hosted/contacts';
 import { register } from '../../hosted/newAccounts';
 import { checkPasswordLength } from '../../hosted/newPasswords';
 import type { CodeType } from '../../hosted/oneTimeCodes';
-import { grantAnswer, signInRefusal, userAnswer } from '../../hosted/signInAnswers';
+import { sessionResponse, signInRefusal, userView } from '../../hosted/signInAnswers';
 import { addressConfirmedPage } from '../../site/addressConfirmedPage';
 
-/** What a client names when it gives back a code or asks for another. */
+/** The types that a client can send with a code, or to get another one. */
 const CODE_TYPES: Record<string, CodeType> = {
   email: 'email',
   signup: 'email',
@@ -20,10 +20,10 @@ const CODE_TYPES: Record<string, CodeType> = {
   phone_change: 'phone_change',
 };
 
-/** The calls of the sign-in service that open accounts and confirm addresses with codes. */
-export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
+/** The routes of the sign-in service that create accounts and confirm contacts. */
+export const signUp: AddRoutes = ({ web, state, sessions, codes, origin }) => {
   web.post('/auth/v1/signup', async (call) => {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const contact = sentContact(body);
     const password = text(body.password);
     if (contact.kind === 'phone') {
@@ -32,10 +32,11 @@ export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
     checkPasswordLength(password);
     const metadata = isRecord(body.data) ? body.data : {};
     const known = accountAt(state, contact);
-    // Whoever asks for an address that is taken learns nothing: the answer looks the same.
+    // If the address already has an account, the response looks the same, so that it reveals
+    // nothing.
     if (known?.emailConfirmedAt) {
       const nobody = newAccount({ email: contact.value, metadata });
-      return Response.json({ ...userAnswer(nobody), identities: [] });
+      return Response.json({ ...userView(nobody), identities: [] });
     }
 
     const site = origin();
@@ -47,15 +48,15 @@ export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
       account.id,
       (token) => `${site}/auth/v1/verify?token=${token}&type=signup&redirect_to=${redirect}`,
     );
-    return Response.json(userAnswer(account));
+    return Response.json(userView(account));
   });
 
-  // Opened from the message, in any browser.
+  // People open this link from the e-mail, in any browser.
   web.get('/auth/v1/verify', (call) => {
     const { token = '', redirect_to: wanted = '/' } = call.req.query();
     const site = origin();
     const url = parseUrl(wanted, site);
-    // As with the hosted project, a link leads nowhere but to the product's own site.
+    // Like the hosted project, redirect only to the product's own site.
     const target = url?.origin === site ? url.href : site;
     const account = codes.redeemLink(token);
     if (account) confirmContact(account, { kind: 'email', value: account.email });
@@ -69,7 +70,7 @@ export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
   });
 
   web.post('/auth/v1/otp', async (call) => {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const contact = sentContact(body);
     const metadata = isRecord(body.data) ? body.data : {};
     const known = accountAt(state, contact);
@@ -82,16 +83,17 @@ export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
   });
 
   web.post('/auth/v1/resend', async (call) => {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const type = codeType(body.type);
     const contact = sentContact(body);
-    // Only for the contact that an account has: one that it shall get finds nobody.
+    // This works only for an account's current contact. A new contact that is not confirmed yet
+    // belongs to no account.
     if (accountAt(state, contact)) codes.sendAgain(type, contact.value);
     return Response.json({});
   });
 
   web.post('/auth/v1/verify', async (call) => {
-    const body = await sentRecord(call);
+    const body = await jsonBody(call);
     const contact = sentContact(body);
     const account = codes.redeem(codeType(body.type), contact.value, text(body.token));
     if (account === 'too_often') {
@@ -101,7 +103,7 @@ export const signUp: Family = ({ web, state, sessions, codes, origin }) => {
       throw signInRefusal(403, 'otp_expired', 'Token has expired or is invalid');
     }
     confirmContact(account, contact);
-    return grantAnswer(sessions.begin(account));
+    return sessionResponse(sessions.begin(account));
   });
 };
 

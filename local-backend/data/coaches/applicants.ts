@@ -42,7 +42,7 @@ function approvedApplicant(): Coach {
   return coach;
 }
 
-/** One coach for each gate on the way to the first booking. */
+/** One coach for each stage between registering and the first booking. */
 export const applicants = (): Coach[] => [
   newCoach(people.newCoach.id),
   applicant(people.pendingCoach, 'pending', 'DE'),

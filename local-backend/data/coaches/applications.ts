@@ -26,22 +26,25 @@ export interface Draft {
 
 export interface Application {
   draft: Draft;
-  /** Counts the changes of the draft, and nothing else. */
+  /** Increases with every change of the draft. */
   version: number;
   currentStep: number;
-  /** What waits for our team. The sample's has no time: it waits until it is submitted anew. */
+  /**
+   * The submitted draft, until it is approved or refused. A sample application has no submission
+   * time, so it is not decided automatically until it is submitted again.
+   */
   underReview: { draft: Draft; submittedAt: number | undefined } | undefined;
-  /** Why the last one was refused. */
+  /** Why the last submission was refused. */
   note: string | null;
 }
 
 export const REFUSAL_NOTE =
   'We could not match your document number with your certificate. Please check the number, add a sharp photo of the certificate, and resubmit.';
 
-/** By the coach's id; only those that somebody has looked at. */
+/** By the coach's id. An application is created when it is first read. */
 export const applications = records(() => new Map<string, Application>());
 
-/** What a sample coach once sent in. */
+/** The draft that a sample coach has submitted. */
 function sampleDraft(state: State, coach: Coach): Draft {
   const id = stableUuid(`certificate ${coach.id}`);
   uploads(state).set(id, {

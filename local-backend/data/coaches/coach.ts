@@ -10,24 +10,27 @@ import type { Resort } from '../resorts';
 
 /** Hourly prices, in the currency of the coach's resorts. */
 export interface LessonPrices {
-  /** 0 until the coach has set a price. */
+  /** 0 if the coach has not set a price yet. */
   private: number;
-  /** For each person, when so many come together. Without it the coach teaches one at a time. */
+  /**
+   * The price for each person, and the group sizes that the coach accepts. Without this, the coach
+   * teaches only one person at a time.
+   */
   group?: { price: number; min: number; max: number };
 }
 
-/** Until how many days before a lesson cancelling it is free. */
+/** How many days before a lesson it can be cancelled for free, by cancellation policy. */
 export const FREE_CANCEL_DAYS = { flexible: 2, standard: 7, strict: 14 };
 
-/** What our team says of a coach; `new` is one who has not applied yet. */
+/** The platform's decision about a coach; `new` means that the coach has not applied yet. */
 export type Standing = 'new' | 'pending' | 'rejected' | 'approved' | 'banned';
 
-/** A lesson photo, or in slot 0 the intro video. */
+/** A lesson photo, or the intro video if the slot is 0. */
 export interface Medium {
   id: string;
   slot: number;
   source: 'upload' | 'youtube' | 'bilibili';
-  /** An upload's path in storage, or a video's address. */
+  /** The path of an uploaded file in storage, or the URL of a video. */
   location: string;
   review: 'approved' | 'pending' | 'rejected';
   updatedAt: number;
@@ -35,49 +38,49 @@ export interface Medium {
 
 export const INTRO_SLOT = 0;
 
-/** The one record of a coach, from the day of registering. */
+/** Everything about a coach, stored from the day of registering. */
 export interface Coach {
   id: string;
-  /** What learners see. */
+  /** The public name. */
   name: string;
-  /** That of the application; empty before it. */
+  /** The name in the application; empty before the coach applies. */
   legalName?: string;
-  /** `approved` when left out. */
+  /** Defaults to `approved`. */
   standing?: Standing;
   /** ISO 3166-1 alpha-2. */
   nationality: string;
   sport: CoachSearchSport;
-  /** Until the first approval, the one that was applied for. */
+  /** The approved level, or before the first approval the one that was applied for. */
   level: CoachSearchLevel;
   years: number;
   languages: CoachSearchLanguage[];
-  /** The language that "other" stands for. */
+  /** The language that "other" in `languages` means. */
   otherLanguage?: string | undefined;
   styles: CoachSearchStyle[];
-  /** The main one first; all in one country. */
+  /** The main resort comes first. All are in one country. */
   resorts: Resort[];
-  /** Where the prices still have to be confirmed. */
+  /** Resorts at which the coach has yet to confirm the prices. */
   unpricedResorts?: Resort[];
   prices: LessonPrices;
-  /** `flexible` when left out. */
+  /** Defaults to `flexible`. */
   cancellationPolicy?: keyof typeof FREE_CANCEL_DAYS;
   certifications: HeldCertification[];
-  /** What the coach wrote, in one of the two languages or in both. */
+  /** The coach's own text, in one of the two languages or in both. */
   bio: { en?: string; zh?: string };
-  /** None for a coach who shows no picture. */
+  /** How to draw the portrait; missing for a coach without a picture. */
   look?: Look;
-  /** A picture that the coach chose, which takes the place of the look. */
+  /** A picture that the coach has chosen. It replaces the drawn portrait. */
   avatarUrl?: string;
-  /** How many pictures of lessons a sample coach starts with. */
+  /** The number of lesson photos that a sample coach starts with. */
   pictures: number;
   introVideo?: IntroVideo;
-  /** What the coach shows now; read it through `mediaOf`. */
+  /** The current photos and video. Read them with `mediaOf`, which creates the samples. */
   media?: Medium[];
-  /** How many reviews there are, and what learners tend to give out of 10. */
+  /** The number of sample reviews, and the typical score out of 10. */
   reviews: { count: number; typical: number };
-  /** The days of the week with free hours, Sunday being 0. */
+  /** The weekdays on which a sample coach has free hours; Sunday is 0. */
   teachesOn: readonly number[];
-  /** A sample coach whose every hour is taken, though the calendar does not show by whom. */
+  /** Marks a sample coach as fully booked, without any orders in the calendar. */
   isBookedUp?: boolean;
 }
 
@@ -85,7 +88,7 @@ export type IntroVideo =
   /** A file of the project's own storage. */
   { site: 'upload' } | { site: 'youtube' | 'bilibili'; url: string };
 
-/** Of each video site the oldest one, which will stay. */
+/** The oldest video of each site, because it is unlikely to disappear. */
 export const INTRO_VIDEOS = {
   upload: { site: 'upload' },
   youtube: { site: 'youtube', url: 'https://www.youtube.com/watch?v=jNQXAC9IVRw' },
@@ -94,7 +97,7 @@ export const INTRO_VIDEOS = {
 
 export const standingOf = (coach: Coach): Standing => coach.standing ?? 'approved';
 
-/** The record of somebody who has just registered as a coach. */
+/** The record of a coach who has just registered. */
 export const newCoach = (id: string): Coach => ({
   id,
   name: '',
@@ -118,7 +121,7 @@ export const newCoach = (id: string): Coach => ({
 export const freeCancelDaysOf = (coach: Coach): number =>
   FREE_CANCEL_DAYS[coach.cancellationPolicy ?? 'flexible'];
 
-/** The zone of the coach's calendar is that of the main resort. */
+/** The coach's calendar uses the time zone of the main resort. */
 export const zoneOf = (coach: Coach): string => coach.resorts[0]?.timezone ?? 'Asia/Tokyo';
 
 export const DAILY = [0, 1, 2, 3, 4, 5, 6];

@@ -12,7 +12,7 @@ import { drawScene, type Scene, type Subject } from '../../drawings/scene';
 import { PUBLIC_MEDIA_PATH, publicMediaFile } from '../publicMedia';
 import { type Coach, INTRO_SLOT, type Medium } from './coach';
 
-/** A file of the project's storage that is made when somebody looks at it. */
+/** A file in the project's storage that is generated when it is requested. */
 interface CoachFile {
   path: string;
   make(): StoredFile;
@@ -25,17 +25,20 @@ const picture = (path: string, draw: () => string): CoachFile => ({
 
 const portraitName = ({ id }: Coach) => `coaches/${id}`;
 
-/** The address of the coach's portrait, which changes with the drawing; empty without one. */
+/**
+ * The URL of the coach's portrait. It changes with the drawing, so that no old one stays cached.
+ * Empty if there is no portrait.
+ */
 export function portraitUrl(coach: Coach): string {
   if (coach.avatarUrl) return coach.avatarUrl;
   const version = coach.look && stableUuid(drawPortrait(coach.look));
   return version ? `${PUBLIC_MEDIA_PATH}${portraitName(coach)}?v=${version}` : '';
 }
 
-// The app knows uploads by the ending of their names, browsers by their content type.
+// The app recognises uploads by their file extension, browsers by their content type.
 export const uploadPath = ({ id }: Coach, name: string) => `coach-onboarding/${id}/${name}`;
 
-/** The coach's lessons and the village below, with the coach's own jacket in each picture. */
+/** Drawings of the coach's lessons and of the village, with the coach's jacket in each. */
 function lessonPictures(coach: Coach): CoachFile[] {
   const dice = new Dice(coach.id);
   const light = dice.deck(namesOf(LIGHTS));
@@ -78,7 +81,9 @@ function sampleMedia(coach: Coach): Medium[] {
   return [medium(INTRO_SLOT, video.site, location), ...photos];
 }
 
-/** The intro video and the lesson photos, by their slots; also those that learners do not see. */
+/**
+ * The intro video and the lesson photos, sorted by slot, including those that learners cannot see.
+ */
 export function mediaOf(coach: Coach): Medium[] {
   coach.media ??= sampleMedia(coach);
   return coach.media.sort((a, b) => a.slot - b.slot);
@@ -96,7 +101,7 @@ export const certificatePictures = ({ id, name, certifications }: Coach): CoachF
     ),
   );
 
-/** All files that belong to a coach. */
+/** All generated files of a coach. */
 export function filesOf(coach: Coach): CoachFile[] {
   const { look } = coach;
   const files = [uploadedIntro(coach), ...lessonPictures(coach), ...certificatePictures(coach)];

@@ -12,7 +12,7 @@ const sampleAccounts = Object.values<Person>(people)
   .filter(({ standing }) => standing?.role === 'coach')
   .map(({ id }) => id);
 
-/** All coaches, also those whom learners cannot find: `rules/coaches/gate` tells them apart. */
+/** All coaches, including those whom learners cannot find yet: see `rules/coaches/gate.ts`. */
 export const coaches = records<Coach[]>(({ dataSet }) => {
   const written = [
     ...hokkaidoCoaches,

@@ -9,7 +9,7 @@ const GIVEN_NAMES =
 const FAMILY_NAMES =
   'Abe Baker Chen Dubois Evans Fischer Garcia Hayashi Ito Jensen Kato Lin Meyer Novak Okada Park Quinn Rossi Sato Tanaka Ueda Vogel Wang Xu Yamada Zhang';
 
-/** So many variations of the known coaches that there are 5,000 in all. */
+/** Creates variations of the other sample coaches, up to 5,000 coaches in all. */
 export function crowd(known: Coach[]): Coach[] {
   const dice = new Dice('crowd');
   const [givenNames, familyNames] = [GIVEN_NAMES.split(' '), FAMILY_NAMES.split(' ')];

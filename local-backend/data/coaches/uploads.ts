@@ -3,7 +3,6 @@ import { PHOTO_TYPES } from '../../core/storedFile';
 
 const MB = 1024 * 1024;
 
-/** What a coach may upload. */
 export const UPLOAD_RULES = {
   certificate: { maxBytes: 10 * MB, types: ['image/jpeg', 'image/png'] },
   avatar: { maxBytes: 5 * MB, types: PHOTO_TYPES },
@@ -18,14 +17,14 @@ export interface Upload {
   kind: UploadKind;
   mimeType: string;
   path: string;
-  /** Only a `confirmed` one can go into an application or onto a profile. */
+  /** Only `confirmed` uploads can be used in an application or on a profile. */
   status: 'announced' | 'confirmed' | 'attached' | 'deleted';
-  /** Our team has been shown it. */
+  /** Whether the file was part of a submitted application. */
   wasSubmitted: boolean;
 }
 
 export const uploads = records(() => new Map<string, Upload>());
 
-/** In a bucket for which no address is ever signed. */
+/** Certificates are private: no URL is ever signed for this bucket. */
 export const certificatePath = (coachId: string, name: string) =>
   `coach-evidence/${coachId}/${name}`;

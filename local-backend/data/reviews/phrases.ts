@@ -1,13 +1,13 @@
-/** What reviews in one language are put together from; any parts of it fit each other. */
+/** The parts of which sample reviews in one language are composed. All combinations make sense. */
 export interface Phrases {
   names: string[];
   openings: string[];
   details: string[];
   endings: string[];
-  /** Whole reviews of somebody who was not quite happy. */
+  /** Complete reviews of a learner who was less satisfied. */
   doubts: string[];
   thanks: string[];
   apologies: string[];
-  /** What stands between two sentences. */
+  /** The separator between two sentences. */
   gap: string;
 }

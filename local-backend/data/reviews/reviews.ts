@@ -32,15 +32,15 @@ export interface Review {
 
 const PRAISES = ['pro_detail', 'encouraging', 'safety_minded', 'clear_communication'];
 
-/** The newest ones of each sample coach. */
-const NOT_YET_ANSWERED = 2;
+/** The number of newest reviews of each sample coach that have no reply yet. */
+const REVIEWS_WITHOUT_REPLY = 2;
 
 const reviews = records((state) => {
-  const now = state.dataSet.madeAt.getTime();
+  const now = state.dataSet.loadedAt.getTime();
   return new Map(coaches(state).map((coach) => [coach.id, writeReviews(coach, now)]));
 });
 
-/** What learners wrote of a coach, the newest first. */
+/** A coach's reviews, newest first. */
 export const reviewsOf = (state: State, coachId: string): Review[] =>
   reviews(state).get(coachId) ?? [];
 
@@ -58,7 +58,7 @@ export const findReview = (state: State, id: string): Review | undefined =>
 function writeReviews(coach: Coach, now: number): Review[] {
   const dice = new Dice(coach.id);
   const { count, typical } = coach.reviews;
-  const writers = languagesOfLearners(coach).map((phrases) => writer(phrases, dice));
+  const writers = reviewLanguages(coach).map((phrases) => writer(phrases, dice));
   const strength = dice.pick(DIMENSIONS);
   let writtenAt = now - dice.between(1, 9) * DAY_MS;
 
@@ -67,7 +67,7 @@ function writeReviews(coach: Coach, now: number): Review[] {
     const overallScore = isDoubtful ? dice.between(6, 7) : Math.floor(typical + dice.roll());
     const scoreOf = (dimension: string) =>
       Math.min(overallScore + dice.between(-1, dimension === strength ? 2 : 1), 10);
-    // Most people write in the coach's first language.
+    // Most reviews are in the coach's first language.
     const write = writers[Math.floor(dice.roll() ** 2 * writers.length)] ?? dice.pick(writers);
     writtenAt -= dice.between(1, 20 * 24) * HOUR_MS;
     return {
@@ -84,7 +84,7 @@ function writeReviews(coach: Coach, now: number): Review[] {
       },
       tags: isDoubtful ? ['pace_average'] : PRAISES.filter((_, place) => index % (place + 2) === 0),
       ...write(isDoubtful),
-      ...(index < NOT_YET_ANSWERED && { reply: null }),
+      ...(index < REVIEWS_WITHOUT_REPLY && { reply: null }),
     };
   });
 }
@@ -102,14 +102,17 @@ function writer(phrases: Phrases, dice: Dice) {
     return {
       studentName: name(),
       content: isDoubtful ? doubt() : praise(),
-      // Coaches have an answer of their own for most people.
+      // Coaches send most people the same reply.
       reply: dice.roll() < 0.4 ? dice.pick(replies) : (replies[0] ?? null),
     };
   };
 }
 
-/** People write in what they were taught in, and both kinds of Chinese readers take lessons. */
-function languagesOfLearners({ languages }: Coach): Phrases[] {
+/**
+ * The languages of a coach's sample reviews. Readers of both kinds of Chinese take lessons with
+ * coaches who speak it.
+ */
+function reviewLanguages({ languages }: Coach): Phrases[] {
   const spoken = languages.flatMap((language) => {
     if (language === 'zh-CN') return [simplifiedChinese, traditionalChinese];
     if (language === 'zh-TW') return [traditionalChinese, simplifiedChinese];
@@ -121,18 +124,18 @@ function languagesOfLearners({ languages }: Coach): Phrases[] {
 const mean = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
 const rounded = (value: number) => Math.round(value * 100) / 100;
 
-/** A coach's average out of 5, and how many reviews it is made of. */
+/** The average out of 5, and the number of reviews. */
 export function ratingOf(written: Review[]): { average: number; count: number } {
   const average = written.length > 0 ? mean(written.map((review) => review.overallScore)) / 2 : 0;
   return { average: rounded(average), count: written.length };
 }
 
-/** The average out of 10 of each dimension that somebody rated. */
+/** The average out of 10 for each dimension that was rated. */
 export function dimensionAverages(written: Review[]): Review['scores'] {
   return Object.fromEntries(
     DIMENSIONS.flatMap((name) => {
-      const given = written.flatMap(({ scores }) => scores[name] ?? []);
-      return given.length > 0 ? [[name, rounded(mean(given))]] : [];
+      const ratings = written.flatMap(({ scores }) => scores[name] ?? []);
+      return ratings.length > 0 ? [[name, rounded(mean(ratings))]] : [];
     }),
   );
 }

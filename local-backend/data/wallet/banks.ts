@@ -48,7 +48,9 @@ const BANKS: Record<string, Bank[]> = {
   ],
 };
 
-/** A country's banks; none for one without a list. Aliases hold all that a bank is found by. */
+/**
+ * A country's banks, if there is a list. The aliases contain everything that people can search for.
+ */
 export function banksOf(country: string) {
   const banks = Object.hasOwn(BANKS, country) ? BANKS[country] : undefined;
   return (banks ?? []).map((bank) => {

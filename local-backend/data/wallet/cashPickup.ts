@@ -4,7 +4,7 @@ import { records, type State } from '../../core/state';
 
 const ZONE = 'Asia/Tokyo';
 
-/** Where our team hands out cash. */
+/** The places at which coaches can collect cash. */
 export const PICKUP_LOCATIONS = [
   {
     id: 'hirafu',
@@ -34,7 +34,7 @@ export interface PickupSlot {
   startsAt: string;
 }
 
-/** The times of the next three days, at each place. */
+/** The pickup times of the next three days, for each location. */
 export function pickupSlots(state: State): PickupSlot[] {
   const today = dateKeyInTimezone(state.now(), ZONE);
   const times = [1, 2, 3].flatMap((ahead) =>
@@ -49,5 +49,5 @@ export function pickupSlots(state: State): PickupSlot[] {
   );
 }
 
-/** The times that coaches without an account here have filled. */
+/** Pickup times that are full because of other coaches, who do not exist in the sample data. */
 export const slotsFilledByOthers = records(() => new Set<string>());

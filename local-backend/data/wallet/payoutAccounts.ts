@@ -4,12 +4,12 @@ export interface PayoutAccount {
   id: string;
   coachId: string;
   country: string;
-  /** The bank details, by the names of the country's template. */
+  /** The bank details. The field names depend on the country. */
   fields: Record<string, string>;
   isDefault: boolean;
 }
 
-/** The oldest first. */
+/** All payout accounts, oldest first. */
 export const payoutAccounts = records<PayoutAccount[]>(() => []);
 
 export const payoutAccountsOf = (state: State, coachId: string): PayoutAccount[] =>

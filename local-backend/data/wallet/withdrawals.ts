@@ -10,7 +10,7 @@ export type WithdrawalStatus =
   | 'returned'
   | 'rejected';
 
-/** The account as it was when the withdrawal was asked for. */
+/** The payout account at the time of the request. */
 export interface Transfer {
   accountId: string;
   accountNumberMasked: string;
@@ -22,12 +22,12 @@ export interface Pickup {
   status: 'scheduled' | 'handed_over' | 'confirmed' | 'cancelled';
 }
 
-/** Only `rules/wallet` changes one. Amounts are minor units of `currency`. */
+/** A withdrawal. Only `rules/wallet` may change it. Amounts are in minor units of `currency`. */
 export interface Withdrawal {
   id: string;
   coachId: string;
   idempotencyKey: string;
-  /** What was asked for under that key, to be compared with a repeated request. */
+  /** The request's content, to refuse a different request with the same key. */
   intent: string;
   status: WithdrawalStatus;
   currency: string;
@@ -36,20 +36,20 @@ export interface Withdrawal {
   transfer?: Transfer;
   pickup?: Pickup;
   createdAt: number;
-  /** When it moves on by itself, where nobody plays our finance team. */
+  /** When it is decided automatically, unless tests decide it. */
   dueAt?: number | undefined;
   paidAt?: number;
-  /** When the money came back into the wallet. */
-  givenBackAt?: number;
+  /** When the amount was returned to the wallet. */
+  returnedAt?: number;
   rejectionNote?: string | undefined;
 }
 
-/** The oldest first. */
+/** All withdrawals, oldest first. */
 export const withdrawals = records<Withdrawal[]>(() => []);
 
 export const withdrawalsOf = (state: State, coachId: string): Withdrawal[] =>
   withdrawals(state).filter((withdrawal) => withdrawal.coachId === coachId);
 
-/** Its amount is frozen. */
+/** Whether the withdrawal is still open, so that its amount is frozen. */
 export const isRunning = ({ status }: Withdrawal): boolean =>
   !['paid', 'returned', 'rejected'].includes(status);

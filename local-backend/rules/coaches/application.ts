@@ -5,7 +5,7 @@ import { type Application, applicationOf, type Draft } from '../../data/coaches/
 import { type Coach, standingOf } from '../../data/coaches/coach';
 import { uploads } from '../../data/coaches/uploads';
 import type { Backend } from '../../family';
-import { rewardInvitationOf } from '../invitations';
+import { rewardInvitation } from '../invitations';
 import { notify } from '../notify';
 
 const SPORTS: Record<Coach['sport'], CertificateSport[]> = {
@@ -14,7 +14,7 @@ const SPORTS: Record<Coach['sport'], CertificateSport[]> = {
   both: ['ski', 'snowboard'],
 };
 
-/** How much of a draft is filled in, in per cent. */
+/** The completed share of a draft, in per cent. */
 export function draftPercent({ identity, qualifications, profile }: Draft): number {
   const { realName, nationality, documentType, documentNumber, accuracyConfirmed } = identity;
   const { sportType, levelApplied, assetSessionIds } = qualifications;
@@ -26,7 +26,10 @@ export function draftPercent({ identity, qualifications, profile }: Draft): numb
   return Math.round((answers.filter(Boolean).length / answers.length) * 100);
 }
 
-/** A device that did not hear of a deletion still names the certificate. Another's is refused. */
+/**
+ * Removes deleted certificates, which the app still sends if it has not learned of the deletion.
+ * Refuses another coach's certificate.
+ */
 function withoutDeleted(state: State, coach: Coach, qualifications: Draft['qualifications']) {
   const assetSessionIds = qualifications.assetSessionIds?.filter((id) => {
     const upload = uploads(state).get(id);
@@ -38,7 +41,7 @@ function withoutDeleted(state: State, coach: Coach, qualifications: Draft['quali
   return { ...qualifications, assetSessionIds };
 }
 
-/** Refuses a change that is based on an older version. */
+/** Changes a draft. Refuses changes that are based on an older version. */
 export function changeDraft(
   state: State,
   coach: Coach,
@@ -57,14 +60,14 @@ export function changeDraft(
   return application;
 }
 
-function takeOver(coach: Coach, { identity, qualifications }: Draft): void {
+function applyDraft(coach: Coach, { identity, qualifications }: Draft): void {
   coach.legalName = identity.realName ?? '';
   coach.nationality = identity.nationality ?? '';
   coach.sport = qualifications.sportType ?? coach.sport;
   coach.level = qualifications.levelApplied ?? coach.level;
 }
 
-/** Puts the draft before our team, in the place of one that still waits there. */
+/** Submits the draft for review. It replaces any draft that is still waiting for one. */
 export function submitApplication(state: State, coach: Coach): void {
   const application = applicationOf(state, coach);
   const { draft } = application;
@@ -78,13 +81,13 @@ export function submitApplication(state: State, coach: Coach): void {
   application.underReview = { draft, submittedAt: state.now() };
   application.note = null;
   application.currentStep = 1;
-  // An approved coach goes on teaching as before until the change is approved too.
+  // An approved coach keeps teaching with the old record until the change is approved.
   if (standingOf(coach) === 'approved') return;
   coach.standing = 'pending';
-  takeOver(coach, draft);
+  applyDraft(coach, draft);
 }
 
-/** Approves what is under review, or refuses it with a note. */
+/** Approves the submitted draft, or refuses it with a note. */
 export function decideApplication(backend: Backend, coach: Coach, note?: string): void {
   const application = applicationOf(backend.state, coach);
   const { underReview } = application;
@@ -96,14 +99,14 @@ export function decideApplication(backend: Backend, coach: Coach, note?: string)
     notify(backend, coach.id, 'coach.onboarding_rejected', { body: () => note });
     return;
   }
-  takeOver(coach, underReview.draft);
+  applyDraft(coach, underReview.draft);
   coach.standing = 'approved';
-  // Nobody reads the photos here: any certificate of the level will do.
+  // Nobody checks the uploaded photos here, so the coach gets any qualification of the level.
   coach.certifications = SPORTS[coach.sport].map(
     (sport) =>
-      coach.certifications.find((held) => held.sport === sport && held.levelKey === coach.level) ??
+      coach.certifications.find((own) => own.sport === sport && own.levelKey === coach.level) ??
       certified(sport, coach.level, 'CSIA'),
   );
   notify(backend, coach.id, 'coach.onboarding_approved');
-  rewardInvitationOf(backend, coach.id);
+  rewardInvitation(backend, coach.id);
 }

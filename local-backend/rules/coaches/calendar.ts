@@ -19,7 +19,7 @@ function newSlot({ type, startAt, endAt }: JsonRecord, now: number): Slot {
   return { id: randomUUID(), ...span, type: isOpen ? 'available' : 'blocked', orderId: null };
 }
 
-/** Applies the operations in their order, all of them or none. */
+/** Applies the operations in their order. If one fails, nothing changes. */
 export function changeCalendar(
   state: State,
   coach: Coach,
@@ -46,7 +46,7 @@ export function changeCalendar(
   calendar.wasOpened ||= slots.some(({ type }) => type === 'available');
 }
 
-/** The open hours of the coming 30 days that nobody has booked. */
+/** The number of free hours in the next 30 days. */
 export function openHoursOf(state: State, coach: Coach): number {
   const coming = { start: state.now(), end: state.now() + 30 * DAY_MS };
   const open = calendarOf(state, coach).slots.filter(

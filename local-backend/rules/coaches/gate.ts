@@ -5,11 +5,11 @@ import { findCoach } from '../../data/coaches/coaches';
 
 type Gate = 'wizard' | 'pending' | 'rejected' | 'approved' | 'bookable' | 'banned';
 
-/** Once is enough: a full or empty calendar does not close a coach's business. */
+/** Having opened times once is enough: a full or empty calendar does not hide a coach. */
 const hasOpenedTimes = (state: State, coach: Coach) =>
   coach.isBookedUp ?? calendarOf(state, coach).wasOpened;
 
-/** What a coach needs before learners can book. */
+/** The conditions that a coach must meet before learners can book. */
 export const readinessOf = (state: State, coach: Coach) => ({
   profile: Boolean(coach.name && (coach.bio.en ?? coach.bio.zh)),
   resort: coach.resorts.length > 0,
@@ -27,7 +27,7 @@ export function gateOf(state: State, coach: Coach): Gate {
   return standing === 'new' ? 'wizard' : standing;
 }
 
-/** For whatever a learner asks: to learners no other coach exists. */
+/** Returns a coach whom learners can book. For learners, no other coach exists. */
 export function findBookableCoach(state: State, id: unknown): Coach | undefined {
   const coach = findCoach(state, id);
   return coach && isBookable(state, coach) ? coach : undefined;

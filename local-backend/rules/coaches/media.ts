@@ -15,20 +15,20 @@ export function removeMedium(coach: Coach, medium: Medium): void {
   coach.media = mediaOf(coach).filter((other) => other !== medium);
 }
 
-/** Publishes a photo or a video, in the place of whatever its slot held. */
+/** Adds a photo or a video. It replaces any other in the same slot. */
 export function putMedium(
   state: State,
   coach: Coach,
-  given: Pick<Medium, 'slot' | 'source' | 'location'>,
+  media: Pick<Medium, 'slot' | 'source' | 'location'>,
 ): Medium {
-  const replaced = mediaOf(coach).find(({ slot }) => slot === given.slot);
+  const replaced = mediaOf(coach).find(({ slot }) => slot === media.slot);
   if (replaced) removeMedium(coach, replaced);
-  const medium: Medium = { ...given, id: randomUUID(), review: 'approved', updatedAt: state.now() };
+  const medium: Medium = { ...media, id: randomUUID(), review: 'approved', updatedAt: state.now() };
   mediaOf(coach).push(medium);
   return medium;
 }
 
-/** The photos trade their slots. The order has to name each of them once. */
+/** Reorders the photos. The list must contain the id of each photo once. */
 export function reorderPhotos(coach: Coach, orderedIds: unknown[]): void {
   const photos = mediaOf(coach).filter(({ slot }) => slot !== INTRO_SLOT);
   if (orderedIds.length !== photos.length || !photos.every(({ id }) => orderedIds.includes(id))) {
@@ -38,7 +38,7 @@ export function reorderPhotos(coach: Coach, orderedIds: unknown[]): void {
   for (const photo of photos) photo.slot = slots[orderedIds.indexOf(photo.id)] ?? photo.slot;
 }
 
-/** A coach has one face, on the public page as in messages. */
+/** Sets the coach's picture, which is the same on the public page and in messages. */
 export function setAvatar(state: State, coach: Coach, url: string): void {
   coach.avatarUrl = url;
   const user = findUser(state, coach.id);

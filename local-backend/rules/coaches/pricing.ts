@@ -19,7 +19,7 @@ const BOUNDS_BY_LEVEL: Record<Coach['level'], Record<'private' | 'group', YenBou
 
 const GROUP_SIZES = { least: 2, most: 50 };
 
-/** The fields are named for yen, whatever currency they hold. */
+/** The API names these fields for yen, but they contain amounts in the coach's currency. */
 function boundsIn(currency: string, bounds: YenBounds) {
   const [minJpy = 0, baselineJpy = 0, maxJpy = 0] = bounds.map(
     (yen) => Math.round((yen * yenWorth(currency)) / 10) * 10,
@@ -27,7 +27,7 @@ function boundsIn(currency: string, bounds: YenBounds) {
   return { minJpy, baselineJpy, maxJpy };
 }
 
-/** What a coach may ask for an hour: by the level, in the currency of the resorts. */
+/** The allowed hourly prices for the coach's level, in the currency of the coach's resorts. */
 export function pricingPolicyOf({ level, resorts: [main] }: Coach) {
   const currency = main ? currencyOf(main) : 'JPY';
   return {
@@ -40,13 +40,16 @@ export function pricingPolicyOf({ level, resorts: [main] }: Coach) {
 
 const publications = records(() => new Map<string, { version: number; effectiveAt: number }>());
 
-/** How often a coach's prices were published, and since when they hold. */
+/** The number of the latest publication of a coach's prices, and when it took effect. */
 export function publicationOf(state: State, coach: Coach) {
-  const first = { version: 1, effectiveAt: state.dataSet.madeAt.getTime() };
+  const first = { version: 1, effectiveAt: state.dataSet.loadedAt.getTime() };
   return publications(state).get(coach.id) ?? first;
 }
 
-/** New prices hold at once, at all the coach's resorts; orders keep theirs. */
+/**
+ * Publishes new prices. They apply immediately and at all the coach's resorts; existing orders keep
+ * their prices.
+ */
 export function publishPrices(state: State, coach: Coach, prices: LessonPrices, basedOn: unknown) {
   const { version } = publicationOf(state, coach);
   const policy = pricingPolicyOf(coach);
@@ -79,8 +82,8 @@ const CONVERTED: InThreeLanguages = [
 ];
 
 /**
- * For a coach whose resorts are now in a country with another currency. The prices keep their worth,
- * as far as the level allows it there, so that learners can go on booking; the coach is told.
+ * Converts the prices of a coach who has moved to a country with another currency, within the
+ * limits for the coach's level, so that learners can still book. Notifies the coach.
  */
 export function convertPrices(backend: Backend, coach: Coach, from: string): void {
   const { currency, ...bounds } = pricingPolicyOf(coach);

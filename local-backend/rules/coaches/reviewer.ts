@@ -5,8 +5,8 @@ import { decideApplication } from './application';
 
 const REVIEW_MS = 20_000;
 
-/** Plays our team for somebody who tries the app alone. */
-export function reviewApplications(backend: Backend): void {
+/** Decides applications automatically for people who try the app alone. */
+export function decideDueApplications(backend: Backend): void {
   const { state, isSteered } = backend;
   if (isSteered) return;
   for (const [coachId, { underReview }] of applications(state)) {

@@ -1,4 +1,4 @@
-// From placing an order to the coach's answer.
+// How an order begins: from booking to the coach's answer.
 import { randomUUID } from 'node:crypto';
 
 import { utcDateKey } from '../../../src/domain/dateKeys';
@@ -14,11 +14,11 @@ import { bookPoints, pointsSummary } from '../points';
 import { priceOfLesson } from '../prices';
 import { assignSlots, chosenSlots, hoursOf } from '../slots';
 import { refundOrder } from './refunds';
-import { moveTo, requireStatus, tell } from './transitions';
+import { moveTo, notifySides, requireStatus } from './transitions';
 
 const PAYMENT_WINDOW_MS = 45 * MINUTE_MS;
 
-export interface LessonWish extends Riders {
+export interface LessonRequest extends Riders {
   learnerId: string;
   coach: Coach;
   resort: Resort;
@@ -26,23 +26,30 @@ export interface LessonWish extends Riders {
   points: number;
 }
 
-/** What a wish would book now and at what price, with no more points than the learner has. */
-export function quoteLesson(state: State, wish: LessonWish) {
-  const slots = chosenSlots(state, wish.coach, wish.slotIds);
-  const points = Math.min(wish.points, pointsSummary(state, wish.learnerId).available);
-  const price = priceOfLesson(wish.coach, wish.resort, { ...wish, hours: hoursOf(slots), points });
+/**
+ * Returns the slots and the price of a lesson that could be booked now. It uses no more points than
+ * the learner has.
+ */
+export function quoteLesson(state: State, request: LessonRequest) {
+  const slots = chosenSlots(state, request.coach, request.slotIds);
+  const points = Math.min(request.points, pointsSummary(state, request.learnerId).available);
+  const price = priceOfLesson(request.coach, request.resort, {
+    ...request,
+    hours: hoursOf(slots),
+    points,
+  });
   return { slots, price };
 }
 
-/** Makes the order and takes its slots and points, all or nothing. */
+/** Creates an order and reserves its slots and points. If any part fails, nothing changes. */
 export function placeOrder(
   state: State,
-  wish: LessonWish & Pick<Order, 'sport' | 'contact'>,
+  request: LessonRequest & Pick<Order, 'sport' | 'contact'>,
   id: string = randomUUID(),
 ): Order {
-  const { learnerId, coach, resort, lessonType, adults, children, sport, contact } = wish;
-  const { slots, price } = quoteLesson(state, wish);
-  if (price.points !== wish.points) throw refusal(409, 'BOOKING_POINTS_CHANGED');
+  const { learnerId, coach, resort, lessonType, adults, children, sport, contact } = request;
+  const { slots, price } = quoteLesson(state, request);
+  if (price.points !== request.points) throw refusal(409, 'BOOKING_POINTS_CHANGED');
   const now = state.now();
   const count = `${orders(state).length + 1}`.padStart(4, '0');
   const learner = findUser(state, learnerId);
@@ -75,29 +82,29 @@ export function placeOrder(
   return order;
 }
 
-/** An order that was never paid gives its slots and points back. */
+/** Cancels an unpaid order, and returns its slots and points. */
 export function closeUnpaid(backend: Backend, order: Order): void {
   const { state } = backend;
   moveTo(state, order, 'cancelled');
   assignSlots(state, order.coachId, order.slots, null);
   bookPoints(state, order.learnerId, 'refund_points_released', order.price.points);
-  tell(backend, order, 'order.cancelled_unpaid_student', 'order.cancelled_coach');
+  notifySides(backend, order, 'order.cancelled_unpaid_student', 'order.cancelled_coach');
 }
 
 export function acceptOrder(backend: Backend, order: Order): void {
   requireStatus(order, 'paid_pending_coach_confirm');
   moveTo(backend.state, order, 'coach_confirmed');
-  tell(backend, order, 'order.coach_confirmed_student');
+  notifySides(backend, order, 'order.coach_confirmed_student');
 }
 
 export function declineOrder(backend: Backend, order: Order, reason = ''): void {
   requireStatus(order, 'paid_pending_coach_confirm');
   refundOrder(backend.state, order, 'declined');
   if (reason) order.declineReason = reason;
-  tell(backend, order, 'order.coach_rejected_student');
+  notifySides(backend, order, 'order.coach_rejected_student');
 }
 
 export function closeUnanswered(backend: Backend, order: Order): void {
   refundOrder(backend.state, order, 'unanswered');
-  tell(backend, order, 'order.cancelled_paid_student', 'order.cancelled_refund_coach');
+  notifySides(backend, order, 'order.cancelled_paid_student', 'order.cancelled_refund_coach');
 }

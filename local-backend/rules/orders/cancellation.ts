@@ -5,7 +5,7 @@ import { type Order, type OrderStatus, startOf } from '../../data/orders';
 import type { Backend } from '../../family';
 import { closeUnpaid } from './booking';
 import { refundOrder } from './refunds';
-import { tell } from './transitions';
+import { notifySides } from './transitions';
 
 const CANCELLABLE: OrderStatus[] = [
   'pending_payment',
@@ -15,16 +15,18 @@ const CANCELLABLE: OrderStatus[] = [
   'pending_topup',
 ];
 
-/** Whether cancelling is offered; the preview then says whether it can be done. */
-export const offersCancellation = (order: Order): boolean =>
+/**
+ * Whether the app shows the cancel button. The preview then tells whether cancelling is possible.
+ */
+export const isCancellationOffered = (order: Order): boolean =>
   CANCELLABLE.includes(order.status) && !order.isPaymentSettling;
 
-/** It does not change after booking, so a reschedule does not move it. */
+/** The deadline is fixed at booking: a reschedule does not move it. */
 export function freeCancelDeadlineOf(order: Order): number {
   return startOf(order.reschedule?.original ?? order) - order.freeCancelDays * DAY_MS;
 }
 
-/** The code that says why the learner cannot cancel now; nothing when they can. */
+/** The error code that explains why the learner cannot cancel now, or `undefined`. */
 export function cancellationObstacle(state: State, order: Order): string | undefined {
   if (!CANCELLABLE.includes(order.status)) return 'ORDER_STATUS_INVALID';
   if (order.isPaymentSettling) return 'PAYMENT_CONFIRMING';
@@ -41,6 +43,6 @@ export function cancelOrder(backend: Backend, order: Order, key: string): void {
     closeUnpaid(backend, order);
   } else {
     refundOrder(backend.state, order, 'cancelled');
-    tell(backend, order, 'order.cancelled_paid_student', 'order.cancelled_refund_coach');
+    notifySides(backend, order, 'order.cancelled_paid_student', 'order.cancelled_refund_coach');
   }
 }

@@ -1,16 +1,16 @@
-// How a lesson ends: completed, or with a problem that is reported and decided.
+// How a lesson ends: it is completed, or a problem is reported and then decided.
 import { refusal } from '../../core/refusal';
 import { earnings } from '../../data/earnings';
 import type { Dispute, Order } from '../../data/orders';
 import { POINTS_RULES } from '../../data/points';
 import type { Backend } from '../../family';
-import { rewardInvitationOf } from '../invitations';
+import { rewardInvitation } from '../invitations';
 import { bookPoints } from '../points';
 import { refundOrder } from './refunds';
-import { moveTo, requireStatus, tell, touch } from './transitions';
+import { moveTo, notifySides, requireStatus, touch } from './transitions';
 
 const REASONS = ['not_completed', 'coach_absent', 'service_quality', 'other'];
-const LEAST_CHARACTERS = 10;
+const MIN_CHARACTERS = 10;
 
 function complete(backend: Backend, order: Order): void {
   const { state } = backend;
@@ -19,18 +19,18 @@ function complete(backend: Backend, order: Order): void {
   moveTo(state, order, 'completed');
   earnings(state).push({ orderId, coachId, currency, gross, commission, settledAt: state.now() });
   bookPoints(state, learnerId, 'order_reward', POINTS_RULES.orderCompletionReward);
-  rewardInvitationOf(backend, learnerId);
+  rewardInvitation(backend, learnerId);
 }
 
 export function confirmCompletion(backend: Backend, order: Order): void {
   requireStatus(order, 'class_in_progress', 'pending_completion_confirmation');
   complete(backend, order);
-  tell(backend, order, 'review.pending_reminder_student', 'order.auto_completed_coach');
+  notifySides(backend, order, 'review.pending_reminder_student', 'order.auto_completed_coach');
 }
 
-export function completeByItself(backend: Backend, order: Order): void {
+export function completeAutomatically(backend: Backend, order: Order): void {
   complete(backend, order);
-  tell(backend, order, 'order.auto_completed_student', 'order.auto_completed_coach');
+  notifySides(backend, order, 'order.auto_completed_student', 'order.auto_completed_coach');
 }
 
 export function reportProblem(backend: Backend, order: Order, reasonCode: string, text: string) {
@@ -38,7 +38,7 @@ export function reportProblem(backend: Backend, order: Order, reasonCode: string
   if (order.status === 'disputed') throw refusal(409, 'DISPUTE_ALREADY_OPEN');
   if (order.status === 'completed') throw refusal(409, 'DISPUTE_WINDOW_EXPIRED');
   if (!REASONS.includes(reasonCode)) throw refusal(400, 'DISPUTE_REASON_REQUIRED');
-  if (description.length < LEAST_CHARACTERS) throw refusal(400, 'DISPUTE_DESCRIPTION_TOO_SHORT');
+  if (description.length < MIN_CHARACTERS) throw refusal(400, 'DISPUTE_DESCRIPTION_TOO_SHORT');
   moveTo(backend.state, order, 'disputed');
   order.dispute = {
     status: 'submitted',
@@ -46,7 +46,7 @@ export function reportProblem(backend: Backend, order: Order, reasonCode: string
     description,
     submittedAt: backend.state.now(),
   };
-  tell(backend, order, 'order.dispute_submitted_student', 'order.dispute_submitted_coach');
+  notifySides(backend, order, 'order.dispute_submitted_student', 'order.dispute_submitted_coach');
 }
 
 function disputeAwaitingCoach({ dispute }: Order): Dispute {
@@ -57,19 +57,19 @@ function disputeAwaitingCoach({ dispute }: Order): Dispute {
 export function agreeToDispute(backend: Backend, order: Order): void {
   disputeAwaitingCoach(order).status = 'closed';
   refundOrder(backend.state, order, 'dispute');
-  tell(backend, order, 'order.dispute_coach_agreed_refund_student');
+  notifySides(backend, order, 'order.dispute_coach_agreed_refund_student');
 }
 
 export function disagreeWithDispute(backend: Backend, order: Order, reason: string): void {
   const dispute = disputeAwaitingCoach(order);
-  if (reason.trim().length < LEAST_CHARACTERS) throw refusal(400, 'DISPUTE_COACH_REASON_TOO_SHORT');
+  if (reason.trim().length < MIN_CHARACTERS) throw refusal(400, 'DISPUTE_COACH_REASON_TOO_SHORT');
   dispute.status = 'under_review';
   dispute.coachResponse = reason.trim();
   touch(backend.state, order);
-  tell(backend, order, 'order.dispute_coach_disagreed_student');
+  notifySides(backend, order, 'order.dispute_coach_disagreed_student');
 }
 
-/** Our team's word on a disputed order. It can also refund one that is completed. */
+/** Applies the platform's decision on a disputed order. A completed order can also be refunded. */
 export function decideOrder(backend: Backend, order: Order, outcome: 'refund' | 'pay'): void {
   const { state } = backend;
   requireStatus(order, 'disputed', 'completed');
@@ -79,5 +79,5 @@ export function decideOrder(backend: Backend, order: Order, outcome: 'refund' | 
   if (earning && outcome === 'refund') earning.refundedAt = state.now();
   if (order.dispute) order.dispute.status = 'closed';
   const resolved = 'order.dispute_admin_resolved';
-  tell(backend, order, `${resolved}_student`, `${resolved}_coach`);
+  notifySides(backend, order, `${resolved}_student`, `${resolved}_coach`);
 }

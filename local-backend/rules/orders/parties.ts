@@ -7,8 +7,8 @@ import { findUser } from '../../data/users';
 
 export type Side = 'student' | 'coach';
 
-/** An order and the viewer's side of it. To anybody else it does not exist. */
-export function orderSeenBy(state: State, accountId: string, orderId: unknown) {
+/** Returns an order and the viewer's side of it. For anybody else the order does not exist. */
+export function orderForViewer(state: State, accountId: string, orderId: unknown) {
   const order = findOrder(state, orderId);
   if (!order || ![order.learnerId, order.coachId].includes(accountId)) {
     throw refusal(404, 'ORDER_NOT_FOUND');
@@ -17,27 +17,29 @@ export function orderSeenBy(state: State, accountId: string, orderId: unknown) {
   return { order, side };
 }
 
-/** An order on which only one side may act. */
+/** Returns an order if the account is on the required side of it. */
 export function orderOf(side: Side, state: State, accountId: string, orderId: unknown): Order {
-  const seen = orderSeenBy(state, accountId, orderId);
+  const seen = orderForViewer(state, accountId, orderId);
   if (seen.side !== side) throw refusal(403, 'NOT_ALLOWED');
   return seen.order;
 }
 
-/** The learner as they look today. */
+/** The learner's current name and picture. */
 export function learnerOfOrder(state: State, { learnerId: id, names }: Order) {
   const user = findUser(state, id);
   return { id, name: user?.display_name || names.learner, avatarUrl: user?.avatar_url ?? null };
 }
 
-/** The coach as they look today. */
+/** The coach's current name and picture. */
 export function coachOfOrder(state: State, { coachId: id, names }: Order) {
   const coach = findCoach(state, id);
   return { id, name: coach?.name ?? names.coach, avatarUrl: (coach && portraitUrl(coach)) || null };
 }
 
-/** Who must act for the order to go on; nobody while it waits for time, money or our team. */
-export function waitsFor({ status, dispute, isPaymentSettling }: Order): Side | undefined {
+/**
+ * The side that has to act next; `undefined` while the order waits for time, money or the platform.
+ */
+export function nextActor({ status, dispute, isPaymentSettling }: Order): Side | undefined {
   if (isPaymentSettling) return undefined;
   switch (status) {
     case 'pending_payment':

@@ -6,14 +6,14 @@ import {
 import { endOf, type Order, orders, startOf } from '../../data/orders';
 import type { Backend } from '../../family';
 import { closeUnanswered, closeUnpaid } from './booking';
-import { completeByItself } from './completion';
+import { completeAutomatically } from './completion';
 import { closingRefundOf, settleRefund } from './refunds';
 import { answerDeadlineOf, closeUnansweredReschedule, dropTopup } from './reschedules';
-import { moveTo, tell } from './transitions';
+import { moveTo, notifySides } from './transitions';
 
-type Step = [at: number, happen: () => void];
+type Step = [at: number, run: () => void];
 
-/** What time does to the order next, if nobody acts before. */
+/** The next automatic change of an order, and when it is due if nobody acts before. */
 function nextStepOf(backend: Backend, order: Order): Step | undefined {
   const { state } = backend;
   const { reschedule } = order;
@@ -48,7 +48,7 @@ function nextStepOf(backend: Backend, order: Order): Step | undefined {
     case 'class_in_progress':
       return [end, () => endLesson(backend, order)];
     case 'pending_completion_confirmation':
-      return [end + ORDER_AUTO_COMPLETE_DAYS * DAY_MS, () => completeByItself(backend, order)];
+      return [end + ORDER_AUTO_COMPLETE_DAYS * DAY_MS, () => completeAutomatically(backend, order)];
     case 'coach_rejected':
     case 'refund_processing': {
       const refund = closingRefundOf(order);
@@ -61,22 +61,27 @@ function nextStepOf(backend: Backend, order: Order): Step | undefined {
 
 function remind(backend: Backend, order: Order): void {
   order.isReminded = true;
-  tell(backend, order, 'order.lesson_reminder_24h_student', 'order.lesson_reminder_24h_coach');
+  notifySides(
+    backend,
+    order,
+    'order.lesson_reminder_24h_student',
+    'order.lesson_reminder_24h_coach',
+  );
 }
 
 function endLesson(backend: Backend, order: Order): void {
   moveTo(backend.state, order, 'pending_completion_confirmation');
-  tell(backend, order, 'order.completion_pending_student', 'order.completion_pending_coach');
+  notifySides(backend, order, 'order.completion_pending_student', 'order.completion_pending_coach');
 }
 
-/** Brings an order up to now, each step as of the moment at which it fell due. */
-export function passTimeFor(backend: Backend, order: Order): void {
+/** Applies all automatic changes that are due, each at the time at which it was due. */
+export function applyDueChanges(backend: Backend, order: Order): void {
   const { state } = backend;
   for (let step; (step = nextStepOf(backend, order)) && step[0] <= state.now();) {
     state.asOf(Math.max(step[0], order.updatedAt), step[1]);
   }
 }
 
-export function passTimeForOrders(backend: Backend): void {
-  for (const order of orders(backend.state)) passTimeFor(backend, order);
+export function applyDueOrderChanges(backend: Backend): void {
+  for (const order of orders(backend.state)) applyDueChanges(backend, order);
 }

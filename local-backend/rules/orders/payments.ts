@@ -1,12 +1,12 @@
-// What an order needs to know of paying. Attempts, keys and pages are the payment calls' business.
+// How payments change an order. The payment attempts are in `rules/paymentAttempts.ts`.
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
 import type { Charge, Order, PaymentChannel } from '../../data/orders';
 import type { Backend } from '../../family';
 import { confirmPaidReschedule } from './reschedules';
-import { moveTo, tell, touch } from './transitions';
+import { moveTo, notifySides, touch } from './transitions';
 
-/** What the order can be charged now; nothing once it is paid, closed or expired. */
+/** The amount that is due now; `undefined` if the order is paid, closed or expired. */
 export function amountDue(order: Order): Pick<Charge, 'purpose' | 'amount'> | undefined {
   if (order.status === 'pending_payment') return { purpose: 'order', amount: order.price.payable };
   const topup = order.status === 'pending_topup' ? order.reschedule?.topup : undefined;
@@ -18,7 +18,7 @@ export function setPaymentSettling(state: State, order: Order, isSettling: boole
   touch(state, order);
 }
 
-/** The payment service has charged what was due. */
+/** Records a successful charge of the amount due, and moves the order on. */
 export function takePayment(backend: Backend, order: Order, channel: PaymentChannel): void {
   const { state } = backend;
   const due = amountDue(order);
@@ -29,6 +29,6 @@ export function takePayment(backend: Backend, order: Order, channel: PaymentChan
     confirmPaidReschedule(backend, order);
   } else {
     moveTo(state, order, 'paid_pending_coach_confirm');
-    tell(backend, order, 'order.payment_received_student', 'order.payment_received_coach');
+    notifySides(backend, order, 'order.payment_received_student', 'order.payment_received_coach');
   }
 }

@@ -7,26 +7,26 @@ import type { Backend } from '../../family';
 import { roundMoney } from '../money';
 import { bookPoints } from '../points';
 import { assignSlots } from '../slots';
-import { moveTo, tell } from './transitions';
+import { moveTo, notifySides } from './transitions';
 
 const SETTLES_AFTER_MS = 3 * SECOND_MS;
 
-/** What the learner has paid and not got back. */
+/** The amount that the learner has paid and not got back. */
 export function paidAmountOf({ charges, refunds, price }: Order): number {
   const sum = (entries: { amount: number }[]) => entries.reduce((a, { amount }) => a + amount, 0);
   return roundMoney(sum(charges) - sum(refunds), price.currency);
 }
 
-/** The refund that ends the order, if there is one. */
+/** The refund that ended the order, if any. */
 export const closingRefundOf = ({ refunds }: Order): Refund | undefined =>
   refunds.find(({ reason }) => reason !== 'cheaper_time');
 
 function newRefund(state: State, reason: RefundReason, amount: number): Refund {
   const [id, now] = [`re_test_${randomBytes(6).toString('hex')}`, state.now()];
-  return { id, reason, amount, points: undefined, askedAt: now, dueAt: now + SETTLES_AFTER_MS };
+  return { id, reason, amount, points: undefined, requestedAt: now, dueAt: now + SETTLES_AFTER_MS };
 }
 
-/** Ends a paid order: its time is free again, and all money and points start on their way back. */
+/** Ends a paid order: makes its time available again, and starts to return all money and points. */
 export function refundOrder(state: State, order: Order, reason: RefundReason): void {
   const isRescheduling = order.status === 'reschedule_pending' || order.status === 'pending_topup';
   const wanted = isRescheduling ? order.reschedule?.wanted.slots : undefined;
@@ -43,10 +43,10 @@ export function settleRefund(backend: Backend, order: Order, refund: Refund): vo
   moveTo(backend.state, order, 'refunded');
   refund.settledAt = backend.state.now();
   if (refund.points) refund.points.change_type = 'refund_points_released';
-  tell(backend, order, 'order.cancelled_refund_student');
+  notifySides(backend, order, 'order.cancelled_refund_student');
 }
 
-/** A lesson that became cheaper goes on; what was paid too much goes back at once. */
+/** Refunds the price difference after a change to a cheaper time. The order continues. */
 export function refundDifference(state: State, order: Order, amount: number): void {
   order.refunds.push({ ...newRefund(state, 'cheaper_time', amount), settledAt: state.now() });
 }

@@ -9,17 +9,17 @@ import { bookPoints } from '../points';
 import { priceOfLesson } from '../prices';
 import { assignSlots, chosenSlots, hoursOf } from '../slots';
 import { refundDifference } from './refunds';
-import { moveTo, requireStatus, tell } from './transitions';
+import { moveTo, notifySides, requireStatus } from './transitions';
 
 const WINDOW_CLOSES_BEFORE_MS = DAY_MS;
 const ANSWER_WINDOW_MS = DAY_MS;
-/** A coach who is asked at the last moment still has half a day, and the lesson half a day's notice. */
-const ANSWERED_BEFORE_MS = 12 * HOUR_MS;
+/** The latest time to answer, before the original lesson starts. */
+const ANSWER_BEFORE_LESSON_MS = 12 * HOUR_MS;
 const TOPUP_WINDOW_MS = DAY_MS;
-/** The payment service takes no smaller amount. */
-const LEAST_CHARGE_YEN = 50;
+/** The payment service accepts no smaller amounts. */
+const MIN_CHARGE_YEN = 50;
 
-/** A lesson moves once. A request that came to nothing does not count. */
+/** A lesson can be moved once. Requests that were refused or expired do not count. */
 export const isRescheduleUsed = ({ reschedule }: Order): boolean => Boolean(reschedule?.approvedAt);
 
 export const mayReschedule = (state: State, order: Order): boolean =>
@@ -27,7 +27,7 @@ export const mayReschedule = (state: State, order: Order): boolean =>
   !isRescheduleUsed(order) &&
   state.now() < startOf(order) - WINDOW_CLOSES_BEFORE_MS;
 
-/** The coach of an order that can be rescheduled; otherwise the call ends here. */
+/** Returns the coach if the order can be rescheduled; otherwise ends the request. */
 export function coachForReschedule(state: State, order: Order) {
   requireStatus(order, 'coach_confirmed');
   if (!mayReschedule(state, order)) throw refusal(409, 'NOT_ALLOWED');
@@ -36,7 +36,10 @@ export function coachForReschedule(state: State, order: Order) {
   return coach;
 }
 
-/** Other times for the lesson, at today's prices and with the points that were spent on it. */
+/**
+ * Returns the price of the lesson at other times, with current prices and the points that were
+ * spent on it.
+ */
 export function quoteReschedule(state: State, order: Order, slotIds: unknown) {
   const coach = coachForReschedule(state, order);
   const slots = chosenSlots(state, coach, slotIds);
@@ -45,7 +48,7 @@ export function quoteReschedule(state: State, order: Order, slotIds: unknown) {
   return { slots, price: priceOfLesson(coach, order.resort, lesson) };
 }
 
-/** The new slots are held beside the old ones until it is decided. */
+/** Reserves the new slots, and keeps the old ones until the request is decided. */
 export function requestReschedule(backend: Backend, order: Order, slotIds: unknown): void {
   const { state } = backend;
   const wanted = quoteReschedule(state, order, slotIds);
@@ -53,7 +56,7 @@ export function requestReschedule(backend: Backend, order: Order, slotIds: unkno
   assignSlots(state, order.coachId, wanted.slots, order.id);
   const original = { slots: order.slots, price: order.price };
   order.reschedule = { requestedAt: state.now(), original, wanted };
-  tell(backend, order, 'order.reschedule_requested_coach');
+  notifySides(backend, order, 'order.reschedule_requested_coach');
 }
 
 function openReschedule(order: Order, status: 'reschedule_pending' | 'pending_topup'): Reschedule {
@@ -61,20 +64,22 @@ function openReschedule(order: Order, status: 'reschedule_pending' | 'pending_to
   return order.reschedule;
 }
 
-/** Until when the coach can answer a request. */
+/** The deadline for the coach's answer to a request. */
 export const answerDeadlineOf = ({ requestedAt, original }: Reschedule): number =>
-  Math.min(requestedAt + ANSWER_WINDOW_MS, startOf(original) - ANSWERED_BEFORE_MS);
+  Math.min(requestedAt + ANSWER_WINDOW_MS, startOf(original) - ANSWER_BEFORE_LESSON_MS);
 
 function takeNewTime(state: State, order: Order, { original, wanted }: Reschedule): void {
   moveTo(state, order, 'coach_confirmed');
   assignSlots(state, order.coachId, original.slots, null);
   Object.assign(order, wanted, { isReminded: false });
-  // A cheaper lesson may take fewer points.
+  // The points that a lesson can use are limited by its price, so a cheaper one may return some.
   const pointsBack = original.price.points - wanted.price.points;
   bookPoints(state, order.learnerId, 'refund_points_released', pointsBack);
 }
 
-/** Without a reason nobody refused the request, and the order forgets it. */
+/**
+ * Returns to the original time. Without a reason nobody has refused the request, and it is deleted.
+ */
 function keepOriginalTime(state: State, order: Order, reschedule: Reschedule, reason?: string) {
   moveTo(state, order, 'coach_confirmed');
   assignSlots(state, order.coachId, reschedule.wanted.slots, null);
@@ -96,45 +101,50 @@ export function approveReschedule(backend: Backend, order: Order): void {
   if (amount <= 0) {
     takeNewTime(state, order, reschedule);
     if (amount < 0) refundDifference(state, order, -amount);
-    tell(backend, order, 'order.reschedule_approved_student');
-  } else if (inYen(amount, currency) < LEAST_CHARGE_YEN) {
+    notifySides(backend, order, 'order.reschedule_approved_student');
+  } else if (inYen(amount, currency) < MIN_CHARGE_YEN) {
     reschedule.topup = { amount, expiresAt: now, paidAt: now, isCoveredByPlatform: true };
     takeNewTime(state, order, reschedule);
     const covered = 'order.reschedule_topup_platform_covered';
-    tell(backend, order, `${covered}_student`, `${covered}_coach`);
+    notifySides(backend, order, `${covered}_student`, `${covered}_coach`);
   } else {
     const firstStart = Math.min(startOf(reschedule.original), startOf(reschedule.wanted));
     const expiresAt = Math.min(now + TOPUP_WINDOW_MS, firstStart);
     reschedule.topup = { amount, expiresAt };
     moveTo(state, order, 'pending_topup');
-    tell(backend, order, 'order.reschedule_topup_required_student');
+    notifySides(backend, order, 'order.reschedule_topup_required_student');
   }
 }
 
 export function rejectReschedule(backend: Backend, order: Order, reason: string): void {
   keepOriginalTime(backend.state, order, openReschedule(order, 'reschedule_pending'), reason);
-  tell(backend, order, 'order.reschedule_rejected_student');
+  notifySides(backend, order, 'order.reschedule_rejected_student');
 }
 
 export function closeUnansweredReschedule(backend: Backend, order: Order): void {
   keepOriginalTime(backend.state, order, openReschedule(order, 'reschedule_pending'));
   const unanswered = 'order.reschedule_unanswered';
-  tell(backend, order, `${unanswered}_student`, `${unanswered}_coach`);
+  notifySides(backend, order, `${unanswered}_student`, `${unanswered}_coach`);
 }
 
 export function confirmPaidReschedule(backend: Backend, order: Order): void {
   const reschedule = openReschedule(order, 'pending_topup');
   if (reschedule.topup) reschedule.topup.paidAt = backend.state.now();
   takeNewTime(backend.state, order, reschedule);
-  tell(backend, order, 'order.reschedule_topup_paid_student', 'order.reschedule_topup_paid_coach');
+  notifySides(
+    backend,
+    order,
+    'order.reschedule_topup_paid_student',
+    'order.reschedule_topup_paid_coach',
+  );
 }
 
-/** The difference is not paid, so the original time stands. */
+/** Ends a reschedule whose price difference was not paid; the lesson keeps its original time. */
 export function dropTopup(backend: Backend, order: Order, how: 'withdrawn' | 'expired'): void {
   const reschedule = openReschedule(order, 'pending_topup');
   if (order.isPaymentSettling) throw refusal(409, 'TOPUP_PAYMENT_CONFIRMING');
   const reason = how === 'expired' ? 'payment_timeout' : undefined;
   keepOriginalTime(backend.state, order, reschedule, reason);
   const dropped = `order.reschedule_topup_${how}` as const;
-  tell(backend, order, `${dropped}_student`, `${dropped}_coach`);
+  notifySides(backend, order, `${dropped}_student`, `${dropped}_coach`);
 }

@@ -23,7 +23,7 @@ export function editReview(state: State, order: Order, opinion: Opinion): void {
   touch(state, order);
 }
 
-/** An order has one review and one reward for it: sending it again edits it. */
+/** An order has one review with one reward, so a second submission edits the first. */
 export function writeReview(state: State, order: Order, opinion: Opinion): void {
   requireStatus(order, 'completed');
   if (order.review) {

@@ -7,7 +7,7 @@ import { resortName } from '../../data/resorts';
 import type { Backend } from '../../family';
 import { notify } from '../notify';
 
-/** The state machine of an order: where each status can lead. */
+/** The state machine of an order: the statuses that can follow each status. */
 const NEXT: Record<OrderStatus, OrderStatus[]> = {
   draft: [],
   pending_payment: ['paid_pending_coach_confirm', 'cancelled'],
@@ -29,7 +29,7 @@ export function requireStatus(order: Order, ...statuses: OrderStatus[]): void {
   if (!statuses.includes(order.status)) throw refusal(409, 'ORDER_STATUS_INVALID');
 }
 
-/** Notes a change, also a second one within the same millisecond. */
+/** Sets a new version. It increases even if two changes happen in the same millisecond. */
 export function touch(state: State, order: Order): void {
   order.updatedAt = Math.max(state.now(), order.updatedAt + 1);
 }
@@ -40,8 +40,8 @@ export function moveTo(state: State, order: Order, status: OrderStatus): void {
   touch(state, order);
 }
 
-/** Notifies of an order; a scenario's ending says which of the two is meant. */
-export function tell(backend: Backend, order: Order, ...scenarios: Scenario[]): void {
+/** Notifies one or both sides of an order. The end of the scenario's name says which side. */
+export function notifySides(backend: Backend, order: Order, ...scenarios: Scenario[]): void {
   const { id, number, resort } = order;
   const when = { dateStyle: 'medium', timeStyle: 'short', timeZone: resort.timezone } as const;
   for (const scenario of scenarios) {

@@ -1,4 +1,4 @@
-// A wallet keeps no figure of its own: all follow from the coach's earnings and withdrawals.
+// A wallet stores no balance: it is always calculated from the coach's earnings and withdrawals.
 import type { State } from '../../core/state';
 import { findCoach } from '../../data/coaches/coaches';
 import { earnings } from '../../data/earnings';
@@ -8,18 +8,18 @@ import { inMinorUnits, yenWorth } from '../money';
 
 export const sum = (amounts: number[]): number => amounts.reduce((a, b) => a + b, 0);
 
-/** That of the coach's resorts. Once it holds money it stays, also when the coach moves abroad. */
+/** The currency of the coach's resorts. It no longer changes once the coach has earned money. */
 export function walletCurrencyOf(state: State, coachId: string): string {
   const [resort] = findCoach(state, coachId)?.resorts ?? [];
   const first = earnings(state).find((earning) => earning.coachId === coachId);
   return first?.currency ?? (resort ? currencyOf(resort) : 'JPY');
 }
 
-/** An amount of one currency in minor units of another, or of the same. */
+/** Converts an amount to minor units of the wanted currency. */
 export const minorUnitsIn = (wanted: string, amount: number, currency: string): number =>
   inMinorUnits(amount * (yenWorth(wanted) / yenWorth(currency)), wanted);
 
-/** What each settled lesson brought, in minor units of the wallet's currency. */
+/** The earnings from each completed lesson, in minor units of the wallet's currency. */
 export function settlementsOf(state: State, coachId: string) {
   const wanted = walletCurrencyOf(state, coachId);
   return earnings(state)
@@ -32,11 +32,11 @@ export function settlementsOf(state: State, coachId: string) {
 }
 
 export function balancesOf(state: State, coachId: string) {
-  const kept = settlementsOf(state, coachId).filter(({ refundedAt }) => !refundedAt);
-  const taken = withdrawalsOf(state, coachId).filter(({ givenBackAt }) => !givenBackAt);
+  const earned = settlementsOf(state, coachId).filter(({ refundedAt }) => !refundedAt);
+  const taken = withdrawalsOf(state, coachId).filter(({ returnedAt }) => !returnedAt);
   const amounts = (list: typeof taken) => list.map(({ amountMinor }) => amountMinor);
   return {
-    availableMinor: sum(kept.map(({ netMinor }) => netMinor)) - sum(amounts(taken)),
+    availableMinor: sum(earned.map(({ netMinor }) => netMinor)) - sum(amounts(taken)),
     frozenMinor: sum(amounts(taken.filter(isRunning))),
   };
 }

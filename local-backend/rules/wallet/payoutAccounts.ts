@@ -31,11 +31,11 @@ function numberOf({ country, fields }: Details): string {
 
 export const maskedNumberOf = (account: Details): string => `•••• ${numberOf(account).slice(-4)}`;
 
-/** An FPS account may name no bank. */
+/** The FPS payment system needs no bank name. */
 export const bankNameOf = ({ country, fields }: Details): string =>
   fields[`${templateOf(country).toLowerCase()}_bank_name`] || 'FPS';
 
-/** The details that were sent; the call ends here unless money can be sent to them. */
+/** Returns the submitted bank details, or ends the request if no money can be sent to them. */
 export function checkedDetails({ countryCode, template, fields: sent }: JsonRecord): Details {
   const entries = Object.entries(isRecord(sent) ? sent : {});
   const fields = Object.fromEntries(entries.map(([name, value]) => [name, text(value).trim()]));
@@ -53,14 +53,14 @@ export function checkedDetails({ countryCode, template, fields: sent }: JsonReco
   return { country, fields };
 }
 
-/** To anybody but its coach it does not exist. */
+/** Returns a coach's own account. For anybody else it does not exist. */
 export function ownPayoutAccount(state: State, coachId: string, id: unknown): PayoutAccount {
   const account = payoutAccountsOf(state, coachId).find((own) => own.id === id);
   if (!account) throw refusal(404, 'BANK_ACCOUNT_NOT_FOUND');
   return account;
 }
 
-/** A coach's first account is the default. */
+/** Adds an account. A coach's first account becomes the default. */
 export function addPayoutAccount(state: State, coachId: string, details: Details): PayoutAccount {
   const isDefault = payoutAccountsOf(state, coachId).length === 0;
   const account = { id: randomUUID(), coachId, ...details, isDefault };

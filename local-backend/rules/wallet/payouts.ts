@@ -1,4 +1,4 @@
-// What our finance team and the banks do with a withdrawal.
+// What the finance team and the banks do with a withdrawal.
 import { inLanguage } from '../../core/languages';
 import { refusal } from '../../core/refusal';
 import type { State } from '../../core/state';
@@ -32,7 +32,7 @@ const UNKNOWN_ACCOUNT = [
 function isPossible(withdrawal: Withdrawal, step: PayoutStep): boolean {
   const { status, pickup, transfer } = withdrawal;
   if (step === 'handed_over') return pickup?.status === 'scheduled';
-  // Cash is paid only on the coach's own word.
+  // Cash counts as paid only when the coach confirms it.
   if (step === 'paid' && pickup) return pickup.status === 'handed_over';
   return isRunning(withdrawal) || (step === 'returned' && status === 'paid' && Boolean(transfer));
 }
@@ -44,7 +44,7 @@ export function moveWithdrawal(state: State, withdrawal: Withdrawal, step: Payou
   withdrawal.dueAt = undefined;
   withdrawal.status = step === 'handed_over' ? 'payment_initiated' : step;
   if (step === 'paid') withdrawal.paidAt = state.now();
-  if (comesBack) withdrawal.givenBackAt = state.now();
+  if (comesBack) withdrawal.returnedAt = state.now();
   if (step === 'rejected' && !pickup) {
     const language = findUser(state, coachId)?.preferred_language;
     withdrawal.rejectionNote = inLanguage(language, UNKNOWN_ACCOUNT);
@@ -55,7 +55,7 @@ export function moveWithdrawal(state: State, withdrawal: Withdrawal, step: Payou
   if (comesBack) pickup.status = 'cancelled';
 }
 
-/** Moves it, and tells the coach. */
+/** Changes the status of a withdrawal, and notifies the coach. */
 export function decideWithdrawal(backend: Backend, withdrawal: Withdrawal, step: PayoutStep): void {
   moveWithdrawal(backend.state, withdrawal, step);
   const scenario = NEWS[step];
@@ -63,7 +63,7 @@ export function decideWithdrawal(backend: Backend, withdrawal: Withdrawal, step:
 }
 
 export function confirmCashReceived(backend: Backend, withdrawal: Withdrawal): void {
-  // A confirmation whose answer was lost may come again.
+  // The app repeats a confirmation if the response was lost.
   if (withdrawal.pickup?.status === 'confirmed') return;
   moveWithdrawal(backend.state, withdrawal, 'paid');
   notify(backend, withdrawal.coachId, 'coach.payout_manual_closed');
@@ -74,8 +74,8 @@ function stepOf({ transfer }: Withdrawal): PayoutStep {
   return transfer.accountNumberMasked.endsWith('0000') ? 'rejected' : 'paid';
 }
 
-/** Whoever tries the app alone sees a withdrawal end. */
-export function playFinanceTeam(backend: Backend): void {
+/** Decides withdrawals automatically for people who try the app alone. */
+export function decideDueWithdrawals(backend: Backend): void {
   const { state, isSteered } = backend;
   if (isSteered) return;
   for (const withdrawal of withdrawals(state)) {

@@ -24,7 +24,10 @@ const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/;
 const PICKUPS_AT_A_TIME = 2;
 const DECIDED_AFTER_MS = 20 * SECOND_MS;
 
-/** From ¥5,000, or 30.00 of another currency, or else all that is left: no coach loses the rest. */
+/**
+ * The minimum is ¥5,000, or 30.00 in another currency. If less is available, all of it can be
+ * withdrawn.
+ */
 export function limitsOf(currency: string, availableMinor: number) {
   const least = currency === 'JPY' ? 5000 : 3000;
   return {
@@ -77,7 +80,10 @@ export const withdrawalByKey = (state: State, coachId: string, key: unknown) =>
 
 const INTENT = ['method', 'payoutAccountId', 'cashPickupLocationId', 'cashPickupSlotId'];
 
-/** Freezes the amount. A coach has one withdrawal for each key: the same request gets it again. */
+/**
+ * Creates a withdrawal and freezes its amount. A repeated request with the same key returns the
+ * first withdrawal.
+ */
 export function requestWithdrawal(state: State, coachId: string, request: JsonRecord): Withdrawal {
   const idempotencyKey = text(request.idempotencyKey);
   if (!UUID.test(idempotencyKey)) throw refusal(400, 'INVALID_IDEMPOTENCY_KEY');

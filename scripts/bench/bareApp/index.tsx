@@ -1,4 +1,4 @@
-// The least that an app of the same toolkit can be, for the start benchmark: one navigator, one text.
+// The smallest possible app with the same libraries, for the start benchmark.
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { registerRootComponent } from 'expo';

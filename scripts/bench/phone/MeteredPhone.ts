@@ -3,23 +3,23 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { DeviceSettings } from '../../../e2e/phone/device/Device';
 import type { View } from '../../../e2e/phone/device/View';
 import { Phone } from '../../../e2e/phone/support/Phone';
-import { watchDrawings } from './drawings';
+import { watchRenders } from './drawings';
 import { sampleClock } from './scriptTime';
 
-/** Longer than a page's way in, and than a list waits between two batches of rows. */
+/** Longer than a page transition, and than the pause between two batches of list rows. */
 const QUIET_MS = 350;
-const LONGEST_MS = 10_000;
+const MAX_WAIT_MS = 10_000;
 
 export interface Cost {
   name: string;
-  /** On the clock of the samples. */
+  /** Start and end, on the profiler's clock. */
   from: number;
   to: number;
   modules: number[];
   viewsMade: number;
-  /** All that exist afterwards, on other pages too. */
-  viewsKept: number;
-  drawn: string[];
+  /** All views that exist afterwards, including those of other pages. */
+  viewsLeft: number;
+  rendered: string[];
   blockingCalls: string[];
   requests: string[];
 }
@@ -30,9 +30,9 @@ const countViews = (views: View[]): number =>
     0,
   );
 
-/** A played phone that notes what each step costs. */
+/** A simulated phone that measures each step. */
 export class MeteredPhone extends Phone {
-  private readonly drawn = watchDrawings(this.device);
+  private readonly rendered = watchRenders(this.device);
 
   constructor(
     settings: DeviceSettings,
@@ -41,10 +41,10 @@ export class MeteredPhone extends Phone {
     super(settings);
   }
 
-  /** A step lasts until the app has come to rest, so what it puts off is counted too. */
+  /** Measures a step. It ends when the app is idle, so that postponed work is included. */
   async measure(name: string, step: () => Promise<unknown>, quietMs = QUIET_MS): Promise<void> {
     const { counts, network } = this.device;
-    const lists = [counts.modulesRun, counts.blockingCalls, network.requests, this.drawn];
+    const lists = [counts.modulesRun, counts.blockingCalls, network.requests, this.rendered];
     for (const list of lists) list.length = 0;
     counts.viewsMade = 0;
     const from = sampleClock();
@@ -56,18 +56,18 @@ export class MeteredPhone extends Phone {
       to: sampleClock(),
       modules: [...counts.modulesRun],
       viewsMade: counts.viewsMade,
-      viewsKept: countViews(this.device.app?.views.current() ?? []),
-      drawn: [...this.drawn],
+      viewsLeft: countViews(this.device.app?.views.current() ?? []),
+      rendered: [...this.rendered],
       blockingCalls: [...counts.blockingCalls],
       requests: [...network.requests],
     });
   }
 
-  /** Waits until nothing has been drawn, loaded or asked for a while. */
+  /** Waits until the app has rendered, loaded and requested nothing for a while. */
   async rest(quietMs = QUIET_MS): Promise<void> {
     const { counts, network } = this.device;
     const work = () => counts.commits + counts.modulesRun.length + network.requests.length;
-    const end = Date.now() + LONGEST_MS;
+    const end = Date.now() + MAX_WAIT_MS;
     let before;
     do {
       before = network.waiting > 0 ? NaN : work();
@@ -75,7 +75,7 @@ export class MeteredPhone extends Phone {
     } while ((before !== work() || network.waiting > 0) && Date.now() < end);
   }
 
-  /** Ends the app, and forgets the page that it would return to. */
+  /** Ends the app, and deletes the stored page that it would return to. */
   quit(): void {
     this.device.killProcess();
     const { stored } = this.native.asyncStorage;

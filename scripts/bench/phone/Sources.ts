@@ -4,7 +4,7 @@ import { join } from 'node:path';
 
 const MODULE_END = /^\},(\d+),[[{]/;
 
-/** Tells which file a module or a line of a bundle was made from. */
+/** Finds the source file of a module or a line in a bundle. */
 export class Sources {
   private readonly map: SourceMap;
   private readonly lastLines = new Map<number, number>();
@@ -24,7 +24,7 @@ export class Sources {
     return this.ofLine(this.lastLines.get(id) ?? 0);
   }
 
-  /** A file of `src/`, or of a package without `node_modules/`. Lines count from 0. */
+  /** The path in `src/`, or the path in a package without `node_modules/`. The first line is 0. */
   ofLine(line: number): string {
     const entry = this.map.findEntry(line, Number.MAX_SAFE_INTEGER);
     const path = ('originalSource' in entry && entry.originalSource) || '(no file)';

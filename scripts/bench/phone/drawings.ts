@@ -6,7 +6,10 @@ interface Component {
   render?: Component;
 }
 
-/** React's record of a component or a view; `alternate` is the one of the commit before. */
+/**
+ * React's internal record of a component or a view. `alternate` is the one from the previous
+ * commit.
+ */
 interface Fiber {
   tag: number;
   flags: number;
@@ -16,28 +19,33 @@ interface Fiber {
   alternate: Fiber | null;
 }
 
-/** A function, a class, one that forwards its ref, and a memoised one. */
+/** Function components, class components, and components with `forwardRef` or `memo`. */
 const COMPONENT_TAGS = [0, 1, 11, 15];
-const HAS_DRAWN = 1;
+const HAS_RENDERED = 1;
 
 const nameOf = ({ displayName, name, render }: Component): string =>
   displayName || name || (render ? nameOf(render) : '(unnamed)');
 
-function note(fiber: Fiber, drawn: string[]): void {
-  if (COMPONENT_TAGS.includes(fiber.tag) && fiber.flags & HAS_DRAWN) drawn.push(nameOf(fiber.type));
+function collectRendered(fiber: Fiber, rendered: string[]): void {
+  if (COMPONENT_TAGS.includes(fiber.tag) && fiber.flags & HAS_RENDERED)
+    rendered.push(nameOf(fiber.type));
   if (fiber.child === fiber.alternate?.child) return;
-  for (let child = fiber.child; child; child = child.sibling) note(child, drawn);
+  for (let child = fiber.child; child; child = child.sibling) collectRendered(child, rendered);
 }
 
-/** The names of the components that draw from now on, as React tells its developer tools. */
-export function watchDrawings(device: Device): string[] {
-  const drawn: string[] = [];
+/**
+ * Collects the names of all components that render from now on, through the hook that React offers
+ * to its developer tools.
+ */
+export function watchRenders(device: Device): string[] {
+  const rendered: string[] = [];
   device.on('process', ({ realm }) => {
     realm.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
       supportsFiber: true,
       inject: () => 1,
-      onCommitFiberRoot: (_renderer: number, root: { current: Fiber }) => note(root.current, drawn),
+      onCommitFiberRoot: (_renderer: number, root: { current: Fiber }) =>
+        collectRendered(root.current, rendered),
     };
   });
-  return drawn;
+  return rendered;
 }

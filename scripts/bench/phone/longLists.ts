@@ -2,22 +2,22 @@ import type { TestBackend } from '../../../e2e/support/backend';
 import type { MeteredPhone } from './MeteredPhone';
 import { conversationPath } from './rounds';
 
-const BRIEF_REST_MS = 70;
+const SHORT_WAIT_MS = 70;
 
-/** Measures a list's third page and a late one: they should cost the same. */
+/** Measures the third page of a list and a late one, which should cost the same. */
 async function pageThrough(
   phone: MeteredPhone,
   name: string,
   pages: number,
-  ask: () => Promise<void>,
+  loadMore: () => Promise<void>,
 ) {
   const { requests } = phone.device.network;
   async function nextPage(): Promise<void> {
     requests.length = 0;
     for (let tries = 0; requests.length === 0; tries += 1) {
       if (tries > 50) throw new Error(`No further page of ${name} is asked for.`);
-      await ask();
-      await phone.rest(BRIEF_REST_MS);
+      await loadMore();
+      await phone.rest(SHORT_WAIT_MS);
     }
   }
   for (let page = 2; page <= pages; page += 1) {
@@ -34,7 +34,7 @@ async function openAlone(phone: MeteredPhone, path: string): Promise<void> {
   await phone.rest();
 }
 
-export async function learnersLists(phone: MeteredPhone, backend: TestBackend): Promise<void> {
+export async function learnerLists(phone: MeteredPhone, backend: TestBackend): Promise<void> {
   const scroll = () => phone.scrollToEnd();
   await openAlone(phone, 'search');
   await pageThrough(phone, 'results', 30, scroll);
@@ -46,7 +46,7 @@ export async function learnersLists(phone: MeteredPhone, backend: TestBackend): 
   await pageThrough(phone, 'messages', 33, scroll);
 }
 
-export async function coachsLists(phone: MeteredPhone): Promise<void> {
+export async function coachLists(phone: MeteredPhone): Promise<void> {
   await openAlone(phone, 'app/coach/wallet');
   await pageThrough(phone, 'the ledger', 25, async () => {
     await phone.scrollToEnd();

@@ -5,7 +5,7 @@ import type { Sample } from './scriptTime';
 import type { Sources } from './Sources';
 
 const PUSH_AND_PAYMENT = /^(expo-notifications|@stripe)\//;
-const HEADINGS = ['JS ms', '× bare', 'modules', 'views', 'kept', 'drawn', 'blocking', 'requests'];
+const HEADINGS = ['JS ms', '× bare', 'modules', 'views', 'left', 'renders', 'blocking', 'requests'];
 
 const samplesOf = ({ from, to }: Cost, samples: Sample[]) =>
   samples.filter(({ at }) => at >= from && at < to);
@@ -14,7 +14,7 @@ function printRow(name: string, cells: (string | number)[]): void {
   console.log(name.padEnd(26) + cells.map((cell) => String(cell).padStart(9)).join(''));
 }
 
-/** One line for each step, with the medians of its rounds. */
+/** Prints one line for each step, with the medians of its runs. */
 export function printCosts(costs: Cost[], samples: Sample[], sources: Sources): void {
   const timeOf = (cost: Cost) => samplesOf(cost, samples).reduce((sum, { ms }) => sum + ms, 0);
   const middle = (step: string, figure: (cost: Cost) => number) =>
@@ -27,8 +27,8 @@ export function printCosts(costs: Cost[], samples: Sample[], sources: Sources): 
       (middle(step, timeOf) / middle(BARE_START, timeOf)).toFixed(2),
       middle(step, ({ modules }) => modules.length),
       middle(step, ({ viewsMade }) => viewsMade),
-      middle(step, ({ viewsKept }) => viewsKept),
-      middle(step, ({ drawn }) => drawn.length),
+      middle(step, ({ viewsLeft }) => viewsLeft),
+      middle(step, ({ rendered }) => rendered.length),
       middle(step, ({ blockingCalls }) => blockingCalls.length),
       middle(step, ({ requests }) => requests.length),
     ]);
@@ -38,7 +38,7 @@ export function printCosts(costs: Cost[], samples: Sample[], sources: Sources): 
     ({ modules }) => modules.filter((id) => PUSH_AND_PAYMENT.test(sources.ofModule(id))).length,
   );
   console.log(
-    `\nviews: native views made; kept: those that exist afterwards; drawn: components drawn.`,
+    `\nviews: created native views; left: views that exist afterwards; renders: rendered components.`,
   );
   console.log(`${libraries} modules of a guest's start are the push and payment libraries'.`);
 }
@@ -52,11 +52,12 @@ function printLargest(title: string, entries: [name: string, amount: number][]):
   );
 }
 
-/** A package, or a folder of the app. */
-const homeOf = (file: string) => /^(src\/.*(?=\/)|(@[^/]+\/)?[^/]+)/.exec(file)?.[0] ?? file;
+/** The package of a file, or its folder in the app. */
+const packageOrFolder = (file: string) =>
+  /^(src\/.*(?=\/)|(@[^/]+\/)?[^/]+)/.exec(file)?.[0] ?? file;
 const once = (name: string): [string, number] => [name, 1];
 
-/** Where the costs of one step come from. */
+/** Prints where the costs of a step come from. */
 export function printDetails(cost: Cost, samples: Sample[], sources: Sources): void {
   const stacks = samplesOf(cost, samples).map(({ lines, ms }) => ({
     files: lines.map((line) => sources.ofLine(line)),
@@ -66,7 +67,7 @@ export function printDetails(cost: Cost, samples: Sample[], sources: Sources): v
   console.log(`\n${cost.name}`);
   printLargest(
     'ms in',
-    stacks.map(({ files, ms }) => [homeOf(files[0] ?? ''), ms]),
+    stacks.map(({ files, ms }) => [packageOrFolder(files[0] ?? ''), ms]),
   );
   printLargest(
     'ms under',
@@ -74,9 +75,9 @@ export function printDetails(cost: Cost, samples: Sample[], sources: Sources): v
   );
   printLargest(
     'modules',
-    cost.modules.map((id) => once(homeOf(sources.ofModule(id)))),
+    cost.modules.map((id) => once(packageOrFolder(sources.ofModule(id)))),
   );
-  printLargest('drawn', cost.drawn.map(once));
+  printLargest('renders', cost.rendered.map(once));
   printLargest('blocking', cost.blockingCalls.map(once));
   printLargest('requests', cost.requests.map(once));
 }

@@ -25,7 +25,10 @@ function press(phone: MeteredPhone, name: string, control: string | RegExp, text
   return phone.measure(`open: ${name}`, () => phone.tap(control).then(() => phone.see(text)));
 }
 
-/** A letter in the middle of a word: the first also raises the keyboard and wakes the buttons. */
+/**
+ * Measures a keystroke within a word. The first letter is not measured, because it also opens the
+ * keyboard and enables buttons.
+ */
 async function keystroke(phone: MeteredPhone, name: string, field: string): Promise<void> {
   await phone.type(field, 'n');
   await phone.rest();

@@ -5,27 +5,34 @@ import { median } from '../median';
 
 const SAMPLE_EVERY_MICROSECONDS = 500;
 
-/** A stretch in which the app's own JavaScript ran. */
+/** A short time in which the app's own JavaScript ran. */
 export interface Sample {
   at: number;
   ms: number;
-  /** The bundle's lines at which the running functions begin, the innermost first. */
+  /** The first lines of the running functions in the bundle, innermost first. */
   lines: number[];
 }
 
-/** The clock of the samples, in microseconds. */
+/** The current time on the profiler's clock, in microseconds. */
 export const sampleClock = () => Number(process.hrtime.bigint() / 1000n);
 
-/** The language's own functions have no file: their time is that of whoever called them. */
+/**
+ * Maps each profiler node to its functions in the bundle. Built-in functions have no file, so their
+ * time is added to the function that called them.
+ */
 function linesByNode({ nodes }: Profiler.Profile): Map<number, number[]> {
   const byId = new Map(nodes.map((node) => [node.id, node]));
   const found = new Map<number, number[]>();
-  function visit(node: Profiler.ProfileNode | undefined, around: number[], isCalledByApp: boolean) {
+  function visit(
+    node: Profiler.ProfileNode | undefined,
+    callers: number[],
+    isCalledByApp: boolean,
+  ) {
     if (!node) return;
     const { url, lineNumber } = node.callFrame;
     const isInBundle = url.endsWith('.bundle');
     const isApp = isInBundle || (url === '' && isCalledByApp);
-    const lines = isInBundle ? [lineNumber, ...around] : around;
+    const lines = isInBundle ? [lineNumber, ...callers] : callers;
     if (isApp) found.set(node.id, lines);
     for (const child of node.children ?? []) visit(byId.get(child), lines, isApp);
   }
@@ -33,7 +40,10 @@ function linesByNode({ nodes }: Profiler.Profile): Map<number, number[]> {
   return found;
 }
 
-/** When the app's JavaScript ran during some work, without the played native half and waiting. */
+/**
+ * Samples when the app's JavaScript ran during `work`. Waiting and the simulated native code are
+ * excluded.
+ */
 export async function sampleScriptTime(work: () => Promise<void>): Promise<Sample[]> {
   const session = new Session();
   session.connect();
@@ -51,7 +61,7 @@ export async function sampleScriptTime(work: () => Promise<void>): Promise<Sampl
     const microseconds = profile.timeDeltas?.[index] ?? 0;
     const lines = known.get(id);
     at += microseconds;
-    // A longer gap is time in which this machine did something else.
+    // Limit longer gaps, in which this machine did other work.
     return lines ? { at, ms: Math.min(microseconds, 2 * usualGap) / 1000, lines } : [];
   });
 }

@@ -7,7 +7,7 @@ import { backendForTests } from '../../../backendForTests';
 import { people } from '../../../data/people';
 import { sampleOrderId } from '../../../data/sampleOrderIds';
 import { payoutAccountsOf } from '../../../data/wallet/payoutAccounts';
-import { carryOutWhatIsDue } from '../../../rules/due';
+import { runDueTasks } from '../../../rules/due';
 import { requestWithdrawal } from '../../../rules/wallet/withdrawalRequests';
 
 const { address, call, control, signIn } = backendForTests();
@@ -17,7 +17,7 @@ const read = async (client: SupabaseClient, path: string) =>
 
 async function withdraw(client: SupabaseClient, details: object, idempotencyKey = randomUUID()) {
   const { session } = (await client.auth.getSession()).data;
-  const answer = await fetch(address('/api/mobile/coach/withdrawals'), {
+  const response = await fetch(address('/api/mobile/coach/withdrawals'), {
     method: 'POST',
     headers: {
       authorization: `Bearer ${session?.access_token}`,
@@ -25,7 +25,7 @@ async function withdraw(client: SupabaseClient, details: object, idempotencyKey 
     },
     body: JSON.stringify({ amountMinor: 9000, ...details, idempotencyKey }),
   });
-  const { data, error } = await answer.json();
+  const { data, error } = await response.json();
   return error ?? data.id;
 }
 
@@ -36,13 +36,13 @@ async function coachWithAccount() {
 }
 
 test.each([people.coach, people.coachAbroad])(
-  "$name's balances are what the activity adds up to",
+  "$name's balances are the sum of the ledger entries",
   async ({ email }) => {
     const coach = await signIn(email);
     await control(`orders/${sampleOrderId('completed')}/refund`, {});
     const { items } = await read(coach, 'wallet/ledger?limit=500');
     const entries: { type: string; amountMinor: number }[] = items;
-    // What is paid, and its fee, had left the balance when it was frozen.
+    // Payouts and fees were already deducted when their amount was frozen.
     const moves = entries.filter(
       ({ type }) => !['withdraw_success', 'withdraw_fee'].includes(type),
     );
@@ -56,7 +56,7 @@ test.each([people.coach, people.coachAbroad])(
   },
 );
 
-test('a key has one withdrawal, and only for its coach', async () => {
+test('a key creates one withdrawal, and only its coach can read it', async () => {
   const { coach, account, transfer } = await coachWithAccount();
   const key = randomUUID();
   const id = await withdraw(coach, transfer, key);
@@ -105,18 +105,18 @@ test('amounts and pickup times are checked, and cash is confirmed only once hand
   expect((await call(confirm, undefined, coach)).status).toBe(409);
 });
 
-test('bank details show in no list and in no kept request', async () => {
+test('bank details are neither in lists nor in recorded requests', async () => {
   const { coach, account } = await coachWithAccount();
   const path = `/api/mobile/coach/payout-accounts/${account.id}`;
   const { fields } = await read(coach, `payout-accounts/${account.id}`);
   const saved = await call(`PATCH ${path}`, { countryCode: 'JP', template: 'JP', fields }, coach);
   expect(saved.status).toBe(200);
-  const kept = await control(`last-body?method=PATCH&path=${path}`);
-  const shown = [kept, saved, account, await read(coach, 'withdrawals')];
+  const recorded = await control(`last-body?method=PATCH&path=${path}`);
+  const shown = [recorded, saved, account, await read(coach, 'withdrawals')];
   expect(JSON.stringify(shown)).not.toContain(fields.jp_account_number);
 });
 
-test('what is left below the least amount can be withdrawn, but only as a whole', async () => {
+test('a balance below the minimum can be withdrawn, but only completely', async () => {
   const { coach, transfer } = await coachWithAccount();
   const { availableMinor } = await read(coach, 'wallet');
   await withdraw(coach, { ...transfer, amountMinor: availableMinor - 3000 });
@@ -130,7 +130,7 @@ test('what is left below the least amount can be withdrawn, but only as a whole'
   expect((await read(coach, 'wallet')).availableMinor).toBe(0);
 });
 
-test('money in the wallet or on its way blocks the deletion of the account', async () => {
+test('money in the wallet and open withdrawals prevent the deletion of the account', async () => {
   const blockersOf = async ({ email }: { email: string }) => {
     const path = 'GET /api/mobile/account/deletion/eligibility';
     return (await call(path, undefined, await signIn(email))).body.data.blockers;
@@ -144,7 +144,7 @@ test('money in the wallet or on its way blocks the deletion of the account', asy
 test.each([
   ['3054821', 'paid'],
   ['3050000', 'rejected'],
-])('for somebody alone, a transfer to %s is %s after 20 seconds', (number, status) => {
+])('without tests, a transfer to %s is %s automatically after 20 seconds', (number, status) => {
   const backend = createBackend({ site: { folder: __dirname }, publicKey: '', signingKey: 'key' });
   const { state } = backend;
   const [account] = payoutAccountsOf(state, people.coach.id);
@@ -153,7 +153,7 @@ test.each([
   const withdrawal = requestWithdrawal(state, people.coach.id, request);
   const statusAfter = (ms: number) => {
     state.setClock(withdrawal.createdAt + ms);
-    carryOutWhatIsDue(backend);
+    runDueTasks(backend);
     return withdrawal.status;
   };
   expect([statusAfter(15_000), statusAfter(20_000)]).toEqual(['submitted', status]);

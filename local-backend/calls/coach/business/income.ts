@@ -8,7 +8,7 @@ import { earningsView } from '../../orders/earningsView';
 export const ordersOfCoach = (state: State, coachId: string) =>
   orders(state).filter((order) => order.coachId === coachId);
 
-/** The wallet's currency, and the sum of what the coach's orders show as estimated. */
+/** The wallet's currency, and the expected earnings from the coach's open orders. */
 export function expectedIncome(state: State, coachId: string) {
   const currency = walletCurrencyOf(state, coachId);
   const amounts = ordersOfCoach(state, coachId)
@@ -17,7 +17,7 @@ export function expectedIncome(state: State, coachId: string) {
   return { currency, minorUnit: fractionDigitsOf(currency), estimatedIncomeMinor: sum(amounts) };
 }
 
-/** What was settled in the running month of a zone, and has not been refunded since. */
+/** The earnings of the current month in a time zone, without refunded lessons. */
 export function settledThisMonth(state: State, coachId: string, zone: string): number {
   const monthOf = (time: number) => dateKeyInTimezone(time, zone).slice(0, 7);
   const settled = settlementsOf(state, coachId).filter(

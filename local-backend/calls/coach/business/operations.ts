@@ -7,23 +7,23 @@ import { type Coach, zoneOf } from '../../../data/coaches/coach';
 import { endOf, type Order, UNDER_WAY } from '../../../data/orders';
 import { resortName } from '../../../data/resorts';
 import { reviewsOf } from '../../../data/reviews/reviews';
-import type { Family } from '../../../family';
+import type { AddRoutes } from '../../../family';
 import { gateOf } from '../../../rules/coaches/gate';
 import { needsReplyCount, unreadMessageCount } from '../../../rules/conversations';
-import { learnerOfOrder, waitsFor } from '../../../rules/orders/parties';
+import { learnerOfOrder, nextActor } from '../../../rules/orders/parties';
 import { freeSlots, hoursOf } from '../../../rules/slots';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 import { expectedIncome, ordersOfCoach, settledThisMonth } from './income';
 import { averageScoreOf, unansweredCountOf } from './reviewInsights';
 
-const MOST_COUNTED = 99;
+const MAX_COUNTED = 99;
 const DAYS_AHEAD = 14;
 const FEW_HOURS = 12;
 
 const isBooked = ({ status }: Order) => status === 'completed' || UNDER_WAY.includes(status);
 
-/** The coach's lessons on a day, the earliest first. */
+/** The coach's lessons on a day, sorted by time. */
 function lessonsOn(state: State, coach: Coach, date: string, locale: unknown) {
   const lessonsOf = (order: Order) =>
     order.slots
@@ -59,19 +59,19 @@ function availabilityHealthOf(state: State, coach: Coach, today: string) {
 }
 
 function tasksOf(state: State, coachId: string) {
-  const waiting = ordersOfCoach(state, coachId).filter((order) => waitsFor(order) === 'coach');
+  const waiting = ordersOfCoach(state, coachId).filter((order) => nextActor(order) === 'coach');
   const messages = {
     threads: needsReplyCount(state, coachId),
     unread: unreadMessageCount(state, coachId),
   };
-  const capped = (count: number) => Math.min(count, MOST_COUNTED);
+  const capped = (count: number) => Math.min(count, MAX_COUNTED);
   const unanswered = unansweredCountOf(reviewsOf(state, coachId));
   return {
     orderActionCount: capped(waiting.length),
     messageReplyCount: capped(messages.threads),
     reviewReplyCount: capped(unanswered),
     unreadMessageCount: capped(messages.unread),
-    countsCapped: Math.max(waiting.length, unanswered, ...Object.values(messages)) > MOST_COUNTED,
+    countsCapped: Math.max(waiting.length, unanswered, ...Object.values(messages)) > MAX_COUNTED,
   };
 }
 
@@ -81,7 +81,7 @@ interface Day {
   availabilityHealth: ReturnType<typeof availabilityHealthOf>;
 }
 
-/** Orders come first: they expire. */
+/** Orders come first, because they expire. */
 function nextActionOf({ todaySchedule, tasks, availabilityHealth }: Day, now: number) {
   const lesson = todaySchedule.find(({ endsAt }) => Date.parse(endsAt) > now);
   if (tasks.orderActionCount > 0) return { type: 'orders', count: tasks.orderActionCount };
@@ -91,10 +91,10 @@ function nextActionOf({ todaySchedule, tasks, availabilityHealth }: Day, now: nu
   return { type: availabilityHealth.status === 'healthy' ? 'overview' : 'availability' };
 }
 
-/** All that a coach's dashboard shows, from the same orders, slots, threads and reviews. */
-export const operations: Family = ({ web, state }) => {
+/** The content of a coach's dashboard. */
+export const operations: AddRoutes = ({ web, state }) => {
   web.get(`${COACH_API}/operations/bootstrap`, (call) => {
-    const coach = calledCoach(state, call);
+    const coach = requireCoachAccount(state, call);
     const [now, timezone] = [state.now(), zoneOf(coach)];
     const today = dateKeyInTimezone(now, timezone);
     const reviews = reviewsOf(state, coach.id);
@@ -103,7 +103,7 @@ export const operations: Family = ({ web, state }) => {
       tasks: tasksOf(state, coach.id),
       availabilityHealth: availabilityHealthOf(state, coach, today),
     };
-    return answer({
+    return respond({
       coachName: coach.name,
       timezone,
       today,

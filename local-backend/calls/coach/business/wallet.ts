@@ -2,12 +2,12 @@ import type { State } from '../../../core/state';
 import { iso } from '../../../core/time';
 import { payoutAccountsOf } from '../../../data/wallet/payoutAccounts';
 import { withdrawalsOf } from '../../../data/wallet/withdrawals';
-import type { Family } from '../../../family';
+import type { AddRoutes } from '../../../family';
 import { balancesOf, settlementsOf } from '../../../rules/wallet/balances';
 import { PAYOUT_CURRENCIES } from '../../../rules/wallet/payoutAccounts';
 import { limitsOf } from '../../../rules/wallet/withdrawalRequests';
-import { answer, pageOf } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import { pageOf, respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 import { expectedIncome } from './income';
 
 function summaryOf(state: State, coachId: string) {
@@ -20,7 +20,7 @@ function summaryOf(state: State, coachId: string) {
     payout_account_required: !cashPickupSupported && payoutAccountsOf(state, coachId).length === 0,
     no_available_balance: balances.availableMinor <= 0,
   };
-  const [reason = null] = Object.entries(obstacles).find(([, holds]) => holds) ?? [];
+  const [reason = null] = Object.entries(obstacles).find(([, applies]) => applies) ?? [];
   return {
     ...income,
     ...balances,
@@ -31,7 +31,7 @@ function summaryOf(state: State, coachId: string) {
   };
 }
 
-/** An entry is booked once its moment has come. */
+/** A ledger entry, which appears only if its time is set. */
 type Booking = [type: string, amountMinor: number, at: number | undefined];
 
 const entriesOf = (subjectId: string, subject: object, bookings: Booking[]) =>
@@ -39,7 +39,7 @@ const entriesOf = (subjectId: string, subject: object, bookings: Booking[]) =>
     at ? { id: `${subjectId}:${type}`, type, amountMinor, createdAt: iso(at), ...subject } : [],
   );
 
-/** The newest first. */
+/** The entries of the ledger, newest first. */
 function ledgerOf(state: State, coachId: string) {
   const lessons = settlementsOf(state, coachId).flatMap(({ orderId, settledAt, ...lesson }) =>
     entriesOf(orderId, { orderId }, [
@@ -49,7 +49,7 @@ function ledgerOf(state: State, coachId: string) {
     ]),
   );
   const payouts = withdrawalsOf(state, coachId).flatMap((withdrawal) => {
-    const { id, status, amountMinor, feeMinor, createdAt, paidAt, givenBackAt } = withdrawal;
+    const { id, status, amountMinor, feeMinor, createdAt, paidAt, returnedAt } = withdrawal;
     const subject = {
       withdrawalId: id,
       withdrawalAmountMinor: amountMinor,
@@ -60,17 +60,19 @@ function ledgerOf(state: State, coachId: string) {
       ['withdraw_apply', -amountMinor, createdAt],
       ['withdraw_success', feeMinor - amountMinor, paidAt],
       ['withdraw_fee', -feeMinor, paidAt],
-      [status === 'returned' ? 'withdraw_return' : 'withdraw_reject', amountMinor, givenBackAt],
+      [status === 'returned' ? 'withdraw_return' : 'withdraw_reject', amountMinor, returnedAt],
     ]);
   });
   return [...lessons, ...payouts].sort((a, b) => b.createdAt.localeCompare(a.createdAt));
 }
 
-/** A coach's balances, and the entries that explain them. */
-export const wallet: Family = ({ web, state }) => {
-  web.get(`${COACH_API}/wallet`, (call) => answer(summaryOf(state, calledCoach(state, call).id)));
+/** A coach's balances, and the ledger that explains them. */
+export const wallet: AddRoutes = ({ web, state }) => {
+  web.get(`${COACH_API}/wallet`, (call) =>
+    respond(summaryOf(state, requireCoachAccount(state, call).id)),
+  );
 
   web.get(`${COACH_API}/wallet/ledger`, (call) =>
-    answer(pageOf(call, ledgerOf(state, calledCoach(state, call).id))),
+    respond(pageOf(call, ledgerOf(state, requireCoachAccount(state, call).id))),
   );
 };

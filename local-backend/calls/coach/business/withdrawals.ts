@@ -2,8 +2,8 @@ import { refusal } from '../../../core/refusal';
 import { iso } from '../../../core/time';
 import { PICKUP_LOCATIONS, pickupSlots } from '../../../data/wallet/cashPickup';
 import { type Withdrawal, withdrawalsOf } from '../../../data/wallet/withdrawals';
-import type { Family } from '../../../family';
-import { sentRecord } from '../../../hosted/call';
+import type { AddRoutes } from '../../../family';
+import { jsonBody } from '../../../hosted/call';
 import { fractionDigitsOf, yenWorth } from '../../../rules/money';
 import { minorUnitsIn } from '../../../rules/wallet/balances';
 import { confirmCashReceived } from '../../../rules/wallet/payouts';
@@ -12,8 +12,8 @@ import {
   requestWithdrawal,
   withdrawalByKey,
 } from '../../../rules/wallet/withdrawalRequests';
-import { answer, pageOf } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import { pageOf, respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 
 const PATH = `${COACH_API}/withdrawals`;
 const CASH_PATH = `${COACH_API}/cash-withdrawals`;
@@ -45,44 +45,44 @@ function withdrawalView(withdrawal: Withdrawal) {
   };
 }
 
-const made = ({ id, status }: Withdrawal) => answer({ id, status });
+const reference = ({ id, status }: Withdrawal) => respond({ id, status });
 
-/** Asking for money, asking what became of that, and confirming cash. */
-export const withdrawals: Family = (backend) => {
+/** Requests and lists withdrawals, and confirms received cash. */
+export const withdrawals: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.get(PATH, (call) => {
-    const coachId = calledCoach(state, call).id;
+    const coachId = requireCoachAccount(state, call).id;
     const key = call.req.query('idempotencyKey');
     if (key === undefined) {
-      return answer(pageOf(call, withdrawalsOf(state, coachId).map(withdrawalView).reverse()));
+      return respond(pageOf(call, withdrawalsOf(state, coachId).map(withdrawalView).reverse()));
     }
     const withdrawal = withdrawalByKey(state, coachId, key);
     if (!withdrawal) throw refusal(404, 'WITHDRAWAL_NOT_FOUND');
-    return made(withdrawal);
+    return reference(withdrawal);
   });
 
   web.post(PATH, async (call) => {
-    const coachId = calledCoach(state, call).id;
-    const request = await sentRecord(call);
+    const coachId = requireCoachAccount(state, call).id;
+    const request = await jsonBody(call);
     if (request.idempotencyKey !== call.req.header('idempotency-key')) {
       throw refusal(400, 'INVALID_IDEMPOTENCY_KEY');
     }
-    return made(requestWithdrawal(state, coachId, request));
+    return reference(requestWithdrawal(state, coachId, request));
   });
 
   web.get(`${CASH_PATH}/options`, (call) => {
-    calledCoach(state, call);
+    requireCoachAccount(state, call);
     const slots = pickupSlots(state).filter((slot) => hasRoom(state, slot));
-    return answer({ locations: PICKUP_LOCATIONS, slots });
+    return respond({ locations: PICKUP_LOCATIONS, slots });
   });
 
   web.post(`${CASH_PATH}/:id/confirm`, (call) => {
-    const withdrawal = withdrawalsOf(state, calledCoach(state, call).id).find(
+    const withdrawal = withdrawalsOf(state, requireCoachAccount(state, call).id).find(
       ({ id, pickup }) => pickup && id === call.req.param('id'),
     );
     if (!withdrawal) throw refusal(404, 'WITHDRAWAL_NOT_FOUND');
     confirmCashReceived(backend, withdrawal);
-    return made(withdrawal);
+    return reference(withdrawal);
   });
 };

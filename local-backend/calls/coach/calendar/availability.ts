@@ -6,13 +6,13 @@ import { calendarOf, type Slot } from '../../../data/calendars';
 import { zoneOf } from '../../../data/coaches/coach';
 import { findOrder } from '../../../data/orders';
 import { resortName } from '../../../data/resorts';
-import type { Family } from '../../../family';
-import { sentRecord } from '../../../hosted/call';
+import type { AddRoutes } from '../../../family';
+import { jsonBody } from '../../../hosted/call';
 import { changeCalendar, openHoursOf } from '../../../rules/coaches/calendar';
 import { learnerOfOrder } from '../../../rules/orders/parties';
 import { overlap } from '../../../rules/slots';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 import { onceForEachKey } from './onceForEachKey';
 
 function slotView(state: State, slot: Slot, locale: unknown) {
@@ -32,14 +32,14 @@ function slotView(state: State, slot: Slot, locale: unknown) {
   };
 }
 
-export const coachAvailability: Family = ({ web, state }) => {
+export const coachAvailability: AddRoutes = ({ web, state }) => {
   web.get(`${COACH_API}/availability`, (call) => {
-    const coach = calledCoach(state, call);
+    const coach = requireCoachAccount(state, call);
     const { from = '', to = '', locale } = call.req.query();
     const range = { start: Date.parse(from), end: Date.parse(to) };
     if (!(range.start < range.end)) throw refusal(400, 'INVALID_TIME_RANGE');
     const { slots, version } = calendarOf(state, coach);
-    return answer({
+    return respond({
       slots: slots
         .filter((slot) => overlap(slot, range))
         .map((slot) => slotView(state, slot, locale)),
@@ -50,11 +50,11 @@ export const coachAvailability: Family = ({ web, state }) => {
   });
 
   web.post(`${COACH_API}/availability/batch`, async (call) => {
-    const sent = await sentRecord(call);
-    const coach = calledCoach(state, call);
+    const sent = await jsonBody(call);
+    const coach = requireCoachAccount(state, call);
     const operations = recordsOf(sent.operations);
     if (operations.length === 0) throw refusal(400, 'INVALID_OPERATION');
-    return answer(
+    return respond(
       onceForEachKey(state, coach, sent.idempotencyKey, () => {
         changeCalendar(state, coach, operations, sent.expectedVersion);
         return { changed: operations.length };

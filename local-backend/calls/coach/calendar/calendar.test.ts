@@ -39,7 +39,7 @@ async function as({ email }: Person) {
   };
 }
 
-test('a resort comes before a price, a price before times, and the first open time opens for good', async () => {
+test('a coach needs a resort to set prices, prices to open times, and one open time to stay bookable', async () => {
   expect((await (await as(people.newCoach)).price()).error).toBe('RESORT_REQUIRED');
   expect((await (await as(people.learner)).price()).error).toBe('COACH_ROLE_REQUIRED');
   const coach = await as(people.approvedCoach);
@@ -55,7 +55,7 @@ test('a resort comes before a price, a price before times, and the first open ti
   expect(await coach.gate()).toBe('bookable');
 });
 
-test('a batch is applied in its order, whole or not at all, and once for its key', async () => {
+test('a batch is applied in order, completely or not at all, and only once for its key', async () => {
   const coach = await as(people.approvedCoach);
   await coach.price();
   const again = { idempotencyKey: 'same', expectedVersion: 1 };
@@ -78,7 +78,7 @@ test('a batch is applied in its order, whole or not at all, and once for its key
   expect((await coach.snapshot()).summary.availableHours30d).toBe(4);
 });
 
-test('a booking counts the version up, and its slot cannot be deleted', async () => {
+test("a booking increases the calendar's version, and its slot cannot be deleted", async () => {
   const coach = await as(people.coach);
   const { version } = await coach.snapshot();
   const { slots } = (await control('orders', {})) as { slots: { id: string }[] };
@@ -89,7 +89,7 @@ test('a booking counts the version up, and its slot cannot be deleted', async ()
   expect((await coach.batch(removal)).error).toBe('SLOT_CONFLICT');
 });
 
-test('every sample price lies within the bounds of its level', () => {
+test("every sample price is within the limits for the coach's level", () => {
   const outside = coaches(new State()).filter((coach) => {
     const policy = pricingPolicyOf(coach);
     const isOutside = (price = 0, { minJpy, maxJpy }: typeof policy.group) =>

@@ -3,13 +3,13 @@ import { refusal } from '../../../core/refusal';
 import { records, type State } from '../../../core/state';
 import type { Coach } from '../../../data/coaches/coach';
 
-const firstAnswers = records(() => new Map<string, object>());
+const firstResults = records(() => new Map<string, object>());
 
-/** A write that comes again with its key gets its first answer, and changes nothing. */
+/** Returns the first result if a write is repeated with the same key, and changes nothing again. */
 export function onceForEachKey(state: State, coach: Coach, key: unknown, write: () => object) {
   if (!text(key)) throw refusal(400, 'IDEMPOTENCY_KEY_REQUIRED');
   const name = `${coach.id} ${text(key)}`;
-  const data = firstAnswers(state).get(name) ?? write();
-  firstAnswers(state).set(name, data);
+  const data = firstResults(state).get(name) ?? write();
+  firstResults(state).set(name, data);
   return data;
 }

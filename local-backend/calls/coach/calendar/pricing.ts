@@ -1,11 +1,11 @@
 import type { JsonRecord } from '../../../core/json';
 import { iso } from '../../../core/time';
 import { type LessonPrices, standingOf } from '../../../data/coaches/coach';
-import type { Family } from '../../../family';
-import { sentRecord } from '../../../hosted/call';
+import type { AddRoutes } from '../../../family';
+import { jsonBody } from '../../../hosted/call';
 import { pricingPolicyOf, publicationOf, publishPrices } from '../../../rules/coaches/pricing';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 import { resortItemsOf } from '../resortView';
 import { onceForEachKey } from './onceForEachKey';
 
@@ -15,9 +15,9 @@ function sentPrices(sent: JsonRecord): LessonPrices {
   return { private: Number(sent.privatePriceJpy), ...(sent.groupEnabled === true && { group }) };
 }
 
-export const coachPricing: Family = ({ web, state }) => {
+export const coachPricing: AddRoutes = ({ web, state }) => {
   web.get(`${COACH_API}/pricing/bootstrap`, (call) => {
-    const coach = calledCoach(state, call);
+    const coach = requireCoachAccount(state, call);
     const { version, effectiveAt } = publicationOf(state, coach);
     const { private: privatePrice, group } = coach.prices;
     const inForce = {
@@ -27,7 +27,7 @@ export const coachPricing: Family = ({ web, state }) => {
       max_group_size: group?.max ?? null,
       effective_at: iso(effectiveAt),
     };
-    return answer({
+    return respond({
       current: privatePrice > 0 ? [inForce] : [],
       policy: pricingPolicyOf(coach),
       resorts: resortItemsOf(coach),
@@ -38,9 +38,9 @@ export const coachPricing: Family = ({ web, state }) => {
   });
 
   web.put(`${COACH_API}/pricing`, async (call) => {
-    const sent = await sentRecord(call);
-    const coach = calledCoach(state, call);
-    return answer(
+    const sent = await jsonBody(call);
+    const coach = requireCoachAccount(state, call);
+    return respond(
       onceForEachKey(state, coach, sent.idempotencyKey, () => {
         publishPrices(state, coach, sentPrices(sent), sent.expectedVersion);
         return { effectiveAt: iso(publicationOf(state, coach).effectiveAt) };

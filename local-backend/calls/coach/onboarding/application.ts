@@ -3,20 +3,20 @@ import { fieldsOf, oneOf, textsOf } from '../../../../src/domain/fields';
 import { text } from '../../../core/json';
 import { refusal } from '../../../core/refusal';
 import { applicationOf, type Draft } from '../../../data/coaches/applications';
-import type { Family } from '../../../family';
-import { sentRecord } from '../../../hosted/call';
+import type { AddRoutes } from '../../../family';
+import { jsonBody } from '../../../hosted/call';
 import { changeDraft, submitApplication } from '../../../rules/coaches/application';
 import { requireLegalConsent } from '../../../rules/legalConsent';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 import { ownUpload } from './uploads';
 
 const STEPS = [1, 2, 3];
-const MOST_CHARACTERS = 120;
+const MAX_CHARACTERS = 120;
 
-const typed = (value: unknown) => text(value).slice(0, MOST_CHARACTERS) || undefined;
+const typed = (value: unknown) => text(value).slice(0, MAX_CHARACTERS) || undefined;
 
-/** A section may be saved unfinished; what the draft has no place for is left out. */
+/** Reads one section of a draft. Fields may be missing, and unknown fields are ignored. */
 function sentSection(section: unknown, value: unknown): Partial<Draft> {
   const fields = fieldsOf(value);
   switch (section) {
@@ -51,48 +51,49 @@ function sentSection(section: unknown, value: unknown): Partial<Draft> {
   }
 }
 
-/** The draft of an application, and its submission. */
-export const applicationCalls: Family = ({ web, state }) => {
+/** Reads, saves and submits a coach's application. */
+export const applicationCalls: AddRoutes = ({ web, state }) => {
   const root = `${COACH_API}/onboarding`;
 
   web.get(`${root}/draft`, (call) => {
-    const coach = calledCoach(state, call);
+    const coach = requireCoachAccount(state, call);
     const { draft, version, currentStep } = applicationOf(state, coach);
-    return answer({ coachUserId: coach.id, draft, draftVersion: version, currentStep });
+    return respond({ coachUserId: coach.id, draft, draftVersion: version, currentStep });
   });
 
   web.patch(`${root}/draft`, async (call) => {
-    const coach = calledCoach(state, call);
-    const { section, value, draftVersion, currentStep } = await sentRecord(call);
+    const coach = requireCoachAccount(state, call);
+    const { section, value, draftVersion, currentStep } = await jsonBody(call);
     const application = changeDraft(state, coach, draftVersion, sentSection(section, value));
     application.currentStep = oneOf(STEPS, currentStep) ?? application.currentStep;
-    return answer({ draft: application.draft, draftVersion: application.version });
+    return respond({ draft: application.draft, draftVersion: application.version });
   });
 
   web.delete(`${root}/assets/:id`, async (call) => {
-    const coach = calledCoach(state, call);
+    const coach = requireCoachAccount(state, call);
     const upload = ownUpload(state, coach, call.req.param('id'));
     if (upload.kind !== 'certificate') throw refusal(404, 'ASSET_NOT_FOUND');
-    const { draftVersion, qualifications } = await sentRecord(call);
+    const { draftVersion, qualifications } = await jsonBody(call);
     const sent = fieldsOf(qualifications);
     const assetSessionIds = textsOf(sent.assetSessionIds).filter((id) => id !== upload.id);
     const rest = sentSection('qualifications', { ...sent, assetSessionIds });
     const { draft, version } = changeDraft(state, coach, draftVersion, rest);
     upload.status = 'deleted';
-    return answer({
+    return respond({
       draft,
       draftVersion: version,
       historicalEvidenceRetained: upload.wasSubmitted,
     });
   });
 
-  // A device that never got the answer to its first submission takes the first path again.
+  // If the response to the first submission was lost, the app submits again as if it were the first
+  // time.
   web.on('POST', [`${root}/submit`, `${root}/resubmit`], async (call) => {
-    const coach = calledCoach(state, call);
-    const sent = await sentRecord(call);
+    const coach = requireCoachAccount(state, call);
+    const sent = await jsonBody(call);
     if (!text(sent.idempotencyKey)) throw refusal(400, 'IDEMPOTENCY_KEY_REQUIRED');
     requireLegalConsent(call, sent);
     submitApplication(state, coach);
-    return answer();
+    return respond();
   });
 };

@@ -5,12 +5,12 @@ import { type Coach, FREE_CANCEL_DAYS } from '../../../data/coaches/coach';
 import { findCoach } from '../../../data/coaches/coaches';
 import { UPLOAD_RULES } from '../../../data/coaches/uploads';
 import { RESORTS } from '../../../data/resorts';
-import type { Family } from '../../../family';
-import { signedIn } from '../../../hosted/call';
+import type { AddRoutes } from '../../../family';
+import { requireAccount } from '../../../hosted/call';
 import { draftPercent } from '../../../rules/coaches/application';
 import { gateOf, readinessOf } from '../../../rules/coaches/gate';
 import { BOOKING_POLICY } from '../../../rules/slots';
-import { answer } from '../../answers';
+import { respond } from '../../answers';
 import { COACH_API } from '../calledCoach';
 import { resortView } from '../resortView';
 
@@ -24,21 +24,24 @@ const LIMITS = {
 
 const tools = (areOn: boolean) => ({ onboarding: areOn, availabilityBatch: areOn, pricing: areOn });
 
-/** The one coach call that also answers learners and banned coaches: it tells them where they stand. */
-export const launchBootstrap: Family = ({ web, state }) => {
+/**
+ * Tells coaches how far they are. Unlike all other coach routes it also serves learners and banned
+ * coaches.
+ */
+export const launchBootstrap: AddRoutes = ({ web, state }) => {
   web.get(`${COACH_API}/launch/bootstrap`, (call) => {
-    const coachUserId = signedIn(call).id;
+    const coachUserId = requireAccount(call).id;
     const coach = findCoach(state, coachUserId);
     const gate = coach ? gateOf(state, coach) : 'student';
     if (!coach || gate === 'banned') {
-      return answer({
+      return respond({
         gate,
         coachUserId,
         draftSummary: { percent: 0 },
         featureFlags: tools(false),
       });
     }
-    return answer({
+    return respond({
       gate,
       coachUserId,
       ...progressOf(state, coach),

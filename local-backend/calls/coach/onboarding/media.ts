@@ -4,8 +4,8 @@ import { refusal } from '../../../core/refusal';
 import { iso } from '../../../core/time';
 import { type Coach, INTRO_SLOT, type Medium } from '../../../data/coaches/coach';
 import { mediaOf } from '../../../data/coaches/coachFiles';
-import type { Family } from '../../../family';
-import { sentRecord } from '../../../hosted/call';
+import type { AddRoutes } from '../../../family';
+import { jsonBody } from '../../../hosted/call';
 import type { Files } from '../../../hosted/files';
 import {
   addressOf,
@@ -15,8 +15,8 @@ import {
   setAvatar,
 } from '../../../rules/coaches/media';
 import { publish } from '../../../rules/publishFile';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 import { ownUpload } from './uploads';
 import { normalizedVideo } from './videoLinks';
 
@@ -33,7 +33,7 @@ export const mediumView = (medium: Medium, files: Files) => ({
 });
 
 /** A coach's avatar, lesson photos and intro video. */
-export const coachMedia: Family = ({ web, state, files }) => {
+export const coachMedia: AddRoutes = ({ web, state, files }) => {
   const path = `${COACH_API}/profile/media`;
 
   function attach(coach: Coach, body: JsonRecord) {
@@ -55,36 +55,36 @@ export const coachMedia: Family = ({ web, state, files }) => {
   }
 
   web.post(path, async (call) => {
-    const coach = calledCoach(state, call);
-    const body = await sentRecord(call);
+    const coach = requireCoachAccount(state, call);
+    const body = await jsonBody(call);
     if ('validateIntroVideoUrl' in body) {
-      return answer({ normalizedUrl: normalizedVideo(body.validateIntroVideoUrl).location });
+      return respond({ normalizedUrl: normalizedVideo(body.validateIntroVideoUrl).location });
     }
     if ('introVideoUrl' in body) {
       const video = { slot: INTRO_SLOT, ...normalizedVideo(body.introVideoUrl) };
-      return answer({ normalizedUrl: putMedium(state, coach, video).location });
+      return respond({ normalizedUrl: putMedium(state, coach, video).location });
     }
     if ('systemAvatarId' in body) {
       const id = text(body.systemAvatarId);
       if (!/^skier-0[1-6]$/.test(id)) throw refusal(400, 'INVALID_SYSTEM_AVATAR');
       setAvatar(state, coach, `/img/avatars/${id}.svg`);
-      return answer({ publicUrl: coach.avatarUrl });
+      return respond({ publicUrl: coach.avatarUrl });
     }
-    return answer(attach(coach, body));
+    return respond(attach(coach, body));
   });
 
   web.patch(path, async (call) => {
-    const coach = calledCoach(state, call);
-    const { orderedIds } = await sentRecord(call);
+    const coach = requireCoachAccount(state, call);
+    const { orderedIds } = await jsonBody(call);
     reorderPhotos(coach, Array.isArray(orderedIds) ? orderedIds : []);
-    return answer();
+    return respond();
   });
 
   web.delete(`${path}/:id`, (call) => {
-    const coach = calledCoach(state, call);
+    const coach = requireCoachAccount(state, call);
     const medium = mediaOf(coach).find(({ id }) => id === call.req.param('id'));
     if (!medium) throw refusal(404, 'MEDIA_NOT_FOUND');
     removeMedium(coach, medium);
-    return answer();
+    return respond();
   });
 };

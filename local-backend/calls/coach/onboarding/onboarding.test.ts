@@ -9,7 +9,7 @@ import { people, type Person } from '../../../data/people';
 import { RESORTS } from '../../../data/resorts';
 import { submitApplication } from '../../../rules/coaches/application';
 import { gateOf } from '../../../rules/coaches/gate';
-import { carryOutWhatIsDue } from '../../../rules/due';
+import { runDueTasks } from '../../../rules/due';
 import { sampleCoach } from '../../../samples/sampleLesson';
 import { normalizedVideo } from './videoLinks';
 
@@ -33,7 +33,7 @@ async function as({ email }: Person) {
 async function submit(client: SupabaseClient, risk: boolean) {
   const token = (await client.auth.getSession()).data.session?.access_token;
   const acknowledged = { terms: true, privacy: true, risk };
-  const answer = await fetch(backend.address('/api/mobile/coach/onboarding/resubmit'), {
+  const response = await fetch(backend.address('/api/mobile/coach/onboarding/resubmit'), {
     method: 'POST',
     headers: {
       authorization: `Bearer ${token}`,
@@ -44,7 +44,7 @@ async function submit(client: SupabaseClient, risk: boolean) {
       legalConsent: { documents: getLegalConsentBundle('en'), acknowledged },
     }),
   });
-  return (await answer.json()).error;
+  return (await response.json()).error;
 }
 
 test.each([
@@ -55,14 +55,17 @@ test.each([
   [people.approvedCoach, 'approved', 200, 404],
   [people.coach, 'bookable', 200, 200],
   [people.bannedCoach, 'banned', 403, 404],
-])('%#: the gate decides who may work, and whom learners find', async (person, gate, own, page) => {
-  const { call, read } = await as(person);
-  expect((await read('/launch/bootstrap')).gate).toBe(gate);
-  expect((await call('GET /onboarding/draft')).status).toBe(own);
-  expect((await backend.call(`GET /api/coaches/${person.id}`)).status).toBe(page);
-});
+])(
+  '%#: the gate decides who can use the coach routes, and whom learners can find',
+  async (person, gate, own, page) => {
+    const { call, read } = await as(person);
+    expect((await read('/launch/bootstrap')).gate).toBe(gate);
+    expect((await call('GET /onboarding/draft')).status).toBe(own);
+    expect((await backend.call(`GET /api/coaches/${person.id}`)).status).toBe(page);
+  },
+);
 
-test('a stale change is refused, a deleted file left out, and no document number is kept of a request', async () => {
+test('an outdated change is refused, a deleted file is removed, and no request with a document number is recorded', async () => {
   const { call, upload } = await as(people.newCoach);
   const identity = { section: 'identity', value: { documentNumber: 'X1' }, draftVersion: 0 };
   expect((await call('PATCH /onboarding/draft', identity)).body.data).toMatchObject({
@@ -71,17 +74,17 @@ test('a stale change is refused, a deleted file left out, and no document number
   expect((await call('PATCH /onboarding/draft', identity)).status).toBe(409);
   const { id } = await upload('certificate');
   expect((await call(`DELETE /onboarding/assets/${id}`, { draftVersion: 0 })).status).toBe(409);
-  const kept = 'last-body?method=PATCH&path=/api/mobile/coach/onboarding/draft';
-  expect(await backend.control(kept)).toMatchObject({ error: 'NO_BODY_KEPT' });
+  const lastBody = 'last-body?method=PATCH&path=/api/mobile/coach/onboarding/draft';
+  expect(await backend.control(lastBody)).toMatchObject({ error: 'NO_BODY_KEPT' });
 
   await call(`DELETE /onboarding/assets/${id}`, { draftVersion: 1 });
-  const unaware = { section: 'qualifications', value: { assetSessionIds: [id] }, draftVersion: 2 };
-  expect((await call('PATCH /onboarding/draft', unaware)).body.data).toMatchObject({
+  const outdated = { section: 'qualifications', value: { assetSessionIds: [id] }, draftVersion: 2 };
+  expect((await call('PATCH /onboarding/draft', outdated)).body.data).toMatchObject({
     draft: { qualifications: { assetSessionIds: [] } },
   });
 });
 
-test('an upload is judged by its bytes, is its owner’s alone, and a certificate stays private', async () => {
+test('an upload is checked by its content, only its owner can use it, and a certificate stays private', async () => {
   const [owner, other] = [await as(people.newCoach), await as(people.coach)];
   expect((await owner.upload('gallery', Uint8Array.of(1, 2))).status).toBe(415);
   expect((await owner.upload('gallery', new Uint8Array(5 * 1024 * 1024 + 1))).status).toBe(413);
@@ -96,7 +99,7 @@ test('an upload is judged by its bytes, is its owner’s alone, and a certificat
   expect((await owner.call(`DELETE /profile/media/${people.coach.id}-1`)).status).toBe(404);
 });
 
-test('a submission needs all answers and the consent, and a change needs its approval', async () => {
+test('a submission needs all fields and the consent, and a change needs a new approval', async () => {
   expect(await (await as(people.newCoach)).submit()).toBe('ONBOARDING_INCOMPLETE');
 
   const coach = await as(people.coach);
@@ -121,7 +124,7 @@ test('a submission needs all answers and the consent, and a change needs its app
   expect(await level()).toBe('level_1');
 });
 
-test('moving to resorts of another country converts the prices, and tells the coach', async () => {
+test('moving to resorts in another country converts the prices and notifies the coach', async () => {
   const { call, read } = await as(people.coach);
   const save = (...resortIds: string[]) =>
     call('PATCH /profile', {
@@ -165,7 +168,7 @@ test.each([
     submitApplication(own.state, coach);
     const gateAfter = (ms: number) => {
       own.state.setClock(own.state.now() + ms);
-      carryOutWhatIsDue(own);
+      runDueTasks(own);
       return gateOf(own.state, coach);
     };
     expect([gateAfter(10_000), gateAfter(10_000)]).toEqual(['pending', gate]);

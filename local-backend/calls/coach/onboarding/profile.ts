@@ -6,11 +6,11 @@ import { type Coach, freeCancelDaysOf, standingOf } from '../../../data/coaches/
 import { mediaOf, portraitUrl, publishedMediaOf } from '../../../data/coaches/coachFiles';
 import { findResort } from '../../../data/resorts';
 import { ratingOf, reviewsOf } from '../../../data/reviews/reviews';
-import type { Family } from '../../../family';
-import { sentRecord } from '../../../hosted/call';
+import type { AddRoutes } from '../../../family';
+import { jsonBody } from '../../../hosted/call';
 import { convertPrices, pricingPolicyOf } from '../../../rules/coaches/pricing';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 import { resortItemsOf } from '../resortView';
 import { mediumView } from './media';
 
@@ -30,7 +30,7 @@ const publicRow = (coach: Coach) => ({
   sport_type: standingOf(coach) === 'new' ? null : coach.sport,
 });
 
-/** One to `most` different choices, each of them known. */
+/** Reads a list of 1 to `most` different known values, or ends the request. */
 function chosen<Value>(sent: unknown, most: number, find: (code: string) => Value | undefined) {
   const codes = [...new Set(textsOf(sent))];
   const values = codes.flatMap((code) => find(code) ?? []);
@@ -73,14 +73,14 @@ function sentProfile(form: JsonRecord) {
   return { name, bio, years, languages, otherLanguage, styles, cancellationPolicy, resorts };
 }
 
-/** What a coach says of themselves. It is published as soon as it is saved. */
-export const coachProfile: Family = (backend) => {
+/** A coach's public profile. Changes are published as soon as they are saved. */
+export const coachProfile: AddRoutes = (backend) => {
   const { web, state, files } = backend;
   const path = `${COACH_API}/profile`;
 
   web.get(path, (call) => {
-    const coach = calledCoach(state, call);
-    return answer({
+    const coach = requireCoachAccount(state, call);
+    return respond({
       profile: { ...publicRow(coach), real_name: coach.legalName },
       media: mediaOf(coach).map((medium) => mediumView(medium, files)),
       resortItems: resortItemsOf(coach),
@@ -89,18 +89,18 @@ export const coachProfile: Family = (backend) => {
   });
 
   web.patch(path, async (call) => {
-    const coach = calledCoach(state, call);
-    const profile = sentProfile(await sentRecord(call));
+    const coach = requireCoachAccount(state, call);
+    const profile = sentProfile(await jsonBody(call));
     const { currency } = pricingPolicyOf(coach);
     Object.assign(coach, profile);
     convertPrices(backend, coach, currency);
-    return answer();
+    return respond();
   });
 
   web.get(`${path}/preview`, (call) => {
-    const coach = calledCoach(state, call);
+    const coach = requireCoachAccount(state, call);
     const { average, count } = ratingOf(reviewsOf(state, coach.id));
-    return answer({
+    return respond({
       coach: {
         ...publicRow(coach),
         avatarUrl: portraitUrl(coach) || null,

@@ -7,14 +7,14 @@ import type { State } from '../../../core/state';
 import type { Coach } from '../../../data/coaches/coach';
 import { uploadPath } from '../../../data/coaches/coachFiles';
 import { certificatePath, type Upload, UPLOAD_RULES, uploads } from '../../../data/coaches/uploads';
-import type { Family } from '../../../family';
-import { sentRecord } from '../../../hosted/call';
-import { answer } from '../../answers';
-import { calledCoach, COACH_API } from '../calledCoach';
+import type { AddRoutes } from '../../../family';
+import { jsonBody } from '../../../hosted/call';
+import { respond } from '../../answers';
+import { COACH_API, requireCoachAccount } from '../calledCoach';
 
 const KINDS = ['certificate', 'avatar', 'gallery'] as const;
 
-/** What a file is by its first bytes, whatever its sender calls it. */
+/** Recognises the file type by the first bytes, because the declared type may be wrong. */
 function realTypeOf(bytes: Uint8Array): string | undefined {
   const start = Buffer.from(bytes.subarray(0, 12)).toString('latin1');
   if (start.startsWith('\xff\xd8\xff')) return 'image/jpeg';
@@ -22,20 +22,23 @@ function realTypeOf(bytes: Uint8Array): string | undefined {
   return start.startsWith('RIFF') && start.endsWith('WEBP') ? 'image/webp' : undefined;
 }
 
-/** To anybody else an upload does not exist. */
+/** Returns a coach's own upload. For anybody else it does not exist. */
 export function ownUpload(state: State, coach: Coach, id: unknown): Upload {
   const upload = uploads(state).get(text(id));
   if (upload?.coachId !== coach.id) throw refusal(404, 'ASSET_NOT_FOUND');
   return upload;
 }
 
-/** A file is announced, sent straight to storage, and checked when it is confirmed. */
-export const coachUploads: Family = ({ web, state, files }) => {
+/**
+ * The app requests an upload URL, sends the file to the storage, and then confirms it. The file is
+ * checked when it is confirmed.
+ */
+export const coachUploads: AddRoutes = ({ web, state, files }) => {
   const root = `${COACH_API}/onboarding/assets`;
 
   web.post(`${root}/presign`, async (call) => {
-    const coach = calledCoach(state, call);
-    const body = await sentRecord(call);
+    const coach = requireCoachAccount(state, call);
+    const body = await jsonBody(call);
     const kind = oneOf(KINDS, body.assetType);
     const mimeType = text(body.mimeType);
     if (!kind || !UPLOAD_RULES[kind].types.includes(mimeType)) {
@@ -54,19 +57,19 @@ export const coachUploads: Family = ({ web, state, files }) => {
       status: 'announced',
       wasSubmitted: false,
     });
-    return answer({ id, signedUrl: new URL(call.req.url).origin + files.uploadPath(path) });
+    return respond({ id, signedUrl: new URL(call.req.url).origin + files.uploadPath(path) });
   });
 
   web.post(`${root}/:id`, (call) => {
-    const upload = ownUpload(state, calledCoach(state, call), call.req.param('id'));
+    const upload = ownUpload(state, requireCoachAccount(state, call), call.req.param('id'));
     const { id, kind, mimeType, path } = upload;
     const bytes = files.get(path)?.bytes;
     if (!bytes) throw refusal(409, 'ASSET_NOT_UPLOADED');
     if (bytes.length > UPLOAD_RULES[kind].maxBytes) throw refusal(413, 'ASSET_TOO_LARGE');
     if (realTypeOf(bytes) !== mimeType) throw refusal(415, 'ASSET_TYPE_INVALID');
-    // It is served as what it is, not as what its upload said.
+    // Store the checked type, and not the one that the upload declared.
     files.put(path, { type: mimeType, bytes });
     if (upload.status === 'announced') upload.status = 'confirmed';
-    return answer({ id, path });
+    return respond({ id, path });
   });
 };

@@ -9,13 +9,16 @@ function youtubeId(url: URL, host: string): string | undefined {
   return /^\/(?:shorts|embed|live)\/([^/]+)/.exec(url.pathname)?.[1];
 }
 
-/** A short link of Bilibili is known only where it names the video: nothing is looked up here. */
+/**
+ * Short Bilibili links work only if they contain the video's id, because nothing is looked up
+ * online here.
+ */
 function bilibiliId(url: URL, host: string): string | undefined {
   if (host !== 'bilibili.com' && host !== 'b23.tv') return undefined;
   return /^(?:\/video)?\/(BV[a-z0-9]{6,20}|av\d{1,20})\/?$/i.exec(url.pathname)?.[1];
 }
 
-/** A shared link in the one form that a coach's page shows. */
+/** Converts a shared video link to the form that a coach's page can show. */
 export function normalizedVideo(link: unknown) {
   const url = parseUrl(text(link));
   if (url && /^https?:$/.test(url.protocol)) {

@@ -10,16 +10,16 @@ import { pricesInYen, type YenPrices } from '../../../rules/prices';
 import { freeDaysOfTrip, hasFreeTime } from '../../../rules/slots';
 import { containsWords } from './words';
 
-/** A coach who fits a search, with what the search needs to know. */
+/** A coach who matches a search, with the values by which results are sorted and shown. */
 export interface Match {
   coach: Coach;
   rating: { average: number; count: number };
   prices: YenPrices | undefined;
-  /** What each hour costs a person in the searched group, in yen. */
+  /** The hourly price in yen for one person, given the searched group size. */
   price: number | undefined;
-  /** On how many of the searched days the coach has time. */
+  /** On how many of the searched days the coach is free. */
   days: number | undefined;
-  /** Whether the coach has time at all. */
+  /** Whether the coach has any free time. */
   isFree: boolean;
 }
 
@@ -37,7 +37,7 @@ export function findMatches(state: State, search: ParameterizedCoachSearch): Mat
   });
 }
 
-/** Whether coach and lesson are of the wanted kind; an empty wish is met by everybody. */
+/** Whether a coach matches the filters. Empty filters match everybody. */
 function teaches(coach: Coach, search: ParameterizedCoachSearch): boolean {
   const { q, sportType, coachLevel, resortIds, teachingStyleCodes, languageCodes, riders } = search;
   const { resorts, sport, level, styles, languages, prices } = coach;
@@ -52,15 +52,15 @@ function teaches(coach: Coach, search: ParameterizedCoachSearch): boolean {
     isOneOf(teachingStyleCodes, (style) => styles.includes(style)) &&
     isOneOf(languageCodes, (code) =>
       code === 'other'
-        ? speaksFurtherLanguage(coach, search.languageOtherQuery)
+        ? speaksOtherLanguage(coach, search.languageOtherQuery)
         : languages.includes(code),
     ) &&
     containsWords([coach.name, ...resorts.map(resortWords)].join(' '), q)
   );
 }
 
-/** Learners choose among Chinese and English, and write down any other language. */
-function speaksFurtherLanguage({ languages, otherLanguage }: Coach, wanted?: string): boolean {
+/** Learners can select Chinese or English, and enter any other language as text. */
+function speaksOtherLanguage({ languages, otherLanguage }: Coach, wanted?: string): boolean {
   return [languages.includes('ja') && 'Japanese', otherLanguage].some(
     (language) => language && containsWords(languageWords(language), wanted),
   );

@@ -1,13 +1,13 @@
 import type { CoachSearchSort } from '../../../../src/domain/coachSearch';
 import type { Match } from './matches';
 
-/** A place in a ranking: the lower numbers come first, the id decides between equals. */
+/** A position in the results: lower ranks come first, and equal ones are sorted by id. */
 export interface Place {
   rank: number[];
   id: string;
 }
 
-/** Few reviews say little, so each coach begins with some of a usual kind. */
+/** An average of few reviews is not reliable, so each coach starts with four average ones. */
 const USUAL_RATING = 4.4;
 const USUAL_REVIEWS = 4;
 
@@ -16,7 +16,7 @@ const RANKS: Record<CoachSearchSort, (match: Match) => number[]> = {
     const trusted = (average * count + USUAL_RATING * USUAL_REVIEWS) / (count + USUAL_REVIEWS);
     return [isFree ? 0 : 1, -trusted - Math.min(days, 7) / 20];
   },
-  // Without a price there is nothing to compare: last in both directions.
+  // Coaches without a price come last in both directions.
   price_asc: ({ price }) => [price ?? Number.MAX_SAFE_INTEGER],
   price_desc: ({ price }) => [-(price ?? 0)],
   rating_desc: ({ rating: { average, count } }) => [-average, -count],

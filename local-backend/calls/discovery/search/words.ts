@@ -1,6 +1,6 @@
 const plain = (text: string) => text.normalize('NFKC').toLowerCase();
 
-/** Whether every word of a text, be it only begun, stands among the known ones. */
+/** Whether every searched word, or the beginning of a word, occurs in the known text. */
 export function containsWords(known: string, text = ''): boolean {
   const place = plain(known);
   return plain(text)
