@@ -11,7 +11,7 @@ import { requestAgain } from '../states/requestAgain';
 import { Spinner } from '../states/Spinner';
 import { useTheme } from '../theme';
 
-// Only a browser shows this button, so that its text is none of the app's catalogs.
+// Only browsers show this button, so its label is not in the app's catalogs.
 const LABELS: Record<Locale, string> = { en: 'Refresh', 'zh-CN': '刷新', 'zh-TW': '重新整理' };
 
 interface RefreshButtonProps {
@@ -19,7 +19,7 @@ interface RefreshButtonProps {
   onRefresh: () => void;
 }
 
-/** Stands at the top of what a phone's user would pull down. */
+/** Replaces pull-to-refresh in a browser. */
 export function RefreshButton({ refreshing, onRefresh }: RefreshButtonProps) {
   const { locale } = useI18n();
   const { colors } = useTheme();

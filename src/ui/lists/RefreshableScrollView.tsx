@@ -9,11 +9,11 @@ import { RefreshButton } from './RefreshButton';
 export interface RefreshableScrollViewProps extends Omit<ScrollViewProps, 'refreshControl'> {
   ref?: Ref<ScrollView> | undefined;
   refreshing?: boolean | undefined;
-  /** Without it the content cannot be refreshed. */
+  /** Without it there is no way to refresh. */
   onRefresh?: (() => void) | undefined;
 }
 
-/** Scrolling content that is pulled down to refresh; in a browser a button at its top does that. */
+/** Scrolling content with pull-to-refresh; in a browser it has a refresh button at its top. */
 export function RefreshableScrollView({
   refreshing = false,
   onRefresh,
