@@ -47,7 +47,7 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
   /** Detects a service that repeats a cursor, which would make the list endless. */
   private readonly usedCursors = new Set<string>();
   /** The cursor of a page that was requested and has not arrived. */
-  private awaitedCursor: string | undefined;
+  private requestedCursor: string | undefined;
 
   constructor(private readonly options: PagedListOptions<Item, Page, Failure>) {}
 
@@ -71,14 +71,14 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
   recover = async (): Promise<boolean> => {
     if (!(await this.load({ keepsPlace: true }))) return false;
     const { nextCursor } = this.state.read();
-    return nextCursor && nextCursor === this.awaitedCursor ? this.loadMore() : true;
+    return nextCursor && nextCursor === this.requestedCursor ? this.loadMore() : true;
   };
 
   /** Returns whether the next page was loaded, and true when there is none. */
   loadMore = async (): Promise<boolean> => {
     const { nextCursor: cursor, run } = this.state.read();
     if (!cursor || this.usedCursors.has(cursor)) return true;
-    this.awaitedCursor = cursor;
+    this.requestedCursor = cursor;
     return run ? false : this.load({ cursor });
   };
 
@@ -122,7 +122,7 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
       return { latest, nextCursor, items };
     }
     this.usedCursors.add(cursor);
-    this.awaitedCursor = undefined;
+    this.requestedCursor = undefined;
     const known = new Set(current.map(idOf));
     const added = items.filter((item) => !known.has(idOf(item)));
     return { latest, nextCursor, items: [...current, ...added] };

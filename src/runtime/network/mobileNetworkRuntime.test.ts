@@ -198,14 +198,14 @@ describe('ownership', () => {
 });
 
 it('notifies health subscribers of the current state at once and then of each change', () => {
-  const told: unknown[] = [];
+  const reported: unknown[] = [];
   runtime.subscribeHealth(() => {
     throw new Error('broken');
   });
-  const unsubscribe = runtime.subscribeHealth(({ online }) => told.push(online));
+  const unsubscribe = runtime.subscribeHealth(({ online }) => reported.push(online));
   for (const online of [true, null, true, false]) runtime.setOnline(online);
   unsubscribe();
   runtime.setOnline(true);
-  expect(told).toEqual([null, true, false]);
+  expect(reported).toEqual([null, true, false]);
   expect(runtime.snapshot()).toEqual({ foreground: true, online: true });
 });

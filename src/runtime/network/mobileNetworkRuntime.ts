@@ -11,7 +11,7 @@ import {
   isForeground,
   recordForeground,
   subscribeLifecycle,
-  tellLifecycleListeners,
+  notifyLifecycleListeners,
 } from './foreground/appLifecycle';
 import { retireRecovery, scheduleRecovery, subscribeForeground } from './foreground/recoveryRounds';
 import { knownOnline, recordOnline, subscribeHealth } from './networkHealth';
@@ -36,7 +36,7 @@ function setForeground(foreground: boolean): void {
     forgetServerFailureReports();
     retireRecovery();
   }
-  tellLifecycleListeners();
+  notifyLifecycleListeners();
 }
 
 /** Records whether the device is online; null means unknown and is ignored. */

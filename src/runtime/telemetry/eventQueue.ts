@@ -4,11 +4,11 @@ import { oneByOne } from '@/platform/oneByOne';
 
 import { normalizeTraceId } from '../network/traceIds';
 
-const SCHEMA_VERSION = 1;
+const MOBILE_TELEMETRY_SCHEMA_VERSION = 1;
 
 /** The fields that every queued event has. */
 export interface QueuedEvent<Type extends string> {
-  readonly schema_version: typeof SCHEMA_VERSION;
+  readonly schema_version: typeof MOBILE_TELEMETRY_SCHEMA_VERSION;
   readonly event_type: Type;
   readonly occurred_at: string;
   readonly trace_id: string;
@@ -20,7 +20,7 @@ export function newEvent<Type extends string>(
   traceId: string,
 ): QueuedEvent<Type> {
   return {
-    schema_version: SCHEMA_VERSION,
+    schema_version: MOBILE_TELEMETRY_SCHEMA_VERSION,
     event_type: type,
     occurred_at: new Date(at).toISOString(),
     trace_id: traceId,
@@ -35,7 +35,7 @@ export function isEventOfType<Type extends string>(
   if (typeof value !== 'object' || value === null) return false;
   const event: Partial<Record<keyof QueuedEvent<Type>, unknown>> = value;
   return (
-    event.schema_version === SCHEMA_VERSION &&
+    event.schema_version === MOBILE_TELEMETRY_SCHEMA_VERSION &&
     event.event_type === type &&
     typeof event.occurred_at === 'string' &&
     typeof event.trace_id === 'string' &&

@@ -31,6 +31,6 @@ export function subscribeLifecycle(key: string, listener: LifecycleListener): ()
   };
 }
 
-export function tellLifecycleListeners(): void {
+export function notifyLifecycleListeners(): void {
   tellListeners(listeners.values(), foreground);
 }
