@@ -13,7 +13,10 @@ function textsOf(node: object, path = ''): [key: string, text: string][] {
 const ENGLISH = new Map(textsOf(enCatalog));
 const placeholdersOf = (text = '') => (text.match(/\{\w*\}/g) ?? []).sort().join();
 
-/** Texts that callers join with a value or choose by one: a blank or a colon more would show. */
+/**
+ * Texts that the code combines with a value or selects by one, where an additional space or colon would
+ * be visible.
+ */
 const JOINED = {
   'booking.ridersUnit': [' riders', ' 人', ' 人'],
   'search.pricePerHour': [' / hour', ' /小时', ' /小時'],
