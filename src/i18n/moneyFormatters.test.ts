@@ -48,7 +48,7 @@ test.each([
   expect(createMoneyFormatters(currency, FALLBACK_RATES).formatCurrency(amount, code)).toBe(text);
 });
 
-test('an amount of another currency is not converted', () => {
+test('an amount in an unknown currency is not converted', () => {
   expect(convertCurrencyAmount(5, 'GBP', 'USD')).toBe(5);
 });
 

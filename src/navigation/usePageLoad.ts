@@ -21,6 +21,7 @@ export function usePageLoad(
     useCallback(() => {
       void load();
       // A link to the page that is already open only changes its parameters.
+      // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [load, params]),
   );
   useNetworkForegroundRefresh(key, load);

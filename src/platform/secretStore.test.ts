@@ -51,7 +51,7 @@ test('rejects when a text could not be stored, and never stores it unencrypted',
   expect(await secretStore.getItem(KEY)).toBeNull();
 });
 
-test('reads and writes while the plain store is broken', async () => {
+test('works while the unencrypted store fails', async () => {
   const broken = new Error('The database cannot be opened');
   jest.spyOn(keyValueStore, 'getItem').mockRejectedValueOnce(broken);
   expect(await secretStore.getItem(KEY)).toBeNull();

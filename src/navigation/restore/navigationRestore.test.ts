@@ -63,7 +63,7 @@ describe('at the next start', () => {
     expect(await stored()).toBeNull();
   });
 
-  it('opens nothing a week later', async () => {
+  it('opens nothing after a week', async () => {
     await record(points);
     jest.setSystemTime(NOW + 7 * DAY - 1);
     expect(await readNavigationRestore(learner)).toBeDefined();
@@ -119,11 +119,14 @@ describe('at the next start', () => {
     expect((await stored()) !== null).toBe(isAccepted);
   });
 
-  it.each(['{', '[]', 'null', `{"a":"${'é'.repeat(2048)}"}`])('drops %.20s', async (text) => {
-    await keyValueStore.setItem(NAVIGATION_RESTORE_KEY, text);
-    expect(await readNavigationRestore(learner)).toBeUndefined();
-    expect(await stored()).toBeNull();
-  });
+  it.each(['{', '[]', 'null', `{"a":"${'é'.repeat(2048)}"}`])(
+    'removes the invalid record %.20s',
+    async (text) => {
+      await keyValueStore.setItem(NAVIGATION_RESTORE_KEY, text);
+      expect(await readNavigationRestore(learner)).toBeUndefined();
+      expect(await stored()).toBeNull();
+    },
+  );
 });
 
 describe('while the app runs', () => {

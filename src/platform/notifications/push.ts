@@ -66,11 +66,11 @@ export const push: Push = {
     return response ? tapOf(response) : null;
   },
   clearLastTap: async () => Notifications.clearLastNotificationResponse(),
-  async dismiss(isMeant) {
+  async dismiss(matches) {
     const shown = await Notifications.getPresentedNotificationsAsync();
-    const meant = shown.filter(({ request }) => isMeant(request.content.data));
+    const matching = shown.filter(({ request }) => matches(request.content.data));
     await Promise.all(
-      meant.map(({ request }) => Notifications.dismissNotificationAsync(request.identifier)),
+      matching.map(({ request }) => Notifications.dismissNotificationAsync(request.identifier)),
     );
   },
   clearTray: async () => Notifications.dismissAllNotificationsAsync(),

@@ -9,7 +9,7 @@ const DEVICE_KEY = 'tarnova:push-device';
 const TAP = 'tarnova:push-tap';
 
 const receivers = new Set<() => void>();
-/** What shows, with its data. */
+/** The visible notifications and their data. */
 const tray = new Map<Notification, unknown>();
 let relayCheck: Promise<unknown> | undefined;
 let stream: EventSource | undefined;
@@ -91,7 +91,7 @@ export const push: Push = {
 
   lastTap: async () => JSON.parse(sessionStorage.getItem(TAP) ?? 'null'),
   clearLastTap: async () => sessionStorage.removeItem(TAP),
-  dismiss: async (isMeant) =>
-    tray.forEach((data, notification) => isMeant(data) && notification.close()),
+  dismiss: async (matches) =>
+    tray.forEach((data, notification) => matches(data) && notification.close()),
   clearTray: async () => tray.forEach((_, notification) => notification.close()),
 };

@@ -1,4 +1,4 @@
-// The only module that may import the SDK, which breaks the browser bundle.
+// Only this module may import the SDK, because it breaks any browser bundle that contains it.
 import * as sdk from '@stripe/stripe-react-native';
 
 import type {

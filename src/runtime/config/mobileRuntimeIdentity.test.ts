@@ -67,7 +67,7 @@ test('returns the settings that both copies agree on, trimmed', () => {
   expect(Object.isFrozen(identity.resources.push)).toBe(true);
 });
 
-test('compares the application id of the other phone system only when the record has one', () => {
+test('compares the iOS application id only when the record has one', () => {
   const recorded = ({ record }: Build) => (record.resources.push.iosAppId = 'ios');
   expect(() => validate(recorded)).toThrow(REFUSED);
   const identity = validate((build) => {

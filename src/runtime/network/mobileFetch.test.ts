@@ -339,7 +339,7 @@ describe('a request and its owner', () => {
     expect(sent).toEqual([0, 5_350]);
   });
 
-  it('lets the body be read again and again, but only by the owner', async () => {
+  it('lets the body be read repeatedly, but only by the owner', async () => {
     responses = [new Response('{"id":1}')];
     const outcome = await request();
     if (!outcome.response) throw new Error('No response');

@@ -67,7 +67,7 @@ describe('the owner of a request', () => {
     expect(await request).toMatchObject(result);
   });
 
-  it('drops the response to a write when the user changes, not when the app is left', async () => {
+  it('ignores the response to a write when the user changes, not when the app leaves the foreground', async () => {
     const { mobileNetworkRuntime: runtime } = network;
     const respondAfter = (change: () => void) =>
       server.mockImplementation(async () => {
@@ -82,7 +82,7 @@ describe('the owner of a request', () => {
   });
 });
 
-describe('a read that the runtime dropped', () => {
+describe('a read that the runtime aborted', () => {
   const read = (signal?: AbortSignal) => network.fetchWebApi('/api/mobile/orders', { signal });
   const settle = () => new Promise((resolve) => setTimeout(resolve, 5));
 
@@ -91,7 +91,7 @@ describe('a read that the runtime dropped', () => {
     network.mobileNetworkRuntime.advanceAuthSession(ann);
   });
 
-  function leaveDuringTheRead() {
+  function leaveForegroundDuringRead() {
     server.mockImplementationOnce(async () => {
       network.mobileNetworkRuntime.setForeground(false);
       return new Response('{}');
@@ -99,7 +99,7 @@ describe('a read that the runtime dropped', () => {
   }
 
   it('is sent once more when the app returns', async () => {
-    leaveDuringTheRead();
+    leaveForegroundDuringRead();
     const result = read();
     await settle();
     expect(server).toHaveBeenCalledTimes(1);
@@ -109,7 +109,7 @@ describe('a read that the runtime dropped', () => {
   });
 
   it.each(['another user', 'a caller who has aborted it'])('is not sent for %s', async (who) => {
-    leaveDuringTheRead();
+    leaveForegroundDuringRead();
     const caller = new AbortController();
     const result = read(caller.signal);
     await settle();
@@ -143,7 +143,7 @@ describe('a session that cannot be read', () => {
   });
 });
 
-it('sets its own headers around those of the caller', async () => {
+it('adds its own headers to those of the caller', async () => {
   mockSession = ann;
   const headers = {
     'content-type': 'text/plain',
