@@ -53,7 +53,7 @@ export function RootNavigator({
     return (
       <ViewerNavigation
         key={[viewer.userId, viewer.role, viewer.appVersion].join('|')}
-        // A recovery that led nowhere has signed nobody out.
+        // After a cancelled password recovery the user is still signed in.
         firstRoute={session ? 'Main' : firstRoute}
         onReady={() => {
           setFirstRoute('Main');
