@@ -10,9 +10,9 @@ const GalleryScreen = lazy(async () => ({
 
 const IS_DEVELOPMENT = env.deploymentEnvironment === 'development';
 
-/** In a development build the link "/gallery" opens every component in place of the app. */
+/** In a development build, the link "/gallery" opens the component gallery instead of the app. */
 export function DevelopmentGallery({ children }: { children: ReactNode }) {
-  // Unknown until the launch link has been read, so that the app does not start in vain.
+  // Undefined until the launch link has been read, so that the app does not start needlessly.
   const [isWanted, setWanted] = useState(IS_DEVELOPMENT ? undefined : false);
   useEffect(() => {
     if (!IS_DEVELOPMENT) return;

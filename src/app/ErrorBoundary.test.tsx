@@ -12,7 +12,7 @@ jest.mock('@/runtime/telemetry/errorTelemetry');
 
 const ThePage = () => <AppText>The page</AppText>;
 
-test('offers to try again, which loads the code of a screen again', async () => {
+test('"Try again" also reloads the code of a screen', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const load = jest
     .fn(async () => ThePage)

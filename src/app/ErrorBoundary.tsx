@@ -11,7 +11,7 @@ interface BoundaryProps {
   title: string;
   message: string;
   retry: string;
-  /** For the outermost boundary, which has no provider around it. */
+  /** For the outermost boundary, which cannot use any provider. */
   emergency?: boolean;
   children: ReactNode;
 }
@@ -54,7 +54,9 @@ const FIXED_TEXTS = {
   retry: 'Try again',
 };
 
-/** Catches what fails outside the localised boundary, so its texts rely on nothing. */
+/**
+ * Catches errors outside of the translated boundary, so its texts do not depend on the providers.
+ */
 export function EmergencyMobileErrorBoundary({ children }: { children: ReactNode }) {
   return (
     <View style={styles.fill}>

@@ -11,7 +11,7 @@ jest.mock('@/platform/appState');
 jest.mock('@/platform/reachability');
 jest.mock('@/runtime/media/mediaCache');
 
-test('feeds the runtime with the foreground and the connection until it goes', () => {
+test('reports the foreground and the connection to the network runtime until it unmounts', () => {
   const end = jest.fn();
   jest.mocked(currentAppState).mockReturnValue('active');
   const appState = jest.mocked(subscribeAppState).mockReturnValue(end);

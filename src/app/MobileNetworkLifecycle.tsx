@@ -10,13 +10,13 @@ import { env } from '@/runtime/config/mobileEnv';
 import { clearMobileMediaMemoryCache } from '@/runtime/media/mediaCache';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-/** False as soon as one report says so, true when both do, else unknown. */
+/** False if either value is false, true if both are true, otherwise unknown. */
 function connectivity({ isConnected, isInternetReachable }: Reachability): boolean | null {
   if (isConnected === false || isInternetReachable === false) return false;
   return isConnected && isInternetReachable ? true : null;
 }
 
-function feedNetworkRuntime(): () => void {
+function reportToNetworkRuntime(): () => void {
   mobileNetworkRuntime.setForeground(currentAppState() === 'active');
   const endAppState = subscribeAppState((state) => {
     const foreground = state === 'active';
@@ -33,8 +33,8 @@ function feedNetworkRuntime(): () => void {
   };
 }
 
-/** Draws nothing; tells the network runtime of the app's foreground and of the connection. */
+/** Renders nothing; reports the app's foreground state and connection to the network runtime. */
 export function MobileNetworkLifecycle() {
-  useEffect(feedNetworkRuntime, []);
+  useEffect(reportToNetworkRuntime, []);
   return null;
 }

@@ -12,64 +12,64 @@ const RECOVERED = /Connection restored/;
 
 let report: (online: boolean | null, affectedScopes?: number) => void;
 
-function shown(): RegExp | null {
+function visibleNotice(): RegExp | null {
   return [OFFLINE, DEGRADED, RECOVERED].find((text) => screen.queryByText(text)) ?? null;
 }
 
-const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
+const advance = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
 beforeEach(() => {
   jest.useFakeTimers();
-  let tell: (health: NetworkHealth) => void = () => undefined;
+  let notify: (health: NetworkHealth) => void = () => undefined;
   jest.spyOn(mobileNetworkRuntime, 'subscribeHealth').mockImplementation((subscriber) => {
-    tell = subscriber;
+    notify = subscriber;
     subscriber({ online: null, degraded: false, affectedScopes: 0 });
     return () => undefined;
   });
   report = (online, affectedScopes = 0) =>
-    act(() => tell({ online, degraded: affectedScopes > 0, affectedScopes }));
+    act(() => notify({ online, degraded: affectedScopes > 0, affectedScopes }));
   renderWithProviders(<NetworkStatusBanner />);
 });
 
 afterEach(() => jest.useRealTimers());
 
-test('tells that the connection is gone, then for a moment that it is back', () => {
-  expect(shown()).toBeNull();
+test('shows that the connection is lost, and then briefly that it is back', () => {
+  expect(visibleNotice()).toBeNull();
   report(false);
-  expect(shown()).toBe(OFFLINE);
+  expect(visibleNotice()).toBe(OFFLINE);
   report(null);
-  expect(shown()).toBeNull();
+  expect(visibleNotice()).toBeNull();
   report(true, 1);
-  expect(shown()).toBe(RECOVERED);
-  pass(3_000);
-  expect(shown()).toBeNull();
+  expect(visibleNotice()).toBe(RECOVERED);
+  advance(3_000);
+  expect(visibleNotice()).toBeNull();
 
   report(false);
   report(true);
-  expect(shown()).toBe(RECOVERED);
+  expect(visibleNotice()).toBe(RECOVERED);
   report(true);
-  expect(shown()).toBeNull();
+  expect(visibleNotice()).toBeNull();
 });
 
-test('tells of a troubled server only after a while, and only of several areas', () => {
+test('shows server failures only after a while, and only if several API areas are affected', () => {
   report(true, 1);
-  pass(10_000);
-  expect(shown()).toBeNull();
+  advance(10_000);
+  expect(visibleNotice()).toBeNull();
 
   report(true, 2);
-  pass(3_999);
+  advance(3_999);
   report(true, 1);
-  pass(4_000);
-  expect(shown()).toBeNull();
+  advance(4_000);
+  expect(visibleNotice()).toBeNull();
 
   report(true, 2);
-  pass(2_000);
+  advance(2_000);
   report(true, 3);
-  pass(2_000);
-  expect(shown()).toBe(DEGRADED);
+  advance(2_000);
+  expect(visibleNotice()).toBe(DEGRADED);
   report(false, 3);
   report(true, 3);
-  expect(shown()).toBe(DEGRADED);
+  expect(visibleNotice()).toBe(DEGRADED);
   report(true, 1);
-  expect(shown()).toBe(RECOVERED);
+  expect(visibleNotice()).toBe(RECOVERED);
 });

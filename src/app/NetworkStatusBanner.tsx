@@ -48,7 +48,7 @@ export function NetworkStatusBanner() {
 const useStyles = createStyles(({ radius, shadows, spacing }) => ({
   pill: {
     position: 'absolute',
-    // Above the start-up screen, whose wait it may explain.
+    // Above the start-up screen, because it may explain why that takes so long.
     zIndex: 101,
     left: spacing.space3,
     right: spacing.space3,

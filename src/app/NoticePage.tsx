@@ -13,16 +13,16 @@ export interface NoticePageProps {
   actionLabel: string;
   onAction: () => void;
   busy?: boolean | undefined;
-  /** The second button shows only with both a label and an action. */
+  /** The second button is shown only with both a label and an action. */
   secondaryActionLabel?: string | undefined;
   onSecondaryAction?: (() => void) | undefined;
-  /** Off where no safe-area provider stands around the page. */
+  /** Set it to false outside of the safe-area provider. */
   insideSafeArea?: boolean | undefined;
 }
 
-const LARGEST_TEXT = 2;
+const MAX_FONT_SCALE = 2;
 
-/** A page in the place of the whole app, with a way on. */
+/** A page that replaces the whole app, with a button to continue. */
 export function NoticePage({
   title,
   message,
@@ -38,16 +38,16 @@ export function NoticePage({
   return (
     <Page accessibilityViewIsModal style={styles.page}>
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
-        <AppText maxFontSizeMultiplier={LARGEST_TEXT} role="heading" style={styles.title}>
+        <AppText maxFontSizeMultiplier={MAX_FONT_SCALE} role="heading" style={styles.title}>
           {title}
         </AppText>
-        <AppText maxFontSizeMultiplier={LARGEST_TEXT} style={styles.message}>
+        <AppText maxFontSizeMultiplier={MAX_FONT_SCALE} style={styles.message}>
           {message}
         </AppText>
         {errorMessage ? (
           <AppText
             aria-live="assertive"
-            maxFontSizeMultiplier={LARGEST_TEXT}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
             role="alert"
             style={[styles.message, styles.error]}
           >
@@ -57,14 +57,14 @@ export function NoticePage({
         <NoticeButton
           busy={busy}
           label={actionLabel}
-          maxFontSizeMultiplier={LARGEST_TEXT}
+          maxFontSizeMultiplier={MAX_FONT_SCALE}
           onPress={onAction}
         />
         {secondaryActionLabel && onSecondaryAction ? (
           <NoticeButton
             disabled={busy}
             label={secondaryActionLabel}
-            maxFontSizeMultiplier={LARGEST_TEXT}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
             onPress={onSecondaryAction}
             secondary
           />

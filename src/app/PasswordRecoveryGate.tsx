@@ -11,14 +11,14 @@ import { StartupScreen } from '@/session/startup/StartupScreen';
 import { LocaleError } from './navigation/LocaleError';
 import { RootNavigator } from './navigation/RootNavigator';
 
-/** Nobody is signed in while a password is being recovered, so nothing else is mounted then. */
+/** Replaces the app during a password recovery, when no user is signed in. */
 export function PasswordRecoveryGate() {
   const { state } = usePasswordRecovery();
   const { ready, loadError } = useI18n();
   if (state.kind !== 'idle') {
     if (loadError) return <LocaleError />;
     if (!ready) return <StartupScreen phase="locale" />;
-    return state.kind === 'initializing' ? <Beginning /> : <PasswordRecoveryScreen />;
+    return state.kind === 'initializing' ? <InitializingRecovery /> : <PasswordRecoveryScreen />;
   }
   return (
     <StripeMobileProvider>
@@ -29,13 +29,16 @@ export function PasswordRecoveryGate() {
   );
 }
 
-/** Hardly any start has a recovery to go on with, and then it is over before anyone could read. */
-const START_MS = 500;
+/**
+ * Most starts have no password recovery to continue, which is known within this time. Showing its
+ * screen until then would only flicker.
+ */
+const INITIALIZING_DELAY_MS = 500;
 
-function Beginning() {
+function InitializingRecovery() {
   const [isLate, setLate] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setLate(true), START_MS);
+    const timer = setTimeout(() => setLate(true), INITIALIZING_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
   return isLate ? <PasswordRecoveryScreen /> : <StartupScreen />;

@@ -16,7 +16,8 @@ const copy = mkdtempSync(join(tmpdir(), 'tarnova-'));
 const generated = (path: string) => readFileSync(join(copy, 'android/app', path), 'utf8');
 let manifest: string;
 
-// The Android project as a release generates it, before the libraries add their own entries.
+// Generates the Android project of a release, without the entries that libraries add during the
+// build.
 beforeAll(() => {
   for (const name of ['app.config.ts', 'assets', 'config', 'package.json']) {
     cpSync(join(ROOT, name), join(copy, name), { recursive: true });
@@ -43,7 +44,7 @@ const opensInApp = (path: string) =>
 
 type Entry = string | { path?: string; alias?: string[]; screens?: Record<string, Entry> };
 
-/** A sample of each address in the link table, with and without what is optional. */
+/** Sample paths for each entry of the link configuration, with and without optional parameters. */
 function samplesOf(entry: Entry): string[] {
   if (typeof entry === 'string') {
     const forms = [entry.replace(/\/:\w+\?/, ''), entry];
@@ -53,10 +54,10 @@ function samplesOf(entry: Entry): string[] {
   return [path, ...alias, ...Object.values(screens)].flatMap(samplesOf);
 }
 
-test('the app claims the link table and the recovery link, and no more of its site', () => {
-  const own = [...samplesOf(linking.config as Entry), RECOVERY];
-  expect(own.length).toBeGreaterThan(40);
-  expect(own.filter((path) => !opensInApp(path))).toEqual([]);
+test('the app claims its own links and the recovery link, and no other pages of the web site', () => {
+  const ownPaths = [...samplesOf(linking.config as Entry), RECOVERY];
+  expect(ownPaths.length).toBeGreaterThan(40);
+  expect(ownPaths.filter((path) => !opensInApp(path))).toEqual([]);
 
   const claimed = [...valuesOf('path'), ...valuesOf('pathPrefix').map((start) => `${start}1`)];
   expect(claimed.filter((path) => !pageOfLink(`tarnova:/${path}`))).toEqual([RECOVERY]);
@@ -64,7 +65,7 @@ test('the app claims the link table and the recovery link, and no more of its si
   expect(new Set(valuesOf('host'))).toEqual(new Set(['preview.tarnova.example']));
 });
 
-test('the app asks for nothing that it does not use, and stays on its phone', () => {
+test('the app requests no unused permissions, and excludes its data from backups', () => {
   const blocked = [...manifest.matchAll(/permission\.(\w+)" tools:node="remove"/g)];
   expect(blocked.map(([, name]) => name).sort()).toEqual([
     'CAMERA',
@@ -80,7 +81,7 @@ test('the app asks for nothing that it does not use, and stays on its phone', ()
   );
 });
 
-test('a release keeps its light look, knows its channel and never gets the debug key', () => {
+test('a release has the light theme and its update channel, and is not signed with the debug key', () => {
   expect(generated('src/main/res/values/strings.xml')).toMatch(/user_interface_style.*>light</);
   expect(manifest).toContain(`expo-channel-name&quot;:&quot;${PROFILE.channel}&quot;`);
   const [, release] = generated('build.gradle').split(/\brelease \{/);

@@ -1,5 +1,5 @@
-// Comes first, because it checks the build's settings as it loads: a build that fails there must stop
-// before it takes over the splash screen. All other modules load when they are first used.
+// Imported first, because it checks the build's settings: an invalid build must fail before it
+// takes over the splash screen. All other modules load when they are first used.
 import '@/runtime/config/mobileEnv';
 
 import { registerRootComponent } from 'expo';

@@ -8,15 +8,15 @@ const DEGRADED_BANNER_DELAY_MS = 4_000;
 const RECOVERED_BANNER_MS = 3_000;
 
 /**
- * Tells which notice to show as the network changes. A short trouble of the server shows nothing;
- * that the connection is back is told only to those who were told of an interruption.
+ * Calls `show` with the notice to display, or null, whenever the network changes. Short server
+ * failures are not shown, and a restored connection only after a notice about its loss.
  */
 export function watchNetwork(show: (notice: NetworkNotice | null) => void): () => void {
   let interrupted = false;
   let hideTimer: ReturnType<typeof setTimeout> | undefined;
   let degradedTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const forgetDegraded = () => {
+  const cancelDegraded = () => {
     clearTimeout(degradedTimer);
     degradedTimer = undefined;
   };
@@ -33,8 +33,8 @@ export function watchNetwork(show: (notice: NetworkNotice | null) => void): () =
     degradedTimer ??= setTimeout(() => interrupt('degraded'), DEGRADED_BANNER_DELAY_MS);
   };
   const onHealthy = (online: boolean | null) => {
-    forgetDegraded();
-    // Before the first report of the connection an interruption is not over yet.
+    cancelDegraded();
+    // Until connectivity is known, an interruption is not over.
     if (!interrupted || !online) {
       show(null);
       return;
@@ -47,7 +47,7 @@ export function watchNetwork(show: (notice: NetworkNotice | null) => void): () =
   const report = ({ online, degraded, affectedScopes }: NetworkHealth) => {
     clearTimeout(hideTimer);
     if (online === false) {
-      forgetDegraded();
+      cancelDegraded();
       interrupt('offline');
     } else if (degraded && affectedScopes >= DEGRADED_SCOPE_THRESHOLD) {
       onDegraded();
@@ -60,6 +60,6 @@ export function watchNetwork(show: (notice: NetworkNotice | null) => void): () =
   return () => {
     endHealth();
     clearTimeout(hideTimer);
-    forgetDegraded();
+    cancelDegraded();
   };
 }

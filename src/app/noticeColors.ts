@@ -1,4 +1,4 @@
-/** The look of the pages that show when little else can be relied on; no theme changes it. */
+/** The colours of error and update pages, which must not depend on the theme provider. */
 export const noticeColors = {
   page: '#F8FAFC',
   card: '#FFFFFF',

@@ -1,6 +1,6 @@
 import { digitsOf } from './digits';
 
-/** The countries whose accounts go by their IBAN. */
+/** The countries whose bank accounts are identified by an IBAN, with its length. */
 export const IBAN_LENGTHS: ReadonlyMap<string, number> = new Map([
   ['AT', 20],
   ['DE', 22],
@@ -12,18 +12,20 @@ export const withoutSpaces = (text: string) => text.replace(/\s/g, '');
 
 export const swiftOf = (text: string) => text.toUpperCase().replace(/[^A-Z0-9]/g, '');
 
-/** Length, country and the MOD 97-10 check digits of ISO 13616. */
+/** Checks the length, the country and the MOD 97-10 check digits of ISO 13616. */
 export function isValidCountryIban(value: string, countryCode: string): boolean {
   const iban = withoutSpaces(value).toUpperCase();
   if (iban.length !== IBAN_LENGTHS.get(countryCode)) return false;
   if (!iban.startsWith(countryCode) || !/^[A-Z]{2}\d{2}[A-Z0-9]+$/.test(iban)) return false;
-  const digits = [...iban.slice(4), ...iban.slice(0, 4)].map((sign) => parseInt(sign, 36)).join('');
+  const digits = [...iban.slice(4), ...iban.slice(0, 4)]
+    .map((character) => parseInt(character, 36))
+    .join('');
   return [...digits].reduce((remainder, digit) => (remainder * 10 + Number(digit)) % 97, 0) === 1;
 }
 
 const ROUTING_WEIGHTS = [3, 7, 1, 3, 7, 1, 3, 7, 1];
 
-/** The nine digits of a US bank, with their checksum. */
+/** Checks the nine digits of a US bank's routing number and their checksum. */
 export function isValidRoutingNumber(text: string): boolean {
   const digits = digitsOf(text);
   if (digits.length !== ROUTING_WEIGHTS.length) return false;

@@ -1,4 +1,4 @@
-/** The Traditional characters that banks' names are made of, and their Simplified forms. */
+/** Maps the Traditional characters in banks' names to their Simplified forms. */
 // prettier-ignore
 export const BANK_SEARCH_CHAR_MAP: Readonly<Record<string, string>> = {
   臺: '台', 灣: '湾', 國: '国', 銀: '银', 東: '东', 華: '华', 儲: '储',
@@ -6,7 +6,10 @@ export const BANK_SEARCH_CHAR_MAP: Readonly<Record<string, string>> = {
   郵: '邮', 樂: '乐', 網: '网', 眾: '众', 創: '创', 匯: '汇', 滙: '汇',
 };
 
-/** The form in which a search and a bank's names are compared; a bank's aliases come in it. */
+/**
+ * Normalizes a search text or a bank's name for comparison. Aliases of banks are already in this
+ * form.
+ */
 export function normalizeBankSearchText(text: string): string {
   return [...text.normalize('NFKC').toLocaleLowerCase()]
     .map((character) => BANK_SEARCH_CHAR_MAP[character] ?? character)
@@ -20,11 +23,11 @@ interface SearchedBank {
   aliases?: readonly string[] | undefined;
 }
 
-/** A bank with aliases is found by them alone, any other by its code and name. */
+/** Finds banks by their aliases, or by code and name if they have none. */
 export function searchBanks<Bank extends SearchedBank>(banks: readonly Bank[], query: string) {
-  const wanted = normalizeBankSearchText(query);
+  const normalizedQuery = normalizeBankSearchText(query);
   return banks.filter(({ code, name, aliases }) => {
     const keys = aliases?.length ? aliases : [code, name].map(normalizeBankSearchText);
-    return keys.some((key) => key.includes(wanted));
+    return keys.some((key) => key.includes(normalizedQuery));
   });
 }

@@ -23,7 +23,7 @@ test.each([
   ['１０４', ['104']],
   ['H.S.B.C', ['004']],
   ['滙豐', []],
-])('the search for "%s" finds %j', (query, codes) => {
+])('searching for "%s" finds %j', (query, codes) => {
   const banks = [
     { code: '104', name: '中国银行' },
     { code: '004', name: '滙豐銀行', aliases: ['hsbc'] },

@@ -1,4 +1,4 @@
-/** The nearest value within the bounds; `most` holds where they cross. */
-export function clamp(value: number, least: number, most: number): number {
-  return Math.min(Math.max(value, least), most);
+/** Returns the nearest value within the bounds, or `max` if the bounds are reversed. */
+export function clamp(value: number, min: number, max: number): number {
+  return Math.min(Math.max(value, min), max);
 }

@@ -7,7 +7,7 @@ import {
 
 const RESORT = '0f8fad5b-d9cb-469f-a165-70867728950e';
 
-test('an empty search asks for the first page of everything', () => {
+test('an empty search requests the first page of all coaches', () => {
   expect(normalize({})).toEqual({
     languageCodes: [],
     teachingStyleCodes: [],
@@ -21,10 +21,10 @@ test('an empty search asks for the first page of everything', () => {
 
 const ACCEPTED: [string, RawCoachSearch, RawCoachSearch][] = [
   ['numbers as texts', { minPrice: '5000', riders: ' 2 ' }, { minPrice: 5000, riders: 2 }],
-  ['a price of blanks as 0', { minPrice: ' ', maxPrice: '' }, { minPrice: 0, maxPrice: undefined }],
+  ['a price of spaces as 0', { minPrice: ' ', maxPrice: '' }, { minPrice: 0, maxPrice: undefined }],
   ['equal prices', { minPrice: 7, maxPrice: 7 }, { minPrice: 7, maxPrice: 7 }],
   [
-    'a leap day, without its blanks',
+    'a leap day with spaces around it',
     { dateStart: ' 2028-02-29', dateEnd: '2028-02-29 ' },
     { dateStart: '2028-02-29', dateEnd: '2028-02-29' },
   ],
@@ -34,7 +34,7 @@ const ACCEPTED: [string, RawCoachSearch, RawCoachSearch][] = [
     { dateEnd: '2027-01-02' },
   ],
   ['80 characters outside the basic plane', { q: '🏂'.repeat(80) }, { q: '🏂'.repeat(80) }],
-  ['a text of blanks as none', { q: '  ' }, { q: undefined }],
+  ['a text of spaces as missing', { q: '  ' }, { q: undefined }],
   ['an empty sort as the default', { sort: '' }, { sort: 'recommended' }],
   ['each language once', { languageCodes: [' en ', 'en', 'ja'] }, { languageCodes: ['en', 'ja'] }],
   [
@@ -44,7 +44,7 @@ const ACCEPTED: [string, RawCoachSearch, RawCoachSearch][] = [
   ],
 ];
 
-test.each(ACCEPTED)('takes %s', (_what, raw, expected) => {
+test.each(ACCEPTED)('accepts %s', (_what, raw, expected) => {
   expect(normalize(raw)).toMatchObject(expected);
 });
 
@@ -76,7 +76,7 @@ test.each(REJECTED)('rejects %j', (raw) => {
   expect(() => normalize(raw)).toThrow('invalid_search_query');
 });
 
-test('a suggestion text follows the rule of the search text', () => {
+test('a suggestion query follows the rules of the search text', () => {
   expect(normalizeParameterizedSuggestionQuery(' Hakuba ')).toBe('Hakuba');
   expect(normalizeParameterizedSuggestionQuery(null)).toBeUndefined();
   expect(() => normalizeParameterizedSuggestionQuery('x'.repeat(81))).toThrow(
@@ -84,7 +84,7 @@ test('a suggestion text follows the rule of the search text', () => {
   );
 });
 
-test('only the error itself counts as a rejection', () => {
+test('only the error with the right message counts as a rejection', () => {
   expect(isInvalidParameterizedSearch(new Error('invalid_search_query'))).toBe(true);
   expect(isInvalidParameterizedSearch('invalid_search_query')).toBe(false);
   expect(isInvalidParameterizedSearch(new Error('network_offline'))).toBe(false);

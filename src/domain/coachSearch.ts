@@ -25,15 +25,15 @@ export type CoachSearchLevel = (typeof COACH_SEARCH_LEVELS)[number];
 export type CoachSearchLanguage = (typeof COACH_SEARCH_LANGUAGES)[number];
 export type CoachSearchStyle = (typeof COACH_SEARCH_STYLES)[number];
 
-/** What a coach teaches; both sports when a record does not say it. */
+/** Returns the sport that a coach teaches, or both if the record does not say. */
 export function coachSportOf(value: unknown): CoachSearchSport {
   return oneOf(COACH_SEARCH_SPORTS, value) ?? 'both';
 }
 
-/** A coach search whose values are known to be valid. */
+/** A validated coach search. */
 export interface ParameterizedCoachSearch {
   q: string | undefined;
-  /** A teaching language in the searcher's own words. */
+  /** A teaching language that the user typed. */
   languageOtherQuery: string | undefined;
   sportType: CoachSearchSport | undefined;
   coachLevel: CoachSearchLevel | undefined;
@@ -42,10 +42,10 @@ export interface ParameterizedCoachSearch {
   sort: CoachSearchSort;
   page: number;
   pageSize: number;
-  /** How many people are to be taught. */
+  /** The number of people in the lesson. */
   riders: number;
   resortIds: string[];
-  /** Calendar dates, YYYY-MM-DD: both or neither. */
+  /** Calendar dates, YYYY-MM-DD: either both or neither. */
   dateStart: string | undefined;
   dateEnd: string | undefined;
   /** Prices in yen. */
@@ -53,7 +53,9 @@ export interface ParameterizedCoachSearch {
   maxPrice: number | undefined;
 }
 
-/** A search as it comes from a form or a route: any value may be missing, numbers may be texts. */
+/**
+ * An unvalidated search from a form or a route: values may be missing, and numbers may be texts.
+ */
 export type RawCoachSearch = Readonly<Partial<Record<keyof ParameterizedCoachSearch, unknown>>>;
 
 const REJECTION = 'invalid_search_query';
@@ -88,7 +90,7 @@ function optionalDate(value: unknown): string | undefined {
   const text = optionalText(value, 10);
   if (text === undefined) return undefined;
   const time = /^\d{4}-\d\d-\d\d$/.test(text) ? Date.parse(text) : NaN;
-  // A day that the calendar lacks comes back as another one, or as none.
+  // Dates that do not exist are parsed as another date or as NaN.
   if (Number.isNaN(time) || !new Date(time).toISOString().startsWith(text)) reject();
   if (text < '0100') reject();
   return text;
@@ -112,7 +114,7 @@ function listOf<Entry>(value: unknown, entryOf: (text: string) => Entry): Entry[
   return [...new Set(entries)];
 }
 
-/** Makes a valid search of a raw one, or throws an error that isInvalidParameterizedSearch knows. */
+/** Validates a search, or throws an error that `isInvalidParameterizedSearch` recognises. */
 export function normalizeParameterizedCoachSearch(raw: RawCoachSearch): ParameterizedCoachSearch {
   const minPrice = optionalInteger(raw.minPrice, 0, MAX_PRICE);
   const maxPrice = optionalInteger(raw.maxPrice, 0, MAX_PRICE);
@@ -147,7 +149,7 @@ export function normalizeParameterizedCoachSearch(raw: RawCoachSearch): Paramete
   };
 }
 
-/** The text to ask suggestions for, if there is any; rejects as a search does. */
+/** Validates the text for search suggestions, with the same rules and errors as a search. */
 export function normalizeParameterizedSuggestionQuery(value: unknown): string | undefined {
   return optionalText(value, MAX_TEXT);
 }

@@ -1,15 +1,15 @@
-// A date key, YYYY-MM-DD, names a day of the calendar and no moment: no time zone enters here.
-// Keys compare as texts.
+// A date key, YYYY-MM-DD, is a calendar day and not a point in time, so no time zone is involved.
+// Date keys can be compared as strings.
 import { DAY_MS } from './durations';
 import { formatInstant } from './formatters';
 
-/** The day's midnight in UTC, where every day has 24 hours; NaN for a text that is no key. */
+/** Returns the day's midnight in UTC, where every day has 24 hours; NaN for an invalid key. */
 export function dateKeyTime(dateKey: string): number {
   const [, year, month, day] = /^(\d{4})-(\d\d)-(\d\d)$/.exec(dateKey) ?? [];
   return Date.UTC(Number(year), Number(month) - 1, Number(day));
 }
 
-/** The date of a moment in UTC. */
+/** Returns the UTC date of a timestamp. */
 export function utcDateKey(time: number): string {
   return new Date(time).toISOString().slice(0, 10);
 }
@@ -24,28 +24,30 @@ export function addDateKeyDays(dateKey: string, days: number): string {
   return utcDateKey(dateKeyTime(dateKey) + days * DAY_MS);
 }
 
-/** The first day of the month so many months later. */
+/** Returns the first day of the month that is this many months later. */
 export function addDateKeyMonths(dateKey: string, months: number): string {
   const date = new Date(dateKeyTime(dateKey));
   return utcDateKey(Date.UTC(date.getUTCFullYear(), date.getUTCMonth() + months, 1));
 }
 
-/** The month, as YYYY-MM. */
+/** Returns the month as YYYY-MM. */
 export function monthOf(dateKey: string): string {
   return dateKey.slice(0, 7);
 }
 
-/** The day of the week, Sunday being 0. */
+/** Returns the day of the week, where Sunday is 0. */
 export function dayOfWeek(dateKey: string): number {
   return new Date(dateKeyTime(dateKey)).getUTCDay();
 }
 
-/** The Monday on or before the date. */
+/** Returns the Monday on or before the date. */
 export function startOfWeekKey(dateKey: string): string {
   return addDateKeyDays(dateKey, -((dayOfWeek(dateKey) + 6) % 7));
 }
 
-/** Writes the date itself, wherever the device is. A text that is no key stays as it is. */
+/**
+ * Formats the date independently of the device's time zone. An invalid key is returned unchanged.
+ */
 export function dateKeyLabel(
   dateKey: string,
   locale: string,

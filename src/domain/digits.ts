@@ -1,4 +1,4 @@
-/** What is left of a typed number without its blanks and signs. */
+/** Removes spaces and punctuation from a typed number. */
 export const digitsOf = (text: string): string => text.replace(/\D/g, '');
 
 export const twoDigits = (value: number): string => `${value}`.padStart(2, '0');

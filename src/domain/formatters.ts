@@ -1,38 +1,38 @@
-// The one place that makes `Intl` formatters. On the phone making one is slow, so each is kept.
+// Creates and caches all `Intl` formatters, because creating one is slow on a phone.
 
-/** For Chinese without its script, Android writes in the phone's own language instead. */
+/** Without the script in a Chinese language tag, Android formats in the phone's own language. */
 const WITH_SCRIPT: Readonly<Record<string, string>> = {
   'zh-CN': 'zh-Hans-CN',
   'zh-TW': 'zh-Hant-TW',
 };
 
-/** A language tag; without one, the device's own language. */
+/** A language tag, or undefined for the device's own language. */
 type Language = string | undefined;
 
-function kept<Options, Formatter>(make: (language: Language, options?: Options) => Formatter) {
+function cached<Options, Formatter>(create: (language: Language, options?: Options) => Formatter) {
   const formatters = new Map<string, Formatter>();
   return (language: Language, options?: Options): Formatter => {
     const key = `${language} ${JSON.stringify(options)}`;
     let formatter = formatters.get(key);
     if (formatter === undefined) {
-      formatter = make(language && (WITH_SCRIPT[language] ?? language), options);
+      formatter = create(language && (WITH_SCRIPT[language] ?? language), options);
       formatters.set(key, formatter);
     }
     return formatter;
   };
 }
 
-/** Throws for a time zone that the device does not know; `formatInstant` does not. */
-export const dateTimeFormat = kept(
+/** Throws for an unknown time zone; `formatInstant` does not. */
+export const dateTimeFormat = cached(
   (language, options?: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat(language, options),
 );
 
-/** Throws for a currency code that is none. */
-export const numberFormat = kept(
+/** Throws for an invalid currency code. */
+export const numberFormat = cached(
   (language, options?: Intl.NumberFormatOptions) => new Intl.NumberFormat(language, options),
 );
 
-export const collator = kept(
+export const collator = cached(
   (language, options?: Intl.CollatorOptions) => new Intl.Collator(language, options),
 );
 
@@ -44,10 +44,10 @@ export function formatNumber(
   return numberFormat(language, options).format(value);
 }
 
-/** A moment: an ISO text, milliseconds since 1970 or a date. */
+/** A point in time: an ISO string, milliseconds since 1970 or a date. */
 export type Instant = string | number | Date;
 
-/** Nothing for a moment that cannot be read or a zone that the device does not know. */
+/** Formats a point in time; undefined if it is invalid or the time zone is unknown. */
 export function formatInstant(
   instant: Instant | null | undefined,
   language: Language,
@@ -62,7 +62,7 @@ export function formatInstant(
   }
 }
 
-/** The zone that the device is in now; not kept, because people travel. */
+/** The device's current time zone. It is not cached, because users travel. */
 export function deviceTimeZone(): string | undefined {
   return new Intl.DateTimeFormat().resolvedOptions().timeZone || undefined;
 }

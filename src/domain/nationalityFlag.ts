@@ -9,10 +9,13 @@ const COUNTRY_CODES = new Map([
   ['HONG KONG', 'HK'],
 ]);
 
-/** A flag is written as its country's code in letters of their own. */
+/**
+ * A flag emoji is the country code in regional indicator characters, which have this offset from
+ * letters.
+ */
 const FLAG_LETTERS = 0x1f1e6 - 'A'.charCodeAt(0);
 
-/** The flag of a country given by its code or English name; nothing for one that is not known. */
+/** Returns the flag for a country's code or English name; undefined for unknown countries. */
 export function nationalityFlag(nationality = ''): string | undefined {
   const name = nationality.trim().toUpperCase();
   const code = COUNTRY_CODES.get(name) ?? name;

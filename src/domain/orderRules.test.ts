@@ -4,6 +4,6 @@ test.each([
   [{ action_required: 1, scheduled: 2 }, 'action_required'],
   [{ action_required: 0, scheduled: 2 }, 'scheduled'],
   [{}, 'active'],
-])('opens the orders with %j waiting at %s', (counts, tab) => {
+])('for the counts %j, opens the tab %s', (counts, tab) => {
   expect(selectDefaultOrderWorkTab(counts)).toBe(tab);
 });

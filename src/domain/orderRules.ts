@@ -1,12 +1,18 @@
-/** An order that awaits its completion is completed this many days of 24 hours after the lesson. */
+/**
+ * An order that waits for its completion is completed automatically after this many days of 24
+ * hours from the lesson.
+ */
 export const ORDER_AUTO_COMPLETE_DAYS = 3;
 
-/** A coach answers a paid order at the latest this long before the lesson starts. */
+/** A coach must respond to a paid order at least this long before the lesson starts. */
 export const COACH_RESPONSE_TIMEOUT_HOURS = 24;
 
 type DefaultOrderWorkTab = 'action_required' | 'scheduled' | 'active';
 
-/** The orders tab to open first: where something waits for the user, else what comes next. */
+/**
+ * Selects the first orders tab to open: the one where the user has to act, or else the next
+ * lessons.
+ */
 export function selectDefaultOrderWorkTab(
   counts: Readonly<Partial<Record<'action_required' | 'scheduled', number>>>,
 ): DefaultOrderWorkTab {

@@ -1,4 +1,4 @@
-/** Reads an absolute address, or one that a base makes absolute; gives nothing for any other text. */
+/** Parses an absolute URL, or one that is relative to `base`; undefined if it is invalid. */
 export function parseUrl(text: string, base?: string): URL | undefined {
   try {
     return new URL(text, base);

@@ -5,14 +5,14 @@ import {
   phoneCountryLabel,
 } from './phoneCountries';
 
-test('the table is in the order of its codes, and no code or flag is there twice', () => {
+test('the table is sorted by code, without duplicate codes or flags', () => {
   const codes = PHONE_COUNTRY_OPTIONS.map(({ code }) => code);
   expect(codes).toHaveLength(111);
   expect(codes).toEqual([...new Set(codes)].sort((a, b) => Number(a) - Number(b)));
   expect(new Set(PHONE_COUNTRY_OPTIONS.map(({ flagCode }) => flagCode)).size).toBe(codes.length);
 });
 
-test('a number matches one code only, so that the order of the search does not matter', () => {
+test('no code is a prefix of another, so that a number matches only one', () => {
   const codes = PHONE_COUNTRY_OPTIONS.map(({ code }) => code);
   expect(
     codes.filter((code) => codes.some((other) => other !== code && code.startsWith(other))),
@@ -25,7 +25,7 @@ test.each([
   ['+44 0000', '+44'],
   [' 81-90 ', '+81'],
   [81900000, '+81'],
-  // Behind a plus the text counts as it stands.
+  // After a plus sign the text is used unchanged.
   ['+ 86', undefined],
   ['+999', undefined],
   ['', undefined],

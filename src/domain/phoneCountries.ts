@@ -1,9 +1,9 @@
 import { digitsOf } from './digits';
 
 export interface PhoneCountryOption {
-  /** The international calling code, such as "+81"; no code is the beginning of another. */
+  /** The international calling code, such as "+81". No code is a prefix of another. */
   code: string;
-  /** ISO 3166-1 alpha-2 in lower case; the flag is drawn from it. */
+  /** The ISO 3166-1 alpha-2 code in lower case, from which the flag is created. */
   flagCode: string;
   labelEn: string;
   labelZhCn: string;
@@ -124,7 +124,7 @@ const ROWS = [
   ['+998', 'uz', 'Uzbekistan', '乌兹别克斯坦', '烏茲別克'],
 ] as const;
 
-/** The countries of a phone number, by their calling codes; one row may stand for two of them. */
+/** The countries for phone numbers, by their calling codes. Two countries may share a row. */
 export const PHONE_COUNTRY_OPTIONS: readonly PhoneCountryOption[] = ROWS.map(
   ([code, flagCode, labelEn, labelZhCn, labelZhTw]) => ({
     code,
@@ -141,7 +141,7 @@ export function phoneCountryLabel(option: PhoneCountryOption, locale: string): s
   return tag.startsWith('zh') ? option.labelZhCn : option.labelEn;
 }
 
-/** The calling code at the start of a phone number, which may lack its plus. */
+/** Finds the calling code at the start of a phone number, which may lack its plus sign. */
 export function findPhoneCountryCodePrefix(phone: unknown): string | undefined {
   const text = String(phone ?? '').trim();
   const number = text.startsWith('+') ? text : `+${digitsOf(text)}`;
@@ -149,15 +149,15 @@ export function findPhoneCountryCodePrefix(phone: unknown): string | undefined {
 }
 
 /**
- * The whole number that people mean who type it as at home, with the 0 that stands for their own
- * country. Only Italian numbers keep it.
+ * Returns the international form of a number that was typed as for a domestic call. Its leading 0
+ * is dropped, except in Italy.
  */
 export function internationalPhoneNumber(callingCode: string, typed: string): string {
   const digits = digitsOf(typed);
   return callingCode + (callingCode === '+39' ? digits : digits.replace(/^0/, ''));
 }
 
-/** The countries whose code or name, in any of the languages, holds the text. */
+/** Finds the countries whose code or name in any language contains the text. */
 export function searchPhoneCountries(text: string): readonly PhoneCountryOption[] {
   const query = text.trim().toLowerCase();
   return PHONE_COUNTRY_OPTIONS.filter(({ code, flagCode, labelEn, labelZhCn, labelZhTw }) =>

@@ -1,6 +1,6 @@
 /**
- * Whether a phone registration that failed may have been carried out all the same: "committed" when
- * the account surely exists, "unknown" when only signing in can tell, null for an ordinary failure.
+ * Whether a failed phone registration may have succeeded on the server: "committed" if the account
+ * exists, "unknown" if only signing in can tell, null for an ordinary failure.
  */
 export function getPhoneRegistrationRecoveryKind(
   status: number,

@@ -1,15 +1,18 @@
-/** Stands for what is missing or cannot be read. */
+/** Shown in place of a missing or invalid value. */
 export const NO_VALUE = '—';
 
-/** The parts that there are, on one line. */
+/** Joins the parts that are not empty on one line. */
 export function dotted(...parts: (string | false | null | undefined)[]): string {
   return parts.filter(Boolean).join(' · ');
 }
 
-/** Typed words as a list's search sends them: no full-width forms, no blanks to spare. */
+/**
+ * Normalizes a typed search text: full-width characters become ordinary ones, and extra spaces are
+ * removed.
+ */
 export function normalizeSearch(typed: string): string {
   return typed.normalize('NFKC').trim().replace(/\s+/g, ' ');
 }
 
-/** Only its form: whether anybody reads it is for the server to find out. */
+/** Checks only the format: the server finds out whether the address exists. */
 export const EMAIL_ADDRESS = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;

@@ -10,7 +10,7 @@ const row = {
   matched: true,
 };
 
-test('shows a recognised certification by the place of its row', () => {
+test('returns a recognised certification with a key from its position', () => {
   expect(normalizePublicCertificationProjection(row, 1)).toEqual({
     displayKey: 'cert-display-2',
     org: 'BASI',
@@ -32,6 +32,6 @@ test.each([
   { flag: '🇬' },
   { flag: '🇬🇧🇬🇧' },
   { org: null },
-])('shows none with %j', (change) => {
+])('returns null with %j', (change) => {
   expect(normalizePublicCertificationProjection({ ...row, ...change }, 0)).toBeNull();
 });

@@ -1,7 +1,10 @@
 import { COACH_SEARCH_LEVELS, type CoachSearchLevel } from './coachSearch';
 import { fieldsOf, oneOf } from './fields';
 
-/** Every certification that may be shown: sport, level key, certifying body, its level, country. */
+/**
+ * All certifications that may be shown, each as sport, level key, certifying body, its level and
+ * country.
+ */
 const RECOGNISED = new Set([
   'ski|level_1|PSIA-AASI|Level I|USA',
   'ski|level_1|CSIA|Level 1|Canada',
@@ -34,7 +37,7 @@ const RECOGNISED = new Set([
 
 const SPORTS = ['ski', 'snowboard'] as const;
 
-/** Two regional indicators: the flag of a country. */
+/** A country's flag consists of two regional indicator characters. */
 const FLAG = /^[\u{1f1e6}-\u{1f1ff}]{2}$/u;
 
 export interface PublicCertification {
@@ -53,8 +56,8 @@ function trimmed(value: unknown): string {
 }
 
 /**
- * A coach's certification as anybody may see it, from a row of the search service and the row's
- * position; null for one that the service has not matched or that is not recognised here.
+ * Returns a coach's certification as it is shown to the public, from a row of the search service
+ * and the row's position; null if the service has not matched it or it is not recognised here.
  */
 export function normalizePublicCertificationProjection(
   row: unknown,

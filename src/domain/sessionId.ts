@@ -1,8 +1,8 @@
 import { fieldsOf } from './fields';
 
 /**
- * The sign-in that an access token belongs to, which outlives the token's refreshes; null when the
- * token does not say it. Its signature is not checked.
+ * Returns the id of the session that an access token belongs to, which stays the same when the
+ * token is refreshed; null if the token does not contain it. The token's signature is not checked.
  */
 export function sessionIdOf(accessToken: string): string | null {
   const payload = accessToken.split('.')[1] ?? '';

@@ -1,6 +1,6 @@
-// Moments on the wall clock of a time zone. A wall time is HH:MM, from 00:00 to 23:59. These throw
-// for a moment that cannot be read or an unknown zone: what a server sends passes `isInstant` and
-// `isTimeZone` first.
+// Converts points in time to the local time of a time zone and back. A wall time is HH:MM, from
+// 00:00 to 23:59. These functions throw for an invalid time or an unknown zone, so check a server's
+// values with `isInstant` and `isTimeZone` first.
 import { dateKeyTime } from './dateKeys';
 import { twoDigits } from './digits';
 import { MINUTE_MS } from './durations';
@@ -38,7 +38,7 @@ function readClock(instant: Instant, zone: string): { dateKey: string; minutes: 
   };
 }
 
-/** Minutes after midnight as a wall time. */
+/** Converts minutes after midnight to a wall time. */
 export function wallTimeOf(minutes: number): string {
   return `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`;
 }
@@ -65,10 +65,10 @@ function offsetAt(time: number, zone: string): number {
   return dateKeyTime(dateKey) + minutes * MINUTE_MS - time;
 }
 
-/** The moment at which the zone's clock shows that date and time. */
+/** Returns the point in time at which clocks in the zone show this date and time. */
 export function zonedLocalToIso(dateKey: string, wallTime: string, zone: string): string {
   const asUtc = dateKeyTime(dateKey) + minutesOfWallTime(wallTime) * MINUTE_MS;
-  // The clocks may change between the first guess and the moment itself.
+  // The zone's offset may change between the first guess and the result.
   const guess = asUtc - offsetAt(asUtc, zone);
   return new Date(asUtc - offsetAt(guess, zone)).toISOString();
 }

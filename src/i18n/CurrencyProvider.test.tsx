@@ -29,7 +29,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('asks for the rates once, shows prices with them and keeps them', async () => {
+test('loads the rates once, shows prices with them and stores them', async () => {
   request.mockResolvedValue({ ok: true, data: { rates: { USD: 0.01 } } });
   const { result } = await mount();
   expect(result.current.formatJpy(1000)).toBe('US$10.00');
@@ -55,7 +55,7 @@ test.each([
   expect(result.current.formatJpy(1000)).toBe(price);
 });
 
-test('without usable rates prices keep the built-in ones', async () => {
+test('without valid rates, prices use the built-in ones', async () => {
   request.mockResolvedValue({ ok: true, data: { message: 'none' } });
   const { result } = await mount();
   expect(result.current.formatJpy(1000)).toBe('US$6.70');
@@ -78,7 +78,7 @@ test.each([
   expect(await keyValueStore.getItem('alpinix.currency')).toBe('TWD');
 });
 
-test('needs its provider', () => {
+test('throws without its provider', () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   expect(() => renderHook(useCurrency)).toThrow(
     'useCurrency must be used within a CurrencyProvider',

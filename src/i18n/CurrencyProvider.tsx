@@ -27,7 +27,7 @@ const CURRENCY_REGIONS: [DisplayCurrencyCode, string[]][] = [
   ['EUR', ['AT', 'BE', 'DE', 'ES', 'FI', 'FR', 'IE', 'IT', 'NL', 'PT']],
 ];
 
-/** The currency that prices are shown in; what somebody pays follows the order's own. */
+/** The currency in which prices are shown. Payments always use the order's own currency. */
 export interface CurrencyContextValue extends ReturnType<typeof createMoneyFormatters> {
   currency: DisplayCurrencyCode;
   setCurrency: (currency: DisplayCurrencyCode) => void;

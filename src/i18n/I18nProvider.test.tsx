@@ -26,7 +26,7 @@ const RETRY = {
   'zh-TW': zhTwCatalog.common.retry,
 };
 
-/** How a catalog's file answers: after some time, or not at all. */
+/** Lets a catalog load after some time, or fail. */
 function catalogTakes(locale: Locale, milliseconds: number | 'fails') {
   jest.spyOn(LOCALE_CATALOG_LOADERS, locale).mockImplementation(async () => {
     if (milliseconds === 'fails') throw new Error('No such file');
@@ -35,11 +35,11 @@ function catalogTakes(locale: Locale, milliseconds: number | 'fails') {
   });
 }
 
-const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+const advance = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
 async function start(milliseconds = 0) {
   const { result } = renderHook(useI18n, { wrapper: I18nProvider });
-  await pass(milliseconds);
+  await advance(milliseconds);
   return result;
 }
 
@@ -60,14 +60,14 @@ afterEach(() => {
 });
 
 describe('at the start', () => {
-  test('shows the start-up texts in the device language until the chosen one is there', async () => {
+  test('shows the start-up texts in the device language until the chosen one has loaded', async () => {
     await keyValueStore.setItem('alpinix.locale', 'en');
     const i18n = await start();
     expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: false, loadError: false });
     expect(i18n.current.t('minimumVersion.updateTitle')).toBe('需要更新');
     expect(i18n.current.t('common.retry')).toBe('common.retry');
 
-    await pass(10);
+    await advance(10);
     expect(i18n.current).toMatchObject({ locale: 'en', ready: true });
     expect(i18n.current.t('common.retry')).toBe(RETRY.en);
     expect(recordStartupMetric).toHaveBeenCalledWith(
@@ -81,92 +81,92 @@ describe('at the start', () => {
     expect((await start(10)).current.locale).toBe('zh-CN');
   });
 
-  test('starts after 150 ms without the stored language, and changes to it later', async () => {
+  test('starts after 150 ms without the stored language, and switches to it later', async () => {
     jest
       .spyOn(keyValueStore, 'getItem')
       .mockReturnValue(new Promise((resolve) => setTimeout(resolve, 1_000, 'en')));
     const i18n = await start(149);
     expect(i18n.current.ready).toBe(false);
-    await pass(50);
+    await advance(50);
     expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true });
-    await pass(1_000);
+    await advance(1_000);
     expect(i18n.current).toMatchObject({ locale: 'en', ready: true });
   });
 
-  test('says so when no catalog came within 1650 ms, and tries again when asked', async () => {
+  test('reports an error when no catalog loads within 1650 ms, and can retry', async () => {
     catalogTakes('zh-CN', 1651);
     const i18n = await start(1649);
     expect(i18n.current.loadError).toBe(false);
-    await pass(10);
+    await advance(10);
     expect(i18n.current).toMatchObject({ ready: false, loadError: true });
     expect(outcomes()).toEqual(['error']);
 
     act(() => i18n.current.retryLoad());
     expect(i18n.current.loadError).toBe(false);
-    await pass(1651);
+    await advance(1651);
     expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true, loadError: false });
     expect(await keyValueStore.getItem('alpinix.locale')).toBeNull();
   });
 
-  test('starts by itself when the catalog comes later than that', async () => {
+  test('recovers by itself when the catalog loads later than that', async () => {
     catalogTakes('zh-CN', 2000);
     const i18n = await start(1660);
     expect(i18n.current).toMatchObject({ ready: false, loadError: true });
-    // What has come once is there at once from then on.
+    // A loaded module is available at once from then on.
     catalogTakes('zh-CN', 0);
-    await pass(2010);
+    await advance(2010);
     expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true, loadError: false });
   });
 
-  test('a language chosen meanwhile wins over the stored one', async () => {
+  test('a language chosen meanwhile takes precedence over the stored one', async () => {
     await keyValueStore.setItem('alpinix.locale', 'en');
     const { result } = renderHook(useI18n, { wrapper: I18nProvider });
     act(() => result.current.setLocale('zh-TW'));
-    await pass(50);
+    await advance(50);
     expect(result.current.locale).toBe('zh-TW');
   });
 });
 
 describe('changing the language', () => {
-  test('shows it, keeps it and tells the backend', async () => {
+  test('shows it, stores it and sends it to the backend', async () => {
     const i18n = await start(10);
     const { setLocale } = i18n.current;
     act(() => setLocale('zh-TW'));
     expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true });
-    await pass(10);
+    await advance(10);
     expect(i18n.current.t('common.retry')).toBe(RETRY['zh-TW']);
     expect(i18n.current.setLocale).toBe(setLocale);
     expect(await keyValueStore.getItem('alpinix.locale')).toBe('zh-TW');
     expect(syncNewestPreferredLanguage).toHaveBeenCalledWith('zh-TW');
   });
 
-  test('only the newest choice counts, whichever catalog comes last', async () => {
+  test('uses only the latest choice, whichever catalog loads last', async () => {
     const i18n = await start(10);
     catalogTakes('en', 100);
     act(() => i18n.current.setLocale('en'));
     act(() => i18n.current.setLocale('zh-TW'));
-    await pass(200);
+    await advance(200);
     expect(i18n.current.locale).toBe('zh-TW');
     expect(await keyValueStore.getItem('alpinix.locale')).toBe('zh-TW');
     expect(syncNewestPreferredLanguage).toHaveBeenCalledTimes(1);
     expect(outcomes()).toEqual(['success', 'success']);
   });
 
-  test('English stands in for a catalog that does not load; the choice is kept', async () => {
+  test('uses English when a catalog does not load, and stores the choice', async () => {
     const i18n = await start(10);
     catalogTakes('zh-TW', 'fails');
     act(() => i18n.current.setLocale('zh-TW'));
-    await pass(10);
+    await advance(10);
     expect(i18n.current.locale).toBe('zh-TW');
     expect(i18n.current.t('common.retry')).toBe(RETRY.en);
     expect(await keyValueStore.getItem('alpinix.locale')).toBe('zh-TW');
   });
 
-  test('a failure leaves the language that is on the screen', async () => {
+  test('a failure does not change the language', async () => {
     const i18n = await start(10);
     catalogTakes('en', 'fails');
     act(() => i18n.current.setLocale('en'));
-    await pass(0);
+    await advance(0);
     expect(i18n.current).toMatchObject({ locale: 'zh-CN', ready: true, loadError: false });
     expect(outcomes()).toEqual(['success', 'error']);
     expect(await keyValueStore.getItem('alpinix.locale')).toBeNull();

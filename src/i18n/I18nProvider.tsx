@@ -30,17 +30,17 @@ export type Translate = (key: MessageKey) => string;
 
 export interface I18nContextValue {
   locale: Locale;
-  /** A catalog is in use; stays true from then on. */
+  /** Whether a catalog has been loaded; never becomes false again. */
   ready: boolean;
-  /** No catalog has ever been in use, and the latest load failed. */
+  /** Whether the latest load failed and no catalog was loaded before. */
   loadError: boolean;
   setLocale: (locale: Locale) => void;
   retryLoad: () => void;
-  /** Gives the text with its placeholders untouched; see fill.ts. */
+  /** Returns the text with its placeholders, which fill.ts replaces. */
   t: Translate;
 }
 
-/** Tests provide a value of their own. */
+/** Exported for tests, which provide their own value. */
 export const I18nContext = createContext<I18nContextValue | null>(null);
 
 interface Shown {
@@ -64,7 +64,7 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   const newestLoad = useRef(0);
   const hasChosen = useRef(false);
 
-  /** Loads a catalog and shows it; gives whether it did. A newer load overtakes this one. */
+  /** Loads a catalog and shows it, unless a newer load has started. Returns whether it is shown. */
   const load = useCallback(async (locale: Locale, deadline: number): Promise<boolean> => {
     newestLoad.current += 1;
     const thisLoad = newestLoad.current;
@@ -95,13 +95,13 @@ export function I18nProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     const start = (locale: Locale) => {
-      // A language chosen while the stored one was being read wins.
+      // A language that was chosen meanwhile takes precedence over the stored one.
       if (!hasChosen.current) void load(locale, LOCALE_STARTUP_LOAD_DEADLINE_MS);
     };
     const reading = readPreference();
     withDeadline(reading, LOCALE_PREFERENCE_DEADLINE_MS, 'LOCALE_PREFERENCE_TIMEOUT').then(
       (preference) => start(preference ?? resolveDeviceLocale()),
-      // The app does not wait for a slow device, and changes over when the choice arrives.
+      // If reading the choice takes too long, start with the device's language and switch later.
       () => {
         start(resolveDeviceLocale());
         void reading.then((preference) => preference && start(preference));
@@ -127,16 +127,17 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   }, [load]);
 
   const { locale, catalog, loadError } = shown;
-  // On a slow line the catalog comes after its deadline: the app then starts without being asked.
+  // On a slow connection the catalog may arrive after the deadline, and is then used without a
+  // retry by the user.
   useEffect(() => {
     if (!loadError) return undefined;
-    let isAwaited = true;
+    let isWaiting = true;
     loadLocaleCatalog(requested.current).then(
-      () => isAwaited && retryLoad(),
+      () => isWaiting && retryLoad(),
       () => undefined,
     );
     return () => {
-      isAwaited = false;
+      isWaiting = false;
     };
   }, [loadError, retryLoad]);
   useEffect(() => setPageLanguage(locale), [locale]);

@@ -1,12 +1,15 @@
 import type { MessageKey } from './catalogs/messageCatalog';
 import type { Translate } from './I18nProvider';
 
-/** The key of a text that is named after a value of the server or of an enumeration. */
+/**
+ * Returns the key of a text for a server's code or an enum value, which the type check cannot
+ * verify.
+ */
 export function keyFor(prefix: string, value: string | number): MessageKey {
   return `${prefix}${value}` as MessageKey;
 }
 
-/** The text for a server's code, or the fallback when the catalogs have none for it. */
+/** Returns the text for a server's code, or the fallback if the catalogs have none. */
 export function textForCode(t: Translate, prefix: string, code: string, fallback: string): string {
   const key = keyFor(prefix, code);
   const text = t(key);

@@ -1,9 +1,9 @@
-/** The currencies that prices can be shown in, in the order in which they are offered. */
+/** The currencies in which prices can be shown, in the order in which they are offered. */
 export const DISPLAY_CURRENCY_CODES = ['JPY', 'USD', 'EUR', 'CNY', 'TWD', 'HKD'] as const;
 
 export type DisplayCurrencyCode = (typeof DISPLAY_CURRENCY_CODES)[number];
 
-/** What one yen is worth in each other currency. */
+/** The value of one yen in each other currency. */
 export type DisplayCurrencyRates = Record<Exclude<DisplayCurrencyCode, 'JPY'>, number>;
 
 export const FALLBACK_RATES: DisplayCurrencyRates = {
@@ -21,7 +21,10 @@ export function isDisplayCurrency(code: unknown): code is DisplayCurrencyCode {
 export const asCurrencyCode = (code: string | null | undefined) =>
   (code ?? '').trim().toUpperCase();
 
-/** Does not round. An amount that cannot be converted stays as it is; one that is none is 0. */
+/**
+ * Converts an amount without rounding it. Amounts in unknown currencies are returned unchanged, and
+ * invalid ones as 0.
+ */
 export function convertCurrencyAmount(
   amount: number | null | undefined,
   from: string | null | undefined,
@@ -35,7 +38,10 @@ export function convertCurrencyAmount(
   return (amount / perYen[source]) * perYen[to];
 }
 
-/** The valid ones of a server's or a stored record's rates over the built-in ones; null without. */
+/**
+ * Returns the valid rates of a server's response or a stored record, completed with the built-in
+ * ones; null if none is valid.
+ */
 export function normalizeCurrencyRates(input: unknown): DisplayCurrencyRates | null {
   const given: Record<string, unknown> = Object(input);
   const rates = { ...FALLBACK_RATES };

@@ -10,7 +10,7 @@ const FRESH_MS = 300_000;
 const LOAD_MS = 8_000;
 const RATES_PATH = '/api/fx/rates?from=JPY&to=USD,EUR,CNY,TWD,HKD';
 
-/** Fresh rates from the device, else from the server; null when there are none to be had. */
+/** Returns recent rates from the device, or else from the server; null if there are none. */
 export async function loadExchangeRates(
   unmounted: AbortSignal,
 ): Promise<DisplayCurrencyRates | null> {
@@ -44,7 +44,8 @@ async function fetchRates(signal: AbortSignal): Promise<DisplayCurrencyRates | n
       totalDeadlineMs: LOAD_MS,
       attemptTimeoutMs: LOAD_MS,
       maxRetries: 0,
-      // Prices can do without today's rates, and the rest of this part of the API works without them.
+      // These failures must not open the circuit breaker: the rates are optional, and the rest of
+      // this API area does not depend on them.
       circuitBreaker: 'caller_managed',
     },
   );

@@ -9,6 +9,6 @@ test.each([
   [5, 'XX', 'en', 'XX 5'],
   [null, 'JPY', 'en', '-'],
   [5, '', 'en', '-'],
-])('writes %s %s in %s as %s', (amount, currency, locale, text) => {
+])('formats %s %s in %s as %s', (amount, currency, locale, text) => {
   expect(formatMoney(amount, currency, locale)).toBe(text);
 });

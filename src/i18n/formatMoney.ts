@@ -1,8 +1,8 @@
 import { numberFormat } from '@/domain/formatters';
 
 /**
- * An amount in the currency in which it is paid, never converted. A currency that the device does
- * not know keeps its code.
+ * Formats an amount in the currency of the payment, without converting it. Currencies that the
+ * device does not know are shown with their code.
  */
 export function formatMoney(
   amount: number | null | undefined,

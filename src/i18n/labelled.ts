@@ -1,8 +1,11 @@
 import type { Locale } from './locales';
 
-/** "Label: value", with the colon that the language writes. */
+/** Returns "Label: value" with the colon of the language. */
 export const labelled = (locale: Locale, label: string, value: string) =>
   `${label}${locale === 'en' ? ': ' : '：'}${value}`;
 
-/** A label that ends in its own colon, ready for its value: a Chinese colon brings its own room. */
+/**
+ * Prepares a label that ends with a colon for the value after it. A full-width Chinese colon needs
+ * no space.
+ */
 export const leadIn = (label: string) => (label.endsWith('：') ? label : `${label} `);

@@ -3,14 +3,14 @@ import type { Locale } from './locales';
 
 type LocaleCatalogLoaders = Record<Locale, () => Promise<MessageCatalog>>;
 
-/** Each catalog is a file of its own, loaded when it is first asked for. */
+/** Each catalog is a separate file, which is loaded on first use. */
 export const LOCALE_CATALOG_LOADERS: LocaleCatalogLoaders = {
   en: async () => (await import('./catalogs/en')).enCatalog,
   'zh-CN': async () => (await import('./catalogs/zh-CN')).zhCnCatalog,
   'zh-TW': async () => (await import('./catalogs/zh-TW')).zhTwCatalog,
 };
 
-/** Loads a locale's catalog; English stands in for a Chinese one that does not load. */
+/** Loads a locale's catalog, or the English one if a Chinese one cannot be loaded. */
 export async function loadLocaleCatalogWithLoaders(
   locale: Locale,
   loaders: LocaleCatalogLoaders,

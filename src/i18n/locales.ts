@@ -11,7 +11,7 @@ export function isLocale(value: unknown): value is Locale {
 
 const TRADITIONAL_MARKS = ['tw', 'hk', 'mo', 'hant'];
 
-/** The app's language that fits the device's preferred ones best. */
+/** Returns the app's language that best matches the device's preferred ones. */
 export function resolveDeviceLocale(): Locale {
   for (const { languageTag } of preferredLocales()) {
     const tag = (languageTag ?? '').toLowerCase();

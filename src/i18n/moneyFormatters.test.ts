@@ -32,7 +32,7 @@ test.each([
   ['JPY', -12_000, '¥-12,000'],
   ['USD', 200_000, 'US$1.3k'],
   ['EUR', 8_000, '€49.60'],
-] as const)('in %s, %p yen are %p for short', (currency, amount, text) => {
+] as const)('in %s, %p yen are %p in short form', (currency, amount, text) => {
   expect(createMoneyFormatters(currency, FALLBACK_RATES).formatJpyShort(amount)).toBe(text);
 });
 
@@ -48,7 +48,7 @@ test.each([
   expect(createMoneyFormatters(currency, FALLBACK_RATES).formatCurrency(amount, code)).toBe(text);
 });
 
-test('an amount of another currency is not converted', () => {
+test('an amount in an unknown currency is not converted', () => {
   expect(convertCurrencyAmount(5, 'GBP', 'USD')).toBe(5);
 });
 
@@ -61,6 +61,6 @@ test.each([
   [{ USD: 0, EUR: -1, CNY: null, JPY: 1 }, null],
   [[0.1], null],
   [null, null],
-])('the rates %j count as %j', (input, expected) => {
+])('normalizes the rates %j to %j', (input, expected) => {
   expect(normalizeCurrencyRates(input)).toEqual(expected);
 });

@@ -25,16 +25,16 @@ function shiftDecimalPoint(value: number, places: number): number {
 }
 
 /**
- * Halves round away from zero as the number is written: 1.005 becomes 1.01. Engines differ in this,
- * and a product such as 1.005 × 100 falls short of the half.
+ * Rounds halves away from zero, based on the decimal digits: 1.005 becomes 1.01. Engines differ in
+ * this, and floating-point products such as 1.005 × 100 are slightly too small.
  */
 function roundAmount(value: number, decimals: number): number {
   const rounded = Math.round(shiftDecimalPoint(Math.abs(value), decimals));
-  // Less than half a unit below zero is written as zero, not as minus zero.
+  // Small negative amounts must become 0, not -0.
   return shiftDecimalPoint(rounded, -decimals) * Math.sign(value) || 0;
 }
 
-/** Writes amounts in the display currency; digits are grouped as the device's own language does. */
+/** Formats amounts in the display currency. Digits are grouped as in the device's own language. */
 export function createMoneyFormatters(currency: DisplayCurrencyCode, rates: DisplayCurrencyRates) {
   const symbol = SYMBOLS[currency];
   const decimals = currency === 'JPY' ? 0 : 2;
@@ -45,24 +45,26 @@ export function createMoneyFormatters(currency: DisplayCurrencyCode, rates: Disp
     });
   const short = (value: number) => formatNumber(value, undefined, { maximumFractionDigits: 1 });
 
-  const inFull = (value: number) => symbol + exact(roundAmount(value, decimals));
+  const format = (value: number) => symbol + exact(roundAmount(value, decimals));
 
   return {
-    formatJpy: (amount: Amount) => inFull(convertCurrencyAmount(amount, 'JPY', currency, rates)),
+    formatJpy: (amount: Amount) => format(convertCurrencyAmount(amount, 'JPY', currency, rates)),
 
-    /** Thousands as "k", from 1,000 on. */
+    /** Shows amounts from 1,000 on in thousands, with a "k". */
     formatJpyShort(amount: Amount) {
       const value = convertCurrencyAmount(amount, 'JPY', currency, rates);
-      if (value < 1000) return inFull(value);
+      if (value < 1000) return format(value);
       const thousands = value / 1000;
       return `${symbol}${short(roundAmount(thousands, thousands >= 10 ? 0 : 1))}k`;
     },
 
-    /** An amount in a currency that is not among the displayed ones keeps its own code. */
+    /**
+     * Converts an amount in any currency that can be displayed, and shows others with their code.
+     */
     formatCurrency(amount: Amount, code: string | null | undefined) {
       const source = asCurrencyCode(code);
       if (isDisplayCurrency(source)) {
-        return inFull(convertCurrencyAmount(amount, source, currency, rates));
+        return format(convertCurrencyAmount(amount, source, currency, rates));
       }
       return `${source || 'JPY'} ${Number.isFinite(amount) ? amount : 0}`;
     },

@@ -32,7 +32,7 @@ beforeEach(() => {
   request.mockReset().mockResolvedValue({ ok: true, data: {} });
 });
 
-test('writes the language to the user and to the web API', async () => {
+test("stores the language in the user's metadata and with the web API", async () => {
   await syncPreferredLanguage('zh-TW');
   expect(mockUpdateUser).toHaveBeenCalledWith({ data: { preferred_language: 'zh-TW' } });
   expect(request).toHaveBeenCalledWith('/api/user/preferred-language', {
@@ -42,21 +42,21 @@ test('writes the language to the user and to the web API', async () => {
   expect(mockUpdateRow).not.toHaveBeenCalled();
 });
 
-test('writes the row itself when the web API fails', async () => {
+test('updates the table directly when the web API fails', async () => {
   request.mockResolvedValue(failed);
   await syncPreferredLanguage('en');
   const values = { preferred_language: 'en', updated_at: expect.stringMatching(/^\d{4}-.*Z$/) };
   expect(mockUpdateRow).toHaveBeenCalledWith('users', values, 'id', 'ann');
 });
 
-test('tells nobody when nobody is signed in', async () => {
+test('sends nothing when no user is signed in', async () => {
   mockSession = null;
   await syncPreferredLanguage('en');
   expect(mockUpdateUser).not.toHaveBeenCalled();
   expect(request).not.toHaveBeenCalled();
 });
 
-test('of quick changes the newest is the last to arrive, even after a failure', async () => {
+test('sends the latest of several quick changes last, even after a failure', async () => {
   let endFirst = (_failure: Error) => {};
   mockUpdateUser.mockReturnValueOnce(new Promise((_, reject) => (endFirst = reject)));
   const first = syncNewestPreferredLanguage('zh-CN');

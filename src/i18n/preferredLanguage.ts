@@ -4,7 +4,10 @@ import { newestOnly } from '@/runtime/newestOnly';
 
 import type { Locale } from './locales';
 
-/** Tells the backend the signed-in user's language; the table is written when the web API fails. */
+/**
+ * Sends the signed-in user's language to the backend. If the web API fails, the table is updated
+ * directly.
+ */
 export async function syncPreferredLanguage(locale: Locale): Promise<void> {
   if (!isSupabaseConfigured) return;
   const supabase = getSupabase();
@@ -24,5 +27,5 @@ export async function syncPreferredLanguage(locale: Locale): Promise<void> {
     .eq('id', session.user.id);
 }
 
-/** The same for quick changes of mind: the newest choice is the one that the backend keeps. */
+/** Handles quick changes, so that the backend stores the latest choice. */
 export const syncNewestPreferredLanguage = newestOnly(syncPreferredLanguage);

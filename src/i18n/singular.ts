@@ -1,8 +1,8 @@
 import type { Locale } from './locales';
 
 /**
- * The catalogs write each counted text once, in the plural, which is all that Chinese needs. For a
- * count of one, English takes the given singular instead.
+ * Returns a text for a count. The catalogs contain only the plural, which is all that Chinese
+ * needs; for a count of one, English uses the given singular.
  */
 export function textForCount(
   locale: Locale,

@@ -1,8 +1,8 @@
 import type { Locale } from './locales';
 
 /**
- * The texts that can show before any catalog has loaded: the start-up screen, the language error
- * and the version gate. The catalogs take them from here, so nothing changes when one arrives.
+ * The texts that may be shown before a catalog has loaded: the start-up screen, the language error
+ * and the version gate. The catalogs include them, so they do not change when a catalog arrives.
  */
 export const BUILT_IN_STARTUP_TEXTS = {
   en: {
@@ -89,7 +89,7 @@ export const BUILT_IN_STARTUP_TEXTS = {
   },
 } satisfies Record<Locale, Record<string, Record<string, string>>>;
 
-/** For the language error's button, the only one of its kind that shows without a catalog. */
+/** The label of the retry button when no catalog could be loaded. */
 export const RETRY_TEXTS: Record<Locale, string> = {
   en: 'Try again',
   'zh-CN': '重试',

@@ -1,7 +1,7 @@
 import type { Locale } from './locales';
 import { BUILT_IN_STARTUP_TEXTS } from './startupTexts';
 
-/** The text at a dotted key. Only a record's own members count: `common.constructor` is no text. */
+/** Returns the text at a dotted key. Inherited members such as `common.constructor` are ignored. */
 function textAt(texts: unknown, key: string): string | undefined {
   let node = texts;
   for (const part of key.split('.')) {
@@ -11,7 +11,7 @@ function textAt(texts: unknown, key: string): string | undefined {
   return typeof node === 'string' ? node : undefined;
 }
 
-/** Looks a text up; without one it gives the built-in start-up text, else the key itself. */
+/** Returns a text of the catalog, or else the built-in start-up text, or else the key itself. */
 export function translate(catalog: object | null, locale: Locale, key: string): string {
   const text = textAt(catalog, key);
   if (text !== undefined && text !== key) return text;

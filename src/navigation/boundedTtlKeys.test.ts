@@ -2,7 +2,7 @@ import { createBoundedTtlKeys } from './boundedTtlKeys';
 
 afterEach(() => jest.useRealTimers());
 
-test('forgets the oldest key of too many, and each after its time', () => {
+test('forgets the oldest key above the maximum size, and every key after its time to live', () => {
   jest.useFakeTimers({ now: 0 });
   const keys = createBoundedTtlKeys({ maxSize: 2, ttlMs: 1000 });
   keys.add('a');

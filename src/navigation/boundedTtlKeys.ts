@@ -1,6 +1,6 @@
-/** Remembers keys for a time, and of too many only the newest. */
+/** A set whose keys expire. Above its maximum size it drops the oldest ones. */
 export function createBoundedTtlKeys({ maxSize, ttlMs }: { maxSize: number; ttlMs: number }) {
-  // In the order in which they expire, which is that of their last addition.
+  // Ordered by expiry time, which is the order of their last addition.
   const expiryTimes = new Map<string, number>();
 
   return {

@@ -2,56 +2,65 @@ import { initialUrl, renewInitialUrl, subscribeUrls } from '@/platform/links';
 
 import { pageOfLink } from './linking';
 import { openAnyTabPage, rootNavigationRef } from './rootNavigation';
-import { type AnyTabPage, stateAtTabPage } from './tabPages';
+import { type AnyTabPage, buildSafeInitialState } from './tabPages';
 
 let launchLink: Promise<string | null> | undefined;
-/** The page of the newest link, until there is a container for it. */
-let awaited: AnyTabPage | undefined;
+/** The page of the latest link, while no navigation container can open it yet. */
+let pendingPage: AnyTabPage | undefined;
 
-function openAwaited(): void {
-  if (awaited && openAnyTabPage(awaited)) awaited = undefined;
+function openPendingPage(): void {
+  if (pendingPage && openAnyTabPage(pendingPage)) pendingPage = undefined;
 }
 
 function follow(link: string): void {
-  awaited = pageOfLink(link) ?? awaited;
-  openAwaited();
+  pendingPage = pageOfLink(link) ?? pendingPage;
+  openPendingPage();
 }
 
-/** The link that launched the app, until a navigation container has followed it. */
+/** Returns the link that launched the app, until `forgetWaitingLink` is called. */
 export function waitingLink(): Promise<string | null> {
   launchLink ??= initialUrl().catch(() => null);
   return launchLink;
 }
 
-/** Call it with each container that opens: a later one must not follow the same link again. */
+/**
+ * Call it whenever a navigation container opens, so that a later one does not follow the same link
+ * again.
+ */
 export function forgetWaitingLink(): void {
   launchLink = Promise.resolve(null);
 }
 
-/** Call it when the app opens before it knows its link: then that is followed like any later one. */
+/**
+ * Call it when the app opens before it knows its launch link, which is then followed like any later
+ * link.
+ */
 export function followWaitingLinkLater(): void {
   void waitingLink().then((link) => link && follow(link));
   forgetWaitingLink();
 }
 
-/** The state that opens a link's page; none for a link that leads nowhere in the app. */
+/**
+ * Returns the navigation state that opens a link's page, or undefined for a link that the app does
+ * not handle.
+ */
 export function stateOfLink(link: string) {
   const page = pageOfLink(link);
-  return page && stateAtTabPage(page);
+  return page && buildSafeInitialState(page);
 }
 
 /**
- * Call it once for each window of the app. Opens the page of each link that comes, or of the newest
- * once there is a container for it.
+ * Opens the page of each incoming link, or of the latest one as soon as there is a navigation
+ * container. Call it once for each window of the app.
  */
 export function followIncomingLinks(): () => void {
   renewInitialUrl();
   launchLink = undefined;
-  awaited = undefined;
+  pendingPage = undefined;
   const endLinks = subscribeUrls(follow);
-  const endWaiting = rootNavigationRef.addListener('ready', openAwaited);
+  const endReady = rootNavigationRef.addListener('ready', openPendingPage);
   return () => {
     endLinks();
-    endWaiting();
+    endReady();
   };
 }

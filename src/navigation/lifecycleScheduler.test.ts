@@ -35,7 +35,7 @@ test('waits a whole interval when it starts at a multiple', () => {
   expect(calls).toEqual(['a:tick']);
 });
 
-test('wakes everybody once for a listener that asks for it', () => {
+test('wakes all listeners once at the time that one of them requested', () => {
   const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
   scheduler.subscribe('a', log('a'), Date.now());
   scheduler.subscribe('b', log('b'), Date.now() + 1500);
@@ -49,7 +49,7 @@ test('wakes everybody once for a listener that asks for it', () => {
   expect(calls).toHaveLength(4);
 });
 
-test('rests in the background, and calls at once on the return', () => {
+test('stops in the background, and calls all listeners at once on return', () => {
   const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
   scheduler.subscribe('a', log('a'));
   scheduler.setForeground(false);
@@ -61,7 +61,7 @@ test('rests in the background, and calls at once on the return', () => {
   expect(jest.getTimerCount()).toBe(1);
 });
 
-test('keeps a replaced subscription from ending the one that replaced it', () => {
+test('unsubscribing a replaced listener does not remove the new one', () => {
   const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
   const endFirst = scheduler.subscribe('a', log('first'));
   scheduler.subscribe('b', log('b'));
@@ -75,9 +75,9 @@ test('keeps a replaced subscription from ending the one that replaced it', () =>
 });
 
 test.each([
-  ['the background', (scheduler: Scheduler) => scheduler.setForeground(false)],
+  ['entering the background', (scheduler: Scheduler) => scheduler.setForeground(false)],
   ['the end of all subscriptions', (scheduler: Scheduler) => scheduler.retire()],
-])('tells the work of a tick that it is overtaken by %s', (_name, overtake) => {
+])('a tick is no longer current after %s', (_name, overtake) => {
   const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
   const ticks: LifecycleTick[] = [];
   scheduler.subscribe('a', (tick) => {
@@ -91,7 +91,7 @@ test.each([
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('outlives a listener that fails, at once or later', async () => {
+test('continues when a listener throws or rejects', async () => {
   const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
   scheduler.subscribe('a', () => {
     throw new Error('at once');

@@ -1,7 +1,10 @@
 export interface LifecycleTick {
   readonly generation: number;
   readonly reason: 'tick' | 'foreground';
-  /** False once the app has left the foreground or the listeners are gone: work should end there. */
+  /**
+   * False once the app has left the foreground or all listeners are gone; the listener should then
+   * stop its work.
+   */
   readonly isCurrent: () => boolean;
 }
 
@@ -12,17 +15,17 @@ interface Subscription {
   wakeAt: number | undefined;
 }
 
-async function callAlone(listener: LifecycleListener, tick: LifecycleTick): Promise<void> {
+async function callListener(listener: LifecycleListener, tick: LifecycleTick): Promise<void> {
   try {
     await listener(tick);
   } catch {
-    // One listener's failure is none of the others' business.
+    // A failing listener must not affect the others.
   }
 }
 
 /**
- * Calls all its listeners at each multiple of the interval on the clock, and at once when the app
- * comes back to the foreground. One timer serves them all; in the background there is none.
+ * Calls all listeners whenever the wall clock reaches a multiple of the interval, and at once when
+ * the app returns to the foreground. They share one timer, which is stopped in the background.
  */
 export function createLifecycleScheduler({ intervalMs }: { intervalMs: number }) {
   const subscriptions = new Map<string, Subscription>();
@@ -44,12 +47,12 @@ export function createLifecycleScheduler({ intervalMs }: { intervalMs: number })
     const current = generation;
     const tick = { generation, reason, isCurrent: () => generation === current };
     for (const { listener } of [...subscriptions.values()]) {
-      if (tick.isCurrent()) void callAlone(listener, tick);
+      if (tick.isCurrent()) void callListener(listener, tick);
     }
-    if (tick.isCurrent()) plan();
+    if (tick.isCurrent()) startTimer();
   }
 
-  function plan(): void {
+  function startTimer(): void {
     stopTimer();
     if (!isForeground || subscriptions.size === 0) return;
     const now = Date.now();
@@ -61,11 +64,11 @@ export function createLifecycleScheduler({ intervalMs }: { intervalMs: number })
   }
 
   return {
-    /** A later subscription under the same key takes the place of the earlier one. */
+    /** A new subscription with the same key replaces the earlier one. */
     subscribe(key: string, listener: LifecycleListener, wakeAt?: number): () => void {
       const subscription = { listener, wakeAt };
       subscriptions.set(key, subscription);
-      plan();
+      startTimer();
       return () => {
         if (subscriptions.get(key) !== subscription) return;
         subscriptions.delete(key);
@@ -73,7 +76,7 @@ export function createLifecycleScheduler({ intervalMs }: { intervalMs: number })
       };
     },
 
-    /** The owner passes on what the network runtime says, from the start. */
+    /** The owner must pass on the network runtime's state from the start. */
     setForeground(foreground: boolean): void {
       if (foreground === isForeground) return;
       isForeground = foreground;
@@ -81,7 +84,7 @@ export function createLifecycleScheduler({ intervalMs }: { intervalMs: number })
       if (isForeground && subscriptions.size > 0) dispatch('foreground');
     },
 
-    /** Ends all subscriptions. */
+    /** Removes all subscriptions. */
     retire(): void {
       subscriptions.clear();
       startGeneration();

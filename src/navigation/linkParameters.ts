@@ -4,7 +4,7 @@ type QueryNames<Stack> = {
   [Screen in keyof Stack]?: readonly (keyof NonNullable<Stack[Screen]> & string)[];
 };
 
-/** What a link's query may tell each screen, besides what stands in its path. */
+/** The query parameters that a link may pass to each screen, besides those in its path. */
 const QUERY_NAMES: { [Tab in StackTab]?: QueryNames<TabStacks[Tab]> } = {
   SearchTab: {
     SearchResults: [

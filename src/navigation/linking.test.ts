@@ -2,7 +2,7 @@ import { linking, pageOfLink } from './linking';
 
 const ID = '0f8fad5b-d9cb-469f-a165-70867728950e';
 
-function leadsTo(link: string) {
+function pageIn(link: string) {
   const { tab, screen, params } = pageOfLink(link) ?? {};
   return [tab, screen, params && JSON.parse(JSON.stringify(params))];
 }
@@ -34,21 +34,26 @@ test.each([
     undefined,
   ],
   ['tarnova://account/coach/wallet', 'AccountTab', 'CoachWallet', undefined],
-])('%s', (link, ...page) => expect(leadsTo(link)).toEqual(page));
+])('%s', (link, ...page) => expect(pageIn(link)).toEqual(page));
 
-type Place = string | { path?: string; alias?: string[]; screens?: Record<string, Place> };
+type PathConfig =
+  string | { path?: string; alias?: string[]; screens?: Record<string, PathConfig> };
 
-function pathsOf(name: string, place: Place): [path: string, page: string][] {
-  const { path = '', alias = [], screens } = typeof place === 'string' ? { path: place } : place;
-  if (!screens) return [path, ...alias].map((own) => [own, name]);
+function pathsOf(name: string, pathConfig: PathConfig): [path: string, page: string][] {
+  const {
+    path = '',
+    alias = [],
+    screens,
+  } = typeof pathConfig === 'string' ? { path: pathConfig } : pathConfig;
+  if (!screens) return [path, ...alias].map((ownPath) => [ownPath, name]);
   return Object.entries(screens).flatMap(([inner, within]) =>
-    pathsOf(inner, within).map(([own, page]): [string, string] => [path + own, page]),
+    pathsOf(inner, within).map(([innerPath, page]): [string, string] => [path + innerPath, page]),
   );
 }
 
-test('no path of the table, nor any of its other spellings, is taken by another page', () => {
-  const paths = pathsOf('', linking.config as Place).filter(
-    // The address of a page that no link opens.
+test('every path and alias opens its own page', () => {
+  const paths = pathsOf('', linking.config as PathConfig).filter(
+    // Links with this path open another page.
     ([, name]) => name !== 'NotificationDetail',
   );
   const opened = paths.map(([path]) => {
@@ -67,7 +72,7 @@ test.each([
   'tarnova://Auth?redirect=a',
   'tarnova://account/nothing',
   'orders',
-])('leads nowhere: %s', (link) => expect(pageOfLink(link)).toBeUndefined());
+])('does not open a page: %s', (link) => expect(pageOfLink(link)).toBeUndefined());
 
 test.each([
   ['riders=3&resortIds=a,%20b%20,,c&sort=newest', { riders: 3, resortIds: ['a', 'b', 'c'] }],
@@ -75,33 +80,29 @@ test.each([
   ['valueOf=1&pageSize=100&__proto__=a&locale=fr&q=park', { q: 'park' }],
   ['sportType=both&coachLevel=level_2', { coachLevel: 'level_2' }],
   ['q=powder+snow&q=park&languageCodes=', { q: 'park', languageCodes: [] }],
-])('reads the search %s', (query, params) => {
-  expect(leadsTo(`tarnova://search?${query}`)).toEqual(['SearchTab', 'SearchResults', params]);
+])('parses the search %s', (query, params) => {
+  expect(pageIn(`tarnova://search?${query}`)).toEqual(['SearchTab', 'SearchResults', params]);
 });
 
-test('takes no text for the search that a coach was found by', () => {
-  expect(leadsTo('tarnova://coaches/a?search=b')).toEqual([
-    'SearchTab',
-    'CoachDetail',
-    { id: 'a' },
-  ]);
+test("ignores a text in place of the search parameters of a coach's page", () => {
+  expect(pageIn('tarnova://coaches/a?search=b')).toEqual(['SearchTab', 'CoachDetail', { id: 'a' }]);
 });
 
-function address(tab: string, screen: string, params: object) {
+function pathOf(tab: string, screen: string, params: object) {
   const state = { routes: [{ name: screen, params }] };
   const root = { routes: [{ name: 'Main', state: { routes: [{ name: tab, state }] } }] };
   return linking.getPathFromState?.(root, linking.config);
 }
 
-test('writes addresses that lead back, and no records into them', () => {
+test('writes URLs that open the same page again, without nested objects', () => {
   const search = { q: 'a b', riders: 2, resortIds: ['x', 'y'], sort: undefined };
-  const path = address('SearchTab', 'SearchResults', search);
-  expect(leadsTo(`tarnova:/${path}`)).toEqual([
+  const path = pathOf('SearchTab', 'SearchResults', search);
+  expect(pageIn(`tarnova:/${path}`)).toEqual([
     'SearchTab',
     'SearchResults',
     { q: 'a b', riders: 2, resortIds: ['x', 'y'] },
   ]);
-  expect(address('SearchTab', 'CoachDetail', { id: 'a', search })).toBe('/coaches/a');
-  const saved = address('SavedTab', 'CoachDetail', { id: 'a' });
-  expect(leadsTo(`tarnova:/${saved}`)).toEqual(['SavedTab', 'CoachDetail', { id: 'a' }]);
+  expect(pathOf('SearchTab', 'CoachDetail', { id: 'a', search })).toBe('/coaches/a');
+  const saved = pathOf('SavedTab', 'CoachDetail', { id: 'a' });
+  expect(pageIn(`tarnova:/${saved}`)).toEqual(['SavedTab', 'CoachDetail', { id: 'a' }]);
 });

@@ -15,7 +15,7 @@ import { FIRST_SCREENS, type RootStackParamList, TABS } from './routes';
 import { parseSearchLink, stringifySearchLink } from './searchRouteParams';
 import type { AnyTabPage } from './tabPages';
 
-/** Android opens a path in the app only when config/claimedPaths.js names it, too. */
+/** Android opens a path in the app only if config/claimedPaths.js lists it, too. */
 const config = {
   screens: {
     Main: {
@@ -102,12 +102,18 @@ function rewriteQuery(path: string, rewrite: (values: QueryValues) => QueryValue
   return values.length > 0 ? `${place}?${new URLSearchParams(values)}` : place;
 }
 
-/** A record among a screen's parameters has no place in an address, yet is written there. */
+/**
+ * The library writes nested objects in a screen's parameters as "[object Object]", so they are
+ * removed.
+ */
 function withoutRecords(path: string): string {
   return rewriteQuery(path, (values) => values.filter(([, value]) => value !== String({})));
 }
 
-/** A link may name the coach to book in its query, where the library looks for no part of a path. */
+/**
+ * A booking link may name the coach in its query, but the library reads path parameters only from
+ * the path.
+ */
 function withCoachInPath(path: string): string {
   return path.replace(/^(\/?(?:saved\/)?booking)\/?\?(?:.*&)?coachId=([^&]+).*$/, '$1/$2');
 }
@@ -118,10 +124,10 @@ function stateOfPath(link: string) {
   const place = read(rewriteQuery(path, () => []));
   if (!place) return undefined;
   const screen = findFocusedRoute(place)?.name;
-  // Anybody can write a link, and this page would show its words as Tarnova's own.
+  // Anybody can create a link, and this page would show its text as if it came from Tarnova.
   if (screen === 'NotificationDetail') return read('app/account/notifications');
   const names = queryNamesOf(screen);
-  // A key that a link repeats would reach its screen as a list: only the last value counts.
+  // A repeated key would reach its screen as an array, so only the last value is used.
   return read(
     rewriteQuery(path, (values) => [...new Map(values)].filter(([key]) => names.includes(key))),
   );
@@ -129,7 +135,7 @@ function stateOfPath(link: string) {
 
 const PREFIXES = ['tarnova://', `${SITE_ORIGIN}/`];
 
-/** The page that a link leads to, if it is one of the app's links. */
+/** Returns the page that a link opens, or undefined if it is not one of the app's links. */
 export function pageOfLink(link: string): AnyTabPage | undefined {
   const { href = '' } = parseUrl(link) ?? {};
   const prefix = PREFIXES.find((known) => href.startsWith(known));
@@ -142,15 +148,15 @@ export function pageOfLink(link: string): AnyTabPage | undefined {
 }
 
 /**
- * The table as the navigation container takes it: to write the browser's address, and to read it
- * when the user goes back there. It follows no link by itself, incomingLinks.ts does.
+ * The configuration of the navigation container, which uses it to write the browser's URL and to
+ * read it when the user goes back. Incoming links are handled by incomingLinks.ts instead.
  */
 export const linking: LinkingOptions<RootStackParamList> = {
   prefixes: PREFIXES,
   config,
   getInitialURL: () => null,
   subscribe: () => () => undefined,
-  // A container that opens is given its state: reading the address for it would only take long.
+  // A new container gets its initial state, so parsing the URL would only cost time.
   getStateFromPath: (path) => (rootNavigationRef.isReady() ? stateOfPath(path) : undefined),
   getPathFromState: (state, options) => withoutRecords(getPathFromState(state, options)),
 };

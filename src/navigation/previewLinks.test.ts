@@ -10,7 +10,7 @@ jest.mock('@/runtime/config/mobileEnv', () => ({
 test.each([
   ['https://preview.tarnova.example', true],
   ['https://tarnova.example', false],
-])('a preview build takes links and downloads from %s: %s', (origin, isOwn) => {
+])('a preview build accepts links and downloads from %s: %s', (origin, isOwn) => {
   const android = {
     minimumVersion: '2.0.0',
     storeUrl: 'https://play.google.com/store/apps/details?id=com.tarnova.app',

@@ -1,8 +1,8 @@
 import type { AuthRedirect, TabPage, TabTarget } from './routes';
 
-/** What brings a guest to a page after signing in. */
+/** The redirect that opens a page after signing in. */
 export function redirectTo({ tab, screen, params }: TabPage): AuthRedirect {
-  // Taken apart, the three no longer say that they belong together.
+  // The type check cannot relate the three values to each other once they are destructured.
   const target = { screen: tab, params: screen && { screen, params } } as TabTarget;
   return { screen: 'Main', params: target };
 }

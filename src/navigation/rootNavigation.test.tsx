@@ -43,22 +43,22 @@ const Bookings = createNativeStackNavigator<TabStacks['BookingsTab']>();
 
 const Page = () => null;
 
-const toOrder = {
+const orderRedirect = {
   screen: 'Main',
   params: { screen: 'BookingsTab', params: { screen: 'OrderDetail', params: { id: 'a' } } },
 } as const;
 
-/** Stands for a page that needs a signed-in user, and is opened by a guest. */
+/** A page that needs a signed-in user, opened by a guest. */
 const GuardedPage = () => {
-  useEffect(() => replaceWithAuth(toOrder), []);
+  useEffect(() => replaceWithAuth(orderRedirect), []);
   return null;
 };
 
-const onHeldBack = jest.fn();
+const onBlocked = jest.fn();
 
-/** Stands for a form with unsaved changes. */
+/** A form with unsaved changes. */
 const UnsavedPage = () => {
-  usePreventRemove(true, ({ data }) => onHeldBack(data.action));
+  usePreventRemove(true, ({ data }) => onBlocked(data.action));
   return null;
 };
 
@@ -87,7 +87,7 @@ const MainTabs = () => (
   </Tabs.Navigator>
 );
 
-/** A part of the app's tree, with empty pages. */
+/** Renders a part of the app's navigation, with empty pages. */
 function open(initialState: InitialState = { routes: [{ name: 'Main' }] }) {
   return render(
     <NavigationContainer ref={rootNavigationRef} linking={linking} initialState={initialState}>
@@ -99,7 +99,7 @@ function open(initialState: InitialState = { routes: [{ name: 'Main' }] }) {
   );
 }
 
-/** The open pages from the root to the focused one, each level as the names of its stack. */
+/** The open pages from the root to the focused one, with the screen names of each level. */
 function openPages() {
   const names = (state: InitialState | undefined): string[] => {
     if (!state) return [];
@@ -116,7 +116,7 @@ const order = (id: string) =>
 const review = { tab: 'BookingsTab', screen: 'Review', params: { id: 'a' } } as const;
 
 describe('a page opened from elsewhere', () => {
-  it('stands above the first screen of its tab', () => {
+  it('opens above the first screen of its tab', () => {
     open();
     act(() => openTabPage(order('a')));
     expect(openPages()).toBe('Main > BookingsTab > OrdersList, OrderDetail');
@@ -124,7 +124,7 @@ describe('a page opened from elsewhere', () => {
     expect(openPages()).toBe('Main > BookingsTab > OrdersList');
   });
 
-  it('leaves what its user has begun beneath it, and returns to a first screen', () => {
+  it('keeps the pages below it, and returns to the first screen', () => {
     open();
     act(() => openTabPage(order('a')));
     act(() => openTabPage(review));
@@ -137,22 +137,22 @@ describe('a page opened from elsewhere', () => {
   it.each([
     ['its own tab', () => undefined],
     ['another tab', () => openTabPage({ tab: 'SearchTab', screen: 'SearchEntry' })],
-    ['a page over the tabs', () => navigateToAuth({ screen: 'Main' })],
-  ])('is held back by unsaved changes, which come up from %s', (_, moveOn) => {
-    onHeldBack.mockClear();
+    ['a page that covers the tabs', () => navigateToAuth({ screen: 'Main' })],
+  ])('is blocked by unsaved changes, which are shown from %s', (_, moveOn) => {
+    onBlocked.mockClear();
     open();
     const params = { orderId: 'a' };
     act(() => openTabPage({ tab: 'BookingsTab', screen: 'PaymentReturn', params }));
     act(moveOn);
     act(() => openTabPage({ tab: 'BookingsTab', screen: 'OrdersList' }));
     expect(openPages()).toBe('Main > BookingsTab > OrdersList, PaymentReturn');
-    expect(onHeldBack).toHaveBeenCalledTimes(1);
+    expect(onBlocked).toHaveBeenCalledTimes(1);
 
-    act(() => rootNavigationRef.dispatch(onHeldBack.mock.calls[0][0]));
+    act(() => rootNavigationRef.dispatch(onBlocked.mock.calls[0][0]));
     expect(openPages()).toBe('Main > BookingsTab > OrdersList');
   });
 
-  it('takes the place of what lies over the tabs', () => {
+  it('replaces a page that covers the tabs', () => {
     open();
     act(() => navigateToAuth({ screen: 'Main' }));
     expect(openPages()).toBe('Main, Auth');
@@ -161,7 +161,7 @@ describe('a page opened from elsewhere', () => {
   });
 });
 
-test('a paid booking leaves the search tab, if that was ever shown', () => {
+test('a paid booking is removed from the search tab, if the tab was ever shown', () => {
   expect(resetCompletedBookingSearchHistory()).toBe(false);
   open(stateOfLink('tarnova://orders/a'));
   expect(resetCompletedBookingSearchHistory()).toBe(false);
@@ -173,11 +173,11 @@ test('a paid booking leaves the search tab, if that was ever shown', () => {
   expect(openPages()).toBe('Main > SearchTab > SearchEntry');
 });
 
-describe('the way back after sign-in', () => {
-  it("leads once from the guest's container into the next one", () => {
+describe('the destination after sign-in', () => {
+  it("is passed once from the guest's navigation container to the next one", () => {
     const guest = open(stateOfLink('tarnova://orders/a/success'));
     expect(openPages()).toBe('Auth');
-    rememberSignInDestination(toOrder);
+    rememberSignInDestination(orderRedirect);
     guest.unmount();
 
     open(takeSignInDestination());
@@ -186,26 +186,26 @@ describe('the way back after sign-in', () => {
     expect(takeSignInDestination()).toBeUndefined();
   });
 
-  it('leaves the coach below a booking', () => {
+  it('has the coach below a booking', () => {
     const target = { screen: 'BookingWizard', params: { coachId: 'a' } } as const;
     rememberSignInDestination({ screen: 'Main', params: { screen: 'SearchTab', params: target } });
     open(takeSignInDestination());
     expect(openPages()).toBe('Main > SearchTab > SearchEntry, CoachDetail, BookingWizard');
   });
 
-  it('is the first page for a sign-in that nothing asked for, and none after a failed one', () => {
+  it('is the first page after a plain sign-in, and forgotten after a failed one', () => {
     rememberSignInDestination({ screen: 'Main' });
     open(takeSignInDestination());
     expect(openPages()).toBe('Main > SearchTab > SearchEntry');
 
-    rememberSignInDestination(toOrder);
+    rememberSignInDestination(orderRedirect);
     forgetSignInDestination();
     expect(takeSignInDestination()).toBeUndefined();
   });
 });
 
 describe('links', () => {
-  it('that launched the app opens the first container only; one between two waits for the next', async () => {
+  it('open once: a launch link in the first container, and a link between two containers in the next', async () => {
     const stop = followIncomingLinks();
     const launchLink = (await waitingLink()) ?? '';
     forgetWaitingLink();
@@ -229,7 +229,7 @@ describe('links', () => {
     stop();
   });
 
-  it('that launched the app, but is known late, is followed once it is', async () => {
+  it('are followed even if the launch link is known late', async () => {
     const stop = followIncomingLinks();
     followWaitingLinkLater();
     open();

@@ -2,19 +2,22 @@ import { createNavigationContainerRef } from '@react-navigation/native';
 
 import type { AuthRedirect, RootStackParamList, TabPage } from './routes';
 import { resetToFirstScreen } from './tabHomePlans';
-import { type AnyTabPage, movesToTabPage, stackOfTab } from './tabPages';
+import { type AnyTabPage, actionsToTabPage, stackOfTab } from './tabPages';
 
-/** The app's navigation, for code outside any screen. Ready only while a container is mounted. */
+/**
+ * The app's navigation, for code outside of screens. It is ready only while a container is mounted.
+ */
 export const rootNavigationRef = createNavigationContainerRef<RootStackParamList>();
 
-/** Puts the sign-in screen on top of the current one. */
+/** Opens the sign-in screen above the current one. */
 export function navigateToAuth(redirect: AuthRedirect): void {
   if (rootNavigationRef.isReady()) rootNavigationRef.navigate('Auth', { redirect });
 }
 
 /**
- * Puts the sign-in screen in the place of a screen that needs a signed-in user. The app may have
- * opened on that screen: then it happens as soon as it can, unless the returned function is called.
+ * Replaces a screen that needs a signed-in user with the sign-in screen. If the navigation is not
+ * ready yet, because the app opened on that screen, this happens later, unless the returned
+ * function is called.
  */
 export function replaceWithAuth(redirect: AuthRedirect): () => void {
   const replace = () =>
@@ -24,16 +27,16 @@ export function replaceWithAuth(redirect: AuthRedirect): () => void {
   return () => undefined;
 }
 
-/** Opens a page from anywhere, above the first screen of its tab. */
+/** Opens a page above the first screen of its tab. */
 export function openTabPage(page: TabPage): void {
   openAnyTabPage(page);
 }
 
-/** The same for a page that was read out of a link. Tells whether there was a navigation to ask. */
+/** Opens a page from a link or a stored record. Returns false if the navigation is not ready. */
 export function openAnyTabPage(page: AnyTabPage): boolean {
   if (!rootNavigationRef.isReady()) return false;
-  for (const move of movesToTabPage(page, rootNavigationRef.getRootState())) {
-    rootNavigationRef.dispatch(move);
+  for (const action of actionsToTabPage(page, rootNavigationRef.getRootState())) {
+    rootNavigationRef.dispatch(action);
   }
   return true;
 }
@@ -47,8 +50,8 @@ export function openCoachWorkspace(): void {
 }
 
 /**
- * Takes the coach and the wizard of a paid booking off the search tab, and tells whether it could.
- * The saved tab goes back to its start too, if it holds a wizard.
+ * Removes the coach and the booking wizard of a paid booking from the search tab. Returns whether
+ * that was possible. The saved tab is reset too if it contains a booking wizard.
  */
 export function resetCompletedBookingSearchHistory(): boolean {
   if (!rootNavigationRef.isReady()) return false;

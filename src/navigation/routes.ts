@@ -5,12 +5,12 @@ import type { CoachSearchLevel, CoachSearchSort, CoachSearchSport } from '@/doma
 import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 
 /**
- * A coach search as screens hand it on. Its writers put in what a form or a link held: the rules of
- * a coach search decide whether it is valid.
+ * A coach search as it is passed between screens. It may come unchecked from a form or a link: the
+ * rules of the coach search decide whether it is valid.
  */
 export interface CoachSearchRouteParams {
   q?: string | undefined;
-  /** Another name of `q` in links, read where `q` is absent. */
+  /** An alternative to `q` in links, used if `q` is missing. */
   query?: string | undefined;
   sportType?: Exclude<CoachSearchSport, 'both'> | undefined;
   /** Calendar dates, YYYY-MM-DD. */
@@ -18,7 +18,7 @@ export interface CoachSearchRouteParams {
   dateEnd?: string | undefined;
   riders?: number | undefined;
   resortIds?: string[] | undefined;
-  /** Prices an hour, in yen. */
+  /** Prices per hour, in yen. */
   minPrice?: number | undefined;
   maxPrice?: number | undefined;
   languageCodes?: string[] | undefined;
@@ -34,7 +34,7 @@ export interface CoachDetailRouteParams {
   search?: CoachSearchRouteParams | undefined;
 }
 
-/** A booking link may name no coach. */
+/** The coach may be missing in a link. */
 export interface BookingWizardRouteParams {
   coachId?: string | undefined;
   search?: CoachSearchRouteParams | undefined;
@@ -45,7 +45,7 @@ export interface ThreadDetailRouteParams {
   orderId?: string | undefined;
 }
 
-/** The app names the order as `orderId`; the checkout page's links have names of their own. */
+/** The app uses `orderId`; links from the checkout page use the other names. */
 export interface PaymentReturnRouteParams {
   orderId?: string | undefined;
   order_id?: string | undefined;
@@ -60,15 +60,18 @@ export interface OrderSuccessRouteParams {
   status?: string | undefined;
 }
 
-export interface NotificationDetailRouteParams {
+export interface NotificationDetailParams {
   id?: string | undefined;
   title?: string | undefined;
   body?: string | undefined;
 }
 
-/** Names an order by its id. */
 export interface OrderRouteParams {
   id: string;
+}
+
+interface LegalRouteParams {
+  type: LegalDocumentType;
 }
 
 type CoachPages = {
@@ -76,7 +79,7 @@ type CoachPages = {
   BookingWizard: BookingWizardRouteParams | undefined;
 };
 
-/** The tabs that hold a stack of screens, with the parameters of each screen. */
+/** The tabs that contain a stack of screens, with the parameters of each screen. */
 export type TabStacks = {
   CoachWorkspaceTab: {
     CoachWorkspaceHome: undefined;
@@ -115,7 +118,7 @@ export type TabStacks = {
     Points: undefined;
     Invite: undefined;
     NotificationCenter: undefined;
-    NotificationDetail: NotificationDetailRouteParams | undefined;
+    NotificationDetail: NotificationDetailParams | undefined;
     CoachOnboarding: undefined;
     CoachDashboard: undefined;
     CoachAvailability: undefined;
@@ -134,7 +137,7 @@ export type MainTabParamList = {
   [Tab in StackTab]: NavigatorScreenParams<TabStacks[Tab]> | undefined;
 } & { CoachScheduleTab: undefined };
 
-/** All tabs, in the order in which they stand. */
+/** All tabs in their order on the tab bar. */
 export const TABS = [
   'CoachWorkspaceTab',
   'CoachScheduleTab',
@@ -145,7 +148,7 @@ export const TABS = [
   'AccountTab',
 ] as const satisfies readonly TabName[];
 
-/** The screen that each stack starts with, and that lies beneath all its others. */
+/** The first screen of each stack, which stays below all others. */
 export const FIRST_SCREENS = {
   CoachWorkspaceTab: 'CoachWorkspaceHome',
   SearchTab: 'SearchEntry',
@@ -157,7 +160,7 @@ export const FIRST_SCREENS = {
 
 type WithParams<Params> = undefined extends Params ? { params?: Params } : { params: Params };
 
-/** One page of the tabs, in the form in which rules and services name it. */
+/** A page of a tab, in the form that rules and services use. */
 export type TabPage =
   | {
       [Tab in StackTab]: {
@@ -171,17 +174,17 @@ export type TabPage =
 type ScreenTarget<Stack> = {
   [Screen in keyof Stack]: {
     screen: Screen;
-    /** False opens the screen above the tab's first one, which stays below it. */
+    /** False opens the screen above the tab's first one. */
     initial?: boolean;
   } & WithParams<Stack[Screen]>;
 }[keyof Stack];
 
-/** A tab, and a screen of it if one is named, in the form in which navigation takes them. */
+/** A tab and optionally a screen of it, in the form that the navigation library uses. */
 export type TabTarget =
   | { [Tab in StackTab]: { screen: Tab; params?: ScreenTarget<TabStacks[Tab]> } }[StackTab]
   | { screen: 'CoachScheduleTab'; params?: undefined };
 
-/** Where the user wants to be after signing in. */
+/** The page to open after signing in. */
 export type AuthRedirect =
   { screen: 'Main'; params?: TabTarget } | { screen: 'Health'; params?: undefined };
 
@@ -189,8 +192,8 @@ export type RootStackParamList = {
   Main: NavigatorScreenParams<MainTabParamList> | undefined;
   Auth: { redirect?: AuthRedirect | undefined } | undefined;
   Health: undefined;
-  /** Without a type it shows the terms. */
-  Legal: { type: LegalDocumentType } | undefined;
+  /** Shows the terms if there is no type. */
+  Legal: LegalRouteParams | undefined;
 };
 
 type SharedScreens<Tab extends StackTab> = {
@@ -198,8 +201,8 @@ type SharedScreens<Tab extends StackTab> = {
 };
 
 /**
- * The navigation and the route that a screen of a tab is given. A screen that stands in several
- * tabs names them all, and can then move only to screens that each of them has.
+ * The properties of a screen in a tab. A screen that is used in several tabs names them all, and
+ * can then navigate only to screens that all of them have.
  */
 export type ScreenProps<
   Tab extends StackTab,

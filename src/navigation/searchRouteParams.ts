@@ -9,46 +9,46 @@ const readSport = (value: unknown) => oneOf(SPORTS, value);
 const readLevel = (value: unknown) => oneOf(COACH_SEARCH_LEVELS, value);
 const readSort = (value: unknown) => oneOf(COACH_SEARCH_SORTS, value);
 
-function numberIn(text: string): number | undefined {
+function parseNumber(text: string): number | undefined {
   const value = Number(text);
   return Number.isFinite(value) ? value : undefined;
 }
 
-function listIn(text: string): string[] {
+function parseList(text: string): string[] {
   return text
     .split(',')
     .map((entry) => entry.trim())
     .filter(Boolean);
 }
 
-/** How the values of a search link are read; all others are taken as the texts that they are. */
+/** Parses the values of a search link; all others stay strings. */
 export const parseSearchLink = {
   sportType: readSport,
-  riders: numberIn,
-  resortIds: listIn,
-  minPrice: numberIn,
-  maxPrice: numberIn,
-  languageCodes: listIn,
-  teachingStyleCodes: listIn,
+  riders: parseNumber,
+  resortIds: parseList,
+  minPrice: parseNumber,
+  maxPrice: parseNumber,
+  languageCodes: parseList,
+  teachingStyleCodes: parseList,
   coachLevel: readLevel,
   sort: readSort,
 } satisfies {
   [Key in keyof CoachSearchRouteParams]: (text: string) => CoachSearchRouteParams[Key];
 };
 
-const joined = (entries: string[] | undefined) => (entries ?? []).join(',');
+const joinList = (entries: string[] | undefined) => (entries ?? []).join(',');
 
 export const stringifySearchLink = {
-  resortIds: joined,
-  languageCodes: joined,
-  teachingStyleCodes: joined,
+  resortIds: joinList,
+  languageCodes: joinList,
+  teachingStyleCodes: joinList,
 };
 
 function numberWithin(value: unknown, min: number, max: number): number | undefined {
   return typeof value === 'number' && value >= min && value <= max ? value : undefined;
 }
 
-/** A list counts only if each of its entries is a short code. */
+/** Accepts a list only if each entry is a short code. */
 function codes(value: unknown, maxEntries: number, maxCharacters: number): string[] | undefined {
   if (!Array.isArray(value) || value.length === 0 || value.length > maxEntries) return undefined;
   const isCode = (entry: unknown): entry is string =>
@@ -57,8 +57,8 @@ function codes(value: unknown, maxEntries: number, maxCharacters: number): strin
 }
 
 /**
- * What of a search may be written down on the device: its filters, but no text that the user wrote
- * and no dates. The order of the fields is that of the stored record.
+ * Selects the parts of a search that may be stored on the device: its filters, but no text that the
+ * user typed and no dates. The order of the fields is that of the stored record.
  */
 export function selectStorableSearch(params: unknown): CoachSearchRouteParams | undefined {
   const search = fieldsOf(Array.isArray(params) ? undefined : params);

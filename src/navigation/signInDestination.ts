@@ -1,24 +1,24 @@
 import { fieldsOf } from '@/domain/fields';
 
 import type { AuthRedirect } from './routes';
-import { type AnyTabPage, stateAtTabPage } from './tabPages';
+import { type AnyTabPage, buildSafeInitialState } from './tabPages';
 
 let remembered: AuthRedirect | undefined;
 
 /**
- * Call it before a sign-in: the signed-in user gets a new navigation container, and what asked for
- * the sign-in is gone by the time that the call returns.
+ * Call it before a sign-in: the signed-in user gets a new navigation container, so the screen that
+ * requested the sign-in no longer exists when it completes.
  */
 export function rememberSignInDestination(redirect: AuthRedirect): void {
   remembered = redirect;
 }
 
-/** Call it after a sign-in that failed, and at sign-out. */
+/** Call it after a failed sign-in and at sign-out. */
 export function forgetSignInDestination(): void {
   remembered = undefined;
 }
 
-/** The state that the signed-in user's container opens with; there is none the second time. */
+/** Returns the initial state of the signed-in user's navigation container, once. */
 export function takeSignInDestination() {
   const redirect = remembered;
   remembered = undefined;
@@ -28,10 +28,10 @@ export function takeSignInDestination() {
 function stateOfAuthRedirect({ screen, params: target }: AuthRedirect) {
   if (!target) return { routes: [{ name: screen }] };
   const page = { tab: target.screen, ...target.params };
-  return stateAtTabPage(page, pagesBelow(page));
+  return buildSafeInitialState(page, pagesBelow(page));
 }
 
-/** Back from a booking leads to its coach, and from there to the search that found the coach. */
+/** Going back from a booking opens its coach, and from there the search that found the coach. */
 function pagesBelow({ tab, screen, params }: AnyTabPage) {
   const { search, coachId } = fieldsOf(params);
   const pages = [];

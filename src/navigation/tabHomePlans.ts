@@ -2,11 +2,11 @@ import { FIRST_SCREENS, type StackTab, type TabPage } from './routes';
 
 export interface TabHomePlan {
   target: TabPage;
-  /** There is one only for a stack that has been shown already. */
+  /** Only present if the stack has been shown before. */
   resetAction?: ReturnType<typeof resetToFirstScreen>;
 }
 
-/** Leaves the tab's first screen alone in the tab's stack, which is named by its key. */
+/** Creates the action that removes all screens but the first from a tab's stack. */
 export function resetToFirstScreen(tab: StackTab, stackKey: string) {
   return {
     type: 'RESET',

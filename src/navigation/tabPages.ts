@@ -2,7 +2,7 @@ import type { NavigationState, PartialRoute, PartialState, Route } from '@react-
 
 import { FIRST_SCREENS, type TabName, TABS } from './routes';
 
-/** What every `TabPage` is, for code that reads one out of a link or a stored record. */
+/** An unchecked `TabPage`, for pages from a link or a stored record. */
 export interface AnyTabPage {
   tab: TabName;
   screen?: string | undefined;
@@ -15,30 +15,31 @@ function firstScreenOf(tab: TabName): string | undefined {
   return tab === 'CoachScheduleTab' ? undefined : FIRST_SCREENS[tab];
 }
 
-/** The stack of a tab; it has a key only once it has been shown. */
+/** The stack of a tab. It has a key only if it has been shown before. */
 export function stackOfTab(root: NavigationState | undefined, tab: TabName) {
   const tabs = root?.routes.find(({ name }) => name === 'Main')?.state;
   return tabs?.routes.find(({ name }) => name === tab)?.state;
 }
 
-/** The moves that open a page from anywhere, with the first screen of its tab beneath it. */
-export function movesToTabPage(page: AnyTabPage, root: NavigationState | undefined) {
+/** Returns the navigation actions that open a page, with the first screen of its tab below it. */
+export function actionsToTabPage(page: AnyTabPage, root: NavigationState | undefined) {
   const { tab, screen, params } = page;
   const stack = stackOfTab(root, tab);
   const closesPages = screen === firstScreenOf(tab) && stack?.key && stack.routes.length > 1;
-  if (!closesPages) return [nestedMove(page)];
-  // A nested move would close them past their leave guards: only one sent to the stack asks those.
+  if (!closesPages) return [nestedAction(page)];
+  // A nested action would close pages without asking about unsaved changes; only an action that
+  // targets the stack asks.
   const back = {
     type: 'NAVIGATE',
     payload: { name: screen, params, pop: true },
     target: stack.key,
   };
-  return [nestedMove({ tab }), back];
+  return [nestedAction({ tab }), back];
 }
 
-function nestedMove({ tab, screen, params }: AnyTabPage) {
-  // A first screen that is open already is gone back to, never opened twice. Any other screen opens
-  // above what is there, which may hold something that its user has begun.
+function nestedAction({ tab, screen, params }: AnyTabPage) {
+  // If the first screen is already open, go back to it instead of opening it twice. Open any other
+  // screen above the current ones, which may contain unsaved work.
   const pop = screen === firstScreenOf(tab);
   const target = screen === undefined ? undefined : { screen, params, initial: false, pop };
   return {
@@ -60,8 +61,11 @@ function stackAt(
   return { stale: true, index: routes.length - 1, routes } satisfies StateToOpen;
 }
 
-/** The state of an app that opens on a page, above its tab's first screen and any pages between. */
-export function stateAtTabPage(
+/**
+ * Builds the initial state that opens a page, above its tab's first screen and the pages between
+ * them.
+ */
+export function buildSafeInitialState(
   { tab, screen, params }: AnyTabPage,
   between: Page[] = [],
 ): StateToOpen {

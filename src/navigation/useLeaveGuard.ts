@@ -9,7 +9,7 @@ interface LeaveQuestion {
   leaveLabel: string;
 }
 
-/** While there are unsaved changes, whatever would remove the screen asks first. */
+/** Asks before the screen is removed while it has unsaved changes. */
 export function useLeaveGuard(hasUnsavedChanges: boolean, question: LeaveQuestion): void {
   const navigation = useNavigation();
   const { ask } = useDialog();
@@ -22,7 +22,7 @@ export function useLeaveGuard(hasUnsavedChanges: boolean, question: LeaveQuestio
       actions: [{ label: leaveLabel, value: 'leave', style: 'destructive' }],
     }).then((answer) => {
       if (answer) return navigation.dispatch(data.action);
-      // A tab empties its stack only after another has come up: staying means coming back.
+      // A tab resets its stack only after another tab is shown, so staying means navigating back.
       const top = navigation.getState()?.routes.at(-1);
       if (top && navigation.getParent()?.isFocused() === false) {
         navigation.dispatch({ type: 'NAVIGATE', payload: { name: top.name, params: top.params } });

@@ -16,7 +16,7 @@ async function returnToForeground() {
   await act(async () => undefined);
 }
 
-it('calls the newest refresh function, and only while the screen is focused', async () => {
+it('calls the latest refresh function, and only while the screen is focused', async () => {
   const refreshed: number[] = [];
   function List({ route }: { route: { params: { version: number } } }) {
     const { version } = route.params;

@@ -4,8 +4,8 @@ import { useCallback, useLayoutEffect, useRef } from 'react';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 /**
- * Lets the focused screen refresh itself when the app or the network comes back. Two screens must
- * not share a key: the later one would take the earlier one's place.
+ * Refreshes the focused screen when the app or the connection returns. Each screen needs its own
+ * key, because a later screen with the same key replaces the earlier one.
  */
 export function useNetworkForegroundRefresh(key: string, refresh: () => unknown): void {
   const latestRefresh = useRef(refresh);

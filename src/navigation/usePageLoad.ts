@@ -6,10 +6,10 @@ import { type ChangedRecords, recordChanges } from '@/runtime/recordChanges';
 import { useNetworkForegroundRefresh } from './useNetworkForegroundRefresh';
 
 /**
- * Loads what a page shows whenever it may be out of date: when the page comes into view, when a link
- * or notification opens it once more, when the app or the connection comes back, and when a screen
- * anywhere has changed these records. Keep `load` between renders: a new one is called at once. Two
- * pages must not share a key.
+ * Loads a page's data whenever it may be out of date: when the page is focused, when a link or
+ * notification opens it again, when the app or the connection returns, and when another screen has
+ * changed these records. Memoize `load`, because a new function is called at once. Each page needs
+ * its own key.
  */
 export function usePageLoad(
   key: string,
@@ -20,7 +20,7 @@ export function usePageLoad(
   useFocusEffect(
     useCallback(() => {
       void load();
-      // A link to the page in front only gives it new parameters.
+      // A link to the page that is already open only changes its parameters.
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [load, params]),
   );

@@ -7,25 +7,25 @@ import { type LoadRecord, RecordLoader, type RecordState } from '@/runtime/recor
 import { usePageLoad } from './usePageLoad';
 
 export interface PageRecord<Data, Failure> extends RecordState<Data, Failure> {
-  /** For "Try again" and for pulling down. */
+  /** For "Try again" and pull-to-refresh. */
   retry: () => void;
-  /** For when something has happened that the page itself cannot notice. */
+  /** For changes that the page cannot detect itself. */
   refresh: () => Promise<void>;
-  /** Shows a newer record at once, such as the response to a write. */
+  /** Changes the record at once, for example after a write. */
   update: (change: (data: Data) => Data) => void;
 }
 
 interface RecordOptions {
-  /** Loads, too, whenever any screen has changed these records. */
+  /** Also reloads whenever a screen has changed these records. */
   changedWith?: ChangedRecords;
-  /** For what hardly changes while it is looked at: it is loaded until that has succeeded once. */
+  /** For records that hardly change: stops reloading after the first success. */
   once?: boolean;
 }
 
 /**
- * The record that a page shows, kept up to date as in `usePageLoad`. Another key is another record,
- * which starts anew. Keep `load` between renders: a new one, such as one for another language, loads
- * the same record again.
+ * Loads the record of a page, and reloads it as described in `usePageLoad`. Another key means
+ * another record, which starts empty. Memoize `load`: a new function, for example for another
+ * language, reloads the same record.
  */
 export function useRecord<Data, Failure>(
   key: string,

@@ -2,7 +2,7 @@ import { LEGAL_SUPPORT_EMAIL } from '@/domain/legal/operator';
 import { openUrl } from '@/platform/openUrl';
 import { buildWebUrl } from '@/runtime/network/webUrls';
 
-/** What comes of it is the system's matter. */
+/** Opens a URL outside of the app. Errors are ignored, because the system reports them itself. */
 export function openOutside(url: string): void {
   openUrl(url).catch(() => undefined);
 }

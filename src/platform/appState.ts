@@ -1,19 +1,19 @@
 import { AppState, type AppStateStatus } from 'react-native';
 
-/** "active" while the app is in front of its user. */
+/** The state is "active" while the app is in the foreground. */
 export function currentAppState(): AppStateStatus {
   return AppState.currentState;
 }
 
-/** Tells the listener of every change; gives back the end of the subscription. */
+/** Calls the listener on every change. Returns the function that unsubscribes it. */
 export function subscribeAppState(listener: (state: AppStateStatus) => void): () => void {
   const subscription = AppState.addEventListener('change', listener);
   return () => subscription.remove();
 }
 
 /**
- * Ends when the app is in front. What follows a picker, a permission dialog or another app waits
- * for it: answers to requests that were sent before the return are dropped.
+ * Resolves when the app is in the foreground. Wait for it after a picker, a permission dialog or
+ * another app, because responses to requests that were sent before the return are dropped.
  */
 export function untilAppIsInFront(): Promise<void> {
   return new Promise((resolve) => {

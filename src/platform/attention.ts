@@ -2,12 +2,12 @@ import { AccessibilityInfo, type HostInstance, type ScrollView, type View } from
 
 const MARGIN = 16;
 
-/** Lets a screen reader go on at the view. */
+/** Moves the screen reader's focus to the view. */
 export function moveFocusTo(view: View): void {
   AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
 
-/** Scrolls no further than it takes to show the view. */
+/** Scrolls only as far as needed to show the view. */
 export function scrollIntoView(
   view: View | HostInstance,
   scroller: ScrollView,
@@ -20,7 +20,7 @@ export function scrollIntoView(
       const above = top - MARGIN - frameTop;
       const below = top + height + MARGIN - frameTop - frameHeight;
       if (above >= 0 && below <= 0) return;
-      // Layout knows nothing of scrolling: this is the view's place within the content.
+      // `measureLayout` ignores scrolling, so this is the view's position within the content.
       view.measureLayout(frame, (_contentX, contentY) => {
         const offset = contentY - (top - frameTop);
         scroller.scrollTo({ y: offset + Math.min(above, below), animated });

@@ -1,6 +1,6 @@
 import type { HostInstance, ScrollView, View } from 'react-native';
 
-/** Lets the keyboard and a screen reader go on at the view, unless they are in it or in a dialog. */
+/** Moves the focus to the view, unless it is already inside the view or in an open dialog. */
 export function moveFocusTo(view: View): void {
   if (!(view instanceof HTMLElement)) return;
   const focused = document.activeElement;

@@ -9,7 +9,7 @@ function tracksRejections(engine: object | null): engine is RejectionTracker {
   return engine !== null && 'enablePromiseRejectionTracker' in engine;
 }
 
-/** Tells the listener of each uncaught error, before the handler that was there already. */
+/** Calls the listener for each uncaught error, and then the existing handler. */
 export function onUncaughtError(listener: (error: unknown) => void): void {
   const earlier = ErrorUtils.getGlobalHandler();
   ErrorUtils.setGlobalHandler((error: unknown, isFatal?: boolean) => {
@@ -17,14 +17,14 @@ export function onUncaughtError(listener: (error: unknown) => void): void {
     try {
       earlier(error, isFatal);
     } catch {
-      // A handler that fails must not raise another uncaught error.
+      // An error in the handler must not cause another uncaught error.
     }
   });
 }
 
 /**
- * Tells the listener of each promise that failed with nobody to notice. React Native makes the
- * engine watch for them in development only, to show them to the developer, and that watch stays.
+ * Calls the listener for each unhandled promise rejection. In development builds React Native
+ * already tracks them to show them to the developer, and there can be only one tracker.
  */
 export function onUnhandledRejection(listener: (reason: unknown) => void): void {
   if (__DEV__ || !tracksRejections(HermesInternal)) return;

@@ -1,12 +1,12 @@
-/** Tells the listener of each uncaught error; other listeners of the page are told as well. */
+/** Calls the listener for each uncaught error, as well as the page's other listeners. */
 export function onUncaughtError(listener: (error: unknown) => void): void {
   window.addEventListener('error', (event) => {
-    // Browsers also send notices of their own here, which carry no error.
+    // Browsers also report warnings of their own with this event, which have no error.
     if (event.error) listener(event.error);
   });
 }
 
-/** Tells the listener of each promise that failed with nobody to notice. */
+/** Calls the listener for each unhandled promise rejection. */
 export function onUnhandledRejection(listener: (reason: unknown) => void): void {
   window.addEventListener('unhandledrejection', (event) => listener(event.reason));
 }

@@ -1,6 +1,9 @@
 import { BackHandler, Platform } from 'react-native';
 
-/** Asks the listener first at each back action of the phone; it answers whether it took it. */
+/**
+ * Calls the listener first for each back action of the phone; it returns whether it has handled the
+ * action.
+ */
 export function onHardwareBack(listener: () => boolean): () => void {
   if (Platform.OS === 'web') return () => undefined;
   const subscription = BackHandler.addEventListener('hardwareBackPress', listener);

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-/** Texts by key that outlive the app's process. */
+/** Stores texts by key, which survive a restart of the app. */
 export interface TextStore {
   getItem: (key: string) => Promise<string | null>;
   setItem: (key: string, text: string) => Promise<void>;

@@ -19,6 +19,6 @@ test.each([
   ['http://localhost:4370/', null],
   ['http://localhost:4370/?ref=A1B2C3', 'tarnova://?ref=A1B2C3'],
   ['http://localhost:4370/coaches/a?b=c#d', 'tarnova://coaches/a?b=c#d'],
-])('the page at %s was launched by the link %s', async (address, link) => {
+])('the page at %s reports the launch link %s', async (address, link) => {
   expect(await openedAt(address).initialUrl()).toBe(link);
 });

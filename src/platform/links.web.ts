@@ -1,17 +1,17 @@
-/** Only tests send it: a page that is open gets no links, it is loaded anew. */
+/** Sent only by tests: a browser does not pass links to an open page, but reloads it. */
 const LINK_EVENT = 'tarnova:link';
 
-// The address changes as the user moves about, so it is read before that.
+// Read at once, because the URL changes as the user navigates.
 let launchUrl = linkTo(window.location);
 
 /**
- * The address bar as a link to the app. Over plain http, as on a developer's machine, a page does
- * not stand at the product's own address: the app's scheme takes its place.
+ * Converts the page's URL to a link of the app. Over plain http, as on a developer's machine, the
+ * page is not at the product's own origin, so the app's URL scheme is used instead.
  */
 function linkTo({ protocol, href, pathname, search, hash }: Location): string | null {
-  const place = `${pathname}${search}${hash}`;
-  if (place === '/') return null;
-  return protocol === 'https:' ? href : `tarnova:/${place}`;
+  const path = `${pathname}${search}${hash}`;
+  if (path === '/') return null;
+  return protocol === 'https:' ? href : `tarnova:/${path}`;
 }
 
 export function initialUrl(): Promise<string | null> {
@@ -20,20 +20,20 @@ export function initialUrl(): Promise<string | null> {
 
 export function forgetInitialUrl(): void {
   launchUrl = null;
-  // Else reloading the page would follow it.
+  // Otherwise reloading the page would follow it again.
   window.history.replaceState(null, '', '/');
 }
 
-/** A page has one window for as long as it lives. */
+/** Not needed in a browser, where each window loads the page anew. */
 export function renewInitialUrl(): void {}
 
-/** A browser opens a page again where the address bar says. */
+/** Not needed in a browser, which reopens a page at its current URL. */
 export async function rememberSpentLaunch(): Promise<void> {}
 
 export function subscribeUrls(listener: (url: string) => void): () => void {
-  const tell = (event: Event) => {
+  const handleLink = (event: Event) => {
     if (event instanceof CustomEvent && typeof event.detail === 'string') listener(event.detail);
   };
-  window.addEventListener(LINK_EVENT, tell);
-  return () => window.removeEventListener(LINK_EVENT, tell);
+  window.addEventListener(LINK_EVENT, handleLink);
+  return () => window.removeEventListener(LINK_EVENT, handleLink);
 }

@@ -1,4 +1,4 @@
-/** Gives a function that runs steps one after another, in the order in which they are given. */
+/** Returns a function that runs async steps one after another, in the order of the calls. */
 export function oneByOne() {
   let last: Promise<unknown> = Promise.resolve();
   return <Result>(step: () => Promise<Result>): Promise<Result> => {

@@ -1,11 +1,13 @@
 import { Linking } from 'react-native';
 
-/** Whether something on the device can show the address. A browser always says so. */
+/** Whether any app on the device can open the URL. A browser always says yes. */
 export function canOpenUrl(url: string): Promise<boolean> {
   return Linking.canOpenURL(url);
 }
 
-/** Shows the address outside the app. Fails when nothing can; a browser never tells. */
+/**
+ * Opens the URL outside of the app. Rejects if that is impossible, which a browser never reports.
+ */
 export async function openUrl(url: string): Promise<void> {
   await Linking.openURL(url);
 }

@@ -1,2 +1,2 @@
-/** Nothing to do on a phone; see the browser twin. */
+/** Only needed in a browser. */
 export function setPageLanguage(_language: string): void {}

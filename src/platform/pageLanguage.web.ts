@@ -1,4 +1,7 @@
-/** Tells the browser what the page is written in, for its choice of glyphs and of a voice. */
+/**
+ * Tells the browser the page's language, which decides on the glyphs and on the screen reader's
+ * voice.
+ */
 export function setPageLanguage(language: string): void {
   document.documentElement.lang = language;
 }

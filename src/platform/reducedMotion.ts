@@ -12,14 +12,14 @@ function update(now: boolean) {
 }
 
 function watch(): () => void {
-  let told = false;
+  let hasChanged = false;
   const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', (now) => {
-    told = true;
+    hasChanged = true;
     update(now);
   });
   AccessibilityInfo.isReduceMotionEnabled().then(
-    // A change that was reported meanwhile is newer than this answer.
-    (now) => told || update(now),
+    // A change that was reported meanwhile is newer than this result.
+    (now) => hasChanged || update(now),
     () => undefined,
   );
   return () => subscription.remove();
@@ -36,7 +36,7 @@ function subscribe(listener: () => void): () => void {
   };
 }
 
-/** Whether the system asks for less motion, followed as the setting changes. */
+/** Returns whether the system asks for reduced motion, and follows changes of the setting. */
 export function useReducedMotion(): boolean {
   return useSyncExternalStore(subscribe, () => reduced);
 }

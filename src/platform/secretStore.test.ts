@@ -7,7 +7,7 @@ const KEY = 'tarnova:some_session';
 
 beforeEach(() => secretStore.removeItem(KEY));
 
-test('keeps a text encrypted, under any key, and apart from similar keys', async () => {
+test('stores a text encrypted, under any key, and separate from similar keys', async () => {
   await secretStore.setItem(KEY, 'token');
   await secretStore.setItem('tarnova_some:session', 'another');
 
@@ -18,7 +18,7 @@ test('keeps a text encrypted, under any key, and apart from similar keys', async
   expect(await secretStore.getItem(KEY)).toBeNull();
 });
 
-test('moves a text that lies in the clear under the same key', async () => {
+test('moves an unencrypted text under the same key', async () => {
   await keyValueStore.setItem(KEY, 'old token');
 
   expect(await secretStore.getItem(KEY)).toBe('old token');
@@ -26,7 +26,7 @@ test('moves a text that lies in the clear under the same key', async () => {
   expect(await secretStore.getItem(KEY)).toBe('old token');
 });
 
-test('never brings a text in the clear back over a newer one', async () => {
+test('never replaces a newer text with an old unencrypted one', async () => {
   await keyValueStore.setItem(KEY, 'old token');
   await Promise.all([secretStore.getItem(KEY), secretStore.setItem(KEY, 'new token')]);
   expect(await secretStore.getItem(KEY)).toBe('new token');
@@ -36,7 +36,7 @@ test('never brings a text in the clear back over a newer one', async () => {
   expect(await secretStore.getItem(KEY)).toBeNull();
 });
 
-test('takes a text that cannot be decrypted for none, and works on', async () => {
+test('treats a text that cannot be decrypted as missing, and continues to work', async () => {
   await secretStore.setItem(KEY, 'token');
   jest.mocked(getItemAsync).mockRejectedValueOnce(new Error('Could not decrypt the value'));
   expect(await secretStore.getItem(KEY)).toBeNull();
@@ -45,13 +45,13 @@ test('takes a text that cannot be decrypted for none, and works on', async () =>
   expect(await secretStore.getItem(KEY)).toBe('new token');
 });
 
-test('reports a text that could not be stored, and does not put it in the clear', async () => {
+test('rejects when a text could not be stored, and never stores it unencrypted', async () => {
   jest.mocked(setItemAsync).mockRejectedValueOnce(new Error('No key store'));
   await expect(secretStore.setItem(KEY, 'token')).rejects.toThrow('No key store');
   expect(await secretStore.getItem(KEY)).toBeNull();
 });
 
-test('reads and writes while the plain store is broken', async () => {
+test('works while the unencrypted store fails', async () => {
   const broken = new Error('The database cannot be opened');
   jest.spyOn(keyValueStore, 'getItem').mockRejectedValueOnce(broken);
   expect(await secretStore.getItem(KEY)).toBeNull();

@@ -1,2 +1,2 @@
-/** A browser has no encrypted store: its origin's own storage is as private as it gets. */
+/** A browser has no encrypted store; the storage of the page's origin is the most private one. */
 export { keyValueStore as secretStore } from './keyValueStore';

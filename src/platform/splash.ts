@@ -1,9 +1,9 @@
 import { hideAsync, preventAutoHideAsync, setOptions } from 'expo-splash-screen';
 
-/** Keeps the splash screen until it is hidden, and lets it fade then. */
+/** Keeps the splash screen visible until `hideSplashScreen` is called, which fades it out. */
 export function keepSplashScreen(fadeMs: number): void {
   setOptions({ fade: true, duration: fadeMs });
-  // Without a splash screen, as in a browser, there is nothing to keep.
+  // Fails where there is no splash screen, as in a browser.
   preventAutoHideAsync().catch(() => undefined);
 }
 

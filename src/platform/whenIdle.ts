@@ -1,11 +1,11 @@
-const LONGEST_WAIT_MS = 1000;
+const MAX_WAIT_MS = 1000;
 
-/** Does the work once nothing is being drawn or typed; gives back how to call it off. */
+/** Runs the work when the app is idle. Returns a function that cancels it. */
 export function whenIdle(work: () => void): () => void {
   if (typeof requestIdleCallback === 'undefined') {
     const timer = setTimeout(work, 0);
     return () => clearTimeout(timer);
   }
-  const request = requestIdleCallback(work, { timeout: LONGEST_WAIT_MS });
+  const request = requestIdleCallback(work, { timeout: MAX_WAIT_MS });
   return () => cancelIdleCallback(request);
 }

@@ -2,8 +2,8 @@ import { Dimensions } from 'react-native';
 import { initialWindowMetrics, type Metrics } from 'react-native-safe-area-context';
 
 /**
- * The window as the app finds it, so that the first frame need not wait until it has been measured.
- * A browser keeps the whole page clear of the screen's edges.
+ * The initial window size and insets, so that the first frame does not have to wait for a
+ * measurement. A browser has no insets.
  */
 export function firstWindowMetrics(): Metrics {
   const { width, height } = Dimensions.get('window');

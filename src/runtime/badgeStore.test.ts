@@ -1,6 +1,6 @@
 import { badgeStore } from './badgeStore';
 
-test('takes counts for its owner only, and starts at none for the next one', () => {
+test('accepts counts for its owner only, and starts at zero for the next owner', () => {
   const icon = jest.fn();
   const store = badgeStore(icon);
   const seen: unknown[] = [];

@@ -1,14 +1,14 @@
 import { heldState } from './heldState';
 
 export interface BadgeSnapshot {
-  /** The user whose count this is. */
+  /** The user that the count belongs to. */
   ownerId: string | null;
   unreadCount: number;
 }
 
 /**
- * An unread count that belongs to one user. A write for anybody else is refused, so that a late
- * answer for somebody who has signed out never shows to the next one.
+ * An unread count that belongs to one user. Writes for other users are refused, so that a late
+ * response for a user who has signed out is never shown to the next one.
  */
 export function badgeStore(onChange?: (unreadCount: number) => void) {
   const state = heldState<BadgeSnapshot>({ ownerId: null, unreadCount: 0 });
@@ -19,14 +19,14 @@ export function badgeStore(onChange?: (unreadCount: number) => void) {
   return {
     getSnapshot: state.read,
 
-    /** Tells the subscriber at once, and after every write. */
+    /** Calls the subscriber at once and after every write. */
     subscribe(subscriber: (snapshot: BadgeSnapshot) => void): () => void {
-      const tell = () => subscriber(state.read());
-      tell();
-      return state.subscribe(tell);
+      const notify = () => subscriber(state.read());
+      notify();
+      return state.subscribe(notify);
     },
 
-    /** Gives whether the count was taken. */
+    /** Returns whether the count was accepted. */
     set(ownerId: string, count: unknown): boolean {
       if (ownerId !== state.read().ownerId) return false;
       write(ownerId, Math.max(0, Number(count) || 0));
@@ -37,10 +37,10 @@ export function badgeStore(onChange?: (unreadCount: number) => void) {
       if (ownerId !== state.read().ownerId) write(ownerId, 0);
     },
 
-    /** With an owner id, another user's count is left alone. */
+    /** With an owner id, clears the count only if it belongs to that user. */
     clear(ownerId?: string | null): void {
-      const held = state.read().ownerId;
-      if (!ownerId || !held || ownerId === held) write(null, 0);
+      const current = state.read().ownerId;
+      if (!ownerId || !current || ownerId === current) write(null, 0);
     },
   };
 }

@@ -1,6 +1,6 @@
 /**
- * The promise's outcome, or a failure with the given message once the time is up. The work itself
- * is not cancelled; its late result is dropped.
+ * Settles like the given promise, or rejects with the given message once the time is up. The work
+ * itself is not cancelled; its late result is ignored.
  */
 export function withDeadline<T>(work: Promise<T>, milliseconds: number, message: string) {
   return new Promise<T>((resolve, reject) => {

@@ -3,8 +3,8 @@ import { useSyncExternalStore } from 'react';
 export type HeldState<State> = ReturnType<typeof heldState<State>>;
 
 /**
- * State outside React, for work that takes its time: each step sees at once what the others have
- * done.
+ * Observable state outside React, for work of several steps: each step sees at once what the others
+ * have changed.
  */
 export function heldState<State>(initial: State) {
   let state = initial;
@@ -22,7 +22,7 @@ export function heldState<State>(initial: State) {
   };
 }
 
-/** The state as it is now; the component draws again whenever it changes. */
+/** Returns the current state, and re-renders the component whenever it changes. */
 export function useHeldState<State>({ subscribe, read }: HeldState<State>): State {
   return useSyncExternalStore(subscribe, read);
 }

@@ -1,4 +1,4 @@
-// Sets of ids that are held as state: a change makes a new one.
+// Immutable updates, for sets of ids in state.
 
 export const withId = (ids: ReadonlySet<string>, id: string) => new Set([...ids, id]);
 

@@ -1,6 +1,6 @@
 /**
  * Runs the work for one value at a time. Of the values that arrive meanwhile only the newest is
- * worked on afterwards, so the last one given is always the last one done.
+ * processed afterwards, so the last value passed is always the last one processed.
  */
 export function newestOnly<Value>(work: (value: Value) => Promise<void>) {
   let running = false;

@@ -1,6 +1,6 @@
 import { PagedList, type ListPage } from './pagedList';
 
-/** A list of letters, and the cursors that it asked for. */
+/** A list of letters, and the cursors that it requested. */
 function listOf(...pages: (ListPage<string> | 'lost')[]) {
   const cursors: (string | undefined)[] = [];
   const list = new PagedList<string, ListPage<string>, 'lost'>({
@@ -16,7 +16,7 @@ function listOf(...pages: (ListPage<string> | 'lost')[]) {
 
 const page = (letters: string, nextCursor?: string) => ({ items: [...letters], nextCursor });
 
-test('takes each entry once, and a page that is named again for the end', async () => {
+test('adds each entry once, and ends when the service repeats a cursor', async () => {
   const { list, cursors, letters } = listOf(page('ab', '1'), page('bc', '1'));
   await list.reload();
   expect(await list.loadMore()).toBe(true);
@@ -25,7 +25,7 @@ test('takes each entry once, and a page that is named again for the end', async 
   expect(cursors).toEqual([undefined, '1']);
 });
 
-test('a failure leaves everything as it was, and the next request begins without it', async () => {
+test('a failure changes nothing else, and the next request clears it', async () => {
   const { list, cursors, letters } = listOf(page('ab', '1'), 'lost', 'lost', page('cd'));
   await list.reload();
   expect([await list.loadMore(), await list.reload()]).toEqual([false, false]);
@@ -37,7 +37,7 @@ test('a failure leaves everything as it was, and the next request begins without
   expect(cursors).toEqual([undefined, '1', undefined, '1']);
 });
 
-test('an interruption ends with the page that it held back, and with none that nobody asked for', async () => {
+test('recovery loads the next page only if the user was waiting for it', async () => {
   const first = page('ab', '1');
   const { list, cursors, letters } = listOf(first, first, 'lost', first, page('cd', '2'), first);
   await list.reload();

@@ -1,15 +1,15 @@
 import { tellListeners } from './network/tellListeners';
 
-/** Records that one screen changes and others show. */
+/** Records that are changed on one screen and shown on others. */
 export type ChangedRecords =
   'orders' | 'savedCoaches' | 'account' | 'coach' | 'coachPrices' | 'coachTimes' | 'coachEarnings';
 
 const revisions = new Map<ChangedRecords, number>();
 const listeners = new Map<ChangedRecords, Set<() => void>>();
 
-/** How the client of a record tells all screens that show it about a change. */
+/** Lets the client that changes a record notify all screens that show it. */
 export const recordChanges = {
-  /** Call it after every write that was sent, also when its response was lost or a refusal. */
+  /** Call it after every write that was sent, even if the response was lost or an error. */
   tell(records: ChangedRecords): void {
     revisions.set(records, recordChanges.revision(records) + 1);
     tellListeners(listeners.get(records) ?? [], undefined);

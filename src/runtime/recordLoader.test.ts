@@ -5,14 +5,14 @@ type Result = LoadResult<string, string>;
 const arrived = (data: string) => async (): Promise<Result> => ({ ok: true, data });
 const failed = async (): Promise<Result> => ({ ok: false, error: 'offline' });
 
-/** A load that ends when it is told to. */
+/** A load that ends when `end` is called. */
 function slow() {
   let end: (result: Result) => void = () => undefined;
   const result = new Promise<Result>((resolve) => (end = resolve));
   return { load: () => result, end };
 }
 
-test('keeps the record while later loads run or fail, and drops an error when one succeeds', async () => {
+test('keeps the record while later loads run or fail, and clears the error when one succeeds', async () => {
   const loader = new RecordLoader<string>();
   await loader.refresh(failed);
   expect(loader.state.read()).toEqual({ error: 'offline', loading: false });
@@ -28,7 +28,7 @@ test('keeps the record while later loads run or fail, and drops an error when on
   expect(loader.state.read()).toEqual({ data: 'one', loading: true });
 });
 
-test('loads once what has arrived, and again what has failed', async () => {
+test('loads a record again only after a failure', async () => {
   const loader = new RecordLoader<string>();
   const load = jest.fn(failed);
   await loader.refreshOnce(load);
@@ -43,7 +43,7 @@ test('loads once what has arrived, and again what has failed', async () => {
 test.each([
   ['a newer load', (loader: RecordLoader<string>) => void loader.refresh(arrived('new'))],
   ['a newer record', (loader: RecordLoader<string>) => loader.update(() => 'new')],
-])('drops a response that is overtaken by %s', async (_, overtake) => {
+])('ignores a response that arrives after %s', async (_, overtake) => {
   const loader = new RecordLoader<string>();
   await loader.refresh(arrived('oldest'));
   const { load, end } = slow();

@@ -3,31 +3,31 @@ import { heldState } from './heldState';
 export type LoadResult<Data, Failure> =
   { readonly ok: true; readonly data: Data } | { readonly ok: false; readonly error: Failure };
 
-/** Asks a service for the record. Never rejects. */
+/** Loads the record from a service. Never rejects. */
 export type LoadRecord<Data, Failure> = (signal: AbortSignal) => Promise<LoadResult<Data, Failure>>;
 
 export interface RecordState<Data, Failure> {
-  /** The newest record. It stays while another load runs, and when one fails. */
+  /** The latest record. It stays while another load runs, and when one fails. */
   data?: Data | undefined;
-  /** Why the latest load failed. It stays until a load succeeds or somebody retries. */
+  /** Why the latest load failed. It stays until a load succeeds or the user retries. */
   error?: Failure | undefined;
-  /** Somebody is waiting: for the first load, or for one that they asked for. */
+  /** Whether the user is waiting: for the first load, or for a retry. */
   loading: boolean;
 }
 
-/** Loads one record again and again. A new load ends the one before, whose response is dropped. */
+/** Loads a record and reloads it. A new load aborts the one before, whose response is ignored. */
 export class RecordLoader<Data, Failure = string> {
   readonly state = heldState<RecordState<Data, Failure>>({ loading: true });
   private request: AbortController | undefined;
   private newestLoad: Promise<void> | undefined;
   private loaded: LoadRecord<Data, Failure> | undefined;
 
-  /** A form that is edited over the record follows each newer one. */
+  /** `onNewer` is called with each newer record, for example to update a form that edits it. */
   constructor(private readonly onNewer: (data: Data) => void = () => undefined) {}
 
   /**
-   * Loads without a sign of it, for when the record may be out of date. Resolves when the newest load
-   * has ended, whoever started it.
+   * Reloads without showing it, when the record may be out of date. Resolves when the latest load has
+   * ended, even if another caller started it.
    */
   refresh(load: LoadRecord<Data, Failure>): Promise<void> {
     this.close();
@@ -46,24 +46,27 @@ export class RecordLoader<Data, Failure = string> {
     else this.state.change({ loading: false, error: result.error });
   }
 
-  /** Loads unless the latest load was this one, and succeeded. */
+  /** Loads, unless the latest load succeeded and used the same function. */
   async refreshOnce(load: LoadRecord<Data, Failure>): Promise<void> {
     if (this.loaded !== load) await this.refresh(load);
   }
 
-  /** Loads for somebody who pressed a button, and sees that something happens. */
+  /** Loads for a user who pressed a button, and shows the progress. */
   retry(load: LoadRecord<Data, Failure>): Promise<void> {
     this.state.change({ loading: true, error: undefined });
     return this.refresh(load);
   }
 
-  /** Shows a newer record than one that is being loaded, such as the response to a write. */
+  /**
+   * Changes the record, for example after a write, and ignores an older one that is still being
+   * loaded.
+   */
   update(change: (data: Data) => Data): void {
     const { data } = this.state.read();
     if (data !== undefined) this.take(change(data));
   }
 
-  /** The same for a record that comes from elsewhere, such as a store. */
+  /** Replaces the record with one from another source, such as a store. */
   take(data: Data): void {
     this.close();
     this.onNewer(data);

@@ -1,26 +1,26 @@
 import { useEffect, useState } from 'react';
 
 /**
- * The answer to a question that changes. Each new `ask` is a new question: keep it between renders.
- * The last answer stays until the next one is there, and one that comes too late is dropped. With a
- * wait, only a question that stands for so long is asked.
+ * Returns the latest result of `ask`, which is called again whenever the function changes, so
+ * memoize it. The previous result stays until the next one arrives, and outdated results are
+ * ignored. With `waitMs`, only a function that stays the same for that long is called.
  */
-export function useNewestAnswer<Answer>(
-  ask: (() => Promise<Answer>) | undefined,
-  initial: Answer,
+export function useNewestAnswer<Result>(
+  ask: (() => Promise<Result>) | undefined,
+  initial: Result,
   waitMs = 0,
-): Answer {
-  const [answer, setAnswer] = useState(initial);
+): Result {
+  const [result, setResult] = useState(initial);
   useEffect(() => {
     if (!ask) return;
     let isNewest = true;
     const timer = setTimeout(() => {
-      void ask().then((newest) => isNewest && setAnswer(newest));
+      void ask().then((newest) => isNewest && setResult(newest));
     }, waitMs);
     return () => {
       isNewest = false;
       clearTimeout(timer);
     };
   }, [ask, waitMs]);
-  return answer;
+  return result;
 }

@@ -1,14 +1,17 @@
 import { useCallback, useRef, useState } from 'react';
 
 export interface OneAtATime {
-  /** For drawing. Two taps in one frame both see the old value: `run` and `isBusy` do not. */
+  /**
+   * For rendering only: two taps in one frame both see the old value. `run` and `isBusy` are always
+   * up to date.
+   */
   busy: boolean;
   isBusy: () => boolean;
-  /** Does the work, unless earlier work still runs. */
+  /** Runs the work, unless earlier work is still running. */
   run: (work: () => Promise<unknown>) => Promise<void>;
 }
 
-/** Keeps a second press from starting what the first one is still doing. */
+/** Prevents a second press from repeating work that is still running. */
 export function useOneAtATime(): OneAtATime {
   const running = useRef(false);
   const [busy, setBusy] = useState(false);

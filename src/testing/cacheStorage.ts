@@ -1,4 +1,5 @@
-// As much of a browser's cache storage, in memory, as the browser's files need. Import it before them.
+// An in-memory version of a browser's cache storage, with the functions that files.web.ts uses.
+// Import it before that module.
 const entries = new Map<string, { request: Request; response: Response }>();
 
 const cache = {

@@ -1,5 +1,5 @@
-// The device that the unit tests run on: stand-ins for native parts, and the settings of a
-// development build. Jest loads it before every test file.
+// The simulated device of the unit tests: fakes for native modules, and the settings of a
+// development build. Jest loads this file before every test file.
 import { randomUUID as mockRandomUuid } from 'node:crypto';
 
 import { exposeToBundler, readBuildSettings, resourceIdentity } from '../../config/buildSettings';
@@ -41,13 +41,14 @@ jest.mock('expo-crypto', () => ({
   randomUUID: mockRandomUuid,
 }));
 
-// The icon font is loaded, so that no icon redraws in the middle of a test.
+// The icon font counts as loaded, so that no icon re-renders during a test.
 jest.mock('expo-font', () => ({
   ...jest.requireActual<object>('expo-font'),
   isLoaded: () => true,
 }));
 
-// A phone whose user has not been asked yet. The library itself cannot be loaded without one.
+// A phone whose user has not been asked for permission yet. The real library cannot be loaded
+// without native modules.
 jest.mock('expo-notifications', () => {
   const subscribe = () => jest.fn(() => ({ remove: jest.fn() }));
   const unasked = { granted: false, status: 'denied', canAskAgain: true };
@@ -75,13 +76,13 @@ jest.mock('expo-notifications', () => {
 
 jest.mock('expo-secure-store', () => {
   const texts = new Map<string, string>();
-  const legal = (key: string) => {
+  const validKey = (key: string) => {
     if (!/^[\w.-]+$/.test(key)) throw new Error('Invalid key provided to SecureStore');
     return key;
   };
   return {
-    getItemAsync: jest.fn(async (key: string) => texts.get(legal(key)) ?? null),
-    setItemAsync: jest.fn(async (key: string, text: string) => void texts.set(legal(key), text)),
-    deleteItemAsync: jest.fn(async (key: string) => void texts.delete(legal(key))),
+    getItemAsync: jest.fn(async (key: string) => texts.get(validKey(key)) ?? null),
+    setItemAsync: jest.fn(async (key: string, text: string) => void texts.set(validKey(key), text)),
+    deleteItemAsync: jest.fn(async (key: string) => void texts.delete(validKey(key))),
   };
 });

@@ -1,23 +1,26 @@
 import { WebSocket } from 'ws';
 
-// Node has none of its own yet, and the client library wants one at once.
+// The client library needs a global WebSocket when it is created, and this Node version has none.
 Object.assign(globalThis, { WebSocket });
 
 interface SentCall {
-  /** Below the hosted project's address, as "rpc/some_procedure" or the name of a table. */
+  /** The path below the project's URL, such as "rpc/some_procedure" or the name of a table. */
   path: string;
   query: Record<string, string>;
   body: unknown;
 }
 
-/** Gives a call's data, or throws: an `Error` as a lost connection, a record as a refusal. */
-type Answer = (call: SentCall) => unknown;
+/**
+ * Returns the data of a response, or throws: an `Error` for a lost connection, an object for an
+ * error response.
+ */
+type Respond = (call: SentCall) => unknown;
 
 /**
- * Stands at the network's edge below the real backend client, and gives back the list of the calls
- * that it gets.
+ * Replaces `fetch` below the real backend client. Returns the list of calls, which grows with each
+ * call.
  */
-export function fakeBackend(answers: Record<string, Answer>): SentCall[] {
+export function fakeBackend(responses: Record<string, Respond>): SentCall[] {
   const calls: SentCall[] = [];
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
     const url = new URL(input instanceof Request ? input.url : input);
@@ -28,7 +31,7 @@ export function fakeBackend(answers: Record<string, Answer>): SentCall[] {
     };
     calls.push(call);
     try {
-      return Response.json((await answers[call.path]?.(call)) ?? null);
+      return Response.json((await responses[call.path]?.(call)) ?? null);
     } catch (thrown) {
       if (thrown instanceof Error) throw thrown;
       return Response.json(thrown, { status: 400 });

@@ -2,7 +2,10 @@ import type * as Fetching from '@/runtime/network/mobileFetch';
 import type * as Runtime from '@/runtime/network/mobileNetworkRuntime';
 import type * as Client from '@/runtime/network/webApiClient';
 
-/** The network modules as a new process has them: in the foreground, nobody signed in. */
+/**
+ * Returns new instances of the network modules, as after a start of the app: in the foreground and
+ * signed out.
+ */
 export function freshNetwork() {
   jest.resetModules();
   return {

@@ -6,7 +6,7 @@ import { currentSession, requireSession } from '@/session/currentSession';
 
 import { userAuth } from './testAuth';
 
-/** The push library's stand-in, as `device.ts` makes it. */
+/** The fake push library from `device.ts`. */
 export const library = jest.mocked(Notifications);
 
 export function permission(granted: boolean, canAskAgain = true) {
@@ -19,14 +19,17 @@ export function signInAs(userId: string): void {
   if (session) jest.mocked(requireSession).mockResolvedValue({ ok: true, session });
 }
 
-/** Gives an envelope's data, or throws an error whose message is the code of a lost request. */
-type Answer = (body: Record<string, unknown>) => unknown;
+/**
+ * Returns the data of a response, or throws an error whose message is the code of a failed request.
+ */
+type Respond = (body: Record<string, unknown>) => unknown;
 
 /**
- * A phone that has granted push to "ann", and a web API that answers by the method and the last
- * part of the path. The test must mock `webApiClient` and `currentSession`. Gives back the calls.
+ * Simulates a phone where "ann" has allowed notifications, and a web API whose responses are chosen
+ * by the method and the last part of the path. The test must mock `webApiClient` and
+ * `currentSession`. Returns the calls.
  */
-export async function pushPhone(answers: Record<string, Answer> = {}) {
+export async function pushPhone(answers: Record<string, Respond> = {}) {
   jest.clearAllMocks();
   await AsyncStorage.clear();
   signInAs('ann');
@@ -54,7 +57,7 @@ export async function pushPhone(answers: Record<string, Answer> = {}) {
 
 export const lost = () => Promise.reject(new Error('network_offline'));
 
-/** Something that takes until the test says so. */
+/** A promise that the test resolves with `arrive`. */
 export function later<Value = unknown>() {
   let arrive: (value: Value) => void = () => undefined;
   const promise = new Promise<Value>((resolve) => (arrive = resolve));

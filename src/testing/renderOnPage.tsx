@@ -8,7 +8,9 @@ import { renderWithProviders } from './renderWithProviders';
 
 const Stack = createNativeStackNavigator();
 
-/** Renders a part of a screen that loads records, which follow the page that they are on. */
+/**
+ * Renders a component on a page of a navigation container, which components that load records need.
+ */
 export function renderOnPage(element: ReactElement, options?: { locale: Locale }) {
   return renderWithProviders(
     <NavigationContainer>

@@ -12,7 +12,7 @@ import { DialogProvider } from '@/ui/overlays/DialogProvider';
 import { ToastProvider } from '@/ui/overlays/ToastProvider';
 import { ThemeProvider } from '@/ui/theme';
 
-// Code that a test loads late may first have to be compiled, on a busy machine.
+// A busy machine may need long to compile code that a test imports dynamically.
 configure({ asyncUtilTimeout: 30_000 });
 
 const CATALOGS = { en: enCatalog, 'zh-CN': zhCnCatalog, 'zh-TW': zhTwCatalog };
@@ -50,7 +50,7 @@ function providers(locale: Locale) {
   };
 }
 
-/** Renders within what the app's root gives every screen, with the texts already loaded. */
+/** Renders a component inside the app's providers, with the texts already loaded. */
 export function renderWithProviders(element: ReactElement, { locale = 'en' as Locale } = {}) {
   return render(element, { wrapper: providers(locale) });
 }

@@ -1,14 +1,14 @@
-// For tests that have called `jest.mock` for the web API client.
+// These functions need `jest.mock` for the web API client in the test.
 import type { Fields } from '@/domain/fields';
 import { classifyNetworkStatus } from '@/runtime/network/networkFailure';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-/** The next requests are answered with these bodies. */
+/** The next requests succeed with these response bodies. */
 export function answers(...bodies: object[]): void {
   for (const data of bodies) jest.mocked(fetchWebApi).mockResolvedValueOnce({ ok: true, data });
 }
 
-/** The request after those fails. */
+/** The request after those fails with this error. */
 export function refuses(error: string, status = 409): void {
   const failure = classifyNetworkStatus(status);
   jest.mocked(fetchWebApi).mockResolvedValueOnce({ ok: false, error, status, failure });

@@ -19,7 +19,7 @@ function sessionOf(userId: string): Session {
   };
 }
 
-const NOTHING = {
+const READY = {
   authStatus: 'ready',
   loading: false,
   rolePreview: null,
@@ -28,17 +28,17 @@ const NOTHING = {
   completeStartup: () => undefined,
 } as const;
 
-/** What `useAuth` gives for a guest. */
+/** The value of `useAuth` for a guest. */
 export const guestAuth: AuthContextValue = {
-  ...NOTHING,
+  ...READY,
   session: null,
   user: null,
   role: null,
   roleStatus: 'idle',
 };
 
-/** What `useAuth` gives for a signed-in user. */
+/** The value of `useAuth` for a signed-in user. */
 export function userAuth(userId = 'user', role: UserRole = 'student_parent'): AuthContextValue {
   const session = sessionOf(userId);
-  return { ...NOTHING, session, user: session.user, role, roleStatus: 'ready' };
+  return { ...READY, session, user: session.user, role, roleStatus: 'ready' };
 }

@@ -1,6 +1,6 @@
 import type { CoachSearchItem } from '@/discovery/coachTypes';
 
-/** A coach of a list, named as the id, about whom nothing more is known than is given. */
+/** A coach in a list, with the id as the name and only the given details. */
 export function testCoach(coachId: string, known: Partial<CoachSearchItem> = {}): CoachSearchItem {
   return {
     coachId,

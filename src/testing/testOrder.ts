@@ -1,11 +1,11 @@
 import type { OrderDetail } from '@/orders/orderTypes';
 import { readOrderDetail } from '@/orders/records/orderDetail';
 
-/** An order as the app reads it from a server that says no more than is given. */
-export const testOrder = (answer: Record<string, unknown> = {}): OrderDetail =>
-  readOrderDetail({ viewerRole: 'student', ...answer }, 'order');
+/** An order as the app reads it from a server response with only these fields. */
+export const testOrder = (response: Record<string, unknown> = {}): OrderDetail =>
+  readOrderDetail({ viewerRole: 'student', ...response }, 'order');
 
-/** One page of a list of so many orders, as a server that agrees with itself sends it. */
+/** One page of a list with this many orders, in the format of a server response. */
 export function testOrdersPage(total: number, page = 1, pageSize = 10) {
   const ids = Array.from({ length: total }, (_, place) => `order-${place + 1}`);
   return {

@@ -10,7 +10,7 @@ import { type Theme, useTheme } from './theme';
 
 type Sheet = Record<string, ViewStyle | TextStyle | ImageStyle>;
 
-/** Refuses misspelt properties, which inference alone lets through. */
+/** Rejects misspelt properties, which type inference alone accepts. */
 type Known<Styles> = {
   [Name in keyof Styles]: Record<
     Exclude<keyof Styles[Name], keyof (TextStyle & ImageStyle)>,
@@ -18,20 +18,20 @@ type Known<Styles> = {
   >;
 };
 
-/** Browsers know no elevation: they get the shadow that the phone draws for it. */
+/** Browsers ignore `elevation`, so they get a similar shadow. */
 function withBrowserShadows<Styles extends Sheet>(styles: Styles): Styles {
-  const shaded = Object.entries(styles).map(([name, style]) => {
+  const entries = Object.entries(styles).map(([name, style]) => {
     const height = 'elevation' in style ? style.elevation : undefined;
     if (!height) return [name, style];
     const boxShadow = `0 ${height / 2}px ${height * 2}px rgba(15, 23, 42, 0.12)`;
     return [name, { boxShadow, ...style }];
   });
-  return Object.fromEntries(shaded);
+  return Object.fromEntries(entries);
 }
 
 /**
- * Makes the hook that gives a component its style sheet. The sheet is built from the theme once
- * for each kind of component, however many of them are drawn.
+ * Creates the hook that returns a component's style sheet. The sheet is built from the theme once
+ * for each component type, not for each instance.
  */
 export function createStyles<Styles extends Sheet>(
   build: (theme: Theme) => Styles & Known<Styles>,

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext } from 'react';
 
-/** The app's one look. Everything that is drawn names a role of it, never a bare value. */
+/** The app's design values. Components use these names, never bare values. */
 export const theme = {
   colors: {
     primary: '#3882F6',
@@ -52,7 +52,7 @@ export const theme = {
 
 export type Theme = typeof theme;
 
-/** How things stand, wherever that is shown: a status, a notice, a count. `text` is read on `bg`. */
+/** The colours of statuses, notices and counts. `text` is readable on `bg`. */
 export const toneColors = {
   success: { bg: '#ECFDF5', border: '#A7F3D0', text: '#047857' },
   warning: { bg: '#FFFBEB', border: '#FCD34D', text: '#92400E' },
@@ -63,17 +63,17 @@ export const toneColors = {
 
 export type Tone = keyof typeof toneColors;
 
-/** Light backgrounds that say what kind of thing stands on them. */
+/** Light backgrounds with a fixed meaning. */
 export const tintColors = {
-  /** Praise, such as a rating; `onPraise` can be read on it. */
+  /** For praise, such as a rating; `onPraise` is readable on it. */
   praise: '#FEF3C7',
   onPraise: '#B45309',
   loved: '#FEE2E2',
-  /** Stands out among things that are all chosen. */
+  /** Marks one of several selected things. */
   marked: '#BFDBFE',
 } as const;
 
-/** The cards of a coach's figures: their ground, their edge and the chip of their icon. */
+/** The cards with a coach's figures: background, border and icon background. */
 export const metricColors = {
   blue: { card: '#F3F7FF', border: '#C7D7FE', chip: '#DCE8FF' },
   gold: { card: '#FFFAEB', border: '#FEDF89', chip: '#FDECC8' },
@@ -81,30 +81,30 @@ export const metricColors = {
   purple: { card: '#F9F5FF', border: '#D9D6FE', chip: '#E9D7FE' },
 } as const;
 
-/** What is laid over pictures and dark panels, so that white can be read on it. */
+/** Overlays on pictures and dark panels that keep white text readable. */
 export const veilColors = {
   onDark: 'rgba(255, 255, 255, 0.16)',
   onPicture: 'rgba(15, 23, 42, 0.6)',
-  /** Leaves next to nothing of what lies behind. */
+  /** Hides nearly everything behind it. */
   heavy: 'rgba(15, 23, 42, 0.85)',
-  /** Around a picture or a video that does not fill its place. */
+  /** The bars around a picture or video that does not fill its frame. */
   letterbox: '#000000',
 } as const;
 
-/** A certificate by its level, from the highest down. */
+/** The colours of a certificate, from the highest level to the lowest. */
 export const medalSurfaces = {
   gold: { backgroundColor: '#FFFBEB', borderColor: '#FCD34D' },
   silver: { backgroundColor: '#F8FAFC', borderColor: '#CBD5E1' },
   blue: { backgroundColor: '#EFF6FF', borderColor: '#BFDBFE' },
 } as const;
 
-/** A coach's way to the first booking; all of them stand on the dark panel. */
+/** The colours of a new coach's progress towards the first booking, on a dark panel. */
 export const journeyColors = { progress: '#D9A441', unsaved: '#F1C66D', saved: '#9EE6BC' } as const;
 
-/** A coach's certification level. */
+/** The colours of a coach's certification levels. */
 export const levelColors = { level_1: '#2376A8', level_2: '#8B5E1A', level_3: '#7C3AED' } as const;
 
-/** What people know the video sites by. */
+/** The brand colours of the video sites. */
 export const videoSiteColors = { youtube: '#DC2626', bilibili: '#00A1D6' } as const;
 
 /** The background of a toast by its variant. */
@@ -115,16 +115,16 @@ export const toastColors = {
   error: '#FEE2E2',
 } as const;
 
-/** What lies on the page and above it. */
+/** The backgrounds of surfaces on and above the page. */
 export const surfaceColors = {
   card: '#FFFFFF',
-  /** A chosen row, chip or control. */
+  /** A selected row, chip or control. */
   selected: '#EFF6FF',
-  /** Dims what lies behind a sheet or a dialog. */
+  /** The backdrop of a sheet or dialog. */
   scrim: 'rgba(15, 23, 42, 0.35)',
 } as const;
 
-/** A white block that lies on the page. */
+/** The style of a white card on the page. */
 export const cardSurface = {
   borderRadius: theme.radius.lg,
   backgroundColor: surfaceColors.card,

@@ -20,18 +20,19 @@ const NOT_LOADED: Record<Locale, { title: string; description: string }> = {
   'zh-TW': { title: '無法載入此頁面', description: '請檢查網路連線後重試。' },
 };
 
-/** A connection is reported back a moment before it carries requests. */
+/** Requests may still fail for a moment after the connection is reported to be back. */
 const SETTLE_MS = 1000;
 
 /**
- * Stands around a page whose code is loaded when it is first drawn. The start-up screen waits for
- * the app's first page; later ones are waited for in their own place, below header and above tabs.
+ * Wraps a page whose code is loaded when it is first rendered. While the app's first page loads,
+ * the start-up screen stays; later pages show a spinner between the header and the tabs.
  */
 export function LazyPage({ children }: { children: ReactNode }) {
   const [isFirstPage] = useState(() => !rootNavigationRef.isReady());
   const [isRetry, setIsRetry] = useState(false);
   const waitsInPlace = !isFirstPage || isRetry;
-  // Counted here, because the connection may return while a load that will fail is under way.
+  // Counted here and not in the error view, because the connection may return while a load is still
+  // failing.
   const [returns, countReturn] = useReducer((count: number) => count + 1, 0);
   useNetworkForegroundRefresh(`page:code:${useId()}`, countReturn);
   const [returnsBeforeLoad, setReturnsBeforeLoad] = useState(0);
@@ -49,13 +50,16 @@ export function LazyPage({ children }: { children: ReactNode }) {
 }
 
 interface LoadBoundaryProps {
-  /** The app or the connection came back after the code was asked for. */
+  /** Whether the app or the connection returned after the code was requested. */
   isBack: boolean;
   onRetry: () => void;
   children: ReactNode;
 }
 
-/** Catches code that did not arrive; a page that fails otherwise is the whole app's business. */
+/**
+ * Catches code that could not be loaded. Other errors are handled by the boundary around the whole
+ * app.
+ */
 class LoadBoundary extends Component<LoadBoundaryProps, { failed: boolean }> {
   override state = { failed: false };
 
@@ -78,7 +82,7 @@ class LoadBoundary extends Component<LoadBoundaryProps, { failed: boolean }> {
 
 function MissingPage({ isBack, onRetry }: Omit<LoadBoundaryProps, 'children'>) {
   const { locale } = useI18n();
-  // Whoever leaves and comes back must not meet the old failure.
+  // A user who returns to the page should not see the old failure.
   useEffect(() => prepareMobileLazyRetry, []);
   useEffect(() => {
     if (!isBack) return undefined;

@@ -3,7 +3,7 @@ import { RETRY_TEXTS } from '@/i18n/startupTexts';
 
 import { StartupError } from './StartupError';
 
-/** Stands in for every page while no language has loaded, as none of them has its texts then. */
+/** Replaces every page while no language could be loaded, because their texts are missing. */
 export function LocaleError({ onRetry }: { onRetry?: () => void }) {
   const { locale, t, retryLoad } = useI18n();
   return (

@@ -40,14 +40,20 @@ interface TabPress {
   preventDefault: () => void;
 }
 
-/** The library's own leaves no room for the whole of a label. */
+/** The library's default height cuts off the labels. */
 const TAB_BAR_HEIGHT = 58;
 
-/** Beside its icon more than on it. A browser would draw the number above the middle. */
+/**
+ * Moves the badge to the side, so that it covers less of its icon. A browser would also place the
+ * number above the middle.
+ */
 const BADGE = { end: -10, ...(Platform.OS === 'web' && { lineHeight: 21 }) };
 
-/** A browser keeps the other tabs' pages beneath this one, where the tab key would reach them. */
-const BENEATH = { display: 'flex', visibility: 'hidden' } as const;
+/**
+ * In a browser the pages of the other tabs stay mounted, and the tab key would reach them if they
+ * were visible.
+ */
+const HIDDEN_PAGE = { display: 'flex', visibility: 'hidden' } as const;
 
 const Tabs = createBottomTabNavigator<MainTabParamList>();
 
@@ -70,7 +76,7 @@ const WITHOUT_BUTTON: BottomTabNavigationOptions = {
   tabBarItemStyle: { display: 'none' },
 };
 
-/** Leaves the tab's first screen alone in its stack, whatever was open there. */
+/** Opens the tab and closes all its screens but the first. */
 function goHome(
   navigation: TabNavigation,
   name: 'MessagesTab' | 'AccountTab',
@@ -79,14 +85,14 @@ function goHome(
   const stack = navigation.getState().routes.find((route) => route.name === name)?.state;
   const { target, resetAction } = plan(stack?.key);
   if (!resetAction) return openTabPage(target);
-  // Opening the first screen as well would have a leave guard ask twice.
+  // Also opening the first screen would ask about unsaved changes twice.
   navigation.dispatch(TabActions.jumpTo(name));
   navigation.dispatch(resetAction);
 }
 
 /**
- * All tabs, of which the user's role decides which have a button and which one comes first. A tab's
- * code runs only once it is opened.
+ * All tabs. The user's role decides which of them have a button and which one opens first. A tab's
+ * code runs only when the tab is opened.
  */
 export function MainTabs() {
   const { t } = useI18n();
@@ -97,11 +103,11 @@ export function MainTabs() {
   const unreadMessages = formatBadgeCount(useBadges().messagesUnread);
 
   const isCoach = role === 'coach';
-  const forCoaches = isCoach ? {} : WITHOUT_BUTTON;
-  const forLearners = isCoach ? WITHOUT_BUTTON : {};
+  const coachTabOptions = isCoach ? {} : WITHOUT_BUTTON;
+  const learnerTabOptions = isCoach ? WITHOUT_BUTTON : {};
 
-  /** A guest gets the sign-in screen on top, and comes to the tab afterwards. */
-  const guestDetour = (redirect: AuthRedirect) => ({
+  /** Sends guests to the sign-in screen first, and opens the tab afterwards. */
+  const signInFirst = (redirect: AuthRedirect) => ({
     tabPress: (press: TabPress) => {
       if (user) return;
       press.preventDefault();
@@ -117,14 +123,14 @@ export function MainTabs() {
       screenOptions={({ navigation }) => ({
         headerShown: false,
         // No `freezeOnBlur`: React can retry two frozen tabs in turn for ever, which drains the phone.
-        sceneStyle: Platform.OS === 'web' && !navigation.isFocused() && BENEATH,
+        sceneStyle: Platform.OS === 'web' && !navigation.isFocused() && HIDDEN_PAGE,
         tabBarActiveTintColor: colors.primary,
         tabBarInactiveTintColor: colors.textSecondary,
-        // A badge has a fixed size. Labels grow by themselves.
+        // Because badges have a fixed size. `TabLabel` scales the labels itself.
         tabBarAllowFontScaling: false,
         tabBarBadgeStyle: BADGE,
         tabBarLabel: ({ color, children }) => <TabLabel color={color}>{children}</TabLabel>,
-        // In a low window there would be half a tab left for them.
+        // Otherwise a low window shows labels next to the icons, where there is too little space.
         tabBarLabelPosition: 'below-icon',
         tabBarStyle: { height: TAB_BAR_HEIGHT + bottom },
       })}
@@ -137,14 +143,14 @@ export function MainTabs() {
       <Tabs.Screen
         getComponent={() => CoachWorkspaceTabScreen}
         name="CoachWorkspaceTab"
-        options={{ ...tab(t('tabs.workspace'), 'grid-outline', 'grid'), ...forCoaches }}
+        options={{ ...tab(t('tabs.workspace'), 'grid-outline', 'grid'), ...coachTabOptions }}
       />
       <Tabs.Screen
         getComponent={() => CoachScheduleTabScreen}
         name="CoachScheduleTab"
         options={{
           ...tab(t('tabs.schedule'), 'calendar-outline', 'calendar'),
-          ...forCoaches,
+          ...coachTabOptions,
           headerShown: true,
           headerRight: notificationHeaderRight,
         }}
@@ -152,17 +158,17 @@ export function MainTabs() {
       <Tabs.Screen
         getComponent={() => SearchStackNavigator}
         name="SearchTab"
-        options={{ ...tab(t('tabs.search'), 'search-outline', 'search'), ...forLearners }}
+        options={{ ...tab(t('tabs.search'), 'search-outline', 'search'), ...learnerTabOptions }}
       />
       <Tabs.Screen
         getComponent={() => SavedStackNavigator}
-        listeners={guestDetour(SAVED)}
+        listeners={signInFirst(SAVED)}
         name="SavedTab"
-        options={{ ...tab(t('tabs.saved'), 'heart-outline', 'heart'), ...forLearners }}
+        options={{ ...tab(t('tabs.saved'), 'heart-outline', 'heart'), ...learnerTabOptions }}
       />
       <Tabs.Screen
         getComponent={() => OrdersStackNavigator}
-        listeners={guestDetour(BOOKINGS)}
+        listeners={signInFirst(BOOKINGS)}
         name="BookingsTab"
         options={{
           ...(isCoach

@@ -4,16 +4,19 @@ import { StyleSheet, View } from 'react-native';
 
 import { moveFocusTo } from '@/platform/attention';
 
-/** Gives the focus to a page that comes to the front: to where it was, if the user was here before. */
+/**
+ * Moves the focus to the page that is shown: to the last focused element if the user returns to it.
+ */
 export function PageFocus({ children }: { children: ReactNode }) {
   const page = useRef<View>(null);
   const lastFocused = useRef<unknown>(null);
   useFocusEffect(
     useCallback(() => {
-      // The page that the app opens with is read from the top, with its header.
+      // Leaves the focus at the top of the document for the app's first page, so that its header is
+      // read, too.
       if (!page.current || navigator.userActivation?.hasBeenActive === false) return;
       const last = lastFocused.current;
-      // A field would bring up the keyboard of a touch screen.
+      // Not for text fields, which would open the keyboard on a touch screen.
       if (last instanceof HTMLElement && last.matches('button, [role="link"]')) {
         last.focus({ preventScroll: true });
       }

@@ -18,7 +18,7 @@ const TEXTS: Record<Locale, { title: string; description: string }> = {
   'zh-TW': { title: '此帳號無法使用', description: '請聯絡 Tarnova 客服，或登出後改用其他帳號。' },
 };
 
-/** For an account that the server has refused: trying again rarely helps. */
+/** Shown for an account that the server refuses, where trying again rarely helps. */
 export function RefusedAccount({ onRetry }: { onRetry: () => void }) {
   const { locale, t } = useI18n();
   return (

@@ -13,7 +13,7 @@ jest.mock('@/platform/links', () => ({
   subscribeUrls: () => () => undefined,
 }));
 
-// No page is looked at here.
+// These tests check only which pages are open.
 jest.mock('./lazyScreens', () => {
   const screen = () => Object.assign(() => null, { prepare: async () => undefined });
   return new Proxy({}, { get: screen });
@@ -29,7 +29,7 @@ const operations = { signOut: jest.fn(), retryRole: jest.fn(), completeStartup: 
 const GUEST = { ...guestAuth, ...operations };
 const learner = (name: string) => ({ ...userAuth(name), ...operations });
 
-/** The routes that lie on top of each other where the user is. */
+/** The names of the open screens in the focused stack. */
 function openRoutes(): string[] {
   let state = rootNavigationRef.getRootState();
   let names: string[] = [];
@@ -43,41 +43,41 @@ function openRoutes(): string[] {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-const pause = () => act(() => jest.advanceTimersByTimeAsync(100));
+const settle = () => act(() => jest.advanceTimersByTimeAsync(100));
 
 async function start(auth: AuthContextValue, firstRoute: 'Main' | 'Auth' = 'Main') {
   mockAuth = auth;
   const { rerender } = renderWithProviders(<RootNavigator initialRouteName={firstRoute} />);
-  await pause();
+  await settle();
   return async (next: AuthContextValue) => {
     mockAuth = next;
     rerender(<RootNavigator initialRouteName={firstRoute} />);
-    await pause();
+    await settle();
   };
 }
 
-test('opens the launch link once, and after signing in what the user wanted to see', async () => {
-  const become = await start(GUEST);
+test('opens the launch link once, and the requested page after signing in', async () => {
+  const switchTo = await start(GUEST);
   expect(openRoutes()).toEqual(['SearchEntry', 'CoachDetail']);
   expect(operations.completeStartup).toHaveBeenCalledTimes(1);
 
   const order = { screen: 'OrderDetail', params: { id: 'order-1' } } as const;
   rememberSignInDestination({ screen: 'Main', params: { screen: 'BookingsTab', params: order } });
-  await become(learner('ada'));
+  await switchTo(learner('ada'));
   expect(openRoutes()).toEqual(['OrdersList', 'OrderDetail']);
 
-  await become(GUEST);
+  await switchTo(GUEST);
   expect(openRoutes()).toEqual(['SearchEntry']);
-  await become(learner('bob'));
+  await switchTo(learner('bob'));
   expect(openRoutes()).toEqual(['SearchEntry']);
 });
 
 test('starts on the sign-in screen after a password recovery, and only once', async () => {
-  const become = await start(GUEST, 'Auth');
+  const switchTo = await start(GUEST, 'Auth');
   expect(openRoutes()).toEqual(['Auth']);
-  await become(learner('ada'));
+  await switchTo(learner('ada'));
   expect(openRoutes()).toEqual(['SearchEntry']);
-  await become(GUEST);
+  await switchTo(GUEST);
   expect(openRoutes()).toEqual(['SearchEntry']);
 });
 

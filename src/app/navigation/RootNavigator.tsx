@@ -13,11 +13,11 @@ import { stableSessionIdentifier } from './sessionIdentifier';
 import { StartupError } from './StartupError';
 import { ViewerNavigation } from './ViewerNavigation';
 
-/** Shows the app's pages as soon as the language and the user are known, or what went wrong. */
+/** Shows the app's pages as soon as the language and the user are known, or an error page. */
 export function RootNavigator({
   initialRouteName,
 }: {
-  /** Decides where the first container starts; all later ones start on the tabs. */
+  /** The first screen of the first navigation container; later ones start on the tabs. */
   initialRouteName: 'Main' | 'Auth';
 }) {
   const { t, ready, loadError } = useI18n();
@@ -53,7 +53,7 @@ export function RootNavigator({
     return (
       <ViewerNavigation
         key={[viewer.userId, viewer.role, viewer.appVersion].join('|')}
-        // A recovery that led nowhere has signed nobody out.
+        // After a cancelled password recovery the user is still signed in.
         firstRoute={session ? 'Main' : firstRoute}
         onReady={() => {
           setFirstRoute('Main');

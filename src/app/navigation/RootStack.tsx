@@ -15,7 +15,7 @@ import { AuthRoute } from './wrappers/AuthRoute';
 
 const Stack = createNativeStackNavigator<RootStackParamList>();
 
-/** A page that is named in a function runs only once it is opened. */
+/** Pages with `getComponent` load their code only when they are opened. */
 export function RootStack() {
   const { t } = useI18n();
   return (
@@ -31,7 +31,8 @@ export function RootStack() {
         name="Auth"
         options={({ navigation }) => ({
           title: t('common.loginOrRegister'),
-          // It may have taken the place of a page that guests do not see: they can still look around.
+          // This screen may have replaced a page that needs a signed-in user. Going back then opens
+          // the tabs, which guests can use.
           headerLeft: () => <BackButton onPress={() => backWithin(navigation, 'Main')} />,
         })}
       />

@@ -4,14 +4,14 @@ import { View } from 'react-native';
 import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { ErrorState } from '@/ui/states/ErrorState';
-import { WAY_ON_WIDTH } from '@/ui/states/StateMessage';
+import { MIN_ACTION_WIDTH } from '@/ui/states/StateMessage';
 
 interface StartupErrorProps {
   title: string;
   description: string;
   onRetry?: () => void;
   retryLabel?: string;
-  /** Further ways on, for when trying again does not help. */
+  /** Further buttons, for when trying again does not help. */
   children?: ReactNode;
 }
 
@@ -20,12 +20,12 @@ export function StartupError({ children, ...error }: StartupErrorProps) {
   return (
     <AppScreen style={styles.page}>
       <ErrorState {...error} />
-      <View style={styles.way}>{children}</View>
+      <View style={styles.actions}>{children}</View>
     </AppScreen>
   );
 }
 
 const useStyles = createStyles(({ spacing }) => ({
   page: { alignItems: 'center', justifyContent: 'center' },
-  way: { minWidth: WAY_ON_WIDTH, gap: spacing.space3 },
+  actions: { minWidth: MIN_ACTION_WIDTH, gap: spacing.space3 },
 }));

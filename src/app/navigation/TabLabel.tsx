@@ -2,10 +2,12 @@ import { StyleSheet } from 'react-native';
 
 import { AppText } from '@/ui/content/AppText';
 
-/** The space that the tab bar leaves free at each side of a tab. */
+/** The library's padding at each side of a tab. */
 const TAB_PADDING = 5;
 
-/** Takes a tab's whole width, and grows with the user's text size as far as that has room for it. */
+/**
+ * A label that uses the whole width of its tab and scales with the user's font size up to a limit.
+ */
 export function TabLabel({ color, children }: { color: string; children: string }) {
   return (
     <AppText maxFontSizeMultiplier={1.2} numberOfLines={1} style={[styles.label, { color }]}>
@@ -18,7 +20,7 @@ const styles = StyleSheet.create({
   label: {
     alignSelf: 'stretch',
     marginHorizontal: -TAB_PADDING,
-    // A browser would keep a text of one line within the tab's padding.
+    // In a browser a single line is otherwise limited to the width inside the padding.
     maxWidth: '200%',
     fontSize: 11,
     fontWeight: '500',

@@ -28,29 +28,34 @@ import { RootStack } from './RootStack';
 import { useContainerTheme } from './useContainerTheme';
 
 interface ViewerNavigationProps {
-  /** Only its session may change while this is mounted, as it does with a new e-mail or phone. */
+  /**
+   * Only its session may change while this is mounted, for example after a change of e-mail or
+   * phone number.
+   */
   viewer: NavigationViewer;
   firstRoute: 'Main' | 'Auth';
   onReady: () => void;
 }
 
-/** Finds the opening page once; the start-up screen shows meanwhile. */
+/** Finds the initial page once, while the start-up screen is shown. */
 function useContainerOpening(viewer: NavigationViewer, firstRoute: 'Main' | 'Auth') {
   const [opening, setOpening] = useState<ContainerOpening>();
-  const [given] = useState({ viewer, firstRoute });
+  const [initial] = useState({ viewer, firstRoute });
   useEffect(() => {
     let mounted = true;
     async function open() {
-      const found = await findContainerOpening(given.viewer, given.firstRoute);
+      const found = await findContainerOpening(initial.viewer, initial.firstRoute);
       if (!mounted) return;
       forgetWaitingLink();
-      const signedInTo = given.viewer.userId === null ? undefined : takeSignInDestination();
-      const initialState = signedInTo ?? found.initialState;
-      const isPrepared = await prepareFirstPage(initialState, given.viewer.role);
+      const signInDestination =
+        initial.viewer.userId === null ? undefined : takeSignInDestination();
+      const initialState = signInDestination ?? found.initialState;
+      const isPrepared = await prepareFirstPage(initialState, initial.viewer.role);
       if (!mounted) return;
       const show = () => setOpening({ ...found, initialState });
-      // A transition keeps the start-up screen until all code is there, where a page that takes the
-      // place of a loading one would be held back for a while. But it draws in many small steps.
+      // A transition keeps the start-up screen until all code is loaded, and avoids the delay with
+      // which React replaces a loading indicator. But it renders in many small steps, so it is used
+      // only when needed.
       if (isPrepared) show();
       else startTransition(show);
     }
@@ -58,11 +63,11 @@ function useContainerOpening(viewer: NavigationViewer, firstRoute: 'Main' | 'Aut
     return () => {
       mounted = false;
     };
-  }, [given]);
+  }, [initial]);
   return opening;
 }
 
-/** Records where the user is, at the latest when the app leaves the foreground. */
+/** Stores the user's current page, at the latest when the app leaves the foreground. */
 function useNavigationRecord(viewer: NavigationViewer, isRecorded: boolean) {
   const { userId, role, sessionIdentifier, appVersion } = viewer;
   const writer = useRef<NavigationStateWriter>(undefined);
@@ -71,7 +76,7 @@ function useNavigationRecord(viewer: NavigationViewer, isRecorded: boolean) {
     const current = createNavigationStateWriter(
       restoreIdentityOf({ userId, role, sessionIdentifier, appVersion }),
     );
-    // A new session: the record of the old one holds no longer.
+    // The record of the previous session is no longer valid, so store the current page again.
     if (writer.current && rootNavigationRef.isReady())
       current.schedule(rootNavigationRef.getRootState());
     writer.current = current;
@@ -92,7 +97,10 @@ const documentTitle = {
     options?.title ? `${options.title} – Tarnova` : 'Tarnova',
 };
 
-/** The navigation of one viewer. Another one gets another, so that no page passes between them. */
+/**
+ * The navigation of one user in one role. Another user gets a new one, so that no page is passed
+ * between them.
+ */
 export function ViewerNavigation({ viewer, firstRoute, onReady }: ViewerNavigationProps) {
   const [startedAt] = useState(monotonicNow);
   const opening = useContainerOpening(viewer, firstRoute);
@@ -112,8 +120,8 @@ export function ViewerNavigation({ viewer, firstRoute, onReady }: ViewerNavigati
             initialState={opening.initialState}
             linking={linking}
             onReady={() => {
-              // The state that a container is given is completed in its navigators alone. Written
-              // back, it tells the tabs which stacks they hold, so that they can be emptied.
+              // The navigators complete the initial state only internally. Writing it back gives
+              // the tabs the keys of their stacks, which are needed to reset them.
               rootNavigationRef.resetRoot(rootNavigationRef.getRootState());
               const { traceId } = currentStartupMetricRun();
               void recordStartupMetric({

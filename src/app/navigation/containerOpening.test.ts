@@ -1,6 +1,6 @@
 import { followWaitingLinkLater, stateOfLink, waitingLink } from '@/navigation/incomingLinks';
 import { readNavigationRestore } from '@/navigation/restore/navigationRestore';
-import { stateAtTabPage } from '@/navigation/tabPages';
+import { buildSafeInitialState } from '@/navigation/tabPages';
 import { hasPendingPushNavigation } from '@/notifications/pushNotifications';
 
 import { findContainerOpening } from './containerOpening';
@@ -17,7 +17,7 @@ jest.mock('@/navigation/restore/navigationRestore', () => ({
 }));
 
 const GUEST = { userId: null, role: null, sessionIdentifier: null, appVersion: '1.0.0' };
-const LEFT = stateAtTabPage({ tab: 'SearchTab', screen: 'SearchResults' });
+const LAST_PAGE = buildSafeInitialState({ tab: 'SearchTab', screen: 'SearchResults' });
 const TABS = { routes: [{ name: 'Main' }] };
 const SIGN_IN = { routes: [{ name: 'Auth' }] };
 const COACH = 'tarnova://coaches/coach-1';
@@ -28,7 +28,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.mocked(waitingLink).mockResolvedValue(null);
   jest.mocked(hasPendingPushNavigation).mockResolvedValue(false);
-  jest.mocked(readNavigationRestore).mockResolvedValue(LEFT);
+  jest.mocked(readNavigationRestore).mockResolvedValue(LAST_PAGE);
 });
 
 afterEach(() => jest.useRealTimers());
@@ -39,24 +39,24 @@ async function open(firstRoute: 'Main' | 'Auth' = 'Main') {
   return opening;
 }
 
-test('opens with the page that the user left, unless a link or a notification names another', async () => {
-  expect((await open()).initialState).toEqual(LEFT);
+test("opens the user's last page, unless a link or a notification takes precedence", async () => {
+  expect((await open()).initialState).toEqual(LAST_PAGE);
   expect((await open('Auth')).initialState).toEqual(SIGN_IN);
 
   jest.mocked(waitingLink).mockResolvedValue(COACH);
   expect((await open()).initialState).toEqual(stateOfLink(COACH));
   jest.mocked(waitingLink).mockResolvedValue(ABOUT);
-  expect((await open()).initialState).toEqual(LEFT);
+  expect((await open()).initialState).toEqual(LAST_PAGE);
   jest.mocked(readNavigationRestore).mockResolvedValue(undefined);
   expect((await open()).initialState).toEqual(stateOfLink(ABOUT));
 
   jest.mocked(waitingLink).mockResolvedValue(null);
-  jest.mocked(readNavigationRestore).mockResolvedValue(LEFT);
+  jest.mocked(readNavigationRestore).mockResolvedValue(LAST_PAGE);
   jest.mocked(hasPendingPushNavigation).mockResolvedValue(true);
   expect((await open()).initialState).toEqual(TABS);
 });
 
-test('opens on the tabs when the device does not answer, and records nothing after a failure', async () => {
+test('opens the tabs when the device does not respond, and stores no pages after a failure', async () => {
   jest.mocked(readNavigationRestore).mockReturnValue(never);
   expect(await open()).toEqual({ initialState: TABS, isRecorded: true });
 

@@ -8,9 +8,9 @@ import {
 } from '@/navigation/restore/navigationRestore';
 import { hasPendingPushNavigation } from '@/notifications/pushNotifications';
 
-const LONGEST_STEP_MS = 1_500;
+const STEP_TIMEOUT_MS = 1_500;
 
-/** Whom a navigation container is for. It lasts as long as user and role stay. */
+/** The user of a navigation container. A change of user or role creates a new container. */
 export interface NavigationViewer {
   userId: string | null;
   role: string | null;
@@ -22,11 +22,11 @@ type InitialState = NonNullable<NavigationContainerProps['initialState']>;
 
 export interface ContainerOpening {
   initialState: InitialState;
-  /** False when the user's pages must not be recorded. */
+  /** Whether the user's current page is stored for the next start. */
   isRecorded: boolean;
 }
 
-/** What the user's pages are recorded under. */
+/** The identity under which the user's current page is stored. */
 export function restoreIdentityOf({
   userId,
   role,
@@ -37,17 +37,20 @@ export function restoreIdentityOf({
   return { scope, role, appVersion };
 }
 
-/** The step's outcome, or the fallback once it takes too long: the app must not wait for it. */
+/**
+ * Returns the step's result, or the fallback if it takes too long, so that the app never waits for
+ * it.
+ */
 function settleRestoreStep<Value>(step: Promise<Value>, fallback: Value): Promise<Value> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => resolve(fallback), LONGEST_STEP_MS);
+    const timer = setTimeout(() => resolve(fallback), STEP_TIMEOUT_MS);
     step.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 }
 
 /**
- * Finds the page that a new container opens with. A link that names its page well, or a tapped
- * notification, comes before the page that the user left; every other link comes after it.
+ * Finds the initial page of a new container. Explicit links and tapped notifications take
+ * precedence over the user's last page, which takes precedence over other links.
  */
 export async function findContainerOpening(
   viewer: NavigationViewer,
@@ -55,19 +58,19 @@ export async function findContainerOpening(
 ): Promise<ContainerOpening> {
   const link = await settleRestoreStep(waitingLink(), undefined);
   if (link === undefined) followWaitingLinkLater();
-  const unrestored = (link && stateOfLink(link)) || { routes: [{ name: firstRoute }] };
+  const fallbackState = (link && stateOfLink(link)) || { routes: [{ name: firstRoute }] };
   try {
-    const recordedAs = restoreIdentityOf(viewer);
+    const identity = restoreIdentityOf(viewer);
     const isDecided =
       firstRoute === 'Auth' ||
       isValidExplicitNavigationUrl(link) ||
-      // A slow answer may hide a tap, whose page must not be covered.
+      // If the result is late, assume that a notification was tapped: its page must not be covered.
       (await settleRestoreStep(hasPendingPushNavigation(), true));
     const restored = isDecided
       ? undefined
-      : await settleRestoreStep(readNavigationRestore(recordedAs), undefined);
-    return { initialState: restored ?? unrestored, isRecorded: true };
+      : await settleRestoreStep(readNavigationRestore(identity), undefined);
+    return { initialState: restored ?? fallbackState, isRecorded: true };
   } catch {
-    return { initialState: unrestored, isRecorded: false };
+    return { initialState: fallbackState, isRecorded: false };
   }
 }

@@ -23,8 +23,8 @@ const FIRST_PAGES: Record<TabName, { prepare: () => Promise<void> }> = {
 };
 
 /**
- * Loads the code of the first page of the tab that the app opens on. Gives whether all that will be
- * drawn is there then, which it is not when another page lies above that one.
+ * Loads the code of the first page of the tab that the app opens. Returns whether all code that the
+ * app renders first is then loaded, which is not the case if another page covers that one.
  */
 export async function prepareFirstPage(
   { routes: [route] }: ContainerOpening['initialState'],
@@ -33,7 +33,7 @@ export async function prepareFirstPage(
   if (route?.name !== 'Main') return true;
   const tabs = route.state;
   const open = tabs?.routes[tabs.index ?? 0];
-  const usual = role === 'coach' ? 'CoachWorkspaceTab' : 'SearchTab';
-  await FIRST_PAGES[oneOf(TABS, open?.name) ?? usual].prepare();
+  const defaultTab = role === 'coach' ? 'CoachWorkspaceTab' : 'SearchTab';
+  await FIRST_PAGES[oneOf(TABS, open?.name) ?? defaultTab].prepare();
   return (open?.state?.routes.length ?? 1) === 1;
 }

@@ -9,10 +9,10 @@ const REFUSALS: readonly string[] = ['not_found', 'invalid', 'inactive'];
 const BLOCKING_ROLES = [...REFUSALS, 'timeout', 'error'];
 const BLOCKING_SESSIONS: readonly string[] = ['timeout', 'error'];
 
-/** The server has answered, and its answer is that the account has no way in. */
+/** Whether the server has refused the account, rather than failed to load it. */
 export const isRefused = (roleStatus: Identity['roleStatus']) => REFUSALS.includes(roleStatus);
 
-/** Whether it is known who uses the app, will be known, or could not be found out. */
+/** Whether the current user and role are known, still loading, or could not be loaded. */
 export function identityState({
   session,
   role,

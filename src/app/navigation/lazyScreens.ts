@@ -1,5 +1,5 @@
-// Every screen of the tabs, each loaded when it is first drawn. A screen that stands in two stacks
-// is loaded once for both.
+// All screens of the tabs. Their code is loaded when they are first rendered, and only once for a
+// screen in two stacks.
 import { createReloadableLazy } from './reloadableLazy';
 
 export const SearchEntryScreen = createReloadableLazy(

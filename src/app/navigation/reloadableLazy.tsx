@@ -1,23 +1,24 @@
 import { type ComponentType, createElement, lazy } from 'react';
 
-/** The code of a page did not arrive, as in a browser without a connection. */
+/** The code of a page could not be loaded, for example in a browser that is offline. */
 export class PageLoadError extends Error {}
 
 let retryGeneration = 0;
 
-/** Makes every screen whose code did not load try again the next time that it is drawn. */
+/** Lets every screen whose code could not be loaded try again when it is next rendered. */
 export function prepareMobileLazyRetry(): void {
   retryGeneration += 1;
 }
 
 export type ReloadableLazy<Props> = ComponentType<Props> & {
-  /** Loads the code ahead of the first drawing, which need not wait then. Never fails. */
+  /** Loads the code before the first render. Never rejects. */
   prepare: () => Promise<void>;
 };
 
 /**
- * A screen whose code is loaded when it is first drawn. A load that failed stays failed until the
- * next retry generation; a screen that was loaded stays the same, and keeps its state.
+ * Creates a screen whose code is loaded when it is first rendered. After a failure it tries again
+ * only after `prepareMobileLazyRetry`. Screens that have loaded are not affected and keep their
+ * state.
  */
 export function createReloadableLazy<Props extends object>(
   load: () => Promise<ComponentType<Props>>,

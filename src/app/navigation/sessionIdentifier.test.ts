@@ -8,6 +8,6 @@ test.each([
   [token('no record'), undefined],
   ['no token', undefined],
   [null, null],
-])('finds the session of %s', (accessToken, identifier) => {
+])('identifies the session of %s', (accessToken, identifier) => {
   expect(stableSessionIdentifier(accessToken)).toBe(identifier ?? accessToken);
 });

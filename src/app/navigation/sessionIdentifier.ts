@@ -1,6 +1,9 @@
 import { sessionIdOf } from '@/domain/sessionId';
 
-/** Tells one sign-in from the next: the session id that the token names, else the token itself. */
+/**
+ * Identifies a session across token renewals: by the session id in the token, or by the token
+ * itself if it has none.
+ */
 export function stableSessionIdentifier(accessToken: string | null | undefined): string | null {
   return accessToken ? (sessionIdOf(accessToken) ?? accessToken) : null;
 }

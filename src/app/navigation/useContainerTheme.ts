@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 
 import { surfaceColors, useTheme } from '@/ui/theme';
 
-/** In a browser headers and tabs would otherwise have another font than all other texts. */
+/** In a browser, headers and tabs would otherwise use a different font than the rest of the app. */
 const BROWSER_FONTS: Theme['fonts'] = {
   regular: { fontFamily: 'System', fontWeight: '400' },
   medium: { fontFamily: 'System', fontWeight: '500' },
@@ -12,7 +12,7 @@ const BROWSER_FONTS: Theme['fonts'] = {
   heavy: { fontFamily: 'System', fontWeight: '700' },
 };
 
-/** The app's look, as headers and tabs take it. */
+/** The app's theme in the navigation library's format, for headers and tabs. */
 export function useContainerTheme(): Theme {
   const { colors } = useTheme();
   return useMemo(

@@ -1,6 +1,6 @@
 import { NoticePage, type NoticePageProps } from '../NoticePage';
 
-/** Holds back the whole app; there is no way past it but its actions. */
+/** Blocks the whole app. The user can only continue with its buttons. */
 export function BlockingVersionScreen(page: Omit<NoticePageProps, 'insideSafeArea'>) {
   return <NoticePage {...page} />;
 }

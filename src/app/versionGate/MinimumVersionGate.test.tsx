@@ -19,7 +19,7 @@ const DOWNLOAD = { directApkUrl: 'https://tarnova.example/download' };
 
 const mounted = jest.fn();
 const unmounted = jest.fn();
-let answers: ((decision: MinimumVersionDecision) => void)[];
+let checks: ((decision: MinimumVersionDecision) => void)[];
 
 function Guarded() {
   useEffect(() => {
@@ -42,9 +42,9 @@ function Gate({ locale }: { locale: Locale }) {
 
 const settle = () => act(async () => void (await jest.advanceTimersByTimeAsync(1)));
 
-async function answer(load: number, decision: MinimumVersionDecision) {
+async function completeCheck(load: number, decision: MinimumVersionDecision) {
   await settle();
-  answers[load]?.(decision);
+  checks[load]?.(decision);
   await settle();
 }
 
@@ -56,25 +56,25 @@ const press = async (name: string) => {
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
-  answers = [];
+  checks = [];
   jest
     .mocked(loadMinimumVersionDecision)
-    .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+    .mockImplementation(() => new Promise((resolve) => checks.push(resolve)));
 });
 
 afterEach(() => jest.useRealTimers());
 
-test('keeps the app mounted while a change of language asks again; only the newest answer counts', async () => {
+test('keeps the app mounted while a language change repeats the check, and uses only the latest result', async () => {
   const { rerender } = renderWithProviders(<Gate locale="en" />);
   expect(screen.queryByText('The app')).toBeNull();
-  await answer(0, { kind: 'allowed' });
+  await completeCheck(0, { kind: 'allowed' });
   expect(screen.getByText('The app')).toBeOnTheScreen();
 
   rerender(<Gate locale="zh-CN" />);
   await settle();
   rerender(<Gate locale="zh-TW" />);
-  await answer(2, { kind: 'update_recommended', latestVersion: '2.0.0', ...STORE });
-  await answer(1, { kind: 'configuration_error' });
+  await completeCheck(2, { kind: 'update_recommended', latestVersion: '2.0.0', ...STORE });
+  await completeCheck(1, { kind: 'configuration_error' });
   expect(
     screen.getByText('Update to Tarnova 2.0.0 for the latest improvements.'),
   ).toBeOnTheScreen();
@@ -83,28 +83,28 @@ test('keeps the app mounted while a change of language asks again; only the newe
 
   await press('Later');
   rerender(<Gate locale="en" />);
-  await answer(3, { kind: 'update_recommended', latestVersion: '2.0.0', ...STORE });
+  await completeCheck(3, { kind: 'update_recommended', latestVersion: '2.0.0', ...STORE });
   expect(screen.queryByRole('button', { name: 'Later' })).toBeNull();
 });
 
-test('opens by itself when the connection is back after a start without one', async () => {
+test('repeats the check by itself when the connection returns', async () => {
   renderWithProviders(<Gate locale="en" />);
-  await answer(0, { kind: 'configuration_error' });
+  await completeCheck(0, { kind: 'configuration_error' });
   expect(screen.getByText('Version check unavailable')).toBeOnTheScreen();
   mobileNetworkRuntime.setOnline(false);
   mobileNetworkRuntime.setOnline(true);
-  await answer(1, { kind: 'allowed' });
+  await completeCheck(1, { kind: 'allowed' });
   expect(screen.getByText('The app')).toBeOnTheScreen();
 });
 
-test('holds the app back for a required update, and tells when the store does not open', async () => {
+test('blocks the app for a required update, and shows when the store cannot be opened', async () => {
   renderWithProviders(<Gate locale="en" />);
   const update = {
     kind: 'update_required',
     minimumVersion: '2.0.0',
     latestVersion: '2.1.0',
   } as const;
-  await answer(0, { ...update, ...STORE, ...DOWNLOAD });
+  await completeCheck(0, { ...update, ...STORE, ...DOWNLOAD });
   expect(screen.getByText('Tarnova 2.0.0 or later is required to continue.')).toBeOnTheScreen();
   expect(mounted).not.toHaveBeenCalled();
 
@@ -126,9 +126,9 @@ test('holds the app back for a required update, and tells when the store does no
 
 test('offers to check again when there is no usable policy', async () => {
   renderWithProviders(<Gate locale="en" />);
-  await answer(0, { kind: 'configuration_error' });
+  await completeCheck(0, { kind: 'configuration_error' });
   await press('Retry version check');
   expect(screen.queryByText('Version check unavailable')).toBeNull();
-  await answer(1, { kind: 'allowed' });
+  await completeCheck(1, { kind: 'allowed' });
   expect(screen.getByText('The app')).toBeOnTheScreen();
 });

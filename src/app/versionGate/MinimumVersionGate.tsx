@@ -9,7 +9,7 @@ import { RecommendedUpdateDialog } from './RecommendedUpdateDialog';
 import { useOpenLink } from './useOpenLink';
 import { useVersionDecision } from './useVersionDecision';
 
-/** Mounts what it guards only while the release policy lets the installed version run. */
+/** Renders its children only if the release policy allows the installed version. */
 export function MinimumVersionGate({ children }: { children: ReactNode }) {
   const { locale, t } = useI18n();
   const { decision, loading, reload } = useVersionDecision(locale);
@@ -30,7 +30,7 @@ export function MinimumVersionGate({ children }: { children: ReactNode }) {
     );
   }
 
-  const opensLink = (url: string | undefined) => (url ? () => void openLink(url) : undefined);
+  const linkAction = (url: string | undefined) => (url ? () => void openLink(url) : undefined);
   if (decision.kind === 'update_required') {
     const { minimumVersion, storeUrl, directApkUrl } = decision;
     return (
@@ -40,7 +40,7 @@ export function MinimumVersionGate({ children }: { children: ReactNode }) {
         errorMessage={openFailed ? t('minimumVersion.storeFailed') : undefined}
         message={fillFirst(t('minimumVersion.updateMessage'), { version: minimumVersion })}
         onAction={() => void openLink(storeUrl)}
-        onSecondaryAction={opensLink(directApkUrl)}
+        onSecondaryAction={linkAction(directApkUrl)}
         secondaryActionLabel={t('minimumVersion.downloadApk')}
         title={t('minimumVersion.updateTitle')}
       />
@@ -53,7 +53,7 @@ export function MinimumVersionGate({ children }: { children: ReactNode }) {
         <RecommendedUpdateDialog
           latestVersion={decision.latestVersion}
           onDismiss={() => setDismissed(true)}
-          onDownload={opensLink(decision.directApkUrl)}
+          onDownload={linkAction(decision.directApkUrl)}
           onOpenStore={() => void openLink(decision.storeUrl)}
           openFailed={openFailed}
           releaseNote={decision.releaseNote}

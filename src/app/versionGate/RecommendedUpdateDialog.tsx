@@ -14,12 +14,12 @@ interface RecommendedUpdateDialogProps {
   releaseNote?: string | undefined;
   openFailed: boolean;
   onOpenStore: () => void;
-  /** There is one only when the app can also be downloaded directly. */
+  /** Only set if the app can also be downloaded directly. */
   onDownload?: (() => void) | undefined;
   onDismiss: () => void;
 }
 
-const LARGEST_TEXT = 2;
+const MAX_FONT_SCALE = 2;
 
 export function RecommendedUpdateDialog({
   latestVersion,
@@ -36,15 +36,15 @@ export function RecommendedUpdateDialog({
       <View style={styles.backdrop}>
         <View style={styles.card}>
           <ScrollView bounces={false} contentContainerStyle={styles.content}>
-            <AppText maxFontSizeMultiplier={LARGEST_TEXT} role="heading" style={styles.title}>
+            <AppText maxFontSizeMultiplier={MAX_FONT_SCALE} role="heading" style={styles.title}>
               {title}
             </AppText>
-            <AppText maxFontSizeMultiplier={LARGEST_TEXT} style={styles.text}>
+            <AppText maxFontSizeMultiplier={MAX_FONT_SCALE} style={styles.text}>
               {fillFirst(t('minimumVersion.recommendedMessage'), { version: latestVersion })}
             </AppText>
             {releaseNote ? (
               <View style={styles.note}>
-                <AppText maxFontSizeMultiplier={LARGEST_TEXT} style={styles.text}>
+                <AppText maxFontSizeMultiplier={MAX_FONT_SCALE} style={styles.text}>
                   {releaseNote}
                 </AppText>
               </View>

@@ -12,7 +12,7 @@ async function open(url: string): Promise<boolean> {
   }
 }
 
-/** Opens store pages and downloads, and tells how the latest attempt went. */
+/** Opens store pages and downloads, and returns the state of the latest attempt. */
 export function useOpenLink() {
   const [opening, setOpening] = useState(false);
   const [openFailed, setOpenFailed] = useState(false);

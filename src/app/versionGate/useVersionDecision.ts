@@ -13,8 +13,9 @@ import {
 } from '@/session/releasePolicy';
 
 /**
- * Whether the installed version may run; the decision holds a note in the given language. It stays
- * in force while it is being checked again, which happens by itself when it could not be had.
+ * Decides whether the installed version may run, with a release note in the given language. The
+ * last decision stays while it is checked again. If the check was not possible, it is repeated when
+ * the app or the connection returns.
  */
 export function useVersionDecision(locale: Locale) {
   const [loader] = useState(() => new RecordLoader<MinimumVersionDecision, never>());

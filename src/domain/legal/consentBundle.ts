@@ -7,7 +7,7 @@ import {
   normalizeLegalLocale,
 } from './legalPolicy';
 
-/** What a consent records of a document. */
+/** The details of a document that are stored with a consent. */
 export interface LegalConsentEntry {
   documentType: LegalDocumentType;
   version: string;
@@ -15,7 +15,7 @@ export interface LegalConsentEntry {
   contentHash: string;
 }
 
-/** What a user agrees to who accepts all documents in this language. */
+/** Returns the consents of a user who accepts all documents in this language. */
 export function getLegalConsentBundle(requestedLocale: unknown): LegalConsentEntry[] {
   const locale = normalizeLegalLocale(requestedLocale);
   return LEGAL_POLICY_DOCUMENT_TYPES.map((documentType) => ({

@@ -1,4 +1,4 @@
-// Holds every document in every language: import this module only when a document is to be shown.
+// Contains all documents in all languages, so import this module only to show a document.
 import contentDigests from './contentDigests.json';
 import { privacy as enPrivacy } from './en/privacy';
 import { risk as enRisk } from './en/risk';
@@ -57,7 +57,7 @@ export function getLegalDocument(requestedLocale: unknown, type: LegalDocumentTy
   };
 }
 
-/** The text that a document's digest is made of. */
+/** The text from which a document's digest is calculated. */
 export function legalPlainText({ title, summary, sections }: LegalDocument): string {
   const paragraphs = sections.flatMap(({ heading, body }) => [heading, body]);
   return [title, summary, ...paragraphs].join('\n\n');

@@ -20,7 +20,7 @@ describe.each(DOCUMENTS)('the $type document in $locale', (document) => {
     expect(document.contentHash).toBe(digest);
   });
 
-  test('has the numbered sections of the English one, each a paragraph of plain text', () => {
+  test('has the same numbered sections as the English one, each with a paragraph of plain text', () => {
     const english = getLegalDocument('en', document.type);
     expect(document.sections).toHaveLength(english.sections.length);
     document.sections.forEach(({ heading, body }, index) => {
@@ -31,7 +31,7 @@ describe.each(DOCUMENTS)('the $type document in $locale', (document) => {
   });
 });
 
-test('the documents name the origin that a release talks to', () => {
+test('the documents contain the origin that a release uses', () => {
   expect(LEGAL_SITE_URL).toBe(PRODUCTION_CANONICAL_ORIGIN);
 });
 
@@ -41,7 +41,7 @@ test.each(['zh-cn', 'zh-HK', 'fr', undefined])('%s has the English documents', (
   expect(isApprovedLegalPolicyManifest(locale, expectedLegalPolicyManifest('en'))).toBe(true);
 });
 
-test('a consent names the three documents in their order, with the digests of its language', () => {
+test('a consent lists the three documents in order, with the digests of its language', () => {
   const digest = (type: 'terms' | 'privacy' | 'risk') =>
     getLegalDocument('zh-TW', type).contentHash;
   const entry = { version: '2026-08-12.1', locale: 'zh-TW' };
@@ -56,23 +56,23 @@ describe('the manifest of the server', () => {
   const [terms, privacy, risk] = expectedLegalPolicyManifest('zh-CN');
 
   test('approves the documents in any order', () => {
-    const answer = [{ ...risk, id: 7 }, privacy, terms];
-    expect(isApprovedLegalPolicyManifest('zh-CN', answer)).toBe(true);
+    const manifest = [{ ...risk, id: 7 }, privacy, terms];
+    expect(isApprovedLegalPolicyManifest('zh-CN', manifest)).toBe(true);
   });
 
   test.each<[string, unknown]>([
-    ['no list', { terms, privacy, risk }],
-    ['a row too many', [terms, privacy, risk, risk]],
-    ['a row too few', [terms, privacy]],
-    ['a row twice in place of another', [terms, terms, risk]],
-    ['something that is no row', [terms, privacy, null]],
+    ['an object in place of the list', { terms, privacy, risk }],
+    ['an additional row', [terms, privacy, risk, risk]],
+    ['a missing row', [terms, privacy]],
+    ['a duplicate in place of another row', [terms, terms, risk]],
+    ['an invalid row', [terms, privacy, null]],
     [
       'another spelling of a digest',
       [terms, privacy, { ...risk, content_sha256: risk?.content_sha256.toUpperCase() }],
     ],
     ['another effective date', [terms, privacy, { ...risk, effective_date: '2026-08-13' }]],
     ['another language', expectedLegalPolicyManifest('en')],
-  ])('does not approve them with %s', (_what, answer) => {
-    expect(isApprovedLegalPolicyManifest('zh-CN', answer)).toBe(false);
+  ])('does not approve them with %s', (_what, manifest) => {
+    expect(isApprovedLegalPolicyManifest('zh-CN', manifest)).toBe(false);
   });
 });

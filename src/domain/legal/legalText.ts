@@ -1,4 +1,6 @@
-/** A document as it is written: a section's body is one paragraph, here a sentence a line. */
+/**
+ * The source of a document. The body of a section is one paragraph, written as a list of sentences.
+ */
 export interface LegalText {
   title: string;
   summary: string;

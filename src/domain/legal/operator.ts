@@ -1,4 +1,4 @@
-// Who runs Tarnova. The legal documents name these details, so after a change run
+// The company that runs Tarnova. The legal documents contain these details, so after a change run
 // `npm run legal:digests` and publish the new digests as the server's policy manifest.
 
 export const LEGAL_ENTITY_NAME = 'Tarnova Limited';

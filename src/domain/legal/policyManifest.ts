@@ -10,7 +10,7 @@ export interface LegalPolicyManifestRow {
   effective_date: string;
 }
 
-/** The manifest with which a server approves exactly the documents that this app carries. */
+/** The manifest of a server that approves exactly the documents in this app. */
 export function expectedLegalPolicyManifest(locale: unknown): LegalPolicyManifestRow[] {
   return getLegalConsentBundle(locale).map((entry) => ({
     document_type: entry.documentType,
@@ -21,11 +21,13 @@ export function expectedLegalPolicyManifest(locale: unknown): LegalPolicyManifes
   }));
 }
 
-/** Whether the server's answer has each expected row once, in any order, and nothing else. */
-export function isApprovedLegalPolicyManifest(locale: unknown, answer: unknown): boolean {
+/**
+ * Whether the server's manifest contains each expected row once, in any order, and nothing else.
+ */
+export function isApprovedLegalPolicyManifest(locale: unknown, manifest: unknown): boolean {
   const expected = expectedLegalPolicyManifest(locale);
-  if (!Array.isArray(answer) || answer.length !== expected.length) return false;
-  return expected.every((row) => answer.some((given: unknown) => hasFieldsOf(row, given)));
+  if (!Array.isArray(manifest) || manifest.length !== expected.length) return false;
+  return expected.every((row) => manifest.some((given: unknown) => hasFieldsOf(row, given)));
 }
 
 function hasFieldsOf(row: LegalPolicyManifestRow, given: unknown): boolean {

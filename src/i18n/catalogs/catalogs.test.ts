@@ -13,7 +13,10 @@ function textsOf(node: object, path = ''): [key: string, text: string][] {
 const ENGLISH = new Map(textsOf(enCatalog));
 const placeholdersOf = (text = '') => (text.match(/\{\w*\}/g) ?? []).sort().join();
 
-/** Texts that callers join with a value or choose by one: a blank or a colon more would show. */
+/**
+ * Texts that the code combines with a value or selects by one, where an additional space or colon would
+ * be visible.
+ */
 const JOINED = {
   'booking.ridersUnit': [' riders', ' 人', ' 人'],
   'search.pricePerHour': [' / hour', ' /小时', ' /小時'],
@@ -40,36 +43,39 @@ describe.each([
   const keysWhere = (isWrong: (text: string, key: string) => boolean) =>
     texts.flatMap(([key, text]) => (isWrong(text, key) ? [key] : []));
 
-  test('hold the placeholders of the English ones, and no other braces', () => {
+  test('have the same placeholders as the English ones, and no other braces', () => {
     const differs = (text: string, key: string) =>
       placeholdersOf(text) !== placeholdersOf(ENGLISH.get(key)) ||
       /[{}]/.test(text.replace(/\{[a-z]+\}/gi, ''));
     expect(keysWhere(differs)).toEqual([]);
   });
 
-  test('are neither empty nor their own keys, which would count as missing', () => {
+  test('are neither empty nor equal to their keys, which would count as missing', () => {
     expect(keysWhere((text, key) => !text.trim() || text === key)).toEqual([]);
   });
 
-  test('have no blank at an end or twice, but for the units that follow a number', () => {
+  test('have no extra spaces, except for units that follow a number', () => {
     const units = Object.entries(JOINED).flatMap(([key, expected]) =>
       expected[column]?.startsWith(' ') ? [key] : [],
     );
-    const hasLooseBlank = (text: string) => text !== text.trim() || text.includes('  ');
-    expect(keysWhere(hasLooseBlank).sort()).toEqual(units.sort());
+    const hasExtraSpace = (text: string) => text !== text.trim() || text.includes('  ');
+    expect(keysWhere(hasExtraSpace).sort()).toEqual(units.sort());
   });
 
-  test.each(Object.entries(JOINED))('%s fits what callers join it with', (key, expected) => {
-    expect(byKey.get(key)).toBe(expected[column]);
-  });
+  test.each(Object.entries(JOINED))(
+    '%s has the text that the code combines or selects',
+    (key, expected) => {
+      expect(byKey.get(key)).toBe(expected[column]);
+    },
+  );
 
-  test('tell the needs apart that are written into a note, each on a line', () => {
+  test('have a different line for each need in the booking note', () => {
     const { needFirstTime, needCarving, needEnglish, needMeetingPoint } = catalog.booking;
     const needs = [needFirstTime, needCarving, needEnglish, needMeetingPoint];
     expect(new Set(needs.join('\n').split('\n')).size).toBe(4);
   });
 
-  test('call the legal documents by their own titles', () => {
+  test('use the titles of the legal documents', () => {
     const { termsTitle, privacyTitle, riskTitle } = catalog.agreement;
     const titles = (['terms', 'privacy', 'risk'] as const).map(
       (type) => getLegalDocument(locale, type).title,
@@ -77,7 +83,7 @@ describe.each([
     expect([termsTitle, privacyTitle, riskTitle]).toEqual(titles);
   });
 
-  test('name the languages in their own words', () => {
+  test('name each language in that language', () => {
     expect(catalog.language).toMatchObject({
       en: 'English',
       'zh-CN': '简体中文',

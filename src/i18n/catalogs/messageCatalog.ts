@@ -1,6 +1,6 @@
 import type { enCatalog } from './en';
 
-/** The English catalog says which texts there are; the others must hold the same ones. */
+/** The English catalog defines the texts; the others must have the same keys. */
 export type MessageCatalog = typeof enCatalog;
 
 type DottedKey<Node> = {
@@ -9,5 +9,5 @@ type DottedKey<Node> = {
     : `${Name}.${DottedKey<Node[Name]>}`;
 }[keyof Node & string];
 
-/** The dotted name of a text, such as `common.retry`. */
+/** The dotted key of a text, such as `common.retry`. */
 export type MessageKey = DottedKey<MessageCatalog>;

@@ -16,7 +16,7 @@ test.each([
   'tarnova://account/coach/wallet',
   'tarnova://messages',
   `tarnova://app/messages/${THREAD}?orderId=a`,
-])('goes before the page that the user left: %s', (link) => {
+])('takes precedence over the restored page: %s', (link) => {
   expect(isValidExplicitNavigationUrl(link)).toBe(true);
 });
 
@@ -24,7 +24,7 @@ test.each([
   null,
   '',
   'search',
-  // Pages with a link that give way all the same.
+  // Pages that have a link, but do not take precedence.
   'tarnova://orders/a/success',
   'tarnova://account/about',
   `${WEB}/account/notifications`,
@@ -32,10 +32,10 @@ test.each([
   `${WEB}/app/account/notifications/detail`,
   `${WEB}/app/account/points`,
   `${WEB}/app/coach/onboarding`,
-  // The recovery of a password, which is no page of the navigation.
+  // Password recovery, which is not a page of the navigation.
   'tarnova://auth/recovery',
   'tarnova://app/auth/recovery',
-  // Links that are not written as the app's own are.
+  // Links that are not in the app's own format.
   'tarnova://',
   'tarnova://search/',
   'tarnova://search#a',
@@ -47,11 +47,11 @@ test.each([
   'http://tarnova.example/search',
   `${WEB}:8443/search`,
   'https://tarnova.example.org/search',
-  // Conversations that are none, or that are named twice.
+  // Threads with an invalid id, or with a second id in the query.
   'tarnova://messages/a',
   `tarnova://messages/${THREAD}?thread=a`,
   `${WEB}/app/messages?id=${THREAD}`,
   `${WEB}/search?q=${'a'.repeat(2048)}`,
-])('gives way to it: %s', (link) => {
+])('does not take precedence: %s', (link) => {
   expect(isValidExplicitNavigationUrl(link)).toBe(false);
 });

@@ -5,13 +5,15 @@ import { normalizeMessageThreadResourceId } from '../threadId';
 
 const MAX_LINK_CHARACTERS = 2048;
 
-/** The app's own links are written plainly. The recovery link has another form there. */
+/**
+ * The format of the app's own links. The password recovery link is only accepted as an https link.
+ */
 const PLAIN_OWN_LINK = /^tarnova:\/\/(?!app\/auth\/)[a-z]+(\/[\w-]+)*(\?[^#]*)?$/;
 
 const MESSAGES = /^(?:app\/)?messages(?:\/([^/]+))?$/;
 
-// Not every page that has a link is here: the others give way to the page that the user left.
-const EXPLICIT_PLACES = new RegExp(
+// Some pages with a link are missing on purpose: the restored page takes precedence over them.
+const EXPLICIT_PATHS = new RegExp(
   `^(?:${[
     '',
     'coach/(?:workspace|schedule)',
@@ -27,19 +29,19 @@ const EXPLICIT_PLACES = new RegExp(
   ].join('|')})$`,
 );
 
-function placeIn(link: string, url: URL): string | undefined {
+function pathIn(link: string, url: URL): string | undefined {
   if (url.origin === SITE_ORIGIN) return url.pathname.replace(/^\/+|\/+$/g, '');
   return PLAIN_OWN_LINK.test(link) ? `${url.host}${url.pathname}` : undefined;
 }
 
-/** Whether the link that launched the app goes before the page that the user left. */
+/** Whether the launch link takes precedence over the page that the user had open last. */
 export function isValidExplicitNavigationUrl(link: string | null | undefined): boolean {
   const url = link && link.length <= MAX_LINK_CHARACTERS ? parseUrl(link) : undefined;
-  const place = link && url ? placeIn(link, url) : undefined;
-  if (!url || place === undefined) return false;
+  const path = link && url ? pathIn(link, url) : undefined;
+  if (!url || path === undefined) return false;
 
-  const messages = MESSAGES.exec(place);
-  if (!messages) return EXPLICIT_PLACES.test(place);
+  const messages = MESSAGES.exec(path);
+  if (!messages) return EXPLICIT_PATHS.test(path);
   const [, threadId] = messages;
   const namesThreadElsewhere = ['threadId', 'thread', 'id'].some((key) =>
     url.searchParams.has(key),

@@ -1,7 +1,7 @@
 import { keyValueStore } from '@/platform/keyValueStore';
 
 import type { TabPage } from '../routes';
-import { stateAtTabPage } from '../tabPages';
+import { buildSafeInitialState } from '../tabPages';
 import {
   clearNavigationRestore,
   createNavigationScope,
@@ -26,7 +26,7 @@ const stored = () => keyValueStore.getItem(NAVIGATION_RESTORE_KEY);
 beforeEach(async () => {
   jest.useFakeTimers({ now: NOW });
   await keyValueStore.removeItem(NAVIGATION_RESTORE_KEY);
-  // Lifts what an earlier test's removal has left.
+  // Allows writing again after an earlier test has cleared the record.
   createNavigationStateWriter(learner).cancel();
   store.mockClear();
 });
@@ -35,16 +35,16 @@ afterEach(() => jest.useRealTimers());
 
 async function record(page: TabPage, identity = learner) {
   const writer = createNavigationStateWriter(identity);
-  writer.schedule(stateAtTabPage(page));
+  writer.schedule(buildSafeInitialState(page));
   await writer.flush();
   return writer;
 }
 
 describe('at the next start', () => {
-  it('opens the page that was left, above the first screen of its tab', async () => {
+  it('opens the last page, above the first screen of its tab', async () => {
     await record(points);
-    expect(await readNavigationRestore(learner)).toEqual(stateAtTabPage(points));
-    expect(stateAtTabPage(points).routes[0]?.state?.routes.at(-1)?.state?.routes).toEqual([
+    expect(await readNavigationRestore(learner)).toEqual(buildSafeInitialState(points));
+    expect(buildSafeInitialState(points).routes[0]?.state?.routes.at(-1)?.state?.routes).toEqual([
       { name: 'ProfileDashboard' },
       { name: 'Points' },
     ]);
@@ -63,7 +63,7 @@ describe('at the next start', () => {
     expect(await stored()).toBeNull();
   });
 
-  it('opens nothing a week later', async () => {
+  it('opens nothing after a week', async () => {
     await record(points);
     jest.setSystemTime(NOW + 7 * DAY - 1);
     expect(await readNavigationRestore(learner)).toBeDefined();
@@ -84,7 +84,7 @@ describe('at the next start', () => {
   const search = { tab: 'SearchTab', screen: 'SearchResults' };
 
   it.each([
-    ['as it is written', {}, true],
+    ['as the app writes it', {}, true],
     [
       'from a clock 5 minutes ahead',
       { createdAt: NOW + 300_000, expiresAt: NOW + 7 * DAY + 300_000 },
@@ -95,9 +95,9 @@ describe('at the next start', () => {
       { createdAt: NOW + 300_001, expiresAt: NOW + 7 * DAY + 300_001 },
       false,
     ],
-    ['that ends a millisecond early', { expiresAt: NOW + 7 * DAY - 1 }, false],
+    ['that expires a millisecond early', { expiresAt: NOW + 7 * DAY - 1 }, false],
     ['of another schema', { schema: 2 }, false],
-    ['with a field too many', { extra: 1 }, false],
+    ['with an unknown field', { extra: 1 }, false],
     ['without a role', { role: undefined }, false],
     ["of a page that is not the user's", { destination: { tab: 'CoachScheduleTab' } }, false],
     ['of a single order', { destination: { tab: 'BookingsTab', screen: 'OrderDetail' } }, false],
@@ -108,30 +108,33 @@ describe('at the next start', () => {
     ],
     ['of a search', { destination: { ...search, params: { riders: 2, sort: 'price_asc' } } }, true],
     [
-      'of a search with more in it',
+      'of a search with other parameters',
       { destination: { ...search, params: { riders: 2, q: 'a' } } },
       false,
     ],
     ['of an unknown tab', { destination: { tab: 'constructor', screen: 'name' } }, false],
-  ])('takes a record %s: %j → %s', async (_name, change, isTaken) => {
+  ])('accepts a record %s: %j → %s', async (_name, change, isAccepted) => {
     await keyValueStore.setItem(NAVIGATION_RESTORE_KEY, JSON.stringify({ ...envelope, ...change }));
-    expect((await readNavigationRestore(learner)) !== undefined).toBe(isTaken);
-    expect((await stored()) !== null).toBe(isTaken);
+    expect((await readNavigationRestore(learner)) !== undefined).toBe(isAccepted);
+    expect((await stored()) !== null).toBe(isAccepted);
   });
 
-  it.each(['{', '[]', 'null', `{"a":"${'é'.repeat(2048)}"}`])('drops %.20s', async (text) => {
-    await keyValueStore.setItem(NAVIGATION_RESTORE_KEY, text);
-    expect(await readNavigationRestore(learner)).toBeUndefined();
-    expect(await stored()).toBeNull();
-  });
+  it.each(['{', '[]', 'null', `{"a":"${'é'.repeat(2048)}"}`])(
+    'removes the invalid record %.20s',
+    async (text) => {
+      await keyValueStore.setItem(NAVIGATION_RESTORE_KEY, text);
+      expect(await readNavigationRestore(learner)).toBeUndefined();
+      expect(await stored()).toBeNull();
+    },
+  );
 });
 
 describe('while the app runs', () => {
-  it('writes once, when the user has come to rest', async () => {
+  it('writes once, after the last change', async () => {
     const writer = createNavigationStateWriter(learner);
-    writer.schedule(stateAtTabPage(orders));
+    writer.schedule(buildSafeInitialState(orders));
     await jest.advanceTimersByTimeAsync(300);
-    writer.schedule(stateAtTabPage(points));
+    writer.schedule(buildSafeInitialState(points));
     await jest.advanceTimersByTimeAsync(599);
     expect(store).not.toHaveBeenCalled();
     await jest.advanceTimersByTimeAsync(1);
@@ -139,7 +142,7 @@ describe('while the app runs', () => {
     expect(await stored()).toContain('Points');
   });
 
-  it('tries again with the next flush what could not be stored', async () => {
+  it('retries a failed write with the next flush', async () => {
     store.mockRejectedValueOnce(new Error('full'));
     const writer = await record(points);
     expect(await stored()).toBeNull();
@@ -149,39 +152,39 @@ describe('while the app runs', () => {
 
   it('writes a newer page after the one that is being stored', async () => {
     const writer = createNavigationStateWriter(learner);
-    writer.schedule(stateAtTabPage(orders));
+    writer.schedule(buildSafeInitialState(orders));
     const written = writer.flush();
-    writer.schedule(stateAtTabPage(points));
+    writer.schedule(buildSafeInitialState(points));
     await written;
     expect(store).toHaveBeenCalledTimes(2);
     expect(await stored()).toContain('Points');
   });
 
   it.each(['while a write waits', 'while a write runs'])(
-    'forgets at sign-out: %s',
+    'clears the record at sign-out: %s',
     async (when) => {
       const writer = createNavigationStateWriter(learner);
-      writer.schedule(stateAtTabPage(points));
+      writer.schedule(buildSafeInitialState(points));
       if (when === 'while a write runs') void writer.flush();
       await clearNavigationRestore();
-      writer.schedule(stateAtTabPage(points));
+      writer.schedule(buildSafeInitialState(points));
       await jest.runAllTimersAsync();
       await writer.flush();
       expect(await stored()).toBeNull();
     },
   );
 
-  it('forgets the page when a page without return lies over the tabs', async () => {
+  it('clears the record when a page that cannot be restored covers the tabs', async () => {
     const writer = await record(points);
     writer.schedule({ index: 1, routes: [{ name: 'Main' }, { name: 'Auth' }] });
-    writer.schedule(stateAtTabPage(points));
+    writer.schedule(buildSafeInitialState(points));
     await writer.flush();
     expect(await stored()).toBeNull();
   });
 
-  it('hands over to the next container', async () => {
+  it('stops writing when the next container opens', async () => {
     const earlier = createNavigationStateWriter(learner);
-    earlier.schedule(stateAtTabPage(points));
+    earlier.schedule(buildSafeInitialState(points));
     await record(orders);
     await jest.runAllTimersAsync();
     expect(await stored()).toContain('OrdersList');

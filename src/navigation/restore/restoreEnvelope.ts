@@ -1,18 +1,18 @@
 import { fieldsOf, oneOf, parseJson } from '@/domain/fields';
 
 import { TABS } from '../routes';
-import { type AnyTabPage, stateAtTabPage } from '../tabPages';
+import { type AnyTabPage, buildSafeInitialState } from '../tabPages';
 import { selectSafeNavigationDestination } from './safeDestination';
 
-const SCHEMA = 1;
+const NAVIGATION_RESTORE_SCHEMA = 1;
 const TENANT = 'tarnova';
-const TTL_MS = 7 * 24 * 60 * 60 * 1000;
+const NAVIGATION_RESTORE_TTL_MS = 7 * 24 * 60 * 60 * 1000;
 const MAX_CLOCK_LEAD_MS = 5 * 60 * 1000;
-const MAX_BYTES = 4096;
+const NAVIGATION_RESTORE_MAX_BYTES = 4096;
 
-/** Whose record it is. One that is anybody else's, or another version's, is never opened. */
+/** The owner of a record. Records of other users or app versions are never opened. */
 export interface RestoreIdentity {
-  /** As createNavigationScope gives it. */
+  /** Created by `createNavigationScope`. */
   scope: string;
   role: string | null;
   appVersion: string;
@@ -24,24 +24,31 @@ function viewerOf({ scope, role }: RestoreIdentity) {
   return { role, authenticated: scope !== PUBLIC_SCOPE };
 }
 
-function seal({ scope, role, appVersion }: RestoreIdentity, createdAt: number, page: unknown) {
+function buildEnvelope(
+  { scope, role, appVersion }: RestoreIdentity,
+  createdAt: number,
+  page: unknown,
+) {
   return {
-    schema: SCHEMA,
+    schema: NAVIGATION_RESTORE_SCHEMA,
     appVersion,
     tenant: TENANT,
     scope,
     role,
     createdAt,
-    expiresAt: createdAt + TTL_MS,
+    expiresAt: createdAt + NAVIGATION_RESTORE_TTL_MS,
     destination: page,
   };
 }
 
 function isTooLong(text: string): boolean {
-  return new TextEncoder().encode(text).length > MAX_BYTES;
+  return new TextEncoder().encode(text).length > NAVIGATION_RESTORE_MAX_BYTES;
 }
 
-/** The record of a navigation state: null when it is too long, undefined when there must be none. */
+/**
+ * Returns the record of a navigation state: null when it is too long, undefined when the state must
+ * not be stored.
+ */
 export function envelopeOf(
   state: unknown,
   identity: RestoreIdentity,
@@ -49,11 +56,11 @@ export function envelopeOf(
 ): string | null | undefined {
   const destination = selectSafeNavigationDestination(state, viewerOf(identity));
   if (!destination) return undefined;
-  const text = JSON.stringify(seal(identity, now, destination));
+  const text = JSON.stringify(buildEnvelope(identity, now, destination));
   return isTooLong(text) ? null : text;
 }
 
-/** A stored page counts only if it is, to the letter, what would be written for it today. */
+/** Accepts a stored page only if the app would store exactly the same text for it today. */
 function readPage(stored: unknown, identity: RestoreIdentity): AnyTabPage | undefined {
   const { tab: name, screen, params } = fieldsOf(stored);
   const tab = oneOf(TABS, name);
@@ -63,11 +70,14 @@ function readPage(stored: unknown, identity: RestoreIdentity): AnyTabPage | unde
     screen: typeof screen === 'string' ? screen : undefined,
     params: typeof params === 'object' && params !== null ? params : undefined,
   };
-  const canonical = selectSafeNavigationDestination(stateAtTabPage(page), viewerOf(identity));
+  const canonical = selectSafeNavigationDestination(
+    buildSafeInitialState(page),
+    viewerOf(identity),
+  );
   return JSON.stringify(canonical) === JSON.stringify(stored) ? page : undefined;
 }
 
-/** The page of a stored record, if every field of it is in order. */
+/** Returns the page of a stored record, if all its fields are valid. */
 export function pageInEnvelope(
   text: string,
   identity: RestoreIdentity,
@@ -77,10 +87,10 @@ export function pageInEnvelope(
   const stored = fieldsOf(parseJson(text));
   const { createdAt, destination } = stored;
   if (typeof createdAt !== 'number') return undefined;
-  const sealed = seal(identity, createdAt, destination);
+  const expected = buildEnvelope(identity, createdAt, destination);
   const isGenuine =
-    Object.keys(stored).length === Object.keys(sealed).length &&
-    Object.entries(sealed).every(([key, value]) => stored[key] === value);
-  const isCurrent = createdAt <= now + MAX_CLOCK_LEAD_MS && sealed.expiresAt > now;
+    Object.keys(stored).length === Object.keys(expected).length &&
+    Object.entries(expected).every(([key, value]) => stored[key] === value);
+  const isCurrent = createdAt <= now + MAX_CLOCK_LEAD_MS && expected.expiresAt > now;
   return isGenuine && isCurrent ? readPage(destination, identity) : undefined;
 }

@@ -3,13 +3,13 @@ import { oneByOne } from '@/platform/oneByOne';
 
 export const NAVIGATION_RESTORE_KEY = 'tarnova:navigation-restore:v1';
 
-/** The right to write the record. Whoever takes it, or a removal of the record, ends it. */
-interface NavigationRestoreLease {
+/** The right to write the record. It ends when another lease is taken or the record is cleared. */
+interface NavigationPersistenceLease {
   readonly onEnd: () => void;
 }
 
 const nextStep = oneByOne();
-let active: NavigationRestoreLease | undefined;
+let active: NavigationPersistenceLease | undefined;
 let isCleared = false;
 
 function endActiveLease(): void {
@@ -18,24 +18,24 @@ function endActiveLease(): void {
   ended?.onEnd();
 }
 
-export function takeNavigationRestoreLease(onEnd: () => void): NavigationRestoreLease {
+export function activateNavigationPersistenceScope(onEnd: () => void): NavigationPersistenceLease {
   endActiveLease();
   isCleared = false;
   active = { onEnd };
   return active;
 }
 
-export function releaseNavigationRestoreLease(lease: NavigationRestoreLease): void {
+export function deactivateNavigationPersistenceScope(lease: NavigationPersistenceLease): void {
   if (lease === active) active = undefined;
 }
 
-export function isNavigationRestoreLeaseActive(lease: NavigationRestoreLease): boolean {
+export function isNavigationPersistenceLeaseActive(lease: NavigationPersistenceLease): boolean {
   return lease === active;
 }
 
-/** "stale" when the lease ended before the text was safely stored. */
+/** Resolves to "stale" when the lease ended before the text was stored. */
 export function writeNavigationRestore(
-  lease: NavigationRestoreLease,
+  lease: NavigationPersistenceLease,
   text: string,
 ): Promise<'written' | 'failed' | 'stale'> {
   return nextStep(async () => {
@@ -48,16 +48,16 @@ export function writeNavigationRestore(
   });
 }
 
-/** Gives nothing between a removal of the record and the next lease, whatever is still stored. */
-export async function readNavigationRestoreText(): Promise<string | null> {
+/** Returns null between a removal of the record and the next lease, whatever is still stored. */
+export async function readNavigationRestoreRaw(): Promise<string | null> {
   if (isCleared) return null;
   const text = await keyValueStore.getItem(NAVIGATION_RESTORE_KEY).catch(() => null);
   return isCleared ? null : text;
 }
 
 /**
- * Removes the record for good: a write that has begun is undone, and until a new navigation
- * container takes a lease nothing is written or read.
+ * Removes the record. A write in progress is undone, and nothing is written or read until a new
+ * navigation container takes a lease.
  */
 export async function clearNavigationRestore(): Promise<void> {
   isCleared = true;

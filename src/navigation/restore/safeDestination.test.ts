@@ -1,5 +1,5 @@
 import type { TabPage } from '../routes';
-import { stateAtTabPage } from '../tabPages';
+import { buildSafeInitialState } from '../tabPages';
 import { selectSafeNavigationDestination } from './safeDestination';
 
 const guest = { role: null, authenticated: false };
@@ -40,9 +40,9 @@ test.each([
   ['the profile form', learner, { tab: 'AccountTab', screen: 'EditProfile' }, account],
   ['the account', guest, account, undefined],
 ] as [string, typeof guest, TabPage, TabPage | undefined][])(
-  'from %s, for %j',
+  'restores %s for %j',
   (_name, viewer, page, safe) => {
-    expect(selectSafeNavigationDestination(stateAtTabPage(page), viewer)).toEqual(safe);
+    expect(selectSafeNavigationDestination(buildSafeInitialState(page), viewer)).toEqual(safe);
   },
 );
 
@@ -61,19 +61,19 @@ test.each([
   [{ riders: 21, resortIds: ['a b'], teachingStyleCodes: Array(13).fill('carving') }, undefined],
   [{ sort: 'price_asc', minPrice: 0, riders: 20 }, '{"riders":20,"minPrice":0,"sort":"price_asc"}'],
   [{ resortIds: ['b', 'a', 'b'] }, '{"resortIds":["b","a"]}'],
-])('keeps of the search %j: %s', (params, stored) => expect(storedSearch(params)).toBe(stored));
+])('stores the search %j as %s', (params, stored) => expect(storedSearch(params)).toBe(stored));
 
 test.each([
-  ['a page over the tabs', { index: 1, routes: [{ name: 'Main' }, { name: 'Auth' }] }],
+  ['a page that covers the tabs', { index: 1, routes: [{ name: 'Main' }, { name: 'Auth' }] }],
   ['no routes', { routes: [] }],
-  ['an index beside the routes', { index: 1, routes: [{ name: 'Main' }] }],
+  ['an index out of range', { index: 1, routes: [{ name: 'Main' }] }],
   ['too many routes', { routes: Array(17).fill({ name: 'Main' }) }],
   ['a broken state', { routes: [{ name: 'Main', state: null }] }],
-])('finds no page in %s', (_name, state) => {
+])('selects no page from %s', (_name, state) => {
   expect(selectSafeNavigationDestination(state, learner)).toBeUndefined();
 });
 
-test('looks no deeper than a navigation can be', () => {
+test('ignores states that are nested too deeply', () => {
   const nested = (depth: number): object => ({
     routes: [depth > 0 ? { name: 'SearchTab', state: nested(depth - 1) } : { name: 'SearchEntry' }],
   });

@@ -3,7 +3,7 @@ import { fieldsOf, oneOf } from '@/domain/fields';
 import { FIRST_SCREENS, type TabPage } from '../routes';
 import { selectStorableSearch } from '../searchRouteParams';
 
-const MAX_DEPTH = 8;
+const NAVIGATION_RESTORE_MAX_DEPTH = 8;
 const MAX_ROUTES = 16;
 
 const SAFE_ACCOUNT_SCREENS = [
@@ -20,50 +20,51 @@ const SAFE_ACCOUNT_SCREENS = [
 
 interface Viewer {
   role: string | null;
-  /** Somebody is signed in. */
+  /** Whether a user is signed in. */
   authenticated: boolean;
 }
 
-interface SoundRoute {
+interface ValidRoute {
   name: string;
   params?: unknown;
-  state?: SoundState;
+  state?: ValidState;
 }
 
-interface SoundState {
-  routes: readonly SoundRoute[];
+interface ValidState {
+  routes: readonly ValidRoute[];
   index?: number;
 }
 
-function isSoundRoute(route: unknown, depth: number): route is SoundRoute {
+function isValidRoute(route: unknown, depth: number): route is ValidRoute {
   const { name, state } = fieldsOf(route);
-  return typeof name === 'string' && (state === undefined || isSoundState(state, depth + 1));
+  return typeof name === 'string' && (state === undefined || isValidState(state, depth + 1));
 }
 
-function isSoundState(state: unknown, depth = 0): state is SoundState {
+function isValidState(state: unknown, depth = 0): state is ValidState {
   const { routes, index = 0 } = fieldsOf(state);
-  if (depth > MAX_DEPTH || !Array.isArray(routes) || routes.length > MAX_ROUTES) return false;
+  if (depth > NAVIGATION_RESTORE_MAX_DEPTH || !Array.isArray(routes) || routes.length > MAX_ROUTES)
+    return false;
   return (
     Number.isInteger(index) &&
     routes[Number(index)] !== undefined &&
-    routes.every((route) => isSoundRoute(route, depth))
+    routes.every((route) => isValidRoute(route, depth))
   );
 }
 
-function focusedRoute(state: SoundState | undefined): SoundRoute | undefined {
+function focusedRoute(state: ValidState | undefined): ValidRoute | undefined {
   return state?.routes[state.index ?? 0];
 }
 
 /**
- * The page to open at the next start instead of the one that is open now: never one that shows a
- * single order, conversation or form. Gives nothing where there is none, as for a tab that is not
- * the viewer's, or while a page lies over the tabs.
+ * Selects the page to open at the next start. It never shows a single order, conversation or form,
+ * so this may be a parent of the open page. Returns undefined when there is none, for example on a
+ * tab that the user's role does not have, or while a page covers the tabs.
  */
 export function selectSafeNavigationDestination(
   state: unknown,
   { role, authenticated }: Viewer,
 ): TabPage | undefined {
-  const main = isSoundState(state) ? focusedRoute(state) : undefined;
+  const main = isValidState(state) ? focusedRoute(state) : undefined;
   const tab = main?.name === 'Main' ? focusedRoute(main.state) : undefined;
   const screen = focusedRoute(tab?.state);
 

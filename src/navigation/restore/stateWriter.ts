@@ -1,51 +1,51 @@
 import { envelopeOf, type RestoreIdentity } from './restoreEnvelope';
 import {
   clearNavigationRestore,
-  isNavigationRestoreLeaseActive,
-  releaseNavigationRestoreLease,
-  takeNavigationRestoreLease,
+  isNavigationPersistenceLeaseActive,
+  deactivateNavigationPersistenceScope,
+  activateNavigationPersistenceScope,
   writeNavigationRestore,
 } from './restoreRecord';
 
-const THROTTLE_MS = 600;
+const NAVIGATION_RESTORE_THROTTLE_MS = 600;
 
 export interface NavigationStateWriter {
-  /** Writes the state's page down once no newer state has come for a moment. */
+  /** Stores the page of the state, after a short delay without a newer state. */
   schedule: (state: unknown) => void;
-  /** Writes at once what is waiting; also what could not be stored before. */
+  /** Writes the pending page at once, and retries one that could not be stored. */
   flush: () => Promise<void>;
   cancel: () => void;
 }
 
 /**
- * Records where the user is, for one navigation container. A newer writer, and every removal of the
- * record, end it; so does a state without a page to return to, which removes the record.
+ * Stores the user's current page, for one navigation container. It stops when another writer is
+ * created or the record is cleared. A state without a page to restore clears the record.
  */
 export function createNavigationStateWriter(identity: RestoreIdentity): NavigationStateWriter {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let waiting: string | null = null;
+  let pending: string | null = null;
   let writing: Promise<void> | undefined;
 
   function drop(): void {
     clearTimeout(timer);
-    waiting = null;
+    pending = null;
   }
 
-  const lease = takeNavigationRestoreLease(drop);
+  const lease = activateNavigationPersistenceScope(drop);
 
-  async function writeWaiting(): Promise<void> {
-    while (waiting !== null) {
-      const text = waiting;
+  async function writePending(): Promise<void> {
+    while (pending !== null) {
+      const text = pending;
       const outcome = await writeNavigationRestore(lease, text);
-      if (waiting !== text) continue;
-      if (outcome !== 'failed') waiting = null;
+      if (pending !== text) continue;
+      if (outcome !== 'failed') pending = null;
       return;
     }
   }
 
   function flush(): Promise<void> {
     clearTimeout(timer);
-    writing ??= writeWaiting().finally(() => {
+    writing ??= writePending().finally(() => {
       writing = undefined;
     });
     return writing;
@@ -53,20 +53,20 @@ export function createNavigationStateWriter(identity: RestoreIdentity): Navigati
 
   return {
     schedule(state) {
-      if (!isNavigationRestoreLeaseActive(lease)) return;
+      if (!isNavigationPersistenceLeaseActive(lease)) return;
       const envelope = envelopeOf(state, identity, Date.now());
       if (envelope === undefined) {
         void clearNavigationRestore();
         return;
       }
       drop();
-      waiting = envelope;
-      timer = setTimeout(() => void flush(), THROTTLE_MS);
+      pending = envelope;
+      timer = setTimeout(() => void flush(), NAVIGATION_RESTORE_THROTTLE_MS);
     },
     flush,
     cancel() {
       drop();
-      releaseNavigationRestoreLease(lease);
+      deactivateNavigationPersistenceScope(lease);
     },
   };
 }

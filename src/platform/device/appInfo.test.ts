@@ -5,6 +5,6 @@ jest.mock('expo', () => ({
 }));
 jest.mock('expo-constants', () => ({ expoConfig: { extra: { from: 'a downloaded update' } } }));
 
-test('the native record of the settings is never that of a downloaded update', () => {
+test('the installed settings are read from the build, not from a downloaded update', () => {
   expect(appConfigExtra()).toEqual({ from: 'the installed build' });
 });

@@ -2,24 +2,25 @@ import { requireOptionalNativeModule } from 'expo';
 import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
 import Constants from 'expo-constants';
 
-/** The version of the installed build; a browser has none. */
+/** The version of the installed build; null in a browser. */
 export function nativeAppVersion(): string | null {
   return nativeApplicationVersion;
 }
 
-/** The number of the installed build; a browser has none. */
+/** The number of the installed build; null in a browser. */
 export function nativeBuildNumber(): string | null {
   return nativeBuildVersion;
 }
 
-/** The version written in the app configuration that the build carries. */
+/** The version in the build's app configuration. */
 export function configuredAppVersion(): string | undefined {
   return Constants.expoConfig?.version;
 }
 
 /**
- * The extra settings of the app configuration that was installed. `Constants.expoConfig` would be
- * that of a downloaded update, which could then vouch for itself; a browser has no other.
+ * The extra settings of the installed app configuration. `Constants.expoConfig` may belong to a
+ * downloaded update, which must not be able to confirm its own settings; a browser has only that
+ * one.
  */
 export function appConfigExtra(): Record<string, unknown> | undefined {
   const installed = requireOptionalNativeModule<{ manifest?: unknown }>('ExponentConstants');

@@ -2,7 +2,7 @@ import type { DeviceInfo } from './deviceInfoContract';
 
 declare global {
   interface Window {
-    /** Only tests set it: a browser does not tell who made its device. */
+    /** Set only by tests, because browsers do not reveal the device's manufacturer. */
     tarnovaDeviceMaker?: string;
   }
 }

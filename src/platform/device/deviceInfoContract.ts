@@ -1,7 +1,7 @@
 export interface DeviceInfo {
   manufacturer: string | null;
   brand: string | null;
-  /** The model's name, else the one that its owner gave it. */
+  /** The model name, or else the name that the owner gave the device. */
   name: string | null;
   /** False on an emulator. */
   isPhysical: boolean;

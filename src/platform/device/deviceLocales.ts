@@ -1,13 +1,13 @@
 import { getLocales } from 'expo-localization';
 
 interface DeviceLocale {
-  /** Such as "zh-Hant-TW". */
+  /** For example "zh-Hant-TW". */
   languageTag: string;
-  /** Two letters, such as "TW"; a browser may not know it. */
+  /** Two letters, for example "TW"; null if a browser does not know it. */
   regionCode: string | null;
 }
 
-/** The languages that the device's owner prefers, the most wanted first. */
+/** The user's preferred languages, the most preferred first. */
 export function preferredLocales(): DeviceLocale[] {
   return getLocales().map(({ languageTag, regionCode }) => ({ languageTag, regionCode }));
 }

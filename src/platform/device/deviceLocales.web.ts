@@ -7,8 +7,8 @@ function regionOf(languageTag: string): string | null {
 }
 
 /**
- * As on the phone. The package for it would also format numbers in each language to learn what
- * nobody here asks for, which holds up the start of the app.
+ * The web implementation. The package for it would also detect number formats in each language,
+ * which delays the start of the app.
  */
 export function preferredLocales() {
   return navigator.languages.map((languageTag) => ({

@@ -1,6 +1,9 @@
 import { Linking } from 'react-native';
 
-/** Opens the app's page of the system settings; gives whether it could. A browser never can. */
+/**
+ * Opens the app's page in the system settings. Returns whether that was possible, which is never
+ * the case in a browser.
+ */
 export async function openSystemSettings(): Promise<boolean> {
   try {
     await Linking.openSettings();

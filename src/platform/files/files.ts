@@ -17,7 +17,7 @@ export const files: DeviceFiles = {
     return new Directory(folder).list().map((entry) => {
       const { uri } = entry;
       return {
-        // The entry's own name would parse the address again, which a phone is slow to do.
+        // `entry.name` would parse the URI again, which is slow on a phone.
         name: decodeURIComponent(uri.split('/').findLast(Boolean) ?? ''),
         uri,
         isFolder: entry instanceof Directory,

@@ -4,19 +4,19 @@ import { files } from './files.web';
 
 afterEach(() => files.remove('file:///cache/'));
 
-test('a download that was refused leaves no file', async () => {
-  const answer = jest.spyOn(globalThis, 'fetch');
-  answer.mockResolvedValueOnce(new Response('no', { status: 404 }));
+test('a refused download creates no file', async () => {
+  const fetchMock = jest.spyOn(globalThis, 'fetch');
+  fetchMock.mockResolvedValueOnce(new Response('no', { status: 404 }));
   await expect(files.download('https://x.example/a', 'file:///cache/a')).rejects.toThrow('404');
   expect(await files.info('file:///cache/a')).toBeNull();
 
-  answer.mockResolvedValueOnce(new Response('yes'));
+  fetchMock.mockResolvedValueOnce(new Response('yes'));
   await files.download('https://x.example/a', 'file:///cache/a');
   expect(await files.readText('file:///cache/a')).toBe('yes');
-  answer.mockRestore();
+  fetchMock.mockRestore();
 });
 
-test('a file keeps one viewable address until it changes', async () => {
+test('a file keeps the same viewable URI until it changes', async () => {
   const uri = 'file:///cache/a';
   const revoke = jest.spyOn(URL, 'revokeObjectURL');
   await files.writeText(uri, 'one');

@@ -1,8 +1,8 @@
 import type { DeviceFiles } from './filesContract';
 
 /**
- * A browser gives a page no file system, so its files lie in the page's cache storage: the entry's
- * request carries size and time, its response the bytes. A folder is an empty entry.
+ * A file system for browsers, based on the page's cache storage: an entry's request stores the size
+ * and time, and its response the bytes. A folder is an empty entry.
  */
 const STORE_NAME = 'device-files';
 const FILE_SCHEME = 'file:///';
@@ -20,7 +20,10 @@ const uriOf = (entry: Request) => entry.url.replace(STORE_ORIGIN, FILE_SCHEME);
 const asFolder = (uri: string) => (uri.endsWith('/') ? uri : `${uri}/`);
 const parentOf = (uri: string) => uri.slice(0, uri.lastIndexOf('/', uri.length - 2) + 1);
 
-/** One for each file while the page lives, so that a picture drawn twice is decoded once. */
+/**
+ * One object URL for each file while the page is open, so that a picture that is shown twice is
+ * decoded once.
+ */
 const objectUrls = new Map<string, Promise<string>>();
 
 function forgetObjectUrl(uri: string) {
@@ -38,10 +41,10 @@ const folderExists = async (folder: string) =>
   ROOTS.includes(folder) || (await findEntry(folder)) !== undefined;
 
 async function readBytes(uri: string): Promise<Blob> {
-  // What a picker gives is a "blob:" or "data:" URL, which the browser itself can read.
-  const answer = isStored(uri) ? await (await openStore()).match(keyOf(uri)) : await fetch(uri);
-  if (!answer) throw new Error(`There is no file ${uri}`);
-  return answer.blob();
+  // Picked files are "blob:" or "data:" URLs, which the browser can read directly.
+  const response = isStored(uri) ? await (await openStore()).match(keyOf(uri)) : await fetch(uri);
+  if (!response) throw new Error(`There is no file ${uri}`);
+  return response.blob();
 }
 
 async function store(uri: string, bytes: BlobPart) {
@@ -113,24 +116,25 @@ export const files: DeviceFiles = {
   async remove(uri) {
     const cache = await openStore();
     const folder = asFolder(uri);
-    // All entries have to be gone through for those of a folder, which would take long for each file.
+    // Finding the entries of a folder means going through all entries, which would be slow for each
+    // file.
     const inside = (await folderExists(folder)) ? await entriesBelow(folder) : [];
     const uris = [uri, folder, ...inside.map(uriOf)];
     uris.forEach(forgetObjectUrl);
-    await Promise.all(uris.map((one) => cache.delete(keyOf(one))));
+    await Promise.all(uris.map((target) => cache.delete(keyOf(target))));
   },
 
   async download(url, uri) {
-    const answer = await fetch(url);
-    if (!answer.ok) throw new Error(`The download was answered with status ${answer.status}`);
-    const bytes = await answer.blob();
+    const response = await fetch(url);
+    if (!response.ok) throw new Error(`The download failed with status ${response.status}`);
+    const bytes = await response.blob();
     await write(uri, bytes);
     return bytes.size;
   },
 
   async upload({ uri, url, headers, onProgress, signal }) {
     const body = await readBytes(uri);
-    // Of a browser's two ways to send, only this one tells how far it is.
+    // `fetch` cannot report the progress of an upload.
     const request = new XMLHttpRequest();
     const cancel = () => request.abort();
     try {
@@ -141,7 +145,7 @@ export const files: DeviceFiles = {
           if (total > 0) onProgress?.(Math.min(1, loaded / total));
         };
         request.onload = () => resolve(request.status);
-        request.onerror = () => reject(new Error('The upload was not answered'));
+        request.onerror = () => reject(new Error('The upload got no response'));
         request.onabort = () => reject(new Error('The upload was cancelled'));
         signal?.addEventListener('abort', cancel);
         if (signal?.aborted) reject(new Error('The upload was cancelled'));

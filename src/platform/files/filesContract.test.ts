@@ -14,7 +14,7 @@ describe.each([
 
   afterEach(() => files.remove(pictures));
 
-  test('lie in folders that were made for them', async () => {
+  test('need an existing folder', async () => {
     await expect(files.writeText(`${folder}a.txt`, 'snow')).rejects.toThrow();
     await expect(files.list(folder)).rejects.toThrow();
     await files.createFolder(folder);
@@ -36,7 +36,7 @@ describe.each([
     ]);
   });
 
-  test('replace each other when moved, and go with their folder', async () => {
+  test('replace existing files when moved, and are deleted with their folder', async () => {
     await files.createFolder(folder);
     await files.writeText(`${folder}old`, 'old');
     await files.writeText(`${folder}new`, 'new');

@@ -8,50 +8,53 @@ interface ListedFile {
   name: string;
   uri: string;
   isFolder: boolean;
-  /** Milliseconds since the epoch; null where the device does not say. */
+  /** Milliseconds since the epoch; null if the device does not report it. */
   modifiedAt: number | null;
 }
 
 interface FileUpload {
-  /** The file whose bytes become the whole body; one from a picker will do. */
+  /** The file to send as the whole body; it may come from a picker. */
   uri: string;
   url: string;
   headers: Record<string, string>;
-  /** Told the share sent so far, 0 to 1. */
+  /** Called with the share that has been sent, from 0 to 1. */
   onProgress?: (share: number) => void;
-  /** Cancels the upload, which then fails. */
+  /** Cancels the upload, which then rejects. */
   signal?: AbortSignal;
 }
 
 /**
- * The device's files. Names are URIs; a folder's ends in "/". Files are written, moved and
- * downloaded into folders that exist.
+ * The device's files, identified by their URIs; those of folders end with "/". Files can only be
+ * written, moved and downloaded into existing folders.
  */
 export interface DeviceFiles {
-  /** Where the system may delete files when it needs the room; null where there is no such place. */
+  /** A folder whose files the system may delete when it needs space; null if there is none. */
   cacheFolder: string | null;
-  /** Where files stay as long as the app does. */
+  /** A folder whose files stay until the app is uninstalled. */
   documentFolder: string | null;
-  /** Null when nothing is there. */
+  /** Returns null if nothing exists there. */
   info: (uri: string) => Promise<FileInfo | null>;
   list: (folder: string) => Promise<ListedFile[]>;
   readText: (uri: string) => Promise<string>;
   writeText: (uri: string, text: string) => Promise<void>;
-  /** Writes the bytes that the Base64 text stands for. */
+  /** Decodes the Base64 text and writes the bytes. */
   writeBase64: (uri: string, base64: string) => Promise<void>;
-  /** Puts a file in another one's place, or where none was. */
+  /** Moves a file, replacing an existing one. */
   move: (from: string, to: string) => Promise<void>;
-  /** Creates the folder and those it lies in, unless it exists. */
+  /** Creates the folder and its parents, unless they exist. */
   createFolder: (folder: string) => Promise<void>;
-  /** Deletes a file, or a folder with all it holds; does nothing when it is missing. */
+  /** Deletes a file, or a folder with its contents; does nothing if it is missing. */
   remove: (uri: string) => Promise<void>;
   /**
-   * Gives the size in bytes; fails on a status that is no success. One that breaks off can leave a
-   * torn file: download what is to be kept under a name of its own and move it into place.
+   * Returns the size in bytes, and rejects on an error status. An interrupted download can leave an
+   * incomplete file, so download a file that is kept under a temporary name and then move it.
    */
   download: (url: string, uri: string) => Promise<number>;
-  /** PUTs a file and gives the answer's status, whatever it is; fails when there was no answer. */
+  /**
+   * Sends a file with PUT and returns the response's status, whatever it is. Rejects if there was
+   * no response.
+   */
   upload: (upload: FileUpload) => Promise<number>;
-  /** What an image or video view can load in place of a file's URI. */
+  /** Returns a URI of the file that image and video views can load. */
   viewableUri: (uri: string) => Promise<string>;
 }

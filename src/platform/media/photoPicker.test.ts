@@ -15,26 +15,26 @@ beforeEach(() => {
   AppState.currentState = 'active';
 });
 
-test('gives no more photos than were asked for, and only once the app is in front again', async () => {
-  let tell: (state: AppStateStatus) => void = () => undefined;
+test('returns no more photos than requested, and only when the app is in the foreground again', async () => {
+  let reportState: (state: AppStateStatus) => void = () => undefined;
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-    tell = listener;
+    reportState = listener;
     return { remove: jest.fn() };
   });
   AppState.currentState = 'background';
   launch.mockResolvedValue(picked('a', 'b', 'c'));
-  const given = jest.fn();
+  const onPicked = jest.fn();
 
-  const picking = photoPicker.pick({ quality: 0.5, limit: 2 }).then(given);
+  const picking = photoPicker.pick({ quality: 0.5, limit: 2 }).then(onPicked);
   await new Promise(setImmediate);
-  expect(given).not.toHaveBeenCalled();
+  expect(onPicked).not.toHaveBeenCalled();
 
-  tell('active');
+  reportState('active');
   await picking;
-  expect(given.mock.calls[0][0]).toMatchObject([{ uri: 'a' }, { uri: 'b' }]);
+  expect(onPicked.mock.calls[0][0]).toMatchObject([{ uri: 'a' }, { uri: 'b' }]);
 });
 
-test('hands a photo whose window was destroyed to what it was picked for, once', async () => {
+test('returns a photo whose window was destroyed once, for its purpose only', async () => {
   launch.mockReturnValue(new Promise(() => undefined));
   jest.mocked(library.getPendingResultAsync).mockResolvedValue(picked('a'));
   void photoPicker.pick({ quality: 0.5, purpose: 'avatar' });

@@ -12,18 +12,21 @@ import { files } from '../files/files';
 import type { PhotoPicker, PhotoRequest, PickedPhoto } from './photoPickerContract';
 import { plainPhoto } from './plainPhoto';
 
-/** Where the picker leaves its copies, a cropped photo's uncropped copy among them. */
+/**
+ * The folder where the picker stores its copies, including the uncropped original of a cropped
+ * photo.
+ */
 const PICKER_FOLDER = `${files.cacheFolder}ImagePicker/`;
-/** Where the photos lie that are handed out. */
+/** The folder of the photos that `pick` returns. */
 const PHOTO_FOLDER = `${files.cacheFolder}ImageManipulator/`;
 
-/** What the picker is open for. It outlives the app's window. */
+/** The request of the open picker. It survives the destruction of the app's window. */
 let openRequest: PhotoRequest | undefined;
 
 function optionsFor({ limit = 1, crop, compatible }: PhotoRequest): ImagePickerOptions {
   return {
     mediaTypes: ['images'],
-    // The picker copies the file as it is. The photo is compressed once, when it is written anew.
+    // No compression here, because `plainPhoto` compresses the photo.
     quality: 1,
     exif: false,
     defaultTab: 'photos',
@@ -48,7 +51,7 @@ async function plainPhotos(
 ): Promise<PickedPhoto[]> {
   const photos: PickedPhoto[] = [];
   try {
-    // One after the other: each takes as much memory as it has pixels.
+    // One at a time, because each photo needs memory for all its pixels.
     for (const asset of assets ?? []) photos.push(await plainPhoto(asset, request));
     return photos;
   } finally {
@@ -58,16 +61,16 @@ async function plainPhotos(
 
 export const photoPicker: PhotoPicker = {
   async requestAccess() {
-    const answer = await requestMediaLibraryPermissionsAsync().catch(() => undefined);
+    const permission = await requestMediaLibraryPermissionsAsync().catch(() => undefined);
     await untilAppIsInFront();
-    return answer?.granted === true;
+    return permission?.granted === true;
   },
 
   async pick(request) {
     openRequest = request;
     try {
       const { assets } = await launchImageLibraryAsync(optionsFor(request));
-      // The file chooser that stands in for the picker on older phones knows no limit.
+      // Older phones use a file chooser that ignores the limit.
       return await plainPhotos(assets?.slice(0, request.limit ?? 1) ?? null, request);
     } finally {
       openRequest = undefined;
@@ -88,7 +91,7 @@ export const photoPicker: PhotoPicker = {
   discard: ({ uri }) => remove(uri),
 
   async left() {
-    // What was picked just before the window went has yet to be taken.
+    // These photos may still be taken over by `takeInterrupted`.
     if (openRequest) return [];
     const folders = [PICKER_FOLDER, PHOTO_FOLDER].map((folder) => files.list(folder));
     const found = await Promise.allSettled(folders);

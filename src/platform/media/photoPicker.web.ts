@@ -1,7 +1,7 @@
 import { untilAppIsInFront } from '../appState';
 import type { PhotoPicker, PhotoRequest, PickedPhoto } from './photoPickerContract';
 
-const LONGEST_SQUARE_SIDE = 1024;
+const MAX_SQUARE_SIDE = 1024;
 
 function chooseFiles(multiple: boolean): Promise<File[]> {
   const input = Object.assign(document.createElement('input'), {
@@ -11,22 +11,22 @@ function chooseFiles(multiple: boolean): Promise<File[]> {
     hidden: true,
   });
   return new Promise((resolve) => {
-    const answer = () => {
+    const finish = () => {
       resolve([...(input.files ?? [])]);
       input.remove();
     };
-    input.addEventListener('change', answer);
-    input.addEventListener('cancel', answer);
+    input.addEventListener('change', finish);
+    input.addEventListener('cancel', finish);
     document.body.append(input);
     input.click();
   });
 }
 
-/** As JPEG. A browser has no crop screen: the middle of the photo is taken. */
-async function drawnAnew(picture: ImageBitmap, name: string, { crop, quality }: PhotoRequest) {
+/** Converts a photo to JPEG. A browser has no crop screen, so the middle of the photo is used. */
+async function convertToJpeg(picture: ImageBitmap, name: string, { crop, quality }: PhotoRequest) {
   const side = Math.min(picture.width, picture.height);
   const [width, height] = crop ? [side, side] : [picture.width, picture.height];
-  const scale = crop ? Math.min(1, LONGEST_SQUARE_SIDE / side) : 1;
+  const scale = crop ? Math.min(1, MAX_SQUARE_SIDE / side) : 1;
   const canvas = new OffscreenCanvas(Math.round(width * scale), Math.round(height * scale));
   const [left, top] = [(picture.width - width) / 2, (picture.height - height) / 2];
   canvas
@@ -48,12 +48,13 @@ function base64Of(file: Blob): Promise<string> {
 }
 
 async function photoOf(chosen: File, request: PhotoRequest): Promise<PickedPhoto> {
-  // What the browser cannot draw is passed on as it is: the caller judges it by its type.
+  // A file that the browser cannot decode is returned unchanged, and the caller must check its
+  // type.
   const picture = await createImageBitmap(chosen).catch(() => undefined);
   const isPlain = !request.crop && ['image/jpeg', 'image/png'].includes(chosen.type);
   const { file, width, height } =
     picture && !isPlain
-      ? await drawnAnew(picture, chosen.name, request)
+      ? await convertToJpeg(picture, chosen.name, request)
       : { file: chosen, width: picture?.width, height: picture?.height };
   picture?.close();
   return {
@@ -67,7 +68,7 @@ async function photoOf(chosen: File, request: PhotoRequest): Promise<PickedPhoto
   };
 }
 
-/** The browser's file chooser. A JPEG or PNG that is not cropped keeps its bytes. */
+/** Uses the browser's file chooser. JPEG and PNG files that are not cropped stay unchanged. */
 export const photoPicker: PhotoPicker = {
   requestAccess: async () => true,
 

@@ -1,51 +1,58 @@
 /**
- * A photo from the user's library, as a JPEG or PNG file that the app owns and has to discard. What
- * the device does not say of it is missing.
+ * A photo from the user's library, as a JPEG or PNG file that belongs to the app and must be
+ * discarded after use. Properties that the device does not report are missing.
  */
 export interface PickedPhoto {
-  /** Can be shown, and given to `files.info` and `files.upload`. */
+  /** Can be shown, and passed to `files.info` and `files.upload`. */
   uri: string;
   fileName?: string | undefined;
   /** In bytes. */
   fileSize?: number | undefined;
-  /** A browser passes on a file that it cannot draw, with whatever type that has. */
+  /** In a browser this may be another type, if the browser cannot decode the file. */
   mimeType?: string | undefined;
   width?: number | undefined;
   height?: number | undefined;
-  /** The library's own id of the photo. */
+  /** The photo's id in the library. */
   assetId?: string | undefined;
   /** The bytes of a JPEG. */
   base64?: string | undefined;
 }
 
 export interface PhotoRequest {
-  /** From 0, the smallest file, to 1, the best picture. */
+  /** From 0 for the smallest file to 1 for the best quality. */
   quality: number;
-  /** How many may be picked; one by default. They come in the order in which they were picked. */
+  /**
+   * The maximum number of photos, 1 by default. They are returned in the order in which they were
+   * picked.
+   */
   limit?: number | undefined;
-  /** Has one photo cut to a square, shown through a mask of this shape. */
+  /** Lets the user crop one photo to a square, shown through a mask of this shape. */
   crop?: 'rectangle' | 'oval' | undefined;
-  /** Gives each photo's bytes as `base64`, too. */
+  /** Also returns each photo's bytes as `base64`. */
   base64?: boolean | undefined;
-  /** Fetches a photo that is kept in the cloud. */
+  /** Downloads photos that are stored only in the cloud. */
   compatible?: boolean | undefined;
-  /** Names what the photos are for, so that `takeInterrupted` can find them. */
+  /** The purpose of the photos, by which `takeInterrupted` finds them. */
   purpose?: string | undefined;
 }
 
-/** The user's photo library. Every answer comes once the app is in front again. */
+/** The user's photo library. All results arrive when the app is in the foreground again. */
 export interface PhotoPicker {
-  /** Gives whether the app may open the library; never fails. */
+  /** Returns whether the app may open the library; never rejects. */
   requestAccess: () => Promise<boolean>;
-  /** Gives no photo when the user cancels; fails when the picker does. */
+  /** Returns an empty list if the user cancels; rejects if the picker fails. */
   pick: (request: PhotoRequest) => Promise<PickedPhoto[]>;
   /**
-   * The system may destroy the app's window behind the picker, and `pick` then never answers. This
-   * gives those photos, once, to the screen that is made anew; never fails.
+   * Returns the photos of an interrupted `pick`, once: the system may destroy the app's window
+   * behind the picker, and `pick` then never settles. Call it when the screen is mounted again.
+   * Never rejects.
    */
   takeInterrupted: (purpose: string) => Promise<PickedPhoto[]>;
-  /** Deletes a photo that has served; never fails. */
+  /** Deletes a photo that is no longer needed; never rejects. */
   discard: (photo: Pick<PickedPhoto, 'uri'>) => Promise<void>;
-  /** All photos that nobody has discarded, also those of earlier runs of the app; never fails. */
+  /**
+   * Returns all photos that have not been discarded, including those of earlier runs of the app;
+   * never rejects.
+   */
   left: () => Promise<Pick<PickedPhoto, 'uri'>[]>;
 }

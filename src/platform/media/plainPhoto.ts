@@ -8,8 +8,8 @@ const withExtension = (name: string, extension: string) =>
   `${name.replace(/\.[^.]*$/, '')}.${extension}`;
 
 /**
- * Writes a picked photo anew, with nothing but the picture: the picker's own copy also carries what
- * the camera noted, such as the place. All but PNG become JPEG, which every server takes.
+ * Re-encodes a picked photo without its metadata, because the picker's copy still contains, for
+ * example, the location. All formats but PNG become JPEG, which every server accepts.
  */
 export async function plainPhoto(
   { uri, fileName, mimeType, assetId }: ImagePickerAsset,
@@ -20,7 +20,7 @@ export async function plainPhoto(
   const picture = await source.renderAsync();
   const format = isPng ? SaveFormat.PNG : SaveFormat.JPEG;
   const saved = await picture.saveAsync({ compress: quality, format, base64 });
-  // Else these hold all of the picture's pixels until the engine next tidies up.
+  // Frees the memory of all pixels at once instead of waiting for the garbage collector.
   source.release();
   picture.release();
   return {

@@ -22,7 +22,7 @@ jest.mock('expo-video', () => ({
   VideoView: () => null,
 }));
 
-test('goes on to the next place when a video cannot be played from one', async () => {
+test('plays the next source when one fails', async () => {
   const sources = [{ uri: 'https://a.example/1' }, { uri: 'https://b.example/2' }];
   render(<VideoPlayer sources={sources} />);
   await act(async () => undefined);

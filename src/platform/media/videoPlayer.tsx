@@ -4,9 +4,9 @@ import { useEffect, useState } from 'react';
 
 import type { VideoPlayerProps } from './playableVideo';
 
-/** Plays a video at once, from the first place that it can be played from. */
+/** Plays a video automatically, from the first source that works. */
 export function VideoPlayer({ sources }: VideoPlayerProps) {
-  // A player that is created with another source starts over by itself, so it is given none.
+  // `useVideoPlayer` creates a new player for each source, so the source is set below.
   const player = useVideoPlayer(null, (created) => {
     created.loop = false;
   });
@@ -20,7 +20,7 @@ export function VideoPlayer({ sources }: VideoPlayerProps) {
       () => {
         if (isCurrent) player.play();
       },
-      // The player reports it as its status, too.
+      // The player also reports the failure with its status.
       () => undefined,
     );
     return () => {

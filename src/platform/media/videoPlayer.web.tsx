@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import type { VideoPlayerProps } from './playableVideo';
 
-/** A browser tries one place after the other by itself. */
+/** A browser tries the sources in turn by itself. */
 export function VideoPlayer({ sources }: VideoPlayerProps) {
   return (
     <View style={{ flex: 1 }}>

@@ -2,13 +2,13 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 export interface WebPageProps {
   url: string;
-  /** The page that the site is told to stand on. */
+  /** The URL to send as the referring page. */
   referrer: string;
-  /** What a screen reader says of it. */
+  /** The label for screen readers. */
   title: string;
-  /** Asked before the page goes to another address. */
+  /** Called before the page navigates; returns whether it may. */
   mayOpen: (url: string) => boolean;
-  /** The page could not be loaded. */
+  /** Called when the page could not be loaded. */
   onFail: () => void;
   style?: StyleProp<ViewStyle>;
 }

@@ -2,7 +2,10 @@ import { WebView } from 'react-native-webview';
 
 import type { WebPageProps } from './webPage';
 
-/** Another site's page within a screen. It opens no windows, and goes only where it may. */
+/**
+ * Shows a page of another site within a screen. It cannot open windows, and navigates only where
+ * `mayOpen` allows it.
+ */
 export function WebPage({ url, referrer, title, mayOpen, onFail, style }: WebPageProps) {
   return (
     <WebView

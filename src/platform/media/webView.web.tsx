@@ -3,12 +3,13 @@ import { View } from 'react-native';
 
 import type { WebPageProps } from './webPage';
 
-// A browser tells nobody where a frame goes, but keeps it from leaving its place.
+// A browser does not report where a frame navigates, but the sandbox keeps it from replacing the
+// whole page.
 const ALLOWED = 'allow-scripts allow-same-origin allow-presentation';
 
-/** The browser itself names the app as the page that it stands on. */
+/** The web implementation. The browser sends the referrer itself. */
 export function WebPage({ url, title, onFail, style }: WebPageProps) {
-  // Nor does it tell that a frame could not be loaded.
+  // A browser does not report that a frame could not be loaded, either.
   useEffect(() => {
     if (!navigator.onLine) onFail();
   }, [onFail]);

@@ -1,4 +1,4 @@
-/** Only an app that is installed from its page has an icon; some browsers know none at all. */
+/** Works only for installed web apps, and not in all browsers. */
 export async function setIconBadge(count: number): Promise<void> {
   if ('setAppBadge' in navigator) await navigator.setAppBadge(count);
 }

@@ -4,10 +4,11 @@ import type { Push, PushPermission, PushTap } from './pushContract';
 
 let deviceToken: unknown;
 
-function permissionOf(answer: Notifications.NotificationPermissionsStatus): PushPermission {
-  // The status cannot tell a refusal: from Android 13 it is "denied" before anybody was asked.
-  const granted = answer.granted || answer.status === Notifications.PermissionStatus.GRANTED;
-  return { granted, canAskAgain: answer.canAskAgain };
+function permissionOf(status: Notifications.NotificationPermissionsStatus): PushPermission {
+  // Only `granted` is used, because from Android 13 on the status is "denied" even before the user
+  // was asked.
+  const granted = status.granted || status.status === Notifications.PermissionStatus.GRANTED;
+  return { granted, canAskAgain: status.canAskAgain };
 }
 
 function tapOf({ notification }: Notifications.NotificationResponse): PushTap {
@@ -15,7 +16,7 @@ function tapOf({ notification }: Notifications.NotificationResponse): PushTap {
   return { id: identifier, title: content.title, body: content.body, data: content.data };
 }
 
-function endOf(subscription: { remove: () => void }): () => void {
+function unsubscribeFrom(subscription: { remove: () => void }): () => void {
   return () => subscription.remove();
 }
 
@@ -44,13 +45,16 @@ export const push: Push = {
     });
     return () => Notifications.setNotificationHandler(null);
   },
-  onReceived: (listener) => endOf(Notifications.addNotificationReceivedListener(() => listener())),
+  onReceived: (listener) =>
+    unsubscribeFrom(Notifications.addNotificationReceivedListener(() => listener())),
   onTap: (listener) =>
-    endOf(Notifications.addNotificationResponseReceivedListener((tap) => listener(tapOf(tap)))),
+    unsubscribeFrom(
+      Notifications.addNotificationResponseReceivedListener((tap) => listener(tapOf(tap))),
+    ),
   onTokenChange: (listener) =>
-    endOf(
+    unsubscribeFrom(
       Notifications.addPushTokenListener(({ data }) => {
-        // The library also reports the token each time that it is asked for it.
+        // The library also calls this listener whenever the token is requested.
         if (data === deviceToken) return;
         deviceToken = data;
         listener();
@@ -62,11 +66,11 @@ export const push: Push = {
     return response ? tapOf(response) : null;
   },
   clearLastTap: async () => Notifications.clearLastNotificationResponse(),
-  async dismiss(isMeant) {
+  async dismiss(matches) {
     const shown = await Notifications.getPresentedNotificationsAsync();
-    const meant = shown.filter(({ request }) => isMeant(request.content.data));
+    const matching = shown.filter(({ request }) => matches(request.content.data));
     await Promise.all(
-      meant.map(({ request }) => Notifications.dismissNotificationAsync(request.identifier)),
+      matching.map(({ request }) => Notifications.dismissNotificationAsync(request.identifier)),
     );
   },
   clearTray: async () => Notifications.dismissAllNotificationsAsync(),

@@ -1,21 +1,24 @@
-// Browsers have no part in the phones' push service. A relay at the page's own origin, as the local
-// backend has one, stands in for it, and the browser's notifications for the tray.
+// Browsers cannot use the phones' push service. Instead, a relay at the page's own origin, which
+// the local backend provides, sends the messages, and the browser's notifications replace the tray.
 import { randomUuid } from '../randomUuid';
 import type { Push, PushPermission, PushTap } from './pushContract';
 
 const RELAY = '/push-relay';
 const DEVICE_KEY = 'tarnova:push-device';
-/** Tests send a tap as this event, and leave one that waits at the start under this key. */
+/** Tests dispatch a tap as this event, and store the tap that launched the app under this key. */
 const TAP = 'tarnova:push-tap';
 
 const receivers = new Set<() => void>();
-/** What shows, with its data. */
+/** The visible notifications and their data. */
 const tray = new Map<Notification, unknown>();
 let relayCheck: Promise<unknown> | undefined;
 let stream: EventSource | undefined;
 
-/** Fails for any other server, too: it answers with the app's page. */
-async function askRelay(path: string, request: RequestInit = {}): Promise<Record<string, unknown>> {
+/** Also rejects without a relay, because other servers respond with the app's HTML page. */
+async function requestRelay(
+  path: string,
+  request: RequestInit = {},
+): Promise<Record<string, unknown>> {
   const response = await fetch(RELAY + path, request);
   if (!response.ok) throw new Error('push_relay_unavailable');
   return response.json();
@@ -33,7 +36,7 @@ function deviceId(): string {
 
 function show(message: PushTap & { title: string; body: string }): void {
   receivers.forEach((receiver) => receiver());
-  // With a tag it shows once, however many tabs are open.
+  // The tag prevents duplicates when several tabs are open.
   const notification = new Notification(message.title, { body: message.body, tag: message.id });
   tray.set(notification, message.data);
   notification.addEventListener('close', () => tray.delete(notification));
@@ -44,25 +47,25 @@ function show(message: PushTap & { title: string; body: string }): void {
   });
 }
 
-function listenAt(token: string): void {
+function listenForMessages(token: string): void {
   if (stream && stream.readyState !== EventSource.CLOSED) return;
   stream = new EventSource(`${RELAY}/messages?token=${encodeURIComponent(token)}`);
   stream.addEventListener('message', ({ data }: MessageEvent<string>) => show(JSON.parse(data)));
 }
 
 export const push: Push = {
-  /** There are no channels: this is where a missing relay shows. */
+  /** Browsers have no channels, so this only checks that there is a relay. */
   async createPrivateChannel() {
-    relayCheck ??= askRelay('').finally(() => (relayCheck = undefined));
+    relayCheck ??= requestRelay('').finally(() => (relayCheck = undefined));
     await relayCheck;
   },
   readPermission: async () => permissionOf(Notification.permission),
   requestPermission: async () => permissionOf(await Notification.requestPermission()),
   async token(projectId) {
     const body = JSON.stringify({ projectId, deviceId: deviceId() });
-    const { token } = await askRelay('/tokens', { method: 'POST', body });
+    const { token } = await requestRelay('/tokens', { method: 'POST', body });
     if (typeof token !== 'string') throw new Error('push_relay_unavailable');
-    listenAt(token);
+    listenForMessages(token);
     return token;
   },
 
@@ -78,17 +81,17 @@ export const push: Push = {
     return () => receivers.delete(listener);
   },
   onTap(listener) {
-    const tell = (event: Event) => {
+    const handleTap = (event: Event) => {
       if (event instanceof CustomEvent) listener(event.detail);
     };
-    window.addEventListener(TAP, tell);
-    return () => window.removeEventListener(TAP, tell);
+    window.addEventListener(TAP, handleTap);
+    return () => window.removeEventListener(TAP, handleTap);
   },
   onTokenChange: () => () => undefined,
 
   lastTap: async () => JSON.parse(sessionStorage.getItem(TAP) ?? 'null'),
   clearLastTap: async () => sessionStorage.removeItem(TAP),
-  dismiss: async (isMeant) =>
-    tray.forEach((data, notification) => isMeant(data) && notification.close()),
+  dismiss: async (matches) =>
+    tray.forEach((data, notification) => matches(data) && notification.close()),
   clearTray: async () => tray.forEach((_, notification) => notification.close()),
 };

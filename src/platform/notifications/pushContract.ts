@@ -1,19 +1,21 @@
-/** A kind of notification that Android lets its user set up by itself. */
+/** An Android notification channel, which the user can configure separately. */
 export interface PushChannel {
   id: string;
   name: string;
-  /** Pauses and pulses in turn, in milliseconds. */
+  /** Alternating pauses and vibrations, in milliseconds. */
   vibrationPattern: number[];
   lightColor: string;
 }
 
 export interface PushPermission {
   granted: boolean;
-  /** Whether the system would still show its question. */
+  /** Whether the system would still ask the user. */
   canAskAgain: boolean;
 }
 
-/** A notification that its reader has tapped. All but the id is the sender's, and unchecked. */
+/**
+ * A notification that the user has tapped. All fields but the id come unchecked from the sender.
+ */
 export interface PushTap {
   id: string;
   title?: unknown;
@@ -23,27 +25,29 @@ export interface PushTap {
 
 type Unsubscribe = () => void;
 
-/** The device's push service. Each operation fails where there is none. */
+/** The device's push service. All operations reject if there is none. */
 export interface Push {
-  /** Of high importance, with a badge, and without its content on a locked screen. */
+  /**
+   * Creates a channel of high importance, with a badge, whose content is hidden on a locked screen.
+   */
   createPrivateChannel(channel: PushChannel): Promise<void>;
   readPermission(): Promise<PushPermission>;
-  /** The system's question puts the app in the background. */
+  /** The app is in the background while the system asks. */
   requestPermission(): Promise<PushPermission>;
-  /** The address of this device at the relay. On many phones it never comes. */
+  /** Returns the device's token at the push service. On many phones this never settles. */
   token(projectId: string): Promise<string>;
-  /** Ends the address, so that nothing sent to it shows here any more. Needs a connection. */
+  /** Invalidates the token, so that nothing sent to it arrives any more. Needs a connection. */
   dropToken(): Promise<void>;
-  /** Until this is undone, a notification shows also while the app is open. */
+  /** Shows notifications even while the app is open, until the returned function is called. */
   showWhileOpen(): Unsubscribe;
   onReceived(listener: () => void): Unsubscribe;
   onTap(listener: (tap: PushTap) => void): Unsubscribe;
   onTokenChange(listener: () => void): Unsubscribe;
-  /** The last tap until it is cleared, such as the one that launched the app. */
+  /** Returns the last tap until it is cleared, for example the one that launched the app. */
   lastTap(): Promise<PushTap | null>;
   clearLastTap(): Promise<void>;
-  /** Takes away those notifications that the app shows whose data is meant. */
-  dismiss(isMeant: (data: unknown) => boolean): Promise<void>;
-  /** Takes away all notifications that the app shows. */
+  /** Removes the app's notifications whose data matches from the tray. */
+  dismiss(matches: (data: unknown) => boolean): Promise<void>;
+  /** Removes all notifications of the app from the tray. */
   clearTray(): Promise<void>;
 }

@@ -1,4 +1,4 @@
-// The only module that may import the SDK: wherever a browser's bundle reaches it, that breaks.
+// Only this module may import the SDK, because it breaks any browser bundle that contains it.
 import * as sdk from '@stripe/stripe-react-native';
 
 import type {
@@ -12,8 +12,8 @@ export function PaymentSdkProvider({
   urlScheme,
   children,
 }: PaymentSdkProviderProps) {
-  // Android's SDK takes no links from the app, so it must keep its own way back from Alipay:
-  // `setReturnUrlSchemeOnAndroid` stays off.
+  // `setReturnUrlSchemeOnAndroid` stays off, because the Android SDK cannot receive links through
+  // the app and needs its own link back from Alipay.
   return (
     <sdk.StripeProvider publishableKey={publishableKey} urlScheme={urlScheme}>
       {children}
@@ -25,17 +25,19 @@ export function initPaymentSheet(setup: PaymentSheetSetup): Promise<PaymentSdkRe
   return sdk.initPaymentSheet(setup);
 }
 
-/** The app is in the background while the sheet shows, and may still be when this answers. */
+/**
+ * The app is in the background while the sheet is open, and may still be there when this resolves.
+ */
 export function presentPaymentSheet(): Promise<PaymentSdkResult> {
   return sdk.presentPaymentSheet();
 }
 
-/** Leads to Alipay and answers on the way back. */
+/** Opens Alipay, and resolves when the user returns. */
 export function confirmAlipayPayment(clientSecret: string): Promise<PaymentSdkResult> {
   return sdk.confirmPayment(clientSecret, { paymentMethodType: 'Alipay' });
 }
 
-/** Tells whether the link was the SDK's own. */
+/** Returns whether the link belongs to the SDK. */
 export function handleURLCallback(url: string): Promise<boolean> {
   return sdk.handleURLCallback(url);
 }

@@ -1,5 +1,5 @@
-// The SDK does not run in a browser. In its place a test sheet tells the local backend what a bank
-// would have said, and then answers as the SDK does.
+// The SDK does not run in a browser. Instead, a test sheet reports the bank's decision to the local
+// backend, and returns the same results as the SDK.
 import { useEffect } from 'react';
 
 import type {
@@ -33,12 +33,12 @@ async function pay(clientSecret: string, title: string, payLabel = 'Pay') {
     if (!intent.ok) return failed('This payment can no longer be made.');
     const { amount } = (await intent.json()) as { amount: string };
     const choice = await askInTestSheet({ title, amount, payLabel });
-    const told = fetch(url, { method: 'POST', body: JSON.stringify({ choice }) });
+    const report = fetch(url, { method: 'POST', body: JSON.stringify({ choice }) });
     if (choice === 'cancel') {
-      await told.catch(() => undefined);
+      await report.catch(() => undefined);
       return { error: { code: 'Canceled', message: 'The payment has been cancelled.' } };
     }
-    if (!(await told).ok) return failed('This payment can no longer be made.');
+    if (!(await report).ok) return failed('This payment can no longer be made.');
     return choice === 'pay' ? {} : failed('The payment was declined.');
   } catch {
     return failed('The payment service could not be reached.');

@@ -1,10 +1,10 @@
 import type { ReactElement } from 'react';
 
-/** What the SDK says of a step. Its word on a payment is a claim: only the server knows. */
+/** The SDK's result of a step. It does not prove a payment: only the server's status does. */
 export interface PaymentSdkResult {
   error?:
     | {
-        /** "Canceled" when the user left. */
+        /** "Canceled" if the user cancelled. */
         code: string;
         message?: string | undefined;
         localizedMessage?: string | undefined;
@@ -24,7 +24,7 @@ export interface PaymentSheetSetup {
 export interface PaymentSdkProviderProps {
   publishableKey: string;
   urlScheme: string;
-  /** Where a browser's test sheet reports to; without it a browser takes no payments. */
+  /** The server for the test sheet in a browser. Without it there are no payments in a browser. */
   testServiceOrigin: string | undefined;
   children: ReactElement;
 }

@@ -19,12 +19,15 @@ function element<Tag extends keyof HTMLElementTagNameMap>(
   properties: Partial<HTMLElementTagNameMap[Tag]>,
   ...children: (Node | string)[]
 ) {
-  const made = Object.assign(document.createElement(tag), properties);
-  made.append(...children);
-  return made;
+  const created = Object.assign(document.createElement(tag), properties);
+  created.append(...children);
+  return created;
 }
 
-/** Like the real sheet it is no part of the app: it lies above everything, in a look of its own. */
+/**
+ * Like the real sheet, it is separate from the app's interface: it covers everything and has its
+ * own design.
+ */
 export function askInTestSheet(texts: { title: string; amount: string; payLabel: string }) {
   const button = (value: TestPaymentChoice, label: string) => element('button', { value }, label);
   const form = element(

@@ -2,7 +2,9 @@ import { files } from '../files/files';
 import type { SharedFile } from './sharedFile';
 import type { SharedLink } from './sharedLink';
 
-/** Browsers share few kinds of files with other apps, but every one can save them. */
+/**
+ * Always possible: `shareFile` saves the file, because browsers can share only a few file types.
+ */
 export function isSharingAvailable(): Promise<boolean> {
   return Promise.resolve(true);
 }
@@ -14,7 +16,7 @@ export async function shareFile({ uri }: SharedFile): Promise<void> {
   link.click();
 }
 
-/** Many browsers know no sharing. */
+/** Many browsers cannot share. */
 export const copiesLinks = () => !('share' in navigator);
 
 export async function shareLink({ title, message, url }: SharedLink): Promise<void> {

@@ -1,6 +1,6 @@
 export interface SharedFile {
   uri: string;
   mimeType: string;
-  /** Stands above the choice of apps, where the device shows a title there. */
+  /** The title of the share sheet, on devices that show one. */
   title: string;
 }

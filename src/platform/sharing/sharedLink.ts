@@ -1,6 +1,6 @@
 export interface SharedLink {
   title: string;
-  /** Names the address, too: not every app takes one by itself. */
+  /** Must contain the URL, too, because some apps accept only a text. */
   message: string;
   url: string;
 }

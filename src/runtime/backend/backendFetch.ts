@@ -18,21 +18,21 @@ function untilOnline(signal: AbortSignal): Promise<void> {
 }
 
 /**
- * What the backend client sends with. The library itself would wait for ever: one refresh of the
- * token that hangs would then hold up every request that needs the session, and a sign-out too.
+ * The `fetch` of the backend client, with a deadline. The library itself has none: one token
+ * refresh that hangs would block every request that needs the session, and signing out too.
  */
 export const backendFetch: typeof fetch = async (input, init) => {
   const url = String(input);
   const isRefresh = url.endsWith('grant_type=refresh_token');
-  const endsWithOthers = url.includes(SIGN_IN_SERVICE) && !isRefresh;
+  const isCancellable = url.includes(SIGN_IN_SERVICE) && !isRefresh;
   const { signal, release } = timedSignal(
-    endsWithOthers ? signInCallsSignal() : init?.signal,
+    isCancellable ? signInCallsSignal() : init?.signal,
     REQUEST_DEADLINE_MS,
     'backend_timeout',
   );
   try {
-    const whole = wholeResponse(fetch(input, { ...init, signal }));
-    const response = await Promise.race([whole, untilAborted(signal)]);
+    const complete = wholeResponse(fetch(input, { ...init, signal }));
+    const response = await Promise.race([complete, untilAborted(signal)]);
     if (response.ok)
       return MAY_BRING_SESSION.test(url) ? await withoutServerClock(response) : response;
     if (!isRefresh) return response;
@@ -41,8 +41,8 @@ export const backendFetch: typeof fetch = async (input, init) => {
   } catch (error) {
     if (!isRefresh) throw error;
     noteFailedRefresh();
-    // The library pauses ever longer between its tries, and would sleep through the connection's
-    // return. Told of the failure only then, it tries again at once.
+    // The library waits longer after each failed try and would sleep through the connection's
+    // return. Failing only once the device is online again makes it retry at once.
     if (knownOnline() === false) await untilOnline(signal).catch(() => undefined);
     throw error;
   } finally {

@@ -2,7 +2,7 @@ import type { SupabaseClient } from '@supabase/supabase-js';
 
 let hasFailed = false;
 
-/** A refresh of the token got no answer, or the server's trouble for one. */
+/** Call it when a token refresh got no response, or a server error. */
 export function noteFailedRefresh(): void {
   hasFailed = true;
 }
@@ -11,15 +11,16 @@ export function hasRefreshFailed(): boolean {
   return hasFailed;
 }
 
-/** Call it once there is a new token, or no session any more. */
+/** Call it when the token was refreshed or the session has ended. */
 export function forgetFailedRefresh(): void {
   hasFailed = false;
 }
 
 /**
- * For a minute after it failed to refresh its token, the client answers that it failed, even once
- * the connection is back. It offers no way to end that minute, and a new client would lose the
- * listeners and live channels of this one; offline.test.tsx notices when the field is renamed.
+ * Lets the client refresh its token at once. After a failed refresh it reports failure for a
+ * minute, even when the connection is back, and has no public way to end that minute. A new client
+ * would lose this one's listeners and live channels. offline.test.tsx fails if the library renames
+ * the field.
  */
 export function allowRefreshNow(auth: SupabaseClient['auth']): void {
   Object.assign(auth, { lastRefreshFailure: null });

@@ -8,7 +8,7 @@ test.each([
   [{ id: 'mia', email: {} }, false],
   [{ id: 'mia', phone: 7 }, false],
   [{ id: null }, false],
-])('a session of %j is sound: %s', (user, isSound) => {
+])('a session with the user %j is valid: %s', (user, isValid) => {
   const session = { access_token: 'token', user } as Session;
-  expect(soundSession(session)).toBe(isSound ? session : null);
+  expect(soundSession(session)).toBe(isValid ? session : null);
 });

@@ -8,7 +8,10 @@ import { knownOnline } from '../network/networkHealth';
 import { signedInUserSignal } from '../network/requestOwnership';
 import { getSupabase, isSupabaseConfigured } from './supabaseClient';
 
-/** The client hands on whatever the device or the server gave it; a spoiled session is none. */
+/**
+ * Returns null for a malformed session: the client passes on what the device or the server returned
+ * without checking it.
+ */
 export function soundSession(session: Session | null): Session | null {
   const { access_token: token, user } = fieldsOf(session);
   const { id, email, phone } = fieldsOf(user);
@@ -16,7 +19,9 @@ export function soundSession(session: Session | null): Session | null {
   return texts.every((text) => typeof text === 'string') ? session : null;
 }
 
-/** Fails when the client cannot tell, as with an expired token that it cannot refresh offline. */
+/**
+ * Rejects when the client cannot tell, for example when it cannot refresh an expired token offline.
+ */
 export async function readStoredSession(): Promise<Session | null> {
   if (!isSupabaseConfigured) return null;
   const { data, error } = await getSupabase().auth.getSession();
@@ -26,7 +31,10 @@ export async function readStoredSession(): Promise<Session | null> {
 
 type SessionRead = { readonly ok: true; readonly session: Session | null } | NetworkFailure;
 
-/** The same for a request, within its limits: an expired token is refreshed first, which may hang. */
+/**
+ * Reads the session for a request, within that request's time limit: an expired token is refreshed
+ * first, which may hang.
+ */
 export async function readSessionInTime(
   signal: AbortSignal | null | undefined,
   deadlineMs: number,
@@ -34,7 +42,7 @@ export async function readSessionInTime(
   const userSignal = signedInUserSignal();
   try {
     const session = await inTime(signal, deadlineMs, readStoredSession);
-    // Whoever has signed in meanwhile did not ask for this request.
+    // Another user who signed in meanwhile did not make this request.
     if (userSignal.aborted) return networkFailure('aborted');
     if (session !== undefined) return { ok: true, session };
     return networkFailure(signal?.aborted ? 'aborted' : 'timeout');

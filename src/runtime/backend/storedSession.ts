@@ -3,23 +3,23 @@ import { secretStore } from '@/platform/secretStore';
 
 import { env } from '../config/mobileEnv';
 
-/** Stands while a sign-out is under way. */
+/** Set while a sign-out is in progress. */
 const SIGN_OUT_KEY = 'tarnova:sign-out';
 
-/** The key that the client library gives a project's session when it is told none. */
+/** The client library's default storage key for a project's session. */
 function sessionKey() {
   const [project] = new URL(env.supabaseUrl).hostname.split('.');
   return `sb-${project}-auth-token`;
 }
 
-/** From now on, the next start of the app finds no session, even if the app is closed at once. */
+/** After this, the next start of the app finds no session, even if the app is closed at once. */
 export async function beginSignOut(): Promise<void> {
   await keyValueStore.setItem(SIGN_OUT_KEY, 'begun').catch(() => undefined);
 }
 
 /**
- * Removes everything that the backend client keeps of a session on the device, which ends a sign-out.
- * Fails when a record could not be removed.
+ * Removes everything that the backend client stores about a session on the device, which completes
+ * a sign-out. Rejects when a record could not be removed.
  */
 export async function removeStoredSession(): Promise<void> {
   const key = sessionKey();
@@ -35,7 +35,7 @@ async function completeSignOut(): Promise<void> {
 
 let ready: Promise<void> | undefined;
 
-/** Where the backend client keeps the session. Its first read completes an interrupted sign-out. */
+/** The backend client's storage. Its first read completes an interrupted sign-out. */
 export const sessionStore: TextStore = {
   ...secretStore,
   async getItem(key) {

@@ -6,7 +6,7 @@ import { allowRefreshNow } from './failedRefresh';
 import { removeStoredSession } from './storedSession';
 import { getSupabase } from './supabaseClient';
 
-// Node has none of its own yet, and the client library wants one at once.
+// The client library needs a global WebSocket when it is created, and this Node version has none.
 Object.assign(globalThis, { WebSocket });
 
 const SESSION = {
@@ -19,7 +19,7 @@ const SESSION = {
 const CREDENTIALS = { email: 'a@tarnova.example', password: 'secret' };
 const HOUR_MS = 3_600_000;
 
-test('keeps the session encrypted until it is removed behind the back of the client', async () => {
+test('stores the session encrypted, and notices when it is removed from storage', async () => {
   jest
     .spyOn(globalThis, 'fetch')
     .mockImplementation(async () => new Response(JSON.stringify(SESSION), { status: 200 }));
@@ -85,14 +85,14 @@ test.each([
 });
 
 test.each([
-  ['does not answer', (signal: AbortSignal) => untilAborted(signal)],
-  ['stalls within its answer', async () => new Response(new ReadableStream())],
-])('gives up on a server that %s', async (_, answer) => {
+  ['does not respond', (signal: AbortSignal) => untilAborted(signal)],
+  ['stalls within its response', async () => new Response(new ReadableStream())],
+])('gives up on a server that %s', async (_, respond) => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   jest
     .spyOn(globalThis, 'fetch')
-    .mockImplementation((_url, init) => answer(init?.signal ?? new AbortController().signal));
+    .mockImplementation((_url, init) => respond(init?.signal ?? new AbortController().signal));
   const { auth } = getSupabase();
   const signIn = auth.signInWithPassword(CREDENTIALS);
   await jest.advanceTimersByTimeAsync(30_000);

@@ -8,7 +8,7 @@ export { isSupabaseConfigured };
 
 let client: SupabaseClient | undefined;
 
-/** The one client of the hosted project, made when it is first asked for. */
+/** Returns the app's only backend client, which is created on first use. */
 export function getSupabase(): SupabaseClient {
   if (!isSupabaseConfigured) {
     throw new Error(

@@ -8,7 +8,7 @@ test.each([
   [' 1.2.3 ', '1.0.0', '1.2.3'],
   ['  ', ' 1.0.0 ', '1.0.0'],
   [null, undefined, ''],
-])('of the installed version %j and the configured %j gives %j', (native, configured, version) => {
+])('with the version %j installed and %j configured, returns %j', (native, configured, version) => {
   jest.mocked(nativeAppVersion).mockReturnValue(native);
   jest.mocked(configuredAppVersion).mockReturnValue(configured);
   expect(getMobileAppVersion()).toBe(version);

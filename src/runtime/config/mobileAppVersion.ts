@@ -1,6 +1,6 @@
 import { configuredAppVersion, nativeAppVersion } from '@/platform/device/appInfo';
 
-/** The installed app's version, else the one it was configured with, else the empty text. */
+/** The installed app's version, else the configured one, else an empty string. */
 export function getMobileAppVersion(): string {
   return nativeAppVersion()?.trim() || configuredAppVersion()?.trim() || '';
 }

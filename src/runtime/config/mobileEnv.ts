@@ -4,7 +4,8 @@ import { appConfigExtra } from '@/platform/device/appInfo';
 
 import { validateMobileRuntimeIdentity } from './mobileRuntimeIdentity';
 
-// The bundler puts the values in place of these names, so each must stand here in full.
+// The bundler replaces these expressions with their values, so each name must be written out in
+// full.
 const { environment, resources } = validateMobileRuntimeIdentity(
   {
     deploymentEnvironment: process.env.EXPO_PUBLIC_DEPLOYMENT_ENVIRONMENT,
@@ -25,12 +26,15 @@ const { environment, resources } = validateMobileRuntimeIdentity(
   appConfigExtra()?.resourceIdentity,
 );
 
-/** What this build talks to. A build whose settings do not hold together fails while loading this. */
+/**
+ * The services that this build uses. Importing this module throws when the build's settings
+ * contradict each other.
+ */
 export const env = Object.freeze({
   deploymentEnvironment: environment,
   supabaseUrl: resources.supabase.url,
   supabaseAnonKey: resources.supabase.anonKey,
-  /** May end in one "/". */
+  /** May end with a slash. */
   webBaseUrl: resources.web.origin,
   stripeMode: resources.stripe.mode,
   stripeAccountId: resources.stripe.accountId,
@@ -45,5 +49,5 @@ export const env = Object.freeze({
 
 export const isSupabaseConfigured: boolean = true;
 export const isWebApiConfigured: boolean = true;
-/** A browser has no payment SDK, and only a development build has the test sheet in its place. */
+/** The payment SDK has no browser version; development builds show a test payment sheet instead. */
 export const isStripeMobileConfigured = Platform.OS !== 'web' || environment === 'development';

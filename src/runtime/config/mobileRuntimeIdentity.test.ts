@@ -2,7 +2,7 @@ import { type CompiledSettings, validateMobileRuntimeIdentity } from './mobileRu
 
 const REFUSED = 'RESOURCE_MOBILE_ATTESTATION_INVALID';
 
-/** The settings of a production build, and the record that its native part carries. */
+/** The settings of a production build, and its native part's record of them. */
 function productionBuild() {
   const settings: Record<keyof CompiledSettings, string | undefined> = {
     deploymentEnvironment: 'production',
@@ -53,7 +53,7 @@ function validate(change: (build: Build) => unknown) {
   return validateMobileRuntimeIdentity(build.settings, build.record);
 }
 
-test('gives the settings that both copies agree on, without surrounding blanks', () => {
+test('returns the settings that both copies agree on, trimmed', () => {
   const identity = validate(({ settings, record }) => {
     settings.deploymentEnvironment = ' production ';
     settings.webBaseUrl = ' https://tarnova.example/';
@@ -67,7 +67,7 @@ test('gives the settings that both copies agree on, without surrounding blanks',
   expect(Object.isFrozen(identity.resources.push)).toBe(true);
 });
 
-test('compares the application id of the other phone system only when the record has one', () => {
+test('compares the iOS application id only when the record has one', () => {
   const recorded = ({ record }: Build) => (record.resources.push.iosAppId = 'ios');
   expect(() => validate(recorded)).toThrow(REFUSED);
   const identity = validate((build) => {
@@ -87,13 +87,13 @@ test('refuses a build without a native record', () => {
 });
 
 test.each<[string, (build: Build) => unknown]>([
-  ['a group too many', ({ record }) => Object.assign(record.resources, { extra: {} })],
-  ['a key too many', ({ record }) => Object.assign(record.resources.web, { path: '/' })],
-  ['a key missing', ({ record }) => Reflect.deleteProperty(record.resources.push, 'iosAppId')],
-  ['a list for a group', ({ record }) => Object.assign(record.resources, { web: [] })],
-  ['another version', ({ record }) => (record.version = 2)],
+  ['an unknown group', ({ record }) => Object.assign(record.resources, { extra: {} })],
+  ['an unknown key', ({ record }) => Object.assign(record.resources.web, { path: '/' })],
+  ['a missing key', ({ record }) => Reflect.deleteProperty(record.resources.push, 'iosAppId')],
+  ['a list in place of a group', ({ record }) => Object.assign(record.resources, { web: [] })],
+  ['an unknown version', ({ record }) => (record.version = 2)],
   ['the version as text', ({ record }) => (record.version = '1')],
-  ['a blank in the environment', ({ record }) => (record.environment = ' production')],
+  ['a space in the environment', ({ record }) => (record.environment = ' production')],
   ['a short matrix id', ({ record }) => (record.matrixId = 'ab')],
   ['a digest in upper case', ({ record }) => (record.matrixDigest = 'A1'.repeat(32))],
   ['another environment', ({ settings }) => (settings.deploymentEnvironment = 'preview')],
@@ -117,7 +117,7 @@ test.each<[string, (build: Build) => unknown]>([
   expect(() => validate(change)).toThrow(REFUSED);
 });
 
-test('tells of a bad public origin before it compares what follows', () => {
+test('reports an invalid public origin before it compares the later settings', () => {
   const moveTo = (origin: string) => (build: Build) => {
     build.settings.webBaseUrl = origin;
     build.record.resources.web.origin = origin;

@@ -5,7 +5,7 @@ import {
   validatePublicUrlContract,
 } from './productionContract';
 
-/** The settings that were compiled into the app's code, as they stand there. */
+/** The settings that were compiled into the app's code, unvalidated. */
 export type CompiledSettings = Readonly<
   Record<
     | 'deploymentEnvironment'
@@ -26,7 +26,7 @@ export type CompiledSettings = Readonly<
   >
 >;
 
-/** What this build talks to, agreed on by both copies of its settings. */
+/** The services that this build uses, confirmed by both copies of its settings. */
 export interface MobileRuntimeIdentity {
   readonly environment: DeploymentEnvironment;
   readonly matrixId: string;
@@ -61,7 +61,7 @@ function requireAttested(condition: boolean): asserts condition {
   if (!condition) throw new Error('RESOURCE_MOBILE_ATTESTATION_INVALID');
 }
 
-/** The value as a record that has these keys and no others. */
+/** Requires the value to be a record with exactly these keys. */
 function exactly<Key extends string>(value: unknown, ...keys: Key[]): Record<Key, unknown> {
   requireAttested(hasExactly(value, keys));
   return value;
@@ -102,8 +102,8 @@ function readRecord(value: unknown) {
 }
 
 /**
- * Reads the native build's record of its settings. They must hold together: what is secret or could
- * be listened to has no place in a release, nor has another environment's payment account.
+ * Reads the native build's record of its settings, and checks that they fit its environment: a
+ * release uses the right payment mode, no secret payment key and only encrypted connections.
  */
 export function readRuntimeRecord(nativeRecord: unknown) {
   const record = readRecord(nativeRecord);
@@ -117,7 +117,7 @@ export function readRuntimeRecord(nativeRecord: unknown) {
   return record;
 }
 
-/** The text on which a compiled setting and its copy in the native record agree. */
+/** Requires a compiled setting and its copy in the native record to be equal, and returns it. */
 function agreed(setting: string | undefined, recorded: unknown): string {
   requireAttested(Boolean(setting) && settingText(setting) === settingText(recorded));
   return settingText(setting);

@@ -1,6 +1,6 @@
 import { parseUrl } from '@/domain/parseUrl';
 
-/** Where the product lives; a production build talks to no other origin. */
+/** A production build uses no other origin. */
 export const PRODUCTION_CANONICAL_ORIGIN = 'https://tarnova.example';
 
 export type DeploymentEnvironment = 'development' | 'preview' | 'production';
@@ -22,7 +22,7 @@ export class ProductionContractError extends Error {
   }
 }
 
-/** A setting as it counts: without surrounding blanks, and empty when it is no text. */
+/** Trims a setting; anything but a string counts as empty. */
 export function settingText(value: unknown): string {
   return typeof value === 'string' ? value.trim() : '';
 }
@@ -31,7 +31,7 @@ export function isDeploymentEnvironment(value: unknown): value is DeploymentEnvi
   return value === 'development' || value === 'preview' || value === 'production';
 }
 
-/** Reads a text that must be an origin in its canonical form, but for one "/" at its end. */
+/** Parses an origin, which must be in canonical form except for one trailing slash. */
 function readOrigin(value: unknown, failure: ProductionContractCode): URL {
   const text = settingText(value);
   const url = parseUrl(text);
@@ -54,8 +54,9 @@ function isLoopback(host: string) {
 }
 
 /**
- * Holds the public origin to the rules of its environment: outside development it is https on a
- * public host and equals the site's origin, and in production it is the product's own.
+ * Checks the public origin against the rules of its environment: outside development it must use
+ * https, be publicly reachable and equal the site's origin, and in production it must be the
+ * product's own.
  */
 export function validatePublicUrlContract(input: {
   environment: unknown;

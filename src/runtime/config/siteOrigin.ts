@@ -2,8 +2,8 @@ import { env } from './mobileEnv';
 import { PRODUCTION_CANONICAL_ORIGIN } from './productionContract';
 
 /**
- * The web site whose links and downloads belong to this build. A developer's machine is no such
- * site: the local backend speaks in the name of the product's.
+ * The web site that this build links to. The local backend of a development build has no web site,
+ * so that build links to the product's.
  */
 export const SITE_ORIGIN =
   env.deploymentEnvironment === 'development'

@@ -10,7 +10,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('callers at the same time share one load, and a failure is not remembered', async () => {
+test('simultaneous callers share one load, and a failure is not cached', async () => {
   const cache = makeCache();
   const loader = jest.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue('file');
   const together = [cache.getOrLoad('a', loader), cache.getOrLoad('a', loader)];
@@ -25,7 +25,7 @@ test('callers at the same time share one load, and a failure is not remembered',
   expect(loader).toHaveBeenCalledTimes(2);
 });
 
-test('loads again what has expired, was cleared or is gone', async () => {
+test('loads a value again when it has expired, was cleared or is gone', async () => {
   const cache = makeCache();
   const loader = jest.fn(async () => 'file');
   await cache.getOrLoad('a', loader);
@@ -43,7 +43,7 @@ test('loads again what has expired, was cleared or is gone', async () => {
   expect(loader).toHaveBeenCalledTimes(4);
 });
 
-test('a load that was running when the cache was cleared is still remembered', async () => {
+test('the result of a load that was running when the cache was cleared is still cached', async () => {
   const cache = makeCache();
   const running = cache.getOrLoad('a', async () => 'first');
   cache.clear();
@@ -51,24 +51,24 @@ test('a load that was running when the cache was cleared is still remembered', a
   await expect(cache.getOrLoad('a', async () => 'second')).resolves.toBe('first');
 });
 
-test('lets go of the entry that was asked for longest ago, and of equals the first', async () => {
+test('evicts the least recently used entry, and the oldest one among equals', async () => {
   const cache = makeCache();
   const load = (key: string) => cache.getOrLoad(key, async () => `new ${key}`);
-  const remembered = async (key: string) => {
-    let isRemembered = true;
+  const isCached = async (key: string) => {
+    let hit = true;
     await cache.getOrLoad(key, async () => {
-      isRemembered = false;
+      hit = false;
       return key;
     });
-    return isRemembered;
+    return hit;
   };
   await load('a');
   await load('b');
   jest.setSystemTime(1);
   await load('a');
   await load('c');
-  expect(await remembered('a')).toBe(true);
-  expect(await remembered('c')).toBe(true);
-  expect(await remembered('b')).toBe(false);
-  expect(await remembered('a')).toBe(false);
+  expect(await isCached('a')).toBe(true);
+  expect(await isCached('c')).toBe(true);
+  expect(await isCached('b')).toBe(false);
+  expect(await isCached('a')).toBe(false);
 });

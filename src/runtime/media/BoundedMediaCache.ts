@@ -4,19 +4,19 @@ interface Entry<Value> {
   lastAccessAt: number;
 }
 
-/** Remembers what its loaders gave, up to a number of entries and for a limited time. */
+/** Caches the results of its loaders, up to a number of entries and for a limited time. */
 export class BoundedMediaCache<Value> {
   private readonly entries = new Map<string, Entry<Value>>();
   private readonly loads = new Map<string, Promise<Value>>();
 
-  /** `isStillThere` is asked before a remembered value is given again. */
+  /** `isStillThere` is called before a cached value is returned. */
   constructor(
     private readonly capacity: number,
     private readonly timeToLiveMs: number,
     private readonly isStillThere: (value: Value) => Promise<boolean>,
   ) {}
 
-  /** Callers that ask for the same key at the same time share one load, and its failure. */
+  /** Simultaneous callers with the same key share one load, and its failure. */
   getOrLoad(key: string, loader: () => Promise<Value>): Promise<Value> {
     const running = this.loads.get(key);
     if (running) return running;
@@ -32,7 +32,7 @@ export class BoundedMediaCache<Value> {
     this.loads.clear();
   }
 
-  /** Lets go of the entries that were asked for longest ago. */
+  /** Evicts the least recently used entries. */
   prune() {
     const oldestFirst = [...this.entries].sort(([, a], [, b]) => a.lastAccessAt - b.lastAccessAt);
     const surplus = Math.max(0, oldestFirst.length - this.capacity);
@@ -40,18 +40,18 @@ export class BoundedMediaCache<Value> {
   }
 
   private async recallOrLoad(key: string, loader: () => Promise<Value>): Promise<Value> {
-    const askedAt = Date.now();
+    const requestedAt = Date.now();
     const entry = this.entries.get(key);
-    if (entry && entry.expiresAt > askedAt && (await this.isStillThere(entry.value))) {
-      entry.lastAccessAt = askedAt;
+    if (entry && entry.expiresAt > requestedAt && (await this.isStillThere(entry.value))) {
+      entry.lastAccessAt = requestedAt;
       return entry.value;
     }
     this.entries.delete(key);
     const value = await loader();
     this.entries.set(key, {
       value,
-      expiresAt: askedAt + this.timeToLiveMs,
-      lastAccessAt: askedAt,
+      expiresAt: requestedAt + this.timeToLiveMs,
+      lastAccessAt: requestedAt,
     });
     this.prune();
     return value;

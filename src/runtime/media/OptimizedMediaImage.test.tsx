@@ -16,19 +16,19 @@ jest.mock('./mediaCache', () => ({
 }));
 
 const resolveUri = jest.mocked(resolveMobileMediaUri);
-const drawn = () => screen.UNSAFE_queryByType(Image)?.props;
+const imageProps = () => screen.UNSAFE_queryByType(Image)?.props;
 
-test('a public picture is drawn from its kept copy, else from its own address', async () => {
-  resolveUri.mockResolvedValueOnce('file:///kept');
+test('a public picture is rendered from its cached copy, else from its own URL', async () => {
+  resolveUri.mockResolvedValueOnce('file:///cached');
   render(<OptimizedMediaImage uri={PICTURE} variant="thumbnail" displayWidth={100} />);
-  expect(drawn()).toBeUndefined();
+  expect(imageProps()).toBeUndefined();
   await act(async () => undefined);
-  expect(drawn()).toMatchObject({ source: { uri: 'file:///kept' }, cachePolicy: 'memory' });
+  expect(imageProps()).toMatchObject({ source: { uri: 'file:///cached' }, cachePolicy: 'memory' });
 
   resolveUri.mockRejectedValueOnce(new Error('too large'));
   screen.rerender(<OptimizedMediaImage uri={`${PICTURE}&b=1`} variant="thumbnail" />);
   await act(async () => undefined);
-  expect(drawn()).toMatchObject({ source: { uri: `${PICTURE}&b=1` }, cachePolicy: 'none' });
+  expect(imageProps()).toMatchObject({ source: { uri: `${PICTURE}&b=1` }, cachePolicy: 'none' });
 });
 
 test.each([
@@ -37,24 +37,24 @@ test.each([
   ['public', 'https://other.example/flag.png'],
 ] as const)('a %s picture at %s is never stored', (privacy, uri) => {
   render(<OptimizedMediaImage uri={uri} variant="hero" privacy={privacy} />);
-  expect(drawn()).toMatchObject({ source: { uri }, cachePolicy: 'none', contentFit: 'cover' });
+  expect(imageProps()).toMatchObject({ source: { uri }, cachePolicy: 'none', contentFit: 'cover' });
 });
 
-test('a packaged avatar needs no address', () => {
+test('a bundled avatar is rendered without a download', () => {
   render(<OptimizedMediaImage uri="/img/avatars/skier-04.svg" variant="avatar" />);
-  expect(drawn()).toMatchObject({ source: systemAvatars[3]?.image, contentFit: 'contain' });
+  expect(imageProps()).toMatchObject({ source: systemAvatars[3]?.image, contentFit: 'contain' });
 });
 
-test('a picture that fails leaves a plain box until there is another one', () => {
+test('a picture that fails to load leaves a plain box until the URL changes', () => {
   const onError = jest.fn();
-  const draw = (uri: string) => (
+  const picture = (uri: string) => (
     <OptimizedMediaImage uri={uri} variant="hero" accessibilityLabel="Slope" onError={onError} />
   );
-  render(draw('/a.png'));
+  render(picture('/a.png'));
   expect(screen.getByRole('img', { name: 'Slope' })).toBeOnTheScreen();
-  act(() => void drawn()?.onError({ error: '404' }));
+  act(() => void imageProps()?.onError({ error: '404' }));
   expect(onError).toHaveBeenCalledWith({ error: '404' });
-  expect(drawn()).toBeUndefined();
-  screen.rerender(draw('/b.png'));
-  expect(drawn()).toMatchObject({ source: { uri: `${ORIGIN}/b.png` } });
+  expect(imageProps()).toBeUndefined();
+  screen.rerender(picture('/b.png'));
+  expect(imageProps()).toMatchObject({ source: { uri: `${ORIGIN}/b.png` } });
 });

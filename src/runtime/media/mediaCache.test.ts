@@ -7,17 +7,17 @@ import type * as MediaCache from './mediaCache';
 const ORIGIN = 'https://tarnova.example';
 const FOLDER = 'file:///cache/release068-media-v1/';
 
-// A browser's files: the storage below them outlives what the test calls a process.
+// The browser's file storage outlives what the tests below call a process.
 jest.mock('@/platform/files/files', () => jest.requireActual('@/platform/files/files.web'));
 jest.mock('../config/mobileEnv', () => ({ env: { webBaseUrl: 'https://tarnova.example' } }));
 
-/** What the server has for each picture's path; anything else it answers with 404. */
+/** The server's response for each picture's path; all other paths get a 404. */
 const served = new Map<string, string>();
 const requests: string[] = [];
 const pictureUrl = (name: string) =>
   `${ORIGIN}/api/public/media/${name}?v=00000000-0000-4000-8000-000000000000`;
 
-async function answer(input: RequestInfo | URL) {
+async function respond(input: RequestInfo | URL) {
   const url = new URL(String(input));
   requests.push(url.href);
   const body = served.get(url.pathname.slice('/api/public/media/'.length));
@@ -29,12 +29,12 @@ function startProcess() {
   jest.isolateModules(() => {
     cache = jest.requireActual('./mediaCache');
   });
-  // The packages of the new process have brought their own.
-  jest.spyOn(globalThis, 'fetch').mockImplementation(answer);
+  // The modules of the new process have installed their own `fetch`.
+  jest.spyOn(globalThis, 'fetch').mockImplementation(respond);
 }
 
 const resolve = (name: string) => cache.resolveMobileMediaUri(pictureUrl(name), 'avatar');
-const keptNames = async () => (await files.list(FOLDER)).map(({ name }) => name);
+const cachedNames = async () => (await files.list(FOLDER)).map(({ name }) => name);
 
 beforeEach(() => {
   served.clear();
@@ -47,7 +47,7 @@ afterEach(async () => {
   await files.remove('file:///cache/');
 });
 
-test('a picture is downloaded once, for everybody and for later processes', async () => {
+test('a picture is downloaded once, for all callers and for later processes', async () => {
   served.set('a', 'picture');
   const [first, second] = await Promise.all([resolve('a'), resolve('a')]);
   expect(first).toMatch(/^blob:/);
@@ -57,16 +57,16 @@ test('a picture is downloaded once, for everybody and for later processes', asyn
   startProcess();
   await resolve('a');
   expect(requests).toEqual([`${pictureUrl('a')}&variant=avatar&dpr=1`]);
-  expect(await keptNames()).toEqual([expect.stringMatching(/^[\da-f]{64}\.webp$/)]);
+  expect(await cachedNames()).toEqual([expect.stringMatching(/^[\da-f]{64}\.webp$/)]);
 });
 
-test('a picture whose file has gone is downloaded again', async () => {
+test('a picture whose file was deleted is downloaded again', async () => {
   served.set('a', 'picture');
   await resolve('a');
   await files.remove(FOLDER);
   await resolve('a');
   expect(requests).toHaveLength(2);
-  expect(await keptNames()).toHaveLength(1);
+  expect(await cachedNames()).toHaveLength(1);
 });
 
 test.each([
@@ -79,32 +79,32 @@ test.each([
   const result = resolve('a');
   if (failure) await expect(result).rejects.toThrow(failure);
   else await result;
-  expect(await keptNames()).toHaveLength(failure ? 0 : 1);
+  expect(await cachedNames()).toHaveLength(failure ? 0 : 1);
 });
 
-test('what an ended process left unfinished is deleted and never drawn', async () => {
+test('unfinished downloads of an earlier process are deleted and never shown', async () => {
   served.set('a', 'picture');
   await files.createFolder(FOLDER);
   await files.writeText(`${FOLDER}torn.part`, 'pic');
   await resolve('a');
-  expect(await keptNames()).toEqual([expect.stringMatching(/\.webp$/)]);
+  expect(await cachedNames()).toEqual([expect.stringMatching(/\.webp$/)]);
 });
 
-test('keeps the 128 newest pictures', async () => {
+test('caches the 128 newest pictures', async () => {
   let now = 0;
   jest.spyOn(Date, 'now').mockImplementation(() => ++now);
   for (let index = 0; index < 129; index += 1) {
     served.set(`${index}`, 'picture');
     await resolve(`${index}`);
   }
-  expect(await keptNames()).toHaveLength(128);
+  expect(await cachedNames()).toHaveLength(128);
   await resolve('128');
   expect(requests).toHaveLength(129);
   await resolve('0');
   expect(requests).toHaveLength(130);
 });
 
-test('private, unsent and foreign pictures keep their address', async () => {
+test('private, unsent and foreign pictures keep their own URL', async () => {
   const url = pictureUrl('a');
   await expect(cache.resolveMobileMediaUri(url, 'avatar', 'private')).resolves.toBe(url);
   await expect(cache.resolveMobileMediaUri(url, 'avatar', 'transient')).resolves.toBe(url);

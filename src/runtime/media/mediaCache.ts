@@ -13,8 +13,8 @@ import {
 } from './mediaSource';
 
 /**
- * "private" pictures are signed or restricted by the server, "transient" ones have not been sent
- * yet; neither is ever kept.
+ * "private" pictures are signed or restricted by the server, "transient" ones have not been
+ * uploaded yet; neither is ever cached.
  */
 export type MediaPrivacy = 'public' | 'private' | 'transient';
 
@@ -35,7 +35,9 @@ let caches: ReturnType<typeof openCaches> | undefined;
 export const isCacheableMobileMediaUri = (url: string) =>
   isVersionedPublicMedia(url, env.webBaseUrl);
 
-/** The address to draw a picture from: a file on the device when the picture may be kept. */
+/**
+ * Returns the URI to render a picture from: a file on the device when the picture may be cached.
+ */
 export async function resolveMobileMediaUri(
   uri: string,
   variant: MediaVariant,

@@ -20,31 +20,31 @@ test.each([
   ['blob:https://tarnova.example/1', 'blob:https://tarnova.example/1'],
   ['/img/avatars/skier-04.SVG?x=1', `${ORIGIN}/img/avatars/skier-04.png?x=1`],
   ['/img/avatars/skier-07.svg', `${ORIGIN}/img/avatars/skier-07.svg`],
-])('the address of %p', (uri, expected) => {
+])('resolves %p to %p', (uri, expected) => {
   expect(resolveMobileMediaSource(uri, `${ORIGIN}//`)).toBe(expected);
 });
 
 test.each([
   ['a relative path', PICTURE, true],
-  ['an absolute address', `${ORIGIN}${PICTURE}`, true],
-  ['a harmless parameter', `${PICTURE}&design=1`, true],
-  ['a signed address', `${PICTURE}&Sig=1`, false],
-  ['an expiring address', `/api/public/media/a?expires=9&v=${VERSION}`, false],
+  ['an absolute URL', `${ORIGIN}${PICTURE}`, true],
+  ['an unrelated parameter', `${PICTURE}&design=1`, true],
+  ['a signed URL', `${PICTURE}&Sig=1`, false],
+  ['an expiring URL', `/api/public/media/a?expires=9&v=${VERSION}`, false],
   ['a short version', PICTURE.slice(0, -1), false],
   ['no version', '/api/public/media/a', false],
   ['another path', `/api/private/media/a?v=${VERSION}`, false],
   ['another host', `https://other.example${PICTURE}`, false],
   ['plain http', `http://tarnova.example${PICTURE}`, false],
-  ['no address', 'https://', false],
-])('%s may be kept: %p', (_name, url, expected) => {
+  ['an invalid URL', 'https://', false],
+])('a picture with %s can be cached: %p', (_name, url, expected) => {
   expect(isVersionedPublicMedia(url, ORIGIN)).toBe(expected);
 });
 
-test('nothing may be kept without a web origin', () => {
+test('nothing can be cached without a web origin', () => {
   expect(isVersionedPublicMedia(`${ORIGIN}${PICTURE}`, '')).toBe(false);
 });
 
-test('the variant replaces one that the address already names', () => {
+test('the variant replaces the one that the URL already names', () => {
   const url = `${ORIGIN}${PICTURE}&variant=hero&dpr=3`;
   expect(withMobileMediaVariant(url, 'avatar', 2)).toBe(`${ORIGIN}${PICTURE}&variant=avatar&dpr=2`);
   expect(withMobileMediaVariant(PICTURE, 'avatar')).toBe(PICTURE);
@@ -58,6 +58,9 @@ test.each([
   ['hero', undefined, 2.625, 3],
   ['avatar', 500, 4, 3],
   ['avatar', 0, 0.5, 1],
-] as const)('a %s drawn %p wide at ratio %p asks for dpr %p', (variant, width, ratio, dpr) => {
-  expect(selectMobileMediaRequest(variant, width, ratio)).toEqual({ dpr });
-});
+] as const)(
+  'a %s shown %p wide at pixel ratio %p requests dpr %p',
+  (variant, width, ratio, dpr) => {
+    expect(selectMobileMediaRequest(variant, width, ratio)).toEqual({ dpr });
+  },
+);

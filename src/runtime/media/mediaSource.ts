@@ -9,36 +9,36 @@ export const MOBILE_MEDIA_VARIANTS = {
 
 export type MediaVariant = keyof typeof MOBILE_MEDIA_VARIANTS;
 
-/** What to ask the server for beside the variant: how many times its width. */
+/** The pixel density to request, as a multiple of the variant's width. */
 export interface MediaRequest {
   dpr: number;
 }
 
 const PUBLIC_MEDIA_PATH = '/api/public/media/';
 const LEGACY_AVATAR_PATH = /(\/img\/avatars\/skier-0[1-6])\.svg(?=\?|$)/i;
-const COMPLETE_ADDRESS = /^(https?:\/\/|data:|file:|blob:|content:)/i;
+const ABSOLUTE_URL = /^(https?:\/\/|data:|file:|blob:|content:)/i;
 const VERSION = /^[\da-f-]{36}$/i;
 const SIGNED_QUERY = /[?&](token|signature|sig|expires)=/i;
 
-/** The absolute address of a picture; the empty text for none. */
+/** The absolute URL of a picture, or an empty string if there is none. */
 export function resolveMobileMediaSource(uri: string | null | undefined, origin: string): string {
   const text = (uri ?? '').trim().replace(LEGACY_AVATAR_PATH, '$1.png');
   const base = origin.trim().replace(/\/+$/, '');
-  if (!text || !base || COMPLETE_ADDRESS.test(text)) return text;
+  if (!text || !base || ABSOLUTE_URL.test(text)) return text;
   return text.startsWith('/') ? `${base}${text}` : `${base}/${text}`;
 }
 
 const origins = new Map<string, string | undefined>();
 
-/** Every picture asks about the same site, and a phone is slow to parse an address. */
+/** Cached because every picture asks for the same site, and parsing URLs is slow on a phone. */
 function originOf(site: string): string | undefined {
   if (!origins.has(site)) origins.set(site, parseUrl(site)?.origin);
   return origins.get(site);
 }
 
 /**
- * Whether the address names a public picture that never changes under it, so that it may be kept.
- * Signed addresses are somebody's own and expire.
+ * Whether the URL names a public picture whose content never changes, so that it can be cached.
+ * Signed URLs are private and expire.
  */
 export function isVersionedPublicMedia(url: string, origin: string): boolean {
   const site = originOf(origin);
@@ -60,7 +60,7 @@ export function withMobileMediaVariant(url: string, variant: MediaVariant, dpr =
   return media.href;
 }
 
-/** Asks for no more pixels than the space on the screen can show. */
+/** Requests no more pixels than the screen can show. */
 export function selectMobileMediaRequest(
   variant: MediaVariant,
   displayWidth: number | undefined,

@@ -10,7 +10,7 @@ test.each([
   ['abc', 'skier-01'],
   ['ABC', 'skier-01'],
   ['a', 'skier-02'],
-])('somebody with the id %p gets %p', (id, avatar) => {
+])('a user with the id %p gets %p', (id, avatar) => {
   expect(defaultSystemAvatarUrl(id)).toBe(`/img/avatars/${avatar}.svg`);
 });
 
@@ -22,12 +22,12 @@ test.each([
   ['/img/avatars/my-skier-01.png', undefined],
   ['/img/avatars/skier-01.png/more', undefined],
   [undefined, undefined],
-])('%p stands for the packaged avatar %p', (uri, position) => {
+])('%p resolves to the bundled avatar %p', (uri, position) => {
   const expected = position === undefined ? undefined : systemAvatars[position]?.image;
   expect(resolveBundledSystemAvatarSource(uri)).toBe(expected);
 });
 
-test("an earlier avatar's address stands for the default avatar of its id", () => {
+test('a legacy avatar URL resolves to the default avatar of its user id', () => {
   const address = `https://tarnova.example/api/public/media/legacy/avatar/${LEGACY_ID}?v=1`;
   const asDefault = resolveBundledSystemAvatarSource(defaultSystemAvatarUrl(LEGACY_ID));
   expect(resolveBundledSystemAvatarSource(address)).toBe(asDefault);

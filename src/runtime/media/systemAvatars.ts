@@ -1,10 +1,10 @@
 interface SystemAvatar {
   id: string;
-  /** A packaged picture, as image views take it. */
+  /** The bundled picture, as a source for image views. */
   image: number;
 }
 
-/** The avatars that come with the app, in the order in which they are offered. */
+/** The avatars that are bundled with the app, in the order in which they are offered. */
 export const systemAvatars: SystemAvatar[] = [
   { id: 'skier-01', image: require('../../../assets/avatars/skier-01.png') },
   { id: 'skier-02', image: require('../../../assets/avatars/skier-02.png') },
@@ -14,14 +14,14 @@ export const systemAvatars: SystemAvatar[] = [
   { id: 'skier-06', image: require('../../../assets/avatars/skier-06.png') },
 ];
 
-/** As a profile stores the one that was chosen. */
+/** The URL that a profile stores for a chosen avatar. */
 export const systemAvatarUrl = (id: string) => `/img/avatars/${id}.png`;
 export const systemAvatarPaths = systemAvatars.map(({ id }) => systemAvatarUrl(id));
 
 const NAMED_AVATAR = /(?:^|\/)(skier-0[1-6])\.(?:svg|png)(?:[?#].*)?$/i;
 const LEGACY_AVATAR = /\/api\/public\/media\/legacy\/avatar\/([\da-f-]{36})(?:[?#].*)?$/i;
 
-/** The avatar of somebody who chose none: always the same one for the same id. */
+/** The avatar of a user who has not chosen one: always the same for the same id. */
 function stableSystemAvatarId(id: string): string {
   let hash = 0;
   for (const character of id.toLowerCase()) {
@@ -33,7 +33,7 @@ function stableSystemAvatarId(id: string): string {
 export const defaultSystemAvatarUrl = (id: string) =>
   `/img/avatars/${stableSystemAvatarId(id)}.svg`;
 
-/** The packaged picture that an address stands for, which then needs no download. */
+/** Returns the bundled picture for an avatar's URL, which then needs no download. */
 export function resolveBundledSystemAvatarSource(
   uri: string | null | undefined,
 ): number | undefined {

@@ -5,8 +5,8 @@ export function abortError(message = 'Aborted'): Error {
 }
 
 /**
- * A wait that fails as soon as the signal aborts. `begin` starts it and gives back how to call it
- * off; it does not begin at all when the signal is aborted already.
+ * Waits until `done` is called, and rejects as soon as the signal aborts. `begin` starts the wait
+ * and returns a function that cancels it; it is not called when the signal has already aborted.
  */
 export function abortable<Value = void>(
   signal: AbortSignal,
@@ -17,12 +17,12 @@ export function abortable<Value = void>(
       reject(abortError());
       return;
     }
-    const callOff = begin((value) => {
+    const cancel = begin((value) => {
       signal.removeEventListener('abort', abort);
       resolve(value);
     });
     function abort() {
-      callOff();
+      cancel();
       reject(abortError());
     }
     signal.addEventListener('abort', abort, { once: true });
@@ -41,8 +41,9 @@ export function untilAborted(signal: AbortSignal): Promise<never> {
 }
 
 /**
- * A signal that aborts when the outer one does, when told to, or when its time is up. It says
- * itself whether the time was the cause: on the phone a signal does not carry its reason.
+ * A signal that aborts when the outer one does, when `abort` is called, or when the time is up.
+ * `timedOut` tells a timeout from the other causes, because signals on the phone do not carry their
+ * reason.
  */
 export function timedSignal(
   outer: AbortSignal | null | undefined,
@@ -75,8 +76,8 @@ export function timedSignal(
 export type TimedSignal = ReturnType<typeof timedSignal>;
 
 /**
- * The work's result, or nothing once the signal aborts or the time is up, even if the work takes no
- * notice of the signal that it is given.
+ * Returns the work's result, or undefined once the signal aborts or the time is up, even if the
+ * work ignores its signal.
  */
 export async function inTime<Value>(
   outer: AbortSignal | null | undefined,

@@ -2,7 +2,7 @@ import { freshNetwork } from '@/testing/freshNetwork';
 
 import type { MobileFetchOptions } from './requestPolicy';
 
-type Answer = number | 'hangs' | 'breaks' | 'stalls' | Response;
+type FakeResponse = number | 'hangs' | 'breaks' | 'stalls' | Response;
 type Outcome = Awaited<ReturnType<typeof mobileFetch>>;
 
 const ORDERS = 'https://tarnova.example/api/mobile/orders';
@@ -10,23 +10,23 @@ const MESSAGES = 'https://tarnova.example/api/mobile/messages/threads';
 
 let mobileFetch: ReturnType<typeof freshNetwork>['mobileFetch'];
 let runtime: ReturnType<typeof freshNetwork>['mobileNetworkRuntime'];
-let answers: Answer[];
+let responses: FakeResponse[];
 /** When each attempt was sent. */
 let sent: number[];
 
-/** Stands for the device's client: gives the next answer, the last one again and again. */
+/** A fake `fetch` that returns the next response, and repeats the last one. */
 async function server(_url: string, { signal }: RequestInit): Promise<Response> {
   sent.push(Date.now());
-  const answer = answers.length > 1 ? answers.shift() : answers[0];
-  if (answer === 'breaks') throw new TypeError('Network request failed');
-  if (answer === 'hangs') {
+  const next = responses.length > 1 ? responses.shift() : responses[0];
+  if (next === 'breaks') throw new TypeError('Network request failed');
+  if (next === 'hangs') {
     return new Promise((_resolve, reject) => {
       signal?.addEventListener('abort', () => reject(new Error('Aborted')));
     });
   }
-  // The status arrives, the body never does.
-  if (answer === 'stalls') return new Response(new ReadableStream());
-  return answer instanceof Response ? answer : new Response('{}', { status: answer ?? 200 });
+  // The status arrives, but the body never does.
+  if (next === 'stalls') return new Response(new ReadableStream());
+  return next instanceof Response ? next : new Response('{}', { status: next ?? 200 });
 }
 
 async function request(options: MobileFetchOptions = {}, init: RequestInit = {}, url = ORDERS) {
@@ -35,8 +35,8 @@ async function request(options: MobileFetchOptions = {}, init: RequestInit = {},
   return mobileFetch(url, init, proof, { fetchImplementation: server, ...options });
 }
 
-/** Lets the time pass until the request has ended. */
-async function ended(pending: Promise<Outcome>): Promise<Outcome> {
+/** Advances the clock until the request has settled. */
+async function settled(pending: Promise<Outcome>): Promise<Outcome> {
   let outcome: Outcome | undefined;
   void pending.then((given) => (outcome = given));
   for (let step = 0; !outcome && step < 700; step += 1) await jest.advanceTimersByTimeAsync(100);
@@ -53,7 +53,7 @@ beforeEach(() => {
   jest.useFakeTimers({ now: 0 });
   jest.spyOn(Math, 'random').mockReturnValue(0);
   ({ mobileFetch, mobileNetworkRuntime: runtime } = freshNetwork());
-  answers = [200];
+  responses = [200];
   sent = [];
 });
 
@@ -63,7 +63,7 @@ describe('attempts', () => {
   const retryAfter = (value: string) =>
     new Response('{}', { status: 503, headers: { 'retry-after': value } });
 
-  it.each<{ name: string; given: Answer[]; times: number[]; random?: number }>([
+  it.each<{ name: string; given: FakeResponse[]; times: number[]; random?: number }>([
     { name: 'backoff', given: [503], times: [0, 250, 750] },
     { name: 'backoff with the most jitter', given: [503], times: [0, 311, 935], random: 0.9999 },
     { name: 'Retry-After', given: [retryAfter('2'), 429, 200], times: [0, 2_000, 2_500] },
@@ -75,14 +75,14 @@ describe('attempts', () => {
     },
   ])('waits by $name', async ({ given, times, random = 0 }) => {
     jest.mocked(Math.random).mockReturnValue(random);
-    answers = given;
-    await ended(request({ maxRetries: 9 }));
+    responses = given;
+    await settled(request({ maxRetries: 9 }));
     expect(sent).toEqual(times);
   });
 
   it.each<{
     method: string;
-    given: Answer;
+    given: FakeResponse;
     attempts: number;
     error?: string;
     status?: number;
@@ -131,18 +131,18 @@ describe('attempts', () => {
   ])(
     '$method $given: $attempts sent, $error',
     async ({ method, given, attempts, status, error, circuits = 0 }) => {
-      answers = [given];
-      const outcome = await ended(request({}, { method }));
+      responses = [given];
+      const outcome = await settled(request({}, { method }));
       expect(outcome).toMatchObject(error ? { ok: false, status, error } : { ok: true });
       expect(sent).toHaveLength(attempts);
       expect(affectedScopes()).toBe(circuits);
     },
   );
 
-  it('knows a timeout from an abort where signals carry no reason', async () => {
+  it('tells a timeout from an abort even if signals carry no reason', async () => {
     jest.spyOn(AbortSignal.prototype, 'reason', 'get').mockReturnValue(undefined);
-    answers = ['hangs'];
-    expect(await ended(request())).toMatchObject({ error: 'network_timeout' });
+    responses = ['hangs'];
+    expect(await settled(request())).toMatchObject({ error: 'network_timeout' });
     expect(sent).toEqual([0, 5_250]);
 
     const controller = new AbortController();
@@ -152,7 +152,7 @@ describe('attempts', () => {
     expect(await pending).toMatchObject({ error: 'network_aborted' });
   });
 
-  it('ends by its deadline even when the client ignores its signal', async () => {
+  it('ends by its deadline even when `fetch` ignores its signal', async () => {
     const fetchImplementation = () => new Promise<Response>(() => undefined);
     const pending = request({ fetchImplementation, totalDeadlineMs: 800, attemptTimeoutMs: 900 });
     await jest.advanceTimersByTimeAsync(800);
@@ -162,7 +162,7 @@ describe('attempts', () => {
 
 describe('the circuit of an API area', () => {
   it('refuses reads for a while, then lets one probe through at a time', async () => {
-    answers = [503];
+    responses = [503];
     await request({ maxRetries: 0 });
     await jest.advanceTimersByTimeAsync(10_000);
     expect(await request()).toEqual({
@@ -173,14 +173,14 @@ describe('the circuit of an API area', () => {
       retryAfterMs: 20_000,
     });
 
-    answers = [200];
+    responses = [200];
     expect(await request({}, {}, MESSAGES)).toMatchObject({ ok: true });
     expect(await request({}, { method: 'POST' })).toMatchObject({ ok: true });
     expect(await request({ circuitBreaker: 'caller_managed' })).toMatchObject({ ok: true });
     expect(affectedScopes()).toBe(1);
 
     await jest.advanceTimersByTimeAsync(20_000);
-    answers = ['hangs', 404, 200];
+    responses = ['hangs', 404, 200];
     const controller = new AbortController();
     const probe = request({}, { signal: controller.signal });
     await jest.advanceTimersByTimeAsync(100);
@@ -193,8 +193,8 @@ describe('the circuit of an API area', () => {
     expect(affectedScopes()).toBe(0);
   });
 
-  it('lets no read through whose probe has failed', async () => {
-    answers = [503];
+  it('lets no waiting read through when the probe has failed', async () => {
+    responses = [503];
     await request({ maxRetries: 0 });
     await jest.advanceTimersByTimeAsync(30_000);
     const probe = request({ maxRetries: 0 });
@@ -204,7 +204,7 @@ describe('the circuit of an API area', () => {
   });
 
   it.each([
-    ['somebody asks again', () => runtime.allowCircuitProbes()],
+    ['the user retries', () => runtime.allowCircuitProbes()],
     [
       'the connection returns',
       () => {
@@ -212,18 +212,18 @@ describe('the circuit of an API area', () => {
         runtime.setOnline(true);
       },
     ],
-  ])('takes a probe at once when %s', async (_, change) => {
-    answers = [503, 200];
+  ])('admits a probe at once when %s', async (_, change) => {
+    responses = [503, 200];
     await request({ maxRetries: 0 });
     expect(await request()).toMatchObject({ status: 503 });
     change();
     expect(await Promise.all([request(), request()])).toMatchObject([{ ok: true }, { ok: true }]);
   });
 
-  it('asks the screens to refresh when its time has run out, and again for each on return', async () => {
+  it('refreshes the screens when its open time is over, and once for each circuit on return', async () => {
     const rounds: number[] = [];
     runtime.subscribeForeground('screen', () => rounds.push(Date.now()));
-    answers = [503];
+    responses = [503];
     await Promise.all([request({ maxRetries: 0 }), request({ maxRetries: 0 }, {}, MESSAGES)]);
     await jest.advanceTimersByTimeAsync(10_000);
     runtime.setForeground(false);
@@ -241,9 +241,9 @@ describe('the circuit of an API area', () => {
 
 describe('read slots', () => {
   it('sends four reads at a time, the others in turn', async () => {
-    answers = ['hangs'];
+    responses = ['hangs'];
     const holders = Array.from({ length: 4 }, () => new AbortController());
-    const held = holders.map(({ signal }) => request({}, { signal }));
+    const occupying = holders.map(({ signal }) => request({}, { signal }));
     await jest.advanceTimersByTimeAsync(0);
     const impatient = new AbortController();
     const leaves = request({}, { signal: impatient.signal });
@@ -256,25 +256,25 @@ describe('read slots', () => {
     expect(await late).toMatchObject({ error: 'network_timeout' });
     expect(affectedScopes()).toBe(0);
     expect(sent).toHaveLength(4);
-    answers = [200];
+    responses = [200];
     expect(await request({}, { method: 'POST' })).toMatchObject({ ok: true });
 
     holders[0]?.abort();
     expect(await patient).toMatchObject({ ok: true });
     holders.forEach((holder) => holder.abort());
-    await Promise.all(held);
+    await Promise.all(occupying);
     expect(await request()).toMatchObject({ ok: true });
   });
 });
 
-it('sends nothing while offline, unless asked to probe; an answer proves the device online', async () => {
+it('sends nothing while offline, unless asked to probe; a response proves that the device is online', async () => {
   const rounds: number[] = [];
   runtime.subscribeForeground('screen', () => rounds.push(Date.now()));
   runtime.setOnline(false);
   expect(await request()).toMatchObject({ status: 0, error: 'network_offline' });
   expect(sent).toEqual([]);
 
-  answers = ['breaks', 200];
+  responses = ['breaks', 200];
   const failing = request({ allowOfflineProbe: true, maxRetries: 0 });
   expect(await failing).toMatchObject({ error: 'network_offline' });
   expect(affectedScopes()).toBe(0);
@@ -300,7 +300,7 @@ describe('a request and its owner', () => {
     { change: 'auth', method: 'GET', endsAt: 100, error: 'network_aborted' },
     { change: 'auth', method: 'POST', endsAt: 100, error: 'network_aborted' },
     { change: 'leaving', method: 'GET', endsAt: 100, error: 'network_aborted' },
-    // The server has carried the write out, and its user still wants to know.
+    // The server has carried out the write, and the user still wants to know its result.
     { change: 'leaving', method: 'POST', endsAt: 1_000, error: undefined },
     { change: 'connectivity returning', method: 'GET', endsAt: 100, error: 'network_aborted' },
     { change: 'connectivity returning', method: 'POST', endsAt: 1_000, error: undefined },
@@ -319,7 +319,7 @@ describe('a request and its owner', () => {
     expect(outcome).toMatchObject(error ? { ok: false, status: 0, error } : { ok: true });
   });
 
-  it('holds a retry back in the background until the return', async () => {
+  it('delays a retry in the background until the app returns', async () => {
     const fetchImplementation = async () => {
       sent.push(Date.now());
       await new Promise((resolve) => setTimeout(resolve, 500));
@@ -339,8 +339,8 @@ describe('a request and its owner', () => {
     expect(sent).toEqual([0, 5_350]);
   });
 
-  it('lets the body be read again and again, but only by the owner', async () => {
-    answers = [new Response('{"id":1}')];
+  it('lets the body be read repeatedly, but only by the owner', async () => {
+    responses = [new Response('{"id":1}')];
     const outcome = await request();
     if (!outcome.response) throw new Error('No response');
     expect(await outcome.readJson()).toEqual({ id: 1 });

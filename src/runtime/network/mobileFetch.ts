@@ -16,12 +16,12 @@ import {
   registerPendingRequest,
   removePendingRequest,
 } from './sending/pendingRequests';
-import { attemptRequest, type UnansweredRequest } from './sending/requestAttempts';
-import { giveBackSafeReadSlot, takeSafeReadSlot } from './sending/safeReadSlots';
+import { attemptRequest, type RequestWithoutResponse } from './sending/requestAttempts';
+import { releaseSafeReadSlot, takeSafeReadSlot } from './sending/safeReadSlots';
 
-type RequestOutcome = OwnedWebResponse | UnansweredRequest;
+type RequestOutcome = OwnedWebResponse | RequestWithoutResponse;
 
-/** Sends one request for its owner. Every failure is returned as a record. */
+/** Sends one request for its owner. Failures are returned, never thrown. */
 export async function mobileFetch(
   url: string,
   init: RequestInit,
@@ -38,7 +38,7 @@ export async function mobileFetch(
   const request = timedSignal(init.signal, policy.totalDeadlineMs, 'total_timeout');
   registerPendingRequest(id, { abort: request.abort, needsForeground: policy.needsForeground });
   const send = () =>
-    sendInTurn(
+    sendInSlot(
       url,
       { ...init, method, headers: new Headers(init.headers) },
       proof,
@@ -57,7 +57,7 @@ export async function mobileFetch(
   }
 }
 
-/** Fails when the request ends during a wait, which tells nothing about the server. */
+/** Rejects when the request ends during a wait, which says nothing about the server. */
 async function sendThroughCircuit(
   scope: string,
   { signal }: TimedSignal,
@@ -83,8 +83,8 @@ function isServerTrouble(outcome: RequestOutcome): boolean {
   return outcome.failure === 'timeout' || outcome.failure === 'server';
 }
 
-/** A read takes one of a few slots first. */
-async function sendInTurn(
+/** Limits how many reads run at the same time. */
+async function sendInSlot(
   url: string,
   init: RequestInit,
   proof: RequestProof,
@@ -96,6 +96,6 @@ async function sendInTurn(
     if (knownOnline() === false && !policy.allowsOfflineProbe) return networkFailure('offline');
     return await attemptRequest(url, init, proof, policy, request);
   } finally {
-    if (policy.isRead) giveBackSafeReadSlot();
+    if (policy.isRead) releaseSafeReadSlot();
   }
 }

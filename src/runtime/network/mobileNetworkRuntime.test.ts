@@ -10,7 +10,7 @@ const pause = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 const settle = () => jest.advanceTimersByTimeAsync(0);
 
-/** Registers a refresher that notes when it starts and then does the given work. */
+/** Registers a refresher that logs when it starts and then does the given work. */
 function refresher(key: string, work: (signal: AbortSignal) => unknown = () => undefined) {
   return runtime.subscribeForeground(key, (signal) => {
     log.push(`${key}@${Date.now()}`);
@@ -30,7 +30,7 @@ beforeEach(() => {
 });
 
 describe('foreground changes', () => {
-  it('tells every lifecycle listener before the first refresher runs, whoever fails', async () => {
+  it('notifies every lifecycle listener before the first refresher runs, even if one fails', async () => {
     refresher('screen');
     runtime.subscribeLifecycle('throws', () => {
       throw new Error('broken');
@@ -49,7 +49,7 @@ describe('foreground changes', () => {
     expect(log).toEqual(['foreground false', 'foreground true', 'screen@0']);
   });
 
-  it('drops the round at work on leaving and starts a fresh one on return', async () => {
+  it('stops the current round in the background and starts a new one on return', async () => {
     const reasons: unknown[] = [];
     refresher('slow', (signal) => {
       signal.addEventListener('abort', () => reasons.push(signal.reason));
@@ -85,7 +85,7 @@ describe('recovery rounds', () => {
     expect(reasons).toEqual(Array(4).fill('foreground_listener_timeout'));
   });
 
-  it('adds one full round for each ask that finds one at work', async () => {
+  it('adds one full round for each request during a round', async () => {
     refresher('screen', () => pause(100));
     returnToForeground();
     await settle();
@@ -97,7 +97,7 @@ describe('recovery rounds', () => {
     expect(log).toEqual(['screen@0', 'screen@100', 'screen@200', 'screen@300']);
   });
 
-  it('gives a latecomer its turn after the round, alone or with the next full one', async () => {
+  it('runs a late refresher after the round, alone or with the next full one', async () => {
     refresher('early', () => pause(100));
     returnToForeground();
     refresher('in time');
@@ -116,7 +116,7 @@ describe('recovery rounds', () => {
     expect(log.filter((entry) => entry.startsWith('later'))).toEqual(['later@1100']);
   });
 
-  it('never runs a key twice at once and keeps one re-run for the registration in force', async () => {
+  it('never runs a key twice at once, and re-runs only the latest registration', async () => {
     refresher('screen', () => pause(7_000));
     refresher('gone', () => pause(7_000));
     returnToForeground();
@@ -144,7 +144,7 @@ describe('recovery rounds', () => {
     expect(log).toHaveLength(rounds);
   });
 
-  it('leads reports of server failures to one round, then ignores them for a while', async () => {
+  it('starts one round for several reports of server failures, then ignores them for a while', async () => {
     refresher('screen');
     const reportAt = async (time: number) => {
       await jest.advanceTimersByTimeAsync(time - Date.now());
@@ -171,17 +171,17 @@ describe('ownership', () => {
     { name: 'another user', other: testSession('bob', ann.access_token), same: false },
     { name: 'no session', other: null, same: false },
     { name: 'a session without a token', other: testSession('ann', ''), same: false },
-  ])('gives $name a proof: $same', ({ other, same }) => {
+  ])('creates a proof for $name: $same', ({ other, same }) => {
     runtime.advanceAuthSession(ann);
     expect(runtime.createRequestProof(other) !== null).toBe(same);
   });
 
-  it('takes a session that is not signed in for none', () => {
+  it('treats a session without a token as no session', () => {
     runtime.advanceAuthSession(testSession('ann', ''));
     expect(runtime.createRequestProof(null)).toMatchObject({ userId: null });
   });
 
-  it('ends a proof with the next change of user or foreground for good, not with a new token', () => {
+  it('invalidates a proof when the user or the foreground changes, not when the token is renewed', () => {
     runtime.advanceAuthSession(ann);
     const signInAgain = () => {
       runtime.advanceAuthSession(null);
@@ -197,15 +197,15 @@ describe('ownership', () => {
   });
 });
 
-it('tells health subscribers the present state at once and then each change', () => {
-  const told: unknown[] = [];
+it('notifies health subscribers of the current state at once and then of each change', () => {
+  const reported: unknown[] = [];
   runtime.subscribeHealth(() => {
     throw new Error('broken');
   });
-  const unsubscribe = runtime.subscribeHealth(({ online }) => told.push(online));
+  const unsubscribe = runtime.subscribeHealth(({ online }) => reported.push(online));
   for (const online of [true, null, true, false]) runtime.setOnline(online);
   unsubscribe();
   runtime.setOnline(true);
-  expect(told).toEqual([null, true, false]);
+  expect(reported).toEqual([null, true, false]);
   expect(runtime.snapshot()).toEqual({ foreground: true, online: true });
 });

@@ -3,7 +3,7 @@ export type NetworkFailureKind =
 
 export interface NetworkFailure {
   readonly ok: false;
-  /** 0 when no response came; 503 for a read that an open circuit refused. */
+  /** 0 without a response; 503 for a read that an open circuit breaker refused. */
   readonly status: number;
   readonly error: string;
   readonly failure: NetworkFailureKind;

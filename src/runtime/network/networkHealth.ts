@@ -1,10 +1,10 @@
 import { tellListeners } from './tellListeners';
 
 export interface NetworkHealth {
-  /** Null until reachability has been told for the first time. */
+  /** Null until reachability has been reported for the first time. */
   readonly online: boolean | null;
   readonly degraded: boolean;
-  /** How many API areas have a circuit that no successful probe has closed yet. */
+  /** The number of API areas whose circuit breaker is open. */
   readonly affectedScopes: number;
 }
 
@@ -37,7 +37,7 @@ export function recordAffectedScopes(count: number): void {
   notifyNetworkHealth();
 }
 
-/** Tells the current health at once, then every change. */
+/** Calls the subscriber at once and after every change. */
 export function subscribeHealth(subscriber: HealthSubscriber): () => void {
   subscribers.add(subscriber);
   tellListeners([subscriber], currentHealth());

@@ -1,18 +1,21 @@
 import { lifecycleGeneration } from './foreground/appLifecycle';
 import { abortPendingRequests } from './sending/pendingRequests';
 
-/** What is read of a backend session. */
+/** The part of a backend session that identifies its user. */
 export interface OwnerSession {
   readonly access_token: string;
   readonly refresh_token?: string;
   readonly user?: { readonly id: string } | null;
 }
 
-/** The stamp that ties a request to the user who made it. */
+/** Ties a request to the user who made it. */
 export interface RequestProof {
   readonly userId: string | null;
   readonly authGeneration: number;
-  /** Missing from a request that may end after the app has been left: its response still counts. */
+  /**
+   * Undefined for a request that may end after the app has left the foreground: its response is
+   * still used.
+   */
   readonly lifecycleGeneration?: number | undefined;
 }
 
@@ -21,8 +24,8 @@ let authUserId: string | null = null;
 let untilUserChanges = new AbortController();
 
 /**
- * Aborts as soon as somebody else, or nobody, is signed in. For work of several steps that can
- * outlast its screen: without it, the later steps would go out as whoever is signed in by then.
+ * Aborts as soon as another user signs in or the user signs out. For work of several steps that can
+ * outlast its screen: without it, later steps would be sent as the next user.
  */
 export const signedInUserSignal = (): AbortSignal => untilUserChanges.signal;
 
@@ -31,8 +34,8 @@ function signedInUserId(session: OwnerSession | null): string | null {
 }
 
 /**
- * Hands the app's requests over to another user; those of the earlier one end. A renewed token of
- * the same user ends none, because the server takes both tokens.
+ * Assigns the app's requests to another user, and aborts those of the previous one. A renewed token
+ * of the same user aborts none, because the server accepts both tokens.
  */
 export function advanceAuthSession(session: OwnerSession | null): void {
   const userId = signedInUserId(session);
@@ -42,22 +45,25 @@ export function advanceAuthSession(session: OwnerSession | null): void {
   authUserId = userId;
   abortPendingRequests('auth_generation_changed');
   if (!wasKnown) return;
-  const ended = untilUserChanges;
+  const previous = untilUserChanges;
   untilUserChanges = new AbortController();
-  ended.abort('user_changed');
+  previous.abort('user_changed');
 }
 
-/** The proof of a request made with this session, or null when it belongs to another user. */
+/**
+ * Returns the proof for a request with this session, or null when the session belongs to another
+ * user.
+ */
 export function createRequestProof(session: OwnerSession | null): RequestProof | null {
   return signedInUserId(session) === authUserId ? createOwnerProof() : null;
 }
 
-/** The proof of a request that is sent no matter which user is signed in. */
+/** Returns the proof for a request that is sent no matter which user is signed in. */
 export function createOwnerProof(): RequestProof {
   return { userId: authUserId, authGeneration, lifecycleGeneration: lifecycleGeneration() };
 }
 
-/** Whether the app knows yet who is signed in. Until then no session can match. */
+/** Whether the app has read its session yet. Until then no session can match. */
 export function isOwnerKnown(): boolean {
   return authGeneration > 0;
 }

@@ -1,9 +1,9 @@
 import { clamp } from '@/domain/clamp';
 
 export interface MobileFetchOptions {
-  /** 0 to 2, 1 by default; only GET and HEAD are ever sent again. */
+  /** 0 to 2, and 1 by default. Only GET and HEAD requests are retried. */
   readonly maxRetries?: number;
-  /** Covers the wait for a slot, all attempts and the waits between them. */
+  /** Includes the wait for a slot, all attempts and the waits between them. */
   readonly totalDeadlineMs?: number;
   readonly attemptTimeoutMs?: number;
   /** Ends the request when the app changes between foreground and background. */
@@ -23,10 +23,11 @@ const MAX_RETRIES = 2;
 const READ_DEFAULTS = { totalDeadlineMs: READ_DEADLINE_MS, attemptTimeoutMs: 5_000 };
 const WRITE_DEFAULTS = { totalDeadlineMs: 30_000, attemptTimeoutMs: 30_000 };
 
-// Looked up at each call: the platform installs its client after this module may have loaded.
+// Looked up at each call, because the platform may install its own `fetch` after this module has
+// loaded.
 const platformFetch: FetchImplementation = (url, init) => fetch(url, init);
 
-/** What holds for one request: the caller's wishes within the limits of its method. */
+/** The policy of one request: the caller's options within the limits of its method. */
 export function requestPolicy(method: string, options: MobileFetchOptions) {
   const isRead = method === 'GET' || method === 'HEAD';
   const defaults = isRead ? READ_DEFAULTS : WRITE_DEFAULTS;

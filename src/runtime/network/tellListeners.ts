@@ -1,13 +1,13 @@
 /**
- * Tells each listener in turn. One that fails, at once or later, neither reaches the caller nor
- * keeps the others from being told.
+ * Calls each listener in turn. If one throws or rejects, neither the caller nor the other listeners
+ * are affected.
  */
 export function tellListeners<Value>(
   listeners: Iterable<(value: Value) => unknown>,
   value: Value,
 ): void {
   for (const listener of [...listeners]) {
-    const told = async () => listener(value);
-    told().catch(() => undefined);
+    const call = async () => listener(value);
+    call().catch(() => undefined);
   }
 }

@@ -8,7 +8,7 @@ const GIVEN = '0f8fad5b-d9cb-469f-a165-70867728950e';
 const FRESH = '7c9e6679-7425-40de-944b-e07fc1f90ae7';
 const FALLBACK = '00000000-0000-4000-8000-000000000000';
 
-it('keeps random UUIDs and replaces every other id', () => {
+it('accepts random UUIDs and replaces every other id', () => {
   jest.mocked(randomUuid).mockReturnValue(FRESH);
   expect(mobileTelemetryId(` ${GIVEN.toUpperCase()} `)).toBe(GIVEN);
   for (const other of [

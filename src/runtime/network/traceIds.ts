@@ -6,7 +6,7 @@ export const MOBILE_REQUEST_HEADER = 'x-alpinix-request-id';
 const VERSION_4_UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;
 const FALLBACK_ID = '00000000-0000-4000-8000-000000000000';
 
-/** The value in lower case when it is a random UUID, the only form in which ids travel. */
+/** Returns the value in lower case if it is a random UUID, the only format that is sent. */
 export function normalizeTraceId(value: string | null | undefined): string | undefined {
   const id = value?.trim().toLowerCase() ?? '';
   return VERSION_4_UUID.test(id) ? id : undefined;
@@ -22,7 +22,7 @@ export function mobileTelemetryId(value?: string | null): string {
   }
 }
 
-/** The headers of one request: the caller's trace id when it is valid, and a fresh request id. */
+/** The trace headers of one request: the caller's trace id if it is valid, and a new request id. */
 export function createMobileTraceHeaders(traceId?: string | null): Record<string, string> {
   return {
     [MOBILE_TRACE_HEADER]: mobileTelemetryId(traceId),

@@ -29,10 +29,10 @@ beforeEach(() => {
 
 afterEach(() => jest.restoreAllMocks());
 
-describe('whose request it is', () => {
+describe('the owner of a request', () => {
   const { ok, aborted } = { ok: { ok: true }, aborted: { ok: false, error: 'network_aborted' } };
 
-  it('sends both kinds before the app has named its user, with the stored session', async () => {
+  it('sends private and public requests before the app knows its user, with the stored session', async () => {
     mockSession = ann;
     expect(await network.fetchWebApi('/api/fx/rates')).toMatchObject(ok);
     expect(sentHeaders().get('authorization')).toBe(`Bearer ${ann.access_token}`);
@@ -45,7 +45,7 @@ describe('whose request it is', () => {
     expect(await network.fetchPublicWebApi('/api/mobile/app-version')).toMatchObject(ok);
   });
 
-  it("refuses a session that is not the owner's", async () => {
+  it('refuses a session of another user', async () => {
     network.mobileNetworkRuntime.advanceAuthSession(ann);
     mockSession = testSession('bob');
     expect(await network.fetchWebApi('/api/mobile/orders')).toMatchObject(aborted);
@@ -55,8 +55,8 @@ describe('whose request it is', () => {
   });
 
   it.each([
-    ['nothing as somebody who signed in', testSession('bob'), aborted],
-    ['with the token that the same user got', testSession('ann', 'new'), ok],
+    ['nothing as another user who signed in', testSession('bob'), aborted],
+    ['with the new token of the same user', testSession('ann', 'new'), ok],
   ])('sends %s while the session was being read', async (_, next, result) => {
     network.mobileNetworkRuntime.advanceAuthSession(ann);
     let finishRead: (read: object) => void = () => undefined;
@@ -67,7 +67,7 @@ describe('whose request it is', () => {
     expect(await request).toMatchObject(result);
   });
 
-  it('drops the response to a write when the user changes, not when the app is left', async () => {
+  it('ignores the response to a write when the user changes, not when the app leaves the foreground', async () => {
     const { mobileNetworkRuntime: runtime } = network;
     const respondAfter = (change: () => void) =>
       server.mockImplementation(async () => {
@@ -82,7 +82,7 @@ describe('whose request it is', () => {
   });
 });
 
-describe('a read that the runtime dropped', () => {
+describe('a read that the runtime aborted', () => {
   const read = (signal?: AbortSignal) => network.fetchWebApi('/api/mobile/orders', { signal });
   const settle = () => new Promise((resolve) => setTimeout(resolve, 5));
 
@@ -91,15 +91,15 @@ describe('a read that the runtime dropped', () => {
     network.mobileNetworkRuntime.advanceAuthSession(ann);
   });
 
-  function leaveDuringTheRead() {
+  function leaveForegroundDuringRead() {
     server.mockImplementationOnce(async () => {
       network.mobileNetworkRuntime.setForeground(false);
       return new Response('{}');
     });
   }
 
-  it('is sent once more when the app is back', async () => {
-    leaveDuringTheRead();
+  it('is sent once more when the app returns', async () => {
+    leaveForegroundDuringRead();
     const result = read();
     await settle();
     expect(server).toHaveBeenCalledTimes(1);
@@ -108,8 +108,8 @@ describe('a read that the runtime dropped', () => {
     expect(server).toHaveBeenCalledTimes(2);
   });
 
-  it.each(['another user', 'a caller who has lost interest'])('is not sent for %s', async (who) => {
-    leaveDuringTheRead();
+  it.each(['another user', 'a caller who has aborted it'])('is not sent for %s', async (who) => {
+    leaveForegroundDuringRead();
     const caller = new AbortController();
     const result = read(caller.signal);
     await settle();
@@ -124,26 +124,26 @@ describe('a read that the runtime dropped', () => {
 });
 
 describe('a session that cannot be read', () => {
-  it('is no missing one', async () => {
-    mockRead.mockResolvedValue({ data: { session: null }, error: new Error('No answer') });
+  it('is not treated as signed out', async () => {
+    mockRead.mockResolvedValue({ data: { session: null }, error: new Error('No response') });
     expect(await network.fetchWebApi('/api/x')).toMatchObject({ error: 'network_server' });
     expect(server).not.toHaveBeenCalled();
   });
 
-  it('holds no request beyond its deadline or its signal, and none offline', async () => {
+  it('blocks no request beyond its deadline or its signal, and none offline', async () => {
     mockRead.mockReturnValue(new Promise(() => undefined));
     const late = network.fetchWebApi('/api/x', {}, { totalDeadlineMs: 5 });
     expect(await late).toMatchObject({ error: 'network_timeout' });
     const caller = new AbortController();
-    const calledOff = network.fetchWebApi('/api/x', { signal: caller.signal });
+    const aborted = network.fetchWebApi('/api/x', { signal: caller.signal });
     caller.abort();
-    expect(await calledOff).toMatchObject({ error: 'network_aborted' });
+    expect(await aborted).toMatchObject({ error: 'network_aborted' });
     network.mobileNetworkRuntime.setOnline(false);
     expect(await network.fetchWebApi('/api/x')).toMatchObject({ error: 'network_offline' });
   });
 });
 
-it('sets its own headers around those of the caller', async () => {
+it('adds its own headers to those of the caller', async () => {
   mockSession = ann;
   const headers = {
     'content-type': 'text/plain',
@@ -196,13 +196,13 @@ describe('the result', () => {
     });
   });
 
-  it('names the exchange by the first id header alone, valid or not', async () => {
+  it('uses only the first id header as the correlation id, valid or not', async () => {
     const headers = { 'x-alpinix-trace-id': 'none', 'x-correlation-id': TRACE };
     server.mockImplementation(async () => new Response('{}', { headers }));
     expect((await network.fetchWebApi('/api/x')).correlationId).toBeUndefined();
   });
 
-  it('reports a failure of its own as an invalid response', async () => {
+  it('reports an internal failure as an invalid response', async () => {
     const headers = { 'not a header': 'x' };
     expect(await network.fetchWebApi('/api/x', { headers })).toEqual({
       ok: false,

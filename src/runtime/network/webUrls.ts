@@ -7,12 +7,12 @@ export function buildWebUrl(path: string): string {
   return env.webBaseUrl.replace(/\/+$/, '') + (path.startsWith('/') ? path : `/${path}`);
 }
 
-/** The absolute URL of an image or asset that a server record names, or the empty text. */
+/** The absolute URL of an image or asset in a server record, or an empty string. */
 export function resolveWebAssetUrl(value: string | null | undefined): string {
   return resolveMobileMediaSource(value, env.webBaseUrl);
 }
 
-/** A query without its "?": the values in their order, but for those that are missing or empty. */
+/** Builds a query string without its "?", leaving out missing and empty values. */
 export function queryOf(values: Record<string, string | number | null | undefined>): string {
   const query = new URLSearchParams();
   for (const [name, value] of Object.entries(values)) {

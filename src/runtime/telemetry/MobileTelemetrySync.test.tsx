@@ -28,7 +28,7 @@ test('does nothing while signed out', () => {
   expect(capture).not.toHaveBeenCalled();
 });
 
-test('uploads 1.5 s after each new token, then whenever app or network come back', () => {
+test('uploads 1.5 s after each new token, then whenever the app or the connection returns', () => {
   mobileNetworkRuntime.setOnline(true);
   const { rerender, unmount } = render(<MobileTelemetrySync accessToken="one" />);
   returnToForeground();

@@ -5,7 +5,7 @@ import { captureMobileError, flushMobileTelemetry } from './errorTelemetry';
 
 const FIRST_FLUSH_DELAY_MS = 1_500;
 
-/** Reports network trouble and uploads queued events for as long as the token stays the same. */
+/** Reports network failures and uploads queued events until the returned function is called. */
 function syncTelemetry(accessToken: string): () => void {
   let firstFlushDone = false;
   const flush = () => void flushMobileTelemetry(accessToken);
@@ -33,7 +33,7 @@ function syncTelemetry(accessToken: string): () => void {
   };
 }
 
-/** Draws nothing; uploads error telemetry while a user is signed in. */
+/** Renders nothing; uploads error telemetry while a user is signed in. */
 export function MobileTelemetrySync({ accessToken }: { accessToken?: string | null | undefined }) {
   useEffect(() => (accessToken ? syncTelemetry(accessToken) : undefined), [accessToken]);
   return null;

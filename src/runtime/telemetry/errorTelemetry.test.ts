@@ -35,13 +35,14 @@ async function stored(): Promise<Record<string, unknown>[]> {
 }
 
 beforeEach(async () => {
-  // Each test starts long after the last capture of the one before.
+  // Starts each test long after the previous one's last capture, which would suppress a repeated
+  // code.
   jest.useFakeTimers({ now: Date.now() + DAY });
   fetchMock.mockReset().mockResolvedValue(new Response(null, { status: 204 }));
   await keyValueStore.removeItem(KEY);
 });
 
-test('queues a known code, and nothing about the error but the code', async () => {
+test('queues a known code, and nothing else about the error', async () => {
   await captureMobileError('UNHANDLED_ERROR', new Error('for a@tarnova.example'));
   await captureMobileError('SOMETHING_ELSE');
   expect(await keyValueStore.getItem(KEY)).toBe(
@@ -79,7 +80,7 @@ test('drops a repeat of the last code within half a minute', async () => {
   ]);
 });
 
-test('keeps the last 25 good events of seven days', async () => {
+test('stores the last 25 valid events of seven days', async () => {
   const good = { ...event(0, 7 * DAY), trace_id: traceId(0).toUpperCase(), note: 'kept' };
   await store([
     event(90, 7 * DAY + 1),
@@ -107,13 +108,13 @@ test('keeps the last 25 good events of seven days', async () => {
 test('uploads the ten oldest and keeps what was captured meanwhile', async () => {
   const queued = events(14);
   await store(queued);
-  let answer: (response: Response) => void = () => undefined;
-  fetchMock.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  let respond: (response: Response) => void = () => undefined;
+  fetchMock.mockReturnValue(new Promise((resolve) => (respond = resolve)));
 
   const flushes = [flushMobileTelemetry(' token '), flushMobileTelemetry('another')];
   await jest.advanceTimersByTimeAsync(0);
   await captureMobileError('UNHANDLED_ERROR');
-  answer(new Response(null, { status: 202 }));
+  respond(new Response(null, { status: 202 }));
 
   expect(await Promise.all(flushes)).toEqual([true, true]);
   expect(fetchMock).toHaveBeenCalledTimes(1);
@@ -134,17 +135,17 @@ test('uploads the ten oldest and keeps what was captured meanwhile', async () =>
 test.each<[string, () => Promise<Response>]>([
   ['a refusal', async () => new Response(null, { status: 500 })],
   ['a lost connection', () => Promise.reject(new TypeError('Network request failed'))],
-])('keeps everything after %s, and can upload again', async (_case, answer) => {
+])('keeps everything after %s, and can upload again', async (_case, respond) => {
   const queued = events(2);
   await store(queued);
-  fetchMock.mockImplementationOnce(answer);
+  fetchMock.mockImplementationOnce(respond);
   expect(await flushMobileTelemetry('token')).toBe(false);
   expect(await stored()).toEqual(queued);
   expect(await flushMobileTelemetry('token')).toBe(true);
   expect(await stored()).toEqual([]);
 });
 
-test('gives up on a server that does not answer within five seconds', async () => {
+test('gives up on a server that does not respond within five seconds', async () => {
   await store(events(1));
   fetchMock.mockImplementation(
     (_url, init) =>
@@ -166,7 +167,7 @@ test('sends nothing without a token or events', async () => {
   expect(fetchMock).not.toHaveBeenCalled();
 });
 
-test('survives a store that does not work', async () => {
+test('does not fail when the storage fails', async () => {
   jest.spyOn(keyValueStore, 'getItem').mockRejectedValueOnce(new Error('Disk full'));
   await captureMobileError('UNHANDLED_ERROR');
   await captureMobileError('UNHANDLED_REJECTION');

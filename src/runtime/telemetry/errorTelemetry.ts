@@ -20,7 +20,10 @@ const ERROR_CODES = new Set<unknown>([
   'STARTUP_ROLE_UNAVAILABLE',
 ]);
 
-/** All that is ever told of a failure: no message, no stack, nothing of the user. */
+/**
+ * The only data that is sent about a failure: no message, no stack trace and nothing about the
+ * user.
+ */
 interface MobileErrorEvent extends QueuedEvent<'mobile.error'> {
   readonly error_code: string;
   readonly platform: 'android';
@@ -39,7 +42,7 @@ let uploading: Promise<boolean> | undefined;
 
 /**
  * Queues an error event for a known code; a repeat of the last code within half a minute is
- * dropped. The error itself is taken so that callers can hand it over, and is not looked at.
+ * dropped. The error itself is accepted for the callers' convenience and ignored.
  */
 export async function captureMobileError(code: string, _error?: unknown): Promise<void> {
   if (!ERROR_CODES.has(code)) return;
@@ -87,8 +90,8 @@ async function uploadOldest(url: string, token: string): Promise<boolean> {
 }
 
 /**
- * Uploads the oldest queued events and removes them. True when the server took them or there were
- * none. Never fails; a call during an upload joins it.
+ * Uploads the oldest queued events and removes them. Resolves to true when the server accepted them
+ * or there were none, and never rejects. A call during an upload returns that upload's promise.
  */
 export function flushMobileTelemetry(accessToken: string): Promise<boolean> {
   if (uploading) return uploading;

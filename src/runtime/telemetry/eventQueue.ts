@@ -4,11 +4,11 @@ import { oneByOne } from '@/platform/oneByOne';
 
 import { normalizeTraceId } from '../network/traceIds';
 
-const SCHEMA_VERSION = 1;
+const MOBILE_TELEMETRY_SCHEMA_VERSION = 1;
 
-/** What every queued event carries. */
+/** The fields that every queued event has. */
 export interface QueuedEvent<Type extends string> {
-  readonly schema_version: typeof SCHEMA_VERSION;
+  readonly schema_version: typeof MOBILE_TELEMETRY_SCHEMA_VERSION;
   readonly event_type: Type;
   readonly occurred_at: string;
   readonly trace_id: string;
@@ -20,14 +20,14 @@ export function newEvent<Type extends string>(
   traceId: string,
 ): QueuedEvent<Type> {
   return {
-    schema_version: SCHEMA_VERSION,
+    schema_version: MOBILE_TELEMETRY_SCHEMA_VERSION,
     event_type: type,
     occurred_at: new Date(at).toISOString(),
     trace_id: traceId,
   };
 }
 
-/** Whether a stored value is an event of this type; its own fields remain to be looked at. */
+/** Whether a stored value is an event of this type. Its own fields are not checked. */
 export function isEventOfType<Type extends string>(
   value: unknown,
   type: Type,
@@ -35,7 +35,7 @@ export function isEventOfType<Type extends string>(
   if (typeof value !== 'object' || value === null) return false;
   const event: Partial<Record<keyof QueuedEvent<Type>, unknown>> = value;
   return (
-    event.schema_version === SCHEMA_VERSION &&
+    event.schema_version === MOBILE_TELEMETRY_SCHEMA_VERSION &&
     event.event_type === type &&
     typeof event.occurred_at === 'string' &&
     typeof event.trace_id === 'string' &&
@@ -49,9 +49,8 @@ function parseList(text: string | null): unknown[] {
 }
 
 /**
- * A short list of recent events, oldest first, that outlives the process. What is broken, too old
- * or dated in the future counts as not there. Nothing here ever fails: a store that does not work
- * costs events, not the app.
+ * A short list of recent events, oldest first, that survives a restart. Invalid, expired and future
+ * events are ignored. Storage failures lose events, but are never thrown.
  */
 export function createEventQueue<Event extends QueuedEvent<string>>(options: {
   key: string;
@@ -72,9 +71,9 @@ export function createEventQueue<Event extends QueuedEvent<string>>(options: {
   }
 
   return {
-    /** The events as of this time, once every change asked for earlier is written. */
+    /** The events at this time, after all earlier updates are written. */
     read: (now: number): Promise<Event[]> => inTurn(() => load(now)).catch(() => []),
-    /** Settles when the changed list is written. */
+    /** Resolves when the changed list is written. */
     update: (now: number, change: (events: Event[]) => Event[]): Promise<void> =>
       inTurn(async () => {
         const events = change(await load(now)).slice(-capacity);

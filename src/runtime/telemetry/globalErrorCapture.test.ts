@@ -3,7 +3,7 @@ import { installGlobalMobileErrorCapture } from './globalErrorCapture';
 
 jest.mock('./errorTelemetry');
 
-test('a release captures what nobody caught, once, and hands it on to the handler before it', () => {
+test('a release build captures uncaught errors once, and passes them on to the previous handler', () => {
   const earlier = jest.fn(() => {
     throw new Error('The earlier handler fails');
   });

@@ -4,7 +4,7 @@ import { captureMobileError } from './errorTelemetry';
 
 let installed = false;
 
-/** Queues an error event for every failure that nobody caught, from now on until the app ends. */
+/** Queues an error event for every uncaught error until the app ends. */
 export function installGlobalMobileErrorCapture(): void {
   if (installed) return;
   installed = true;

@@ -7,7 +7,7 @@ import {
   resetStartupMetricRunForRetry,
   STARTUP_METRICS_KEY,
 } from './startupMetrics';
-// The app loads it first: it gives the trace ids.
+// Loaded first, as in the app, because it creates the trace ids.
 import './errorTelemetry';
 
 async function stored(): Promise<Record<string, unknown>[]> {
@@ -16,7 +16,7 @@ async function stored(): Promise<Record<string, unknown>[]> {
 
 beforeEach(() => keyValueStore.removeItem(STARTUP_METRICS_KEY));
 
-test('measures under the trace id of the run, each duration held within ten seconds', async () => {
+test('records stages with the trace id of the run, and limits each duration to ten seconds', async () => {
   const { traceId } = currentStartupMetricRun();
   await Promise.all([
     recordStartupMetric({ stage: 'session', outcome: 'success', startedAt: 10, endedAt: 52.6 }),
@@ -49,7 +49,7 @@ test('measures under the trace id of the run, each duration held within ten seco
   ]);
 });
 
-test('drops stored measurements that make no sense', async () => {
+test('drops invalid stored measurements', async () => {
   const measure = () => recordStartupMetric({ stage: 'total', outcome: 'success', startedAt: 0 });
   await measure();
   const [event] = await stored();
@@ -62,7 +62,7 @@ test('drops stored measurements that make no sense', async () => {
   expect(await stored()).toEqual([event, expect.anything()]);
 });
 
-test('has one run at a time, which only its own trace id ends', () => {
+test('has one run at a time, which ends only with its own trace id', () => {
   const first = resetStartupMetricRunForRetry(120);
   expect(first.startedAt).toBe(120);
   const second = resetStartupMetricRunForRetry();

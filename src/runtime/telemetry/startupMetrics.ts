@@ -38,10 +38,10 @@ interface StartupMetricEvent extends QueuedEvent<'mobile.startup'> {
   readonly duration_ms: number;
 }
 
-/** One start of the app, or one renewed attempt at it; its measurements share the trace id. */
+/** One start of the app, or one retry of it. All its measurements share the trace id. */
 export interface StartupMetricRun {
   readonly traceId: string;
-  /** On the monotonic clock. */
+  /** Read from the monotonic clock. */
   readonly startedAt: number;
 }
 
@@ -63,7 +63,7 @@ const queue = createEventQueue({
 
 let currentRun: StartupMetricRun | undefined;
 
-/** The run under way; begins one when there is none. */
+/** Returns the current run, or begins one. */
 export function currentStartupMetricRun(): StartupMetricRun {
   return currentRun ?? resetStartupMetricRunForRetry();
 }
@@ -73,12 +73,12 @@ export function resetStartupMetricRunForRetry(startedAt = monotonicNow()): Start
   return currentRun;
 }
 
-/** Ends the run of this trace id, or whichever is under way when none is named. */
+/** Ends the run with this trace id, or the current one when none is given. */
 export function finishStartupMetricRun(traceId?: string): void {
   if (traceId === undefined || traceId === currentRun?.traceId) currentRun = undefined;
 }
 
-/** Keeps one measurement on the device. Settles when it is written; never fails. */
+/** Stores one measurement on the device. Resolves when it is written, and never rejects. */
 export async function recordStartupMetric(input: {
   stage: Stage;
   outcome: Outcome;

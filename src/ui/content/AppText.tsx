@@ -14,7 +14,7 @@ export interface AppTextProps extends TextProps {
 
 export function AppText({ variant = 'body', color = 'textPrimary', style, ...text }: AppTextProps) {
   const styles = useStyles();
-  // On a phone only views understand `aria-live`.
+  // React Native ignores `aria-live` on texts, so a phone needs the older property.
   const live = Platform.OS === 'web' ? undefined : text['aria-live'];
   const region = live && live !== 'off' && { accessibilityLiveRegion: live };
   return <Text {...text} {...region} style={[styles[variant], styles[color], style]} />;
@@ -24,7 +24,7 @@ const useStyles = createStyles(({ colors, typography }) => ({
   ...typography,
   textPrimary: { color: colors.textPrimary },
   textSecondary: { color: colors.textSecondary },
-  // Brand blue is too light for running text.
+  // The brand blue has too little contrast for running text.
   primary: { color: colors.textLink },
   danger: { color: colors.danger },
   success: { color: colors.success },

@@ -3,12 +3,12 @@ import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
 
 interface AvatarProps {
   uri: string | null | undefined;
-  /** Decides on the picture of somebody who has none. */
+  /** Selects the default picture of a user without one. */
   userId?: string | null | undefined;
   size?: number | undefined;
 }
 
-/** A person's round picture. It is decoration: the name stands beside it. */
+/** A user's round picture. It has no label, because the name is always next to it. */
 export function Avatar({ uri, userId, size = 44 }: AvatarProps) {
   return (
     <OptimizedMediaImage

@@ -3,7 +3,7 @@ import { View, type ViewProps } from 'react-native';
 import { createStyles } from '../createStyles';
 import { cardSurface } from '../theme';
 
-/** A white block of a page, whose parts stand below each other. */
+/** A white card on a page, with its children in a column. */
 export function Card({ style, ...view }: ViewProps) {
   const styles = useStyles();
   return <View {...view} style={[styles.card, style]} />;

@@ -8,11 +8,11 @@ import { Icon, type IconName } from './Icon';
 interface DetailPillProps extends Omit<ViewProps, 'children'> {
   icon: IconName;
   label: string;
-  /** A strong pill says what matters most; a plain one, something beside it. */
+  /** `strong` is for the most important details. */
   tone?: 'strong' | 'plain' | 'onDark' | undefined;
 }
 
-/** One detail of a coach or of a search, on one line. */
+/** One detail of a coach or of a search, on a single line. */
 export function DetailPill({ icon, label, tone = 'plain', style, ...view }: DetailPillProps) {
   const { colors } = useTheme();
   const styles = useStyles();

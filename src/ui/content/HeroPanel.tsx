@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { createStyles } from '../createStyles';
 
-/** The dark panel that a page opens with; what stands on it is white. */
+/** The dark panel at the top of a page; its content is white. */
 export function HeroPanel({ children }: { children: ReactNode }) {
   const styles = useStyles();
   return (

@@ -5,13 +5,13 @@ import { tintColors, veilColors } from '../theme';
 import { AppText, type AppTextProps } from './AppText';
 import { FittedText } from './FittedText';
 
-/** Text on a dark panel; a `quiet` one stands back. */
+/** Text on a dark panel; `quiet` makes it less prominent. */
 export function HeroText({ quiet = false, style, ...text }: AppTextProps & { quiet?: boolean }) {
   const styles = useStyles();
   return <AppText {...text} style={[quiet ? styles.quiet : styles.bright, style]} />;
 }
 
-/** Figures side by side on a dark panel, each below its caption. */
+/** Figures side by side on a dark panel, each with its caption above. */
 export function HeroFigures({ figures }: { figures: readonly { label: string; value: string }[] }) {
   const styles = useStyles();
   return (

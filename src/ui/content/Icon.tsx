@@ -2,35 +2,35 @@ import { memo } from 'react';
 import { type StyleProp, Text, type TextStyle } from 'react-native';
 
 import { useTheme } from '../theme';
-import { glyphOf, ICON_FONT, type IconName, useCanDrawIcons } from './iconFont';
+import { glyphOf, ICON_FONT, type IconName, useIconFontReady } from './iconFont';
 
 export type { IconName };
 
 interface IconProps {
   name: IconName;
   size?: number | undefined;
-  /** A colour of the theme; the main text's by default. */
+  /** A colour of the theme, by default that of the main text. */
   color?: string | undefined;
   style?: StyleProp<TextStyle>;
 }
 
 /**
- * A decorative glyph: what it stands for is said by the text or the control around it. It is a single
- * text, because a screen has dozens and each native view costs.
+ * A decorative glyph; the text or control around it carries its meaning. It is a single text
+ * without a wrapper, because a screen has dozens of icons and each native view is costly.
  */
 export const Icon = memo(function Icon({ name, size = 20, color, style }: IconProps) {
   const { colors } = useTheme();
-  const canDraw = useCanDrawIcons();
-  // The font's own line is higher than its glyphs, which would lie below the middle.
+  const isFontReady = useIconFontReady();
+  // The font's default line height is larger than its glyphs, which would then be below the middle.
   const shape = { width: size, height: size, fontSize: size, lineHeight: size };
   return (
     <Text
       aria-hidden
       allowFontScaling={false}
       selectable={false}
-      style={[shape, { color: color ?? colors.textPrimary }, canDraw && FONT, style]}
+      style={[shape, { color: color ?? colors.textPrimary }, isFontReady && FONT, style]}
     >
-      {canDraw ? glyphOf(name) : ''}
+      {isFontReady ? glyphOf(name) : ''}
     </Text>
   );
 });

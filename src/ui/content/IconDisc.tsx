@@ -6,12 +6,12 @@ import { Icon, type IconName } from './Icon';
 
 interface IconDiscProps {
   icon: IconName;
-  /** The disc's diameter; the glyph takes half of it. */
+  /** The diameter of the disc; the glyph is half as large. */
   size?: number;
   tone?: Tone | undefined;
 }
 
-/** A glyph on a tinted disc: it leads a row, or stands where a picture is missing. */
+/** A glyph on a tinted disc, at the start of a row or in place of a missing picture. */
 export function IconDisc({ icon, size = 36, tone = 'info' }: IconDiscProps) {
   const styles = useStyles();
   const { bg, border, text } = toneColors[tone];

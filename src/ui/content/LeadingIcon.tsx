@@ -12,7 +12,7 @@ interface LeadingIconProps {
   leads: AppTextVariant;
 }
 
-/** A glyph in the middle of a text's first line, however large the phone writes that. */
+/** An icon before a text, centred on its first line at any font scale. */
 export function LeadingIcon({ leads, ...icon }: LeadingIconProps) {
   const line = useTheme().typography[leads].lineHeight * useWindowDimensions().fontScale;
   return <Icon {...icon} style={{ marginTop: Math.max(0, (line - icon.size) / 2) }} />;

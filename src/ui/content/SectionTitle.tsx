@@ -10,12 +10,12 @@ import { IconDisc } from './IconDisc';
 interface SectionTitleProps {
   title: string;
   subtitle?: string | undefined;
-  /** `h1` heads a page, `h2` a part of it, `h3` a card. */
+  /** `h1` is for a page, `h2` for a section of it, `h3` for a card. */
   variant?: 'h1' | 'h2' | 'h3' | undefined;
   icon?: IconName | undefined;
-  /** The icon's. */
+  /** The tone of the icon. */
   tone?: Tone | undefined;
-  /** Stands at the end of the title's line. */
+  /** Shown at the end of the title's line. */
   trailing?: ReactNode;
 }
 

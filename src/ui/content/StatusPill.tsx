@@ -12,7 +12,7 @@ interface StatusPillProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** How something stands, in a word or two. */
+/** A status in a word or two. */
 export function StatusPill({ label, tone, icon, style }: StatusPillProps) {
   const styles = useStyles();
   const { bg, border, text } = toneColors[tone];
@@ -35,7 +35,7 @@ const useStyles = createStyles(({ radius, spacing }) => ({
     gap: spacing.space1,
     paddingHorizontal: spacing.space2,
     paddingVertical: 1,
-    // A tint alone is lost on the page's grey.
+    // The background alone is hard to see on the grey page.
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: radius.lg,
   },

@@ -5,7 +5,7 @@ import { toneColors, useTheme } from '../theme';
 import { AppText } from './AppText';
 import { Icon } from './Icon';
 
-/** One of a row of steps: ticked when it lies behind, else numbered. */
+/** The marker of one step: a tick when it is completed, else its number. */
 export function StepDot({ index, current = index }: { index: number; current?: number }) {
   const { colors } = useTheme();
   const styles = useStyles();

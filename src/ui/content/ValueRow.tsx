@@ -7,16 +7,16 @@ import { type IconName } from './Icon';
 import { LeadingIcon } from './LeadingIcon';
 
 interface ValueRowProps {
-  /** Without one the value stands at the start, beside the icon. */
+  /** Without a label the value is at the start, next to the icon. */
   label?: string | undefined;
   value: string;
   icon?: IconName | undefined;
   color?: AppTextColor | undefined;
-  /** For the sum that the rows above it lead to. */
+  /** For the total below the other rows. */
   strong?: boolean | undefined;
 }
 
-/** One line of a summary or of a bill. */
+/** One line of a summary or a bill. */
 export function ValueRow({ label, value, icon, color, strong = false }: ValueRowProps) {
   const { colors } = useTheme();
   const styles = useStyles();
@@ -48,7 +48,8 @@ export function ValueRow({ label, value, icon, color, strong = false }: ValueRow
 
 const useStyles = createStyles(({ spacing }) => ({
   row: { flexDirection: 'row', alignItems: 'flex-start', columnGap: spacing.space2 },
-  // A value too long for its label's line gets the whole next one, not a narrow column.
+  // A value that is too long for the label's line gets the whole next line instead of a narrow
+  // column.
   wrapping: { flexWrap: 'wrap' },
   label: { maxWidth: '85%' },
   value: { fontVariant: ['tabular-nums'] },

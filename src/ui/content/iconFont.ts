@@ -11,26 +11,26 @@ export const ICON_FONT = 'ionicons';
 
 export const glyphOf = (name: IconName) => String.fromCodePoint(GLYPHS[name]);
 
-/** A browser itself leaves a glyph's place empty until it has the font; a phone would draw a box. */
-const font = heldState({ canDraw: Platform.OS === 'web' || isLoaded(ICON_FONT) });
+/** Until the font is loaded, a browser shows nothing for a glyph, but a phone would show a box. */
+const font = heldState({ isReady: Platform.OS === 'web' || isLoaded(ICON_FONT) });
 let loading: Promise<void> | undefined;
 
-/** Loads the glyphs ahead of the first icon, which would be drawn twice without them. */
+/** Loads the icon font before the first icon is rendered, which would otherwise render twice. */
 export function loadIcons(): void {
   loading ??= loadAsync(
     ICON_FONT,
     require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/Ionicons.ttf'),
   ).then(
-    () => font.change({ canDraw: true }),
-    // The next icon that appears tries again.
+    () => font.change({ isReady: true }),
+    // After a failure, the next icon that is rendered tries again.
     () => (loading = undefined),
   );
 }
 
 function subscribe(listener: () => void): () => void {
-  if (font.read().canDraw) return () => undefined;
+  if (font.read().isReady) return () => undefined;
   loadIcons();
   return font.subscribe(listener);
 }
 
-export const useCanDrawIcons = () => useSyncExternalStore(subscribe, () => font.read().canDraw);
+export const useIconFontReady = () => useSyncExternalStore(subscribe, () => font.read().isReady);

@@ -13,13 +13,13 @@ const SMALL_SLOP = (TOUCH_TARGET - SMALL_HEIGHT) / 2;
 
 interface AppButtonProps extends Omit<AppPressableProps, 'children' | 'style'> {
   label: string;
-  /** Leads the label. */
+  /** Shown before the label. */
   icon?: IconName | undefined;
   variant?: 'primary' | 'secondary' | 'danger' | undefined;
-  /** Takes the place of the variant's own. */
+  /** Replaces the label colour of the variant. */
   labelColor?: 'danger' | undefined;
   size?: 'md' | 'sm' | undefined;
-  /** Busy: shows a spinner and takes no press, but is not faded. */
+  /** Shows a spinner and ignores presses, without fading the button. */
   loading?: boolean | undefined;
   style?: StyleProp<ViewStyle> | ((state: { pressed: boolean }) => StyleProp<ViewStyle>);
 }
@@ -83,7 +83,8 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     justifyContent: 'center',
     gap: spacing.space2,
     borderRadius: radius.md,
-    // Unlike other surfaces, a pressed button changes its fill, and a busy one does not fade.
+    // Overrides the fading of `AppPressable`: a pressed button changes its background instead, and
+    // a busy one does not fade.
     opacity: 1,
   },
   md: { minHeight: 48, paddingHorizontal: spacing.space4, paddingVertical: spacing.space2 },

@@ -9,18 +9,18 @@ import {
   View,
 } from 'react-native';
 
-/** The least height of anything that is pressed. */
+/** The minimum height of everything that can be pressed. */
 export const TOUCH_TARGET = 44;
 
 export interface AppPressableProps extends Omit<
   PressableProps,
-  // Browsers ignore them: `role` and the `aria-` properties work everywhere.
+  // Browsers ignore these properties; `role` and the `aria-` ones work everywhere.
   'accessibilityRole' | 'accessibilityState' | 'hitSlop'
 > {
   ref?: Ref<View> | undefined;
   /**
-   * How far the touch area reaches beyond what is drawn. A surface without it is made at least 44
-   * high; one with it keeps its own height, so that both together should come to 44.
+   * How far the touch area extends beyond the visible surface. Without it the surface is at least
+   * 44 high; with it the surface keeps its own height, so the sum should be 44.
    */
   hitSlop?: number | Insets | undefined;
 }
@@ -37,7 +37,10 @@ interface BrowserKeyEvent {
   preventDefault: () => void;
 }
 
-/** By itself a browser's space bar presses buttons only, and scrolls on a radio or a switch. */
+/**
+ * In a browser the space bar presses only buttons, and scrolls the page for other roles such as
+ * radios and switches.
+ */
 const spaceBar = {
   onKeyDown: (event: BrowserKeyEvent) => {
     if (event.key !== ' ') return;
@@ -46,15 +49,15 @@ const spaceBar = {
   },
 };
 
-/** Browsers know no selected button: one that stays down is pressed. */
-const stateOfButton = (selected: boolean | undefined) => ({
+/** HTML has no selected buttons; a toggled one is `aria-pressed`. */
+const buttonState = (selected: boolean | undefined) => ({
   'aria-selected': undefined,
   'aria-pressed': selected,
 });
 
 /**
- * Any surface that can be pressed; a button unless `role` says otherwise. One that holds further
- * buttons, such as a card, is a `link`: browsers know no button within a button.
+ * Any surface that can be pressed; a button unless `role` says otherwise. One that contains other
+ * buttons, such as a card, must be a `link`, because HTML does not allow a button inside a button.
  */
 export function AppPressable({
   role = 'button',
@@ -63,16 +66,16 @@ export function AppPressable({
   children,
   ...pressable
 }: AppPressableProps) {
-  // Browsers know no hit slop: an invisible child reaches out instead.
-  const reach =
+  // Browsers have no hit slop, so an invisible child extends the touch area.
+  const touchArea =
     Platform.OS === 'web' && hitSlop !== undefined ? (
-      <View style={[styles.reach, outset(hitSlop)]} />
+      <View style={[styles.touchArea, outset(hitSlop)]} />
     ) : null;
   return (
     <Pressable
       {...(Platform.OS === 'web' && role !== 'button' && role !== 'link' && spaceBar)}
       {...pressable}
-      {...(Platform.OS === 'web' && role === 'button' && stateOfButton(pressable['aria-selected']))}
+      {...(Platform.OS === 'web' && role === 'button' && buttonState(pressable['aria-selected']))}
       role={role}
       hitSlop={hitSlop}
       style={(state) => [
@@ -84,7 +87,7 @@ export function AppPressable({
     >
       {(state: PressableStateCallbackType) => (
         <>
-          {reach}
+          {touchArea}
           {typeof children === 'function' ? children(state) : children}
         </>
       )}
@@ -96,5 +99,5 @@ const styles = StyleSheet.create({
   target: { minHeight: TOUCH_TARGET, justifyContent: 'center' },
   disabled: { opacity: 0.45 },
   pressed: { opacity: 0.85 },
-  reach: { position: 'absolute' },
+  touchArea: { position: 'absolute' },
 });

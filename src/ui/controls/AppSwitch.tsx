@@ -3,17 +3,20 @@ import { Platform, Switch } from 'react-native';
 import { surfaceColors, useTheme } from '../theme';
 
 interface AppSwitchProps {
-  /** What a screen reader says of it. */
+  /** The label for screen readers. */
   label: string;
   hint?: string | undefined;
   value: boolean;
   onChange: (value: boolean) => void;
 }
 
-/** A browser's has a green thumb while it is on, and is smaller than the phone's. */
+/**
+ * In a browser, the default switch has a green thumb while it is on, and is smaller than on a
+ * phone.
+ */
 const IN_BROWSER: object = { activeThumbColor: surfaceColors.card, style: { height: 24 } };
 
-/** A choice of on and off that takes effect at once. */
+/** An on/off setting that takes effect at once. */
 export function AppSwitch({ label, hint, value, onChange }: AppSwitchProps) {
   const { colors } = useTheme();
   return (

@@ -12,36 +12,36 @@ import { AppText } from '../content/AppText';
 import { createStyles } from '../createStyles';
 import { surfaceColors, theme, useTheme } from '../theme';
 
-/** What a ref of the field gives, for moving the focus to it. */
+/** The type of a ref to the field, for focusing it. */
 export type TextField = TextInput;
 
 export interface AppTextInputProps extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextField> | undefined;
   /** Shown above the field. A field without one needs an `aria-label`. */
   label?: string | undefined;
-  /** Shown below the field and announced; marks the field as wrong. */
+  /** Shown below the field and announced; marks the field as invalid. */
   error?: string | undefined;
-  /** Marks the field as wrong where something else tells why. */
+  /** Marks the field as invalid when the error message is shown elsewhere. */
   invalid?: boolean | undefined;
   /** Shown below the field while there is no error. */
   hint?: string | undefined;
-  /** A field of several lines begins with one, and grows with its text up to so many. */
+  /** Lets a multiline field start with one line and grow with its text up to this many. */
   growsToLines?: number | undefined;
-  /** What stands inside the box before and after the text. */
+  /** Shown inside the box, before and after the text. */
   leading?: ReactNode;
   trailing?: ReactNode;
   style?: StyleProp<ViewStyle>;
-  /** The box around the text; `style` is for the whole. */
+  /** The style of the box around the text; `style` is for the whole field. */
   boxStyle?: StyleProp<ViewStyle>;
   textStyle?: TextInputProps['style'];
 }
 
-/** A browser's field keeps its height unless it is told otherwise. */
-const FITS_ITS_TEXT: object = Platform.OS === 'web' ? { fieldSizing: 'content' } : {};
+/** Makes the field grow with its text in a browser. */
+const GROWS_IN_BROWSER: object = Platform.OS === 'web' ? { fieldSizing: 'content' } : {};
 
 function growing(lines: number) {
   const maxHeight = lines * theme.typography.body.lineHeight + 2 * theme.spacing.space2;
-  return { ...FITS_ITS_TEXT, alignSelf: 'center', minHeight: 0, maxHeight } as const;
+  return { ...GROWS_IN_BROWSER, alignSelf: 'center', minHeight: 0, maxHeight } as const;
 }
 
 export function AppTextInput({
@@ -67,7 +67,8 @@ export function AppTextInput({
   const [focused, setFocused] = useState(false);
   const noteId = useId();
   const note = error || hint;
-  // Browsers tie the note to the field; on a phone it is read with the field, as its hint.
+  // In a browser, `aria-describedby` links the note to the field. On a phone, the note is the
+  // field's accessibility hint.
   const described = {
     'aria-invalid': invalid,
     'aria-describedby': note ? noteId : undefined,
@@ -83,7 +84,7 @@ export function AppTextInput({
         style={[
           styles.box,
           focused && styles.boxFocused,
-          invalid && styles.boxWrong,
+          invalid && styles.boxInvalid,
           !editable && styles.boxLocked,
           boxStyle,
         ]}
@@ -146,7 +147,7 @@ const useStyles = createStyles(({ colors, radius, spacing, typography }) => ({
     borderColor: colors.actionPrimary,
     boxShadow: `0 0 0 1px ${colors.actionPrimary}`,
   },
-  boxWrong: { borderColor: colors.danger, boxShadow: `0 0 0 1px ${colors.danger}` },
+  boxInvalid: { borderColor: colors.danger, boxShadow: `0 0 0 1px ${colors.danger}` },
   boxLocked: { backgroundColor: colors.pageBackground, borderColor: colors.border },
   input: {
     flex: 1,

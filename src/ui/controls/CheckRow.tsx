@@ -11,7 +11,7 @@ interface CheckRowProps {
   disabled?: boolean | undefined;
 }
 
-/** A sentence that somebody ticks, such as an agreement. */
+/** A sentence with a checkbox, such as an agreement. */
 export function CheckRow({ label, checked, onChange, disabled = false }: CheckRowProps) {
   const { colors } = useTheme();
   const styles = useStyles();

@@ -10,13 +10,16 @@ interface ChipProps extends Omit<AppPressableProps, 'children' | 'style' | 'role
   label: string;
   icon?: IconName | undefined;
   active?: boolean | undefined;
-  /** A `button` does something; the others hold. Radios and tabs need their group around them. */
+  /**
+   * A `button` triggers an action; the other roles show a state. Radios and tabs need a parent with
+   * the role of their group.
+   */
   role: 'checkbox' | 'radio' | 'tab' | 'button';
-  /** Stands after the label, such as a count. */
+  /** Shown after the label, such as a count. */
   trailing?: ReactNode;
 }
 
-/** A short choice, one of a row. */
+/** A short option in a row of several. */
 export function Chip({ label, icon, active = false, role, trailing, ...pressable }: ChipProps) {
   const { colors } = useTheme();
   const styles = useStyles();

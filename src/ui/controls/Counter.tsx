@@ -11,14 +11,14 @@ interface CounterProps {
   value: number;
   min: number;
   max: number;
-  /** What a screen reader says of the two buttons. */
+  /** The labels of the two buttons for screen readers. */
   decreaseLabel: string;
   increaseLabel: string;
   onChange: (value: number) => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A small whole number that is counted up and down. */
+/** A small whole number with buttons to increase and decrease it. */
 export function Counter(counter: CounterProps) {
   const { label, hint, value, min, max, onChange } = counter;
   const { colors } = useTheme();

@@ -14,7 +14,7 @@ interface FieldButtonProps {
   onPress: () => void;
 }
 
-/** A field that is filled in on a sheet. */
+/** A form field whose value is chosen on a sheet. */
 export function FieldButton({ icon, label, value, onPress }: FieldButtonProps) {
   const { colors } = useTheme();
   const styles = useStyles();

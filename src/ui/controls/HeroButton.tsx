@@ -7,13 +7,13 @@ import { AppPressable } from './AppPressable';
 interface HeroButtonProps {
   label: string;
   icon: IconName;
-  /** For an arrow, which points on from the label. */
+  /** Shows the icon after the label, for arrows that point forward. */
   iconLast?: boolean;
   disabled?: boolean;
   onPress: () => void;
 }
 
-/** The bright button of a dark panel. */
+/** The white button on a dark panel. */
 export function HeroButton({ label, icon, iconLast = false, disabled, onPress }: HeroButtonProps) {
   const { colors } = useTheme();
   const styles = useStyles();

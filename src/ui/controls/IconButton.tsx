@@ -4,13 +4,13 @@ import { AppPressable, type AppPressableProps, TOUCH_TARGET } from './AppPressab
 
 interface IconButtonProps extends Omit<AppPressableProps, 'children' | 'aria-label'> {
   icon: IconName;
-  /** What a screen reader says of it. */
+  /** The label for screen readers. */
   label: string;
   size?: number | undefined;
   color?: string | undefined;
 }
 
-/** A round button that shows only a glyph. */
+/** A round button with an icon and no text. */
 export function IconButton({
   icon,
   label,

@@ -12,13 +12,13 @@ interface LinkRowProps extends Omit<AppPressableProps, 'children' | 'style'> {
   title: string;
   subtitle?: string | undefined;
   icon?: IconName | undefined;
-  /** The icon's. */
+  /** The tone of the icon. */
   tone?: Tone | undefined;
-  /** What holds at present, or a count; it stands before the arrow. */
+  /** The current value or a count, shown before the arrow. */
   trailing?: ReactNode;
 }
 
-/** A row of a card that leads to another page. */
+/** A row of a card that opens another page. */
 export function LinkRow({ title, subtitle, icon, tone, trailing, ...pressable }: LinkRowProps) {
   const { colors } = useTheme();
   const styles = useStyles();

@@ -9,10 +9,10 @@ import { AppPressable } from './AppPressable';
 import { AppTextInput } from './AppTextInput';
 
 interface ListSearchToolbarProps extends Pick<TextInputProps, 'onChangeText' | 'onSubmitEditing'> {
-  /** The user has left the field. */
+  /** Called when the user leaves the field. */
   onEndEditing?: (() => void) | undefined;
   value: string;
-  /** The caller empties the value itself. */
+  /** The caller must clear the value itself. */
   onClear: () => void;
   inputRef?: Ref<TextInput> | undefined;
   inputTestID?: string | undefined;
@@ -25,7 +25,7 @@ interface ListSearchToolbarProps extends Pick<TextInputProps, 'onChangeText' | '
   onFilterPress: () => void;
 }
 
-/** A search field and a filter button, for lists with a search and one filter. */
+/** A search field and a filter button, for lists with one filter. */
 export function ListSearchToolbar({
   value,
   onClear,
@@ -53,7 +53,7 @@ export function ListSearchToolbar({
         autoCorrect={false}
         boxStyle={styles.field}
         leading={<Icon color={colors.textSecondary} name="search" />}
-        // Browsers know no end of editing but this one.
+        // Browsers have no `onEndEditing` event.
         onBlur={() => onEndEditing?.()}
         placeholder={placeholder}
         returnKeyType="search"

@@ -13,13 +13,13 @@ const MARKS = {
 
 interface OptionRowProps {
   label: string;
-  /** Stands below the label. */
+  /** Shown below the label. */
   description?: string | undefined;
   icon?: IconName | undefined;
   'aria-label'?: string | undefined;
   active: boolean;
   onPress: () => void;
-  /** A radio is one of several of which one holds; a checkbox holds by itself. */
+  /** `radio` for options of which one can be active, `checkbox` for independent ones. */
   role?: 'radio' | 'checkbox' | undefined;
 }
 

@@ -7,13 +7,13 @@ import { AppTextInput, type AppTextInputProps } from './AppTextInput';
 import { IconButton } from './IconButton';
 
 interface SearchFieldProps extends Pick<AppTextInputProps, 'ref' | 'style'> {
-  /** Also what a screen reader calls the field. */
+  /** Also the field's label for screen readers. */
   placeholder: string;
   value: string;
   onChange: (text: string) => void;
 }
 
-/** Narrows a list of choices down while somebody types. */
+/** A search field that filters a list of options while the user types. */
 export function SearchField({ placeholder, value, onChange, ...field }: SearchFieldProps) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -11,9 +11,9 @@ interface Tab<Value> {
   value: Value;
   label: string;
   icon?: IconName | undefined;
-  /** How much it holds; nothing shows for none. */
+  /** The number of items in the tab; not shown when it is 0. */
   count?: number | undefined;
-  /** Marks a tab whose subject is switched on. */
+  /** Shows a dot for a tab whose feature is switched on. */
   isOn?: boolean | undefined;
 }
 
@@ -22,11 +22,11 @@ interface SegmentedTabsProps<Value> {
   selected: Value;
   onSelect: (value: Value) => void;
   disabled?: boolean | undefined;
-  /** The icons above the labels, for three long ones. */
+  /** Puts the icons above the labels, for three tabs with long labels. */
   stacked?: boolean | undefined;
 }
 
-/** Two or three views of the same thing, of which one shows. */
+/** Tabs for two or three views of the same content. */
 export function SegmentedTabs<Value extends string>({
   tabs,
   selected,

@@ -4,11 +4,11 @@ import { AppPressable, type AppPressableProps, TOUCH_TARGET } from './AppPressab
 
 interface TextButtonProps extends Omit<AppPressableProps, 'children' | 'style'> {
   label: string;
-  /** For the way out beside a main action. */
+  /** For a secondary action, such as cancelling. */
   quiet?: boolean | undefined;
 }
 
-/** A button that is nothing but its label. */
+/** A button without a background. */
 export function TextButton({ label, quiet = false, ...pressable }: TextButtonProps) {
   const styles = useStyles();
   return (

@@ -1,8 +1,8 @@
 import { Platform } from 'react-native';
 
 /**
- * A control's name for the phone's screen reader, which reads its hint after it. Browsers know no
- * hints, and their voice control goes by what is written: there its own texts name the control.
+ * The label and hint of a control for the phone's screen reader. In a browser the visible texts
+ * name the control, because browsers have no hints and their voice control matches what is visible.
  */
 export function phoneName(name: string, hint?: string) {
   return Platform.OS === 'web' ? {} : { 'aria-label': name, accessibilityHint: hint };

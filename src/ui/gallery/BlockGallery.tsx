@@ -18,7 +18,7 @@ import { GallerySection } from './GallerySection';
 
 const TONES: Tone[] = ['success', 'warning', 'danger', 'info', 'neutral'];
 
-/** What the cards of a page are filled with. */
+/** The components that make up the cards of a page. */
 export function BlockGallery() {
   const { t } = useI18n();
   const [tone, setTone] = useState<Tone>('success');

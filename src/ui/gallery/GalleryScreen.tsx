@@ -45,13 +45,13 @@ function Languages() {
   );
 }
 
-/** Every component in each of its states, for those who build the app. */
+/** Shows every component in each of its states, for developers. */
 export function GalleryScreen() {
   const styles = useStyles();
   const [refreshing, setRefreshing] = useState(false);
   const [nextPage, setNextPage] = useState<'idle' | 'loading' | 'failed'>('idle');
 
-  // There is no further page: its loading and its failure are what is to be seen.
+  // The next page always fails to load, to show the loading and the failed state.
   const pages = usePageGuard(
     useCallback(async () => {
       setNextPage('loading');

@@ -6,7 +6,7 @@ import { createStyles } from '../createStyles';
 import { cardSurface } from '../theme';
 
 interface GallerySectionProps {
-  /** The component that is shown. */
+  /** The name of the component that is shown. */
   name: string;
   children: ReactNode;
 }

@@ -39,7 +39,7 @@ function Dialogs() {
   const texts = { title: t('state.errorTitle'), message: t('globalError.message') };
   const cancelLabel = t('common.cancel');
 
-  const tell = (answer: string | undefined) => toast.show(answer ?? cancelLabel);
+  const showAnswer = (answer: string | undefined) => toast.show(answer ?? cancelLabel);
   const confirm = () =>
     dialog.ask({
       ...texts,
@@ -67,13 +67,13 @@ function Dialogs() {
       />
       <AppButton
         label="confirmation"
-        onPress={() => void confirm().then(tell)}
+        onPress={() => void confirm().then(showAnswer)}
         size="sm"
         variant="secondary"
       />
       <AppButton
         label="menu"
-        onPress={() => void choose().then(tell)}
+        onPress={() => void choose().then(showAnswer)}
         size="sm"
         variant="secondary"
       />

@@ -4,7 +4,10 @@ import { createStyles } from '../createStyles';
 import { surfaceColors } from '../theme';
 import { FootBar } from './FootBar';
 
-/** Holds a page's main button below what scrolls, so that it is always in reach. */
+/**
+ * The bar for a page's main button. It stays below the scrolling content, so that the button is
+ * always visible.
+ */
 export function ActionBar({ style, ...view }: ComponentProps<typeof FootBar>) {
   const styles = useStyles();
   return <FootBar {...view} style={[styles.bar, style]} />;

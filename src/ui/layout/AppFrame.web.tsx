@@ -5,7 +5,8 @@ import { SafeAreaFrameContext } from 'react-native-safe-area-context';
 import { surfaceColors, theme } from '../theme';
 import { PHONE_WIDTH, phoneColumn } from './phoneColumn';
 
-// What inline styles cannot say. `:where` keeps these rules weaker than any component's own.
+// Rules that inline styles cannot express. `:where` gives them less weight than any component's own
+// styles.
 const PAGE_STYLES = `
 :where(:focus-visible) { outline: 2px solid ${theme.colors.textLink}; outline-offset: 2px; }
 :where(input, textarea, [tabindex="-1"]):focus-visible { outline: none; }
@@ -15,8 +16,8 @@ const PAGE_STYLES = `
 `;
 
 /**
- * Stands inside the safe-area provider. In a wide window the app keeps to a phone-wide column in
- * the middle, and `useSafeAreaFrame` gives that column's size, as it gives the screen's on a phone.
+ * Limits the app to a phone-wide column in the middle of a wide window, and makes
+ * `useSafeAreaFrame` return the size of that column. It must be inside the safe-area provider.
  */
 export function AppFrame({ children }: { children: ReactNode }) {
   const { width, height } = useWindowDimensions();

@@ -19,21 +19,23 @@ export interface AppScreenProps extends Omit<
   padded?: boolean | undefined;
   /** Makes the content shrink for the keyboard, as `FormScreen` does. */
   avoidsKeyboard?: boolean | undefined;
-  /** Stays in place below the content, and above the keyboard where that is avoided. */
+  /** Shown below the content without scrolling, and above the keyboard with `avoidsKeyboard`. */
   footer?: ReactNode;
-  /** For the content; applied after the padding. */
+  /** The style of the content, applied after the padding. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** The edges at which no header or tab bar keeps the screen clear of the system's bars. */
-function useOpenEdges(): Edge[] {
+/** The edges where no header or tab bar already keeps the content clear of the system bars. */
+function useUncoveredEdges(): Edge[] {
   const edges: Edge[] = ['left', 'right'];
   if (!useContext(HeaderShownContext)) edges.push('top');
   if (useContext(BottomTabBarHeightContext) === undefined) edges.push('bottom');
   return edges;
 }
 
-/** The frame of a screen. Further properties go to the view or scroll view that holds the content. */
+/**
+ * The frame of a screen. Other properties are passed to the view or scroll view around the content.
+ */
 export function AppScreen({
   scroll = true,
   padded = true,
@@ -45,7 +47,7 @@ export function AppScreen({
   ...content
 }: AppScreenProps) {
   const styles = useStyles();
-  const edges = useOpenEdges();
+  const edges = useUncoveredEdges();
   const headerHeight = useContext(HeaderHeightContext) ?? 0;
   const noticeHeight = useNoticeRoom();
   const body = scroll ? (
@@ -67,7 +69,7 @@ export function AppScreen({
     <SafeAreaView edges={edges} style={styles.screen}>
       {noticeHeight > 0 ? <View style={{ height: noticeHeight }} /> : null}
       {avoidsKeyboard ? (
-        // Within the insets, so that the bottom one lies under the keyboard and takes no room then.
+        // Inside the safe area, so that the bottom inset is hidden behind the keyboard.
         <KeyboardAvoidingView
           behavior="padding"
           keyboardVerticalOffset={headerHeight}

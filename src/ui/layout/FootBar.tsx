@@ -1,17 +1,17 @@
 import { useEffect, useRef } from 'react';
 import { View, type ViewProps } from 'react-native';
 
-import { keepToastAbove, tellBarMoved } from '../overlays/AboveBar';
+import { keepToastAbove, reportBarMoved } from '../overlays/AboveBar';
 import { usePageInFront } from './usePageInFront';
 
-/** A bar at the foot of the app, of a page or of a sheet. Toasts stand above it. */
+/** A bar at the bottom of the app, a page or a sheet. Toasts are shown above it. */
 export function FootBar(view: Omit<ViewProps, 'onLayout'>) {
   const bar = useRef<View>(null);
-  // Behind another page it is in no toast's way.
+  // A bar on a covered page must not move the toast.
   const isInFront = usePageInFront();
   useEffect(
     () => (isInFront && bar.current ? keepToastAbove(bar.current) : undefined),
     [isInFront],
   );
-  return <View {...view} ref={bar} onLayout={tellBarMoved} />;
+  return <View {...view} ref={bar} onLayout={reportBarMoved} />;
 }

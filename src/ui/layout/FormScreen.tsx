@@ -4,7 +4,7 @@ import type { ScrollView } from 'react-native';
 import { AppScreen, type AppScreenProps } from './AppScreen';
 import { FormScrollContext } from './reveal';
 
-/** A scrolling screen that shrinks for the keyboard, so that its fields can be seen above it. */
+/** A scrolling screen that shrinks for the keyboard, so that its fields stay visible above it. */
 export function FormScreen({ ref, ...screen }: AppScreenProps) {
   const scroller = useRef<ScrollView>(null);
   useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scroller.current);

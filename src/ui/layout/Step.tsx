@@ -4,23 +4,23 @@ import { Platform, View, type ViewProps } from 'react-native';
 import { moveFocusTo } from '@/platform/attention';
 
 interface StepProps extends ViewProps {
-  /** Tells the step that shows from the others. */
+  /** Identifies the current step. */
   name: string | number;
 }
 
 /**
- * Holds what a page shows in steps. The button that led on is gone with its step, so that the focus
- * moves to the next one's beginning.
+ * Contains the current step of a page with several steps. When the step changes, the focus moves to
+ * the start of the new one, because the button that had it is gone.
  */
 export function Step({ name, ...view }: StepProps) {
-  const place = useRef<View>(null);
+  const container = useRef<View>(null);
   const shown = useRef(name);
   useEffect(() => {
-    if (shown.current !== name && place.current) moveFocusTo(place.current);
+    if (shown.current !== name && container.current) moveFocusTo(container.current);
     shown.current = name;
   }, [name]);
   return (
-    <View {...view} ref={place} collapsable={false} {...(Platform.OS === 'web' && FOCUSABLE)} />
+    <View {...view} ref={container} collapsable={false} {...(Platform.OS === 'web' && FOCUSABLE)} />
   );
 }
 

@@ -1,6 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-/** As wide as the widest phones: in a wide browser window the app keeps to a column of this width. */
+/**
+ * The width of the widest phones. In a wide browser window the app keeps to a column of this width.
+ */
 export const PHONE_WIDTH = 440;
 
 export const phoneColumn = StyleSheet.create({

@@ -4,17 +4,17 @@ import type { ScrollView, View } from 'react-native';
 import { scrollIntoView } from '@/platform/attention';
 import { useReducedMotion } from '@/platform/reducedMotion';
 
-/** The scroll view of the form that something stands in. */
+/** The scroll view of the surrounding form. */
 export const FormScrollContext = createContext<RefObject<ScrollView | null> | null>(null);
 
-/** Gives the ref for a view that its form scrolls to whenever it has something new to say. */
+/** Returns a ref for a view. The surrounding form scrolls to that view whenever `news` changes. */
 export function useRevealed(news: string | undefined) {
   const view = useRef<View>(null);
   const form = useContext(FormScrollContext);
   const reducedMotion = useReducedMotion();
   useEffect(() => {
     if (!news || !form) return undefined;
-    // A phone has laid the view out by the next frame.
+    // On a phone the view has its layout only in the next frame.
     const frame = requestAnimationFrame(() => {
       if (view.current && form.current) scrollIntoView(view.current, form.current, !reducedMotion);
     });

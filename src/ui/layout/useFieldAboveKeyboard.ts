@@ -4,15 +4,15 @@ import type { HostInstance, ScrollView } from 'react-native';
 import { scrollIntoView } from '@/platform/attention';
 
 export interface BottomSheetHandle {
-  /** Takes the target of a text field's focus event, and keeps that field above the keyboard. */
+  /** Keeps a text field above the keyboard. Takes the target of the field's focus event. */
   scrollToFocusedInput: (field: HostInstance) => void;
-  /** Lets go of a field, or of whichever is held. */
+  /** Stops following a field, or any field when none is given. */
   clearFocusedInput: (field?: HostInstance) => void;
 }
 
 /**
- * Keeps the field being filled in within a sheet's body. The body ends above the keyboard and the
- * sheet's buttons, so call `reveal` whenever it is laid out anew, and whenever its content grows.
+ * Keeps the focused field visible in a sheet's body. The body ends above the keyboard and the
+ * sheet's buttons, so call `reveal` whenever its layout changes or its content grows.
  */
 export function useFieldAboveKeyboard(body: RefObject<ScrollView | null>, visible: boolean) {
   const field = useRef<HostInstance | null>(null);

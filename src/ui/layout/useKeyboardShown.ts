@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-/** Whether the phone's keyboard is up; never in a browser. */
+/** Whether the phone's keyboard is visible; always false in a browser. */
 export function useKeyboardShown(): boolean {
   const [isShown, setShown] = useState(false);
   useEffect(() => {

@@ -2,8 +2,8 @@ import { NavigationContext } from '@react-navigation/native';
 import { useCallback, useContext, useSyncExternalStore } from 'react';
 
 /**
- * Whether the page around the component is the one that the user sees: pages stay mounted behind
- * others. What stands outside all pages always is.
+ * Whether the surrounding page is the visible one, because pages stay mounted behind others. Always
+ * true outside of pages.
  */
 export function usePageInFront(): boolean {
   const navigation = useContext(NavigationContext);

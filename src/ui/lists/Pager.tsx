@@ -18,16 +18,19 @@ import { surfaceColors } from '../theme';
 import { KEYBOARD_SCROLLING } from './keyboardScrolling';
 
 interface PagerProps {
-  /** The page that shows, counted from 0. */
+  /** The index of the visible page. */
   page: number;
-  /** Told when a swipe has come to rest on another page. */
+  /** Called when a swipe has ended on another page. */
   onPageChange: (page: number) => void;
-  /** One for each page; each fills the pager. */
+  /** One child for each page; each fills the pager. */
   children: readonly ReactNode[];
   style?: StyleProp<ViewStyle>;
 }
 
-/** Pages side by side, of which one shows. They are swiped; a mouse has arrows for that. */
+/**
+ * Horizontal pages of which one is visible. They are swiped; in a browser there are also arrows for
+ * the mouse.
+ */
 export function Pager({ page, onPageChange, children, style }: PagerProps) {
   const styles = useStyles();
   const scroll = useRef<ScrollView>(null);
@@ -37,10 +40,10 @@ export function Pager({ page, onPageChange, children, style }: PagerProps) {
 
   const moveTo = (target: number, animated: boolean) =>
     scroll.current?.scrollTo({ x: target * width, animated });
-  const rest = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+  const reportPage = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const nearest = Math.round(nativeEvent.contentOffset.x / width);
-    const reached = clamp(nearest, 0, last);
-    if (reached !== page) onPageChange(reached);
+    const target = clamp(nearest, 0, last);
+    if (target !== page) onPageChange(target);
   };
 
   return (
@@ -57,8 +60,10 @@ export function Pager({ page, onPageChange, children, style }: PagerProps) {
           bounces={false}
           horizontal
           onContentSizeChange={() => moveTo(page, false)}
-          // Browsers never tell that a swipe ended, but report its last position.
-          {...(Platform.OS === 'web' ? { onScroll: rest } : { onMomentumScrollEnd: rest })}
+          // Browsers have no event for the end of a swipe, but report its last position.
+          {...(Platform.OS === 'web'
+            ? { onScroll: reportPage }
+            : { onMomentumScrollEnd: reportPage })}
           pagingEnabled
           showsHorizontalScrollIndicator={false}
           style={styles.fill}
@@ -86,7 +91,7 @@ interface ArrowProps {
   onPress: () => void;
 }
 
-/** Keys and screen readers reach the pages themselves. */
+/** Only for the mouse: the keyboard and screen readers reach the pages directly. */
 function Arrow({ icon, side, onPress }: ArrowProps) {
   const styles = useStyles();
   return (

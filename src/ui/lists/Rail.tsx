@@ -7,11 +7,14 @@ import { KEYBOARD_SCROLLING } from './keyboardScrolling';
 interface RailProps {
   ref?: Ref<ScrollView>;
   children: ReactNode;
-  /** Keeps the rail scrolled so far, from 0 to 1, that the chosen one of its like parts shows. */
+  /**
+   * Scrolls the rail to this share of its length, from 0 to 1, to keep the selected item visible
+   * when all items are equally wide.
+   */
   place?: number;
 }
 
-/** Cards or chips side by side, which scroll to the very edges of the screen. */
+/** A horizontal row of cards or chips that scrolls up to the edges of the screen. */
 export function Rail({ ref, children, place }: RailProps) {
   const styles = useStyles();
   const scroll = useRef<ScrollView>(null);
@@ -43,7 +46,7 @@ export function Rail({ ref, children, place }: RailProps) {
 
 const useStyles = createStyles(({ spacing }) => ({
   rail: { flexGrow: 0, marginHorizontal: -spacing.space4 },
-  // Above and below there is room for the cards' shadows.
+  // The vertical padding leaves space for the cards' shadows.
   content: {
     alignItems: 'stretch',
     gap: spacing.space3,

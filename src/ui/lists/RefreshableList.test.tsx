@@ -23,14 +23,14 @@ const list = (refreshing: boolean) => (
 
 beforeEach(() => onRefresh.mockClear());
 
-test('on a phone the list is pulled down', () => {
+test('on a phone the list is refreshed by pulling it down', () => {
   renderWithProviders(list(false));
   screen.UNSAFE_getByType(RefreshControl).props.onRefresh();
   expect(onRefresh).toHaveBeenCalledTimes(1);
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-test("in a browser a button in the page's header does that, and waits while it refreshes", () => {
+test('in a browser a button in the page header refreshes the list, and ignores presses meanwhile', () => {
   const platform = jest.replaceProperty(Platform, 'OS', 'web');
   const view = renderWithProviders(list(false), { locale: 'zh-TW' });
   expect(screen.getByText('Lessons')).toBeTruthy();

@@ -22,18 +22,19 @@ interface RefreshableListProps<Item> extends Omit<
 }
 
 const BROWSER_STYLE: object = {
-  // A browser would move a list whose rows it has not drawn yet: it holds on to the end that it
-  // sees, and leaps over every row that is put before it.
+  // Scroll anchoring assumes that rows exist. A browser would keep the end of a list in place while
+  // its rows are not rendered yet, and jump past every row that is inserted before it.
   overflowAnchor: 'none',
-  // The library moves each list to a layer of its own, which makes a browser put nearly every part
-  // of the rows on one, too, and go through them all in each frame.
+  // The library puts each list on its own compositing layer. Browsers then do so with nearly every
+  // element in the rows, too, and process them all in every frame.
   transform: 'none',
 };
 
-// Else a list draws further rows only once the browser rests, which a busy one may not do for long.
+// Otherwise a list renders more rows only while the browser is idle, which a busy one may not be
+// for long.
 if (Platform.OS === 'web') InteractionManager.setDeadline(16);
 
-/** A list that is pulled down to refresh; in a browser a button in the page's header does that. */
+/** A list with pull-to-refresh; in a browser the page's header has a refresh button instead. */
 export function RefreshableList<Item>({
   refreshing,
   onRefresh,

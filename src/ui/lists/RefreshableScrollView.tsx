@@ -9,11 +9,11 @@ import { KEYBOARD_SCROLLING } from './keyboardScrolling';
 export interface RefreshableScrollViewProps extends Omit<ScrollViewProps, 'refreshControl'> {
   ref?: Ref<ScrollView> | undefined;
   refreshing?: boolean | undefined;
-  /** Without it the content cannot be refreshed. */
+  /** Without it there is no way to refresh. */
   onRefresh?: (() => void) | undefined;
 }
 
-/** Scrolling content that is pulled down to refresh; in a browser a button in the page's header does that. */
+/** Scrolling content with pull-to-refresh; in a browser the page's header has a button instead. */
 export function RefreshableScrollView({
   refreshing = false,
   onRefresh,

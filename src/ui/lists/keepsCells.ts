@@ -1,5 +1,5 @@
 /**
- * For a list whose `renderItem` stays the same function: a cell is then drawn again only when its
- * item or its place changes. The list knows this property, its types do not.
+ * For a list with a stable `renderItem`: a cell re-renders only when its item or its index changes.
+ * `FlatList` supports this property, but its types do not list it.
  */
 export const KEEPS_CELLS: object = { strictMode: true };

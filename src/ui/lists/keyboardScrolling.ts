@@ -1,4 +1,6 @@
 import { Platform } from 'react-native';
 
-/** For a scroll view that may hold nothing to press: in a browser the keyboard reaches it, too. */
+/**
+ * Lets the keyboard scroll a view in a browser even if it contains nothing that takes the focus.
+ */
 export const KEYBOARD_SCROLLING = Platform.OS === 'web' ? ({ tabIndex: 0 } as const) : {};

@@ -35,7 +35,7 @@ test('the toolbar searches, clears and opens the filter', () => {
   expect(onFilterPress).toHaveBeenCalledTimes(1);
 });
 
-test('the filter button tells how many filters hold, up to nine', () => {
+test('the filter button shows how many filters are active, up to nine', () => {
   const toolbar = (count: number) => (
     <ListSearchToolbar
       {...texts}
@@ -52,7 +52,7 @@ test('the filter button tells how many filters hold, up to nine', () => {
   expect(screen.queryByText('0', { includeHiddenElements: true })).toBeNull();
 });
 
-test('a row of the sheet selects and then closes, the chosen one too', () => {
+test('a row of the sheet selects and then closes, even if it was already selected', () => {
   const calls: string[] = [];
   renderWithProviders(
     <SingleSelectFilterSheet
@@ -72,7 +72,7 @@ test('a row of the sheet selects and then closes, the chosen one too', () => {
   fireEvent.press(screen.getByRole('radio', { name: 'Group lesson', checked: false }));
   expect(calls).toEqual(['all', 'close', 'group', 'close']);
 
-  // The button in its head and the scrim around it.
+  // The close button in the header, and the backdrop.
   screen.getAllByRole('button', { name: 'Close' }).forEach((button) => fireEvent.press(button));
   expect(calls.slice(4)).toEqual(['close', 'close']);
 });

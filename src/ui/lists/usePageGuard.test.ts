@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 
 import { usePageGuard } from './usePageGuard';
 
-/** A scroll event of a list of 1,000 in a window of 500. */
+/** A scroll event of a list that is 1,000 high, in a window of 500. */
 const at = (y: number) =>
   ({
     nativeEvent: {
@@ -13,10 +13,10 @@ const at = (y: number) =>
     },
   }) as never;
 
-/** A guard whose pages are answered by hand. */
+/** A guard whose loads are settled by hand. */
 function renderGuard() {
-  const answers: ((loaded: boolean) => void)[] = [];
-  const load = jest.fn(() => new Promise<boolean>((resolve) => answers.push(resolve)));
+  const pending: ((loaded: boolean) => void)[] = [];
+  const load = jest.fn(() => new Promise<boolean>((resolve) => pending.push(resolve)));
   const { result } = renderHook(() => usePageGuard(load));
   const { listProps, retry, reset } = result.current;
   return {
@@ -26,65 +26,65 @@ function renderGuard() {
     reachEnd: () => listProps.onEndReached?.({ distanceFromEnd: 0 }),
     drag: (y: number) => listProps.onScrollBeginDrag?.(at(y)),
     scroll: (y: number) => listProps.onScroll?.(at(y)),
-    answer: (loaded: boolean) => act(async () => answers.shift()?.(loaded)),
+    settle: (loaded: boolean) => act(async () => pending.shift()?.(loaded)),
   };
 }
 
-test('asks for one page at a time, and goes on after each that arrived', async () => {
-  const { load, answer, ...guard } = renderGuard();
+test('loads one page at a time, and the next one after each success', async () => {
+  const { load, settle, ...guard } = renderGuard();
   guard.reachEnd();
   guard.reachEnd();
   guard.retry();
   expect(load).toHaveBeenCalledTimes(1);
-  await answer(true);
+  await settle(true);
   guard.reachEnd();
   expect(load).toHaveBeenCalledTimes(2);
 });
 
-test('after a failure waits for the user to scroll at the end, or for a retry', async () => {
-  const { load, answer, ...guard } = renderGuard();
+test('after a failure, waits until the user scrolls at the end or retries', async () => {
+  const { load, settle, ...guard } = renderGuard();
   guard.reachEnd();
-  await answer(false);
+  await settle(false);
   guard.reachEnd();
   expect(load).toHaveBeenCalledTimes(1);
 
   guard.drag(500);
   expect(load).toHaveBeenCalledTimes(2);
-  await answer(false);
+  await settle(false);
 
-  // Away from the end a drag asks for nothing, but the end asks again once it is reached.
+  // Dragging away from the end loads nothing, but reaching the end loads again.
   guard.drag(0);
   expect(load).toHaveBeenCalledTimes(2);
   guard.reachEnd();
   expect(load).toHaveBeenCalledTimes(3);
-  await answer(false);
+  await settle(false);
 
   guard.retry();
   expect(load).toHaveBeenCalledTimes(4);
 });
 
-test('a new list is not held up by what the old one left', async () => {
-  const { load, answer, ...guard } = renderGuard();
+test("a new list is not blocked by the old one's request or failure", async () => {
+  const { load, settle, ...guard } = renderGuard();
   guard.reachEnd();
   guard.reset();
   guard.reachEnd();
   expect(load).toHaveBeenCalledTimes(2);
 
-  // The old list's failure comes late and says nothing about the new one.
-  await answer(false);
-  await answer(true);
+  // The old list's late failure does not affect the new one.
+  await settle(false);
+  await settle(true);
   guard.reachEnd();
   expect(load).toHaveBeenCalledTimes(3);
 });
 
-test('in a browser a scroll counts only when it follows a rest', async () => {
+test('in a browser a scroll counts only after a pause', async () => {
   jest.useFakeTimers();
   const platform = jest.replaceProperty(Platform, 'OS', 'web');
-  const { load, answer, ...guard } = renderGuard();
+  const { load, settle, ...guard } = renderGuard();
   guard.reachEnd();
-  await answer(false);
+  await settle(false);
 
-  // The end of the fling that led here, and the jump as the spinner goes away.
+  // The rest of the fling, and the jump when the spinner disappears.
   for (const y of [480, 490, 500]) {
     jest.advanceTimersByTime(100);
     guard.scroll(y);

@@ -6,13 +6,13 @@ import {
   Platform,
 } from 'react-native';
 
-/** Gives whether the page arrived; a list that has no further page says yes, too. */
+/** Returns whether the page was loaded, and true when there is no further page. */
 type PageLoader = () => Promise<boolean>;
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
-/** In a browser, a scroll after such a rest is a new one of the user's and not the last one's end. */
-const REST_MS = 250;
+/** In a browser, a scroll event after a pause of this length starts a new scroll by the user. */
+const PAUSE_MS = 250;
 
 function isNearEnd({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent): boolean {
   const below = contentSize.height - layoutMeasurement.height - contentOffset.y;
@@ -20,21 +20,21 @@ function isNearEnd({ contentOffset, contentSize, layoutMeasurement }: NativeScro
 }
 
 /**
- * A list reports its end again whenever its content changes its height, as it does when the spinner
- * of a failed page goes away. So a page that failed is asked for again only when the user scrolls
- * at the end of the list, or presses "retry".
+ * A list calls `onEndReached` again whenever its content changes its height, for example when the
+ * spinner of a failed page disappears. So a failed page is loaded again only when the user scrolls
+ * at the end of the list or presses "retry".
  */
 class PageGuard {
   private running = false;
   private failed = false;
-  /** The user has scrolled since the failure. */
+  /** Whether the user has scrolled since the failure. */
   private scrolled = false;
   private lastScroll = 0;
   private list = 0;
 
   constructor(private load: PageLoader) {}
 
-  loadWith(load: PageLoader) {
+  setLoader(load: PageLoader) {
     this.load = load;
   }
 
@@ -47,10 +47,10 @@ class PageGuard {
     if (this.failed && isNearEnd(nativeEvent)) void this.run();
   };
 
-  /** Browsers do not tell when a scroll begins. */
+  /** Browsers have no event for the start of a scroll. */
   scroll = (event: ScrollEvent) => {
     const now = Date.now();
-    const isNew = now - this.lastScroll >= REST_MS;
+    const isNew = now - this.lastScroll >= PAUSE_MS;
     this.lastScroll = now;
     if (isNew || this.scrolled) this.beginScroll(event);
   };
@@ -82,17 +82,20 @@ class PageGuard {
 }
 
 interface PageGuardHandle {
-  /** To be spread on the list. */
+  /** Spread these on the list. */
   listProps: Pick<FlatListProps<unknown>, 'onEndReached' | 'onScroll' | 'onScrollBeginDrag'>;
   retry: () => void;
-  /** The list begins anew: what failed or still runs belonged to the old one. */
+  /**
+   * Call it when the list is replaced: a failure or a running load of the old list no longer
+   * counts.
+   */
   reset: () => void;
 }
 
-/** Asks for a list's next page whenever the user comes to its end. */
+/** Loads a list's next page whenever the user reaches its end. */
 export function usePageGuard(load: PageLoader): PageGuardHandle {
   const [guard] = useState(() => new PageGuard(load));
-  useEffect(() => guard.loadWith(load), [guard, load]);
+  useEffect(() => guard.setLoader(load), [guard, load]);
   return useMemo(
     () => ({
       listProps: {

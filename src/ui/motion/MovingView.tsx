@@ -11,41 +11,49 @@ const PACES = {
   'cubic-out': Easing.out(Easing.cubic),
 };
 
-/** One timing for all legs: a sequence would come back to the app, and draw, after each of them. */
-function animationOf({ values, legMs, pace, loops }: Motion, leg: Animated.Value) {
-  const legs = values.length - 1;
-  const way = Animated.timing(leg, {
-    toValue: legs,
-    duration: legs * legMs,
-    easing: (share) => (Math.floor(share * legs) + PACES[pace]((share * legs) % 1)) / legs,
+/**
+ * A single animation for all segments: a sequence would return to JavaScript and re-render after
+ * each of them.
+ */
+function animationOf({ values, legMs, pace, loops }: Motion, position: Animated.Value) {
+  const segments = values.length - 1;
+  const timing = Animated.timing(position, {
+    toValue: segments,
+    duration: segments * legMs,
+    easing: (share) =>
+      (Math.floor(share * segments) + PACES[pace]((share * segments) % 1)) / segments,
     useNativeDriver: true,
   });
-  return loops ? Animated.loop(way) : way;
+  return loops ? Animated.loop(timing) : timing;
 }
 
-function styleOf({ property, values, still }: Motion, leg: Animated.Value, moves: boolean) {
+function styleOf(
+  { property, values, still }: Motion,
+  position: Animated.Value,
+  isAnimated: boolean,
+) {
   const inputRange = values.map((_, index) => index);
-  const value = moves ? leg.interpolate({ inputRange, outputRange: [...values] }) : still;
+  const value = isAnimated ? position.interpolate({ inputRange, outputRange: [...values] }) : still;
   if (property === 'opacity') return { opacity: value };
   return { transform: [property === 'translateX' ? { translateX: value } : { translateY: value }] };
 }
 
-/** A view that moves, or changes its opacity, without keeping the app from its work. */
+/** A view that animates its position or opacity without blocking the JavaScript thread. */
 export function MovingView({ motion, onEnd, style, ...view }: MovingViewProps) {
   const reducedMotion = useReducedMotion();
-  const [leg] = useState(() => new Animated.Value(0));
+  const [position] = useState(() => new Animated.Value(0));
   useEffect(() => {
     if (!motion) return undefined;
     if (reducedMotion) {
       onEnd?.();
       return undefined;
     }
-    leg.setValue(0);
-    const animation = animationOf(motion, leg);
+    position.setValue(0);
+    const animation = animationOf(motion, position);
     animation.start(({ finished }) => finished && onEnd?.());
     return () => animation.stop();
-  }, [motion, onEnd, reducedMotion, leg]);
+  }, [motion, onEnd, reducedMotion, position]);
   return (
-    <Animated.View {...view} style={[style, motion && styleOf(motion, leg, !reducedMotion)]} />
+    <Animated.View {...view} style={[style, motion && styleOf(motion, position, !reducedMotion)]} />
   );
 }

@@ -18,12 +18,15 @@ function keyframe({ property, pace }: Motion, value: number): Keyframe {
     : { transform: `${property}(${value}px)`, easing };
 }
 
-/** As on the phone. The browser moves it by itself: no code runs from frame to frame. */
+/**
+ * The web implementation. It uses the browser's own animations, so no JavaScript runs in each
+ * frame.
+ */
 export function MovingView({ motion, onEnd, ...view }: MovingViewProps) {
   const reducedMotion = useReducedMotion();
-  const place = useRef<View>(null);
+  const viewRef = useRef<View>(null);
   useLayoutEffect(() => {
-    const element = place.current;
+    const element = viewRef.current;
     if (!motion || !(element instanceof HTMLElement)) return undefined;
     const { values, legMs, loops, still } = motion;
     const animation = element.animate(
@@ -37,5 +40,5 @@ export function MovingView({ motion, onEnd, ...view }: MovingViewProps) {
     animation.onfinish = onEnd ?? null;
     return () => animation.cancel();
   }, [motion, onEnd, reducedMotion]);
-  return <View ref={place} {...view} />;
+  return <View ref={viewRef} {...view} />;
 }

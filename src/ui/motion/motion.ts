@@ -1,20 +1,23 @@
 import type { ViewProps } from 'react-native';
 
-/** A way through values, in legs of equal time. It must stay the same record between drawings. */
+/**
+ * An animation through several values, with equal time for each segment. Pass the same object on
+ * every render.
+ */
 export interface Motion {
   property: 'opacity' | 'translateX' | 'translateY';
   values: readonly [number, number, ...number[]];
   legMs: number;
   pace: 'sine-in-out' | 'cubic-in-out' | 'cubic-out';
-  /** Goes through the values again and again. */
+  /** Repeats the animation for ever. */
   loops?: boolean;
-  /** The value to stay at when the system asks for less motion. */
+  /** The fixed value to show when the system asks for reduced motion. */
   still: number;
 }
 
 export interface MovingViewProps extends ViewProps {
-  /** Without one the view stands still. */
+  /** Without it the view does not move. */
   motion: Motion | undefined;
-  /** Called once the last value is reached, at once where motion is unwanted. */
+  /** Called when the last value is reached, or at once with reduced motion. */
   onEnd?: (() => void) | undefined;
 }

@@ -1,4 +1,4 @@
 import { Platform } from 'react-native';
 
-/** Browsers have no animation driver beside the event loop, and warn when asked for one. */
+/** Browsers have no native animation driver, and log a warning when it is requested. */
 export const NATIVE_DRIVER = Platform.OS !== 'web';

@@ -7,7 +7,7 @@ import { NATIVE_DRIVER } from './nativeDriver';
 
 const RISE_MS = 250;
 
-/** How far a sheet's panel is below its place: it rises as it is shown, and sinks as it goes. */
+/** The vertical offset of a sheet's panel: it slides up when shown and down when hidden. */
 export function useRise(visible: boolean, distance: number): Animated.Value {
   const reducedMotion = useReducedMotion();
   const [offset] = useState(() => new Animated.Value(distance));

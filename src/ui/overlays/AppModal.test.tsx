@@ -15,13 +15,13 @@ jest.mock('@/platform/reducedMotion');
 test.each([
   [false, 'slide'],
   [true, 'none'],
-])('with reduced motion %s a window that slides in has the animation %s', (reduced, animation) => {
+])('with reduced motion %s, a sliding modal has the animation %s', (reduced, animation) => {
   jest.mocked(useReducedMotion).mockReturnValue(reduced);
   renderWithProviders(<AppModal animationType="slide" />);
   expect(screen.UNSAFE_getByType(Modal).props.animationType).toBe(animation);
 });
 
-test('a window tells once that it has gone, and not before it was there', () => {
+test('a modal calls onDismiss once after it was shown, and not before', () => {
   const onDismiss = jest.fn();
   renderWithProviders(<AppModal onDismiss={onDismiss} visible={false} />);
   screen.rerender(<AppModal onDismiss={onDismiss} visible />);
@@ -31,7 +31,7 @@ test('a window tells once that it has gone, and not before it was there', () => 
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
-test('a window stands only in front of its own page, and is not dismissed by another one', () => {
+test('a modal is hidden while another page covers its own, without being dismissed', () => {
   let isInFront = false;
   const listeners = new Set<() => void>();
   const page = {
@@ -43,7 +43,7 @@ test('a window stands only in front of its own page, and is not dismissed by ano
   } as unknown as ContextType<typeof NavigationContext>;
   const setInFront = (value: boolean) => {
     isInFront = value;
-    act(() => listeners.forEach((tell) => tell()));
+    act(() => listeners.forEach((notify) => notify()));
   };
   const onDismiss = jest.fn();
   renderWithProviders(
@@ -61,7 +61,7 @@ test('a window stands only in front of its own page, and is not dismissed by ano
   expect(onDismiss).not.toHaveBeenCalled();
 });
 
-test('the topmost window shows the toast, which would lie under it on the page', () => {
+test('the topmost modal shows the toast, which it would otherwise cover', () => {
   jest.mocked(useReducedMotion).mockReturnValue(true);
   let toast: ToastApi | undefined;
   function Windows({ open }: { open: string[] }) {
@@ -72,7 +72,7 @@ test('the topmost window shows the toast, which would lie under it on the page',
       </AppModal>
     ));
   }
-  /** The name of the window that holds the toast. */
+  /** Returns the name of the modal that contains the toast, or "page". */
   const place = () => {
     expect(screen.getAllByRole('alert')).toHaveLength(1);
     const holder = screen

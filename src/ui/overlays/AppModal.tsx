@@ -9,22 +9,22 @@ import { usePageInFront } from '../layout/usePageInFront';
 import { WindowToastLayer } from './ToastLayer';
 
 interface AppModalProps extends ModalProps {
-  /** Lays the content out above the system's bottom bar. */
+  /** Keeps the content above the system's bottom bar. */
   protectBottomInset?: boolean | undefined;
 }
 
 function useDismissal(mounted: boolean, onDismiss: (() => void) | undefined): void {
   const wasMounted = useRef(mounted);
-  const tell = useEffectEvent(() => onDismiss?.());
+  const notify = useEffectEvent(() => onDismiss?.());
   useEffect(() => {
-    if (wasMounted.current && !mounted) tell();
+    if (wasMounted.current && !mounted) notify();
     wasMounted.current = mounted;
   }, [mounted]);
 }
 
 /**
- * The platform's modal window. It belongs to its page: while another page covers that one, the window
- * is gone, and it returns with its page. What must outlast that belongs outside the window's content.
+ * The platform's modal, tied to its page: it is hidden while another page covers that one, and
+ * returns with it. Its content is unmounted meanwhile, so state that must survive belongs outside.
  */
 export function AppModal({
   animationType = 'none',
@@ -36,11 +36,11 @@ export function AppModal({
 }: AppModalProps) {
   const reducedMotion = useReducedMotion();
   const visible = usePageInFront() && wanted;
-  // In a browser windows lie in the order of their mounting, so that each is mounted anew when it
-  // opens, and stays until it has left the screen.
+  // In a browser modals are stacked in the order in which they were mounted, so each one is mounted
+  // when it opens and unmounted after it has disappeared.
   const [mounted, setMounted] = useState(visible);
   if (visible && !mounted) setMounted(true);
-  // Android takes a window away at once, and never tells of it.
+  // On Android a modal disappears at once and `onDismiss` is never called.
   if (!visible && mounted && Platform.OS === 'android') setMounted(false);
   useDismissal(mounted || wanted, onDismiss);
   if (!mounted) return null;

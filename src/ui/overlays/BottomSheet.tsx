@@ -35,43 +35,46 @@ import { getBottomSheetLayout } from './bottomSheetLayout';
 interface BottomSheetProps {
   ref?: Ref<BottomSheetHandle> | undefined;
   visible: boolean;
-  /** Asked for by the system's back action, the scrim and the close button. */
+  /** Called by the system's back action, the backdrop and the close button. */
   onClose: () => void;
-  /** What a screen reader says of the scrim and of the close button. */
+  /** The label of the backdrop and the close button for screen readers. */
   closeLabel: string;
-  /** Leads the title. */
+  /** Shown before the title. */
   icon?: IconName | undefined;
-  /** The icon's. */
+  /** The tone of the icon. */
   tone?: Tone | undefined;
   title?: string | undefined;
-  /** Names a sheet whose title stands in its body. */
+  /** The label of a sheet whose title is part of its body. */
   'aria-label'?: string | undefined;
   subtitle?: string | undefined;
   closeButton?: boolean | undefined;
   dismissOnScrim?: boolean | undefined;
-  /** The greatest part of the screen's height that the sheet takes. */
+  /** The maximum height of the sheet as a share of the screen's height. */
   maxHeightShare?: number | undefined;
-  /** False for a body that scrolls by itself, such as a list. */
+  /** Set it to false for a body that scrolls by itself, such as a list. */
   scroll?: boolean | undefined;
   children?: ReactNode;
-  /** Stays in place below the body. Buttons in a row share its width. */
+  /** Shown below the body without scrolling. Buttons in a row share its width. */
   footer?: ReactNode;
   footerDirection?: 'row' | 'column' | 'responsive' | undefined;
 }
 
-/** What a footer holds, also when it comes in a fragment. A part's key outlasts others' coming. */
-function partsOf(footer: ReactNode): ReactNode[] {
+/**
+ * Returns the footer's children, unwrapping a fragment. `toArray` gives them keys that stay the
+ * same when others appear.
+ */
+function footerItems(footer: ReactNode): ReactNode[] {
   const isFragment = isValidElement<{ children?: ReactNode }>(footer) && footer.type === Fragment;
   return Children.toArray(isFragment ? footer.props.children : footer);
 }
 
-/** Buttons side by side are equally high, also when one label takes two lines. */
-function filling(part: ReactNode): ReactNode {
-  const isButton = isValidElement<{ style?: unknown }>(part) && part.type === AppButton;
-  return isButton ? cloneElement(part, { style: part.props.style ?? { flexGrow: 1 } }) : part;
+/** Makes buttons side by side equally high, even if one label takes two lines. */
+function fillHeight(item: ReactNode): ReactNode {
+  const isButton = isValidElement<{ style?: unknown }>(item) && item.type === AppButton;
+  return isButton ? cloneElement(item, { style: item.props.style ?? { flexGrow: 1 } }) : item;
 }
 
-/** The one container of every sheet that rises from the bottom of the screen. */
+/** The container of every sheet that slides up from the bottom of the screen. */
 export function BottomSheet({
   ref,
   visible,
@@ -116,7 +119,10 @@ export function BottomSheet({
     >
       <KeyboardAvoidingView behavior="height" style={styles.fill}>
         <View style={[styles.root, { paddingTop: layout.topClearance }]}>
-          {/* The panel comes before the scrim, so that keys and screen readers reach it first. */}
+          {/*
+           * The panel comes before the backdrop, so that the keyboard and screen readers reach it
+           * first.
+           */}
           <Animated.View
             style={[
               styles.panel,
@@ -168,12 +174,12 @@ export function BottomSheet({
                   },
                 ]}
               >
-                {partsOf(footer).map((part, index) => (
+                {footerItems(footer).map((item, index) => (
                   <View
-                    key={isValidElement(part) ? part.key : index}
+                    key={isValidElement(item) ? item.key : index}
                     style={!footerInColumn && styles.cell}
                   >
-                    {footerInColumn ? part : filling(part)}
+                    {footerInColumn ? item : fillHeight(item)}
                   </View>
                 ))}
               </FootBar>
@@ -214,7 +220,7 @@ const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
     backgroundColor: colors.border,
   },
   body: { flexGrow: 0, flexShrink: 1 },
-  // Room for the focus ring of the first control, which the scroll view would cut off.
+  // Leaves space for the focus ring of the first control, which the scroll view would cut off.
   content: { gap: spacing.space3, paddingTop: spacing.space1 },
   footer: { alignItems: 'stretch', gap: spacing.space3, paddingTop: spacing.space4 },
   cell: { flexGrow: 1, flexBasis: 0 },

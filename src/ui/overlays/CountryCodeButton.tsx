@@ -10,12 +10,12 @@ import { CountryCodeSheet } from './CountryCodeSheet';
 
 interface CountryCodeButtonProps {
   code: string;
-  /** What a screen reader says before the code. */
+  /** The label for screen readers, read before the code. */
   label: string;
   onSelect: (code: string) => void;
 }
 
-/** Stands before the field of a phone number, and opens the list of calling codes. */
+/** The button before a phone number field, which opens the list of calling codes. */
 export function CountryCodeButton({ code, label, onSelect }: CountryCodeButtonProps) {
   const { colors } = useTheme();
   const styles = useStyles();

@@ -22,11 +22,11 @@ const ROW_HEIGHT = 52;
 
 interface CountryChoice {
   selectedCode: string;
-  /** The caller hides the sheet. */
+  /** The caller must close the sheet. */
   onSelect: (code: string) => void;
 }
 
-/** The searchable list of calling codes; it opens whole each time. */
+/** The searchable list of calling codes. The search is cleared whenever the sheet closes. */
 export function CountryCodeSheet({
   visible,
   onClose,
@@ -47,7 +47,9 @@ export function CountryCodeSheet({
       title={t('booking.countryCodeTitle')}
       visible={visible}
     >
-      {/* As tall as it may be, so that the field stays in place while the list gets shorter. */}
+      {/*
+       * Always at full height, so that the search field does not move when the list gets shorter.
+       */}
       <View style={[styles.body, { height }]}>
         <SearchField
           onChange={setSearch}

@@ -19,18 +19,18 @@ export interface DialogProps {
   message?: string | undefined;
   buttons: readonly DialogButton[];
   cancelLabel?: string | undefined;
-  /** Asked for by the cancel button, the system's back action and the backdrop. */
+  /** Called by the cancel button, the system's back action and the backdrop. */
   onCancel: () => void;
 }
 
-/** A longer list is a menu, which puts none of its choices forward. */
-const MOST_BUTTONS_WITH_A_MAIN_ONE = 2;
+/** With more buttons than this the dialog is a menu, and none of them is emphasized. */
+const MAX_BUTTONS_WITH_PRIMARY = 2;
 
 export function Dialog({ title, message, buttons, cancelLabel, onCancel }: DialogProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const look = (style: DialogButton['style'], index: number) => {
-    const isMenu = buttons.length > MOST_BUTTONS_WITH_A_MAIN_ONE;
+    const isMenu = buttons.length > MAX_BUTTONS_WITH_PRIMARY;
     const isDestructive = style === 'destructive';
     if (isDestructive && !isMenu) return { variant: 'danger' } as const;
     if (index === 0 && !isMenu) return {};

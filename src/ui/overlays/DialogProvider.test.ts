@@ -8,7 +8,7 @@ import { type DialogApi, useDialog } from './DialogProvider';
 
 let dialog: DialogApi;
 
-/** Asks and gives what was answered; an open question has answered nothing yet. */
+/** Opens a dialog and returns its answers, which stay empty while it is open. */
 function ask(...args: Parameters<DialogApi['ask']>) {
   const answers: unknown[] = [];
   act(() => void dialog.ask(...args).then((answer) => answers.push(answer)));
@@ -34,7 +34,7 @@ beforeEach(() => {
   dialog = renderHookWithProviders(useDialog).result.current;
 });
 
-test('gives the value of the pressed action and closes', async () => {
+test('returns the value of the pressed action and closes', async () => {
   const answers = ask(LEAVE);
   expect(screen.getAllByRole('button')).toHaveLength(5);
   await press('Discard');
@@ -42,7 +42,7 @@ test('gives the value of the pressed action and closes', async () => {
   expect(screen.queryByText('Discard changes?')).toBeNull();
 });
 
-test('the cancel button and the back action answer nothing', async () => {
+test('the cancel button and the back action return undefined', async () => {
   const cancelled = ask(LEAVE);
   await press('Keep editing');
   expect(cancelled).toStrictEqual([undefined]);
@@ -68,11 +68,11 @@ test('a second question waits for the first one', async () => {
   expect(screen.getByText('Second')).toBeTruthy();
 });
 
-test('a question goes with the component that asked it', async () => {
-  const drawn = jest.fn<null, [DialogApi]>(() => null);
-  const Asker = () => drawn(useDialog());
+test('a question is cancelled when the component that asked it unmounts', async () => {
+  const rendered = jest.fn<null, [DialogApi]>(() => null);
+  const Asker = () => rendered(useDialog());
   const { rerender } = renderWithProviders(createElement(Asker));
-  [dialog = dialog] = drawn.mock.lastCall ?? [];
+  [dialog = dialog] = rendered.mock.lastCall ?? [];
   const answers = ask(LEAVE);
   expect(screen.getByText('Discard changes?')).toBeTruthy();
   await act(async () => rerender(createElement(View)));

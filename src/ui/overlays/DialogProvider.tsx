@@ -14,9 +14,9 @@ import { Dialog, type DialogProps } from './Dialog';
 interface DialogQuestion<Value extends string> {
   title: string;
   message?: string | undefined;
-  /** Any number of them. A dialog without any is a message with one button that closes it. */
+  /** Any number of actions. Without any, the dialog is a message with one button that closes it. */
   actions?: readonly DialogAction<Value>[] | undefined;
-  /** Adds a button that cancels, as the back action and the backdrop always do. */
+  /** Adds a cancel button. The back action and the backdrop always cancel. */
   cancelLabel?: string | undefined;
 }
 
@@ -27,7 +27,7 @@ interface DialogAction<Value extends string> {
 }
 
 export interface DialogApi {
-  /** Gives the value of the pressed action, or nothing when the dialog was cancelled. */
+  /** Resolves to the value of the pressed action, or to undefined when the dialog was cancelled. */
   ask: <Value extends string = never>(
     question: DialogQuestion<Value>,
   ) => Promise<Value | undefined>;
@@ -37,23 +37,26 @@ interface OpenDialog extends DialogProps {
   id: number;
 }
 
-/** Asks for somebody: the question is cancelled when the signal tells that they are gone. */
+/**
+ * Opens a dialog, which is cancelled when the signal aborts because the asking component has
+ * unmounted.
+ */
 type Ask = <Value extends string>(
   question: DialogQuestion<Value>,
-  gone: AbortSignal,
+  unmounted: AbortSignal,
 ) => Promise<Value | undefined>;
 
 const DialogContext = createContext<Ask | null>(null);
 
-/** The one place where the app asks, warns and lets choose. Questions wait for their turn. */
+/** Shows all dialogs of the app, one at a time. */
 export function DialogProvider({ children }: { children: ReactNode }) {
   const [dialogs, setDialogs] = useState<readonly OpenDialog[]>([]);
   const lastId = useRef(0);
 
   const ask = useCallback<Ask>(
-    ({ title, message, actions = [], cancelLabel }, gone) =>
+    ({ title, message, actions = [], cancelLabel }, unmounted) =>
       new Promise((resolve) => {
-        if (gone.aborted) {
+        if (unmounted.aborted) {
           resolve(undefined);
           return;
         }
@@ -61,11 +64,11 @@ export function DialogProvider({ children }: { children: ReactNode }) {
         const id = lastId.current;
         const answer = (value?: (typeof actions)[number]['value']) => {
           setDialogs((open) => open.filter((dialog) => dialog.id !== id));
-          gone.removeEventListener('abort', cancel);
+          unmounted.removeEventListener('abort', cancel);
           resolve(value);
         };
         const cancel = () => answer();
-        gone.addEventListener('abort', cancel);
+        unmounted.addEventListener('abort', cancel);
         const dialog: OpenDialog = {
           id,
           title,
@@ -92,7 +95,9 @@ export function DialogProvider({ children }: { children: ReactNode }) {
   );
 }
 
-/** A question lasts no longer than the component that asked it. */
+/**
+ * Returns the function that opens dialogs. They are cancelled when the calling component unmounts.
+ */
 export function useDialog(): DialogApi {
   const ask = useContext(DialogContext);
   if (!ask) throw new Error('useDialog must be used within a DialogProvider');

@@ -20,7 +20,7 @@ interface SingleSelectFilterSheetProps<Value extends string> {
   onClose: () => void;
 }
 
-/** A list of options of which one holds. The caller hides it through `visible`. */
+/** A list of options of which one is selected. The caller closes it with `visible`. */
 export function SingleSelectFilterSheet<Value extends string>({
   visible,
   title,

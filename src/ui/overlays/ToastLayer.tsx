@@ -5,21 +5,21 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AboveBar } from './AboveBar';
 
 interface ToastStage {
-  /** The app's toast as it is drawn; most of the time there is none. */
+  /** The rendered toast, if there is one. */
   toast: ReactNode;
-  /** The windows that lie over the page, the topmost last. */
+  /** The ids of the open modals, the topmost last. */
   windows: readonly string[];
   openWindow: (id: string) => () => void;
 }
 
-/** What the toast's provider shares with the windows, which would hide a toast on the page. */
+/** Lets open modals show the toast, because they would cover one on the page. */
 export const ToastStageContext = createContext<ToastStage>({
   toast: null,
   windows: [],
   openWindow: () => () => undefined,
 });
 
-/** Where a toast stands in a page or a window: near the bottom, above keyboard and bars. */
+/** Positions a toast near the bottom of a page or modal, above the keyboard and bars. */
 export function ToastLayer({ children }: { children: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
   return (
@@ -29,7 +29,7 @@ export function ToastLayer({ children }: { children: ReactNode }) {
   );
 }
 
-/** Stands in an open window, over its content: the topmost one shows the toast. */
+/** Shows the toast over the content of an open modal, if it is the topmost one. */
 export function WindowToastLayer() {
   const id = useId();
   const { toast, windows, openWindow } = useContext(ToastStageContext);

@@ -6,7 +6,7 @@ import { renderHookWithProviders } from '@/testing/renderWithProviders';
 import { type ToastApi, useToast } from './ToastProvider';
 
 jest.mock('@/platform/reducedMotion');
-// The phone's animation driver does not run in a unit test.
+// The native animation driver does not run in unit tests.
 jest.mock('../motion/nativeDriver', () => ({ NATIVE_DRIVER: false }));
 
 let toast: ToastApi;
@@ -23,10 +23,10 @@ function renderToasts({ reducedMotion = false } = {}) {
 }
 
 const show = (...args: Parameters<ToastApi['show']>) => act(() => toast.show(...args));
-const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+const advance = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 
-/** How much of a toast is seen; nothing once it is gone. */
-const seen = (message: string) => screen.queryByLabelText(message)?.props.style.opacity;
+/** The opacity of a toast; undefined when it is gone. */
+const opacityOf = (message: string) => screen.queryByLabelText(message)?.props.style.opacity;
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -34,59 +34,59 @@ afterEach(() => jest.useRealTimers());
 test('a toast fades in, stays, fades out and is gone after three seconds', () => {
   renderToasts();
   show('Saved');
-  expect(seen('Saved')).toBe(0);
-  pass(100);
-  expect(seen('Saved')).toBe(0.5);
-  pass(2699);
-  expect(seen('Saved')).toBe(1);
-  pass(101);
-  expect(seen('Saved')).toBe(0.5);
-  pass(100);
-  expect(seen('Saved')).toBeUndefined();
+  expect(opacityOf('Saved')).toBe(0);
+  advance(100);
+  expect(opacityOf('Saved')).toBe(0.5);
+  advance(2699);
+  expect(opacityOf('Saved')).toBe(1);
+  advance(101);
+  expect(opacityOf('Saved')).toBe(0.5);
+  advance(100);
+  expect(opacityOf('Saved')).toBeUndefined();
 });
 
-test('a newer toast takes the place of the old one and stays its own time', () => {
+test('a newer toast replaces the old one and is shown for its full time', () => {
   renderToasts();
   show('First');
-  pass(2000);
+  advance(2000);
   show('Second');
-  expect(seen('First')).toBeUndefined();
-  pass(2799);
-  expect(seen('Second')).toBe(1);
+  expect(opacityOf('First')).toBeUndefined();
+  advance(2799);
+  expect(opacityOf('Second')).toBe(1);
 
-  // One that comes while the last one fades out goes on from where that one stood.
-  pass(101);
+  // A toast that arrives while the last one fades out continues from its opacity.
+  advance(101);
   show('Third');
-  expect(seen('Third')).toBe(0.5);
-  pass(300);
-  expect(seen('Third')).toBe(1);
+  expect(opacityOf('Third')).toBe(0.5);
+  advance(300);
+  expect(opacityOf('Third')).toBe(1);
 });
 
-test('with reduced motion it appears and goes at once', () => {
+test('with reduced motion it appears and disappears without fading', () => {
   renderToasts({ reducedMotion: true });
   show('Saved');
-  expect(seen('Saved')).toBe(1);
-  pass(2799);
-  expect(seen('Saved')).toBe(1);
-  pass(1);
-  expect(seen('Saved')).toBeUndefined();
+  expect(opacityOf('Saved')).toBe(1);
+  advance(2799);
+  expect(opacityOf('Saved')).toBe(1);
+  advance(1);
+  expect(opacityOf('Saved')).toBeUndefined();
 });
 
-test('a change to reduced motion ends a fade at its goal', () => {
+test('a change to reduced motion completes a running fade at once', () => {
   renderToasts();
   show('Saved');
-  pass(100);
+  advance(100);
   setReducedMotion(true);
-  expect(seen('Saved')).toBe(1);
+  expect(opacityOf('Saved')).toBe(1);
 
   setReducedMotion(false);
-  pass(2800);
-  expect(seen('Saved')).toBe(0.5);
+  advance(2800);
+  expect(opacityOf('Saved')).toBe(0.5);
   setReducedMotion(true);
-  expect(seen('Saved')).toBeUndefined();
+  expect(opacityOf('Saved')).toBeUndefined();
 });
 
-test('an error is announced as an alert, everything else politely, a repetition anew', () => {
+test('errors are announced as alerts, other toasts politely, and repeated ones again', () => {
   renderToasts();
   show('No connection', 'error');
   expect(screen.getByRole('alert').props['aria-live']).toBe('assertive');

@@ -28,7 +28,7 @@ export interface ToastApi {
 interface ShownToast {
   message: string;
   variant: ToastVariant;
-  /** Rises with every toast, so that a repeated message is announced again. */
+  /** Increases with every toast, so that a repeated message is announced again. */
   announcement: number;
 }
 
@@ -38,8 +38,8 @@ const FADE_MS = 200;
 const ToastContext = createContext<ToastApi | null>(null);
 
 /**
- * The one toast of the app; a newer one takes its place at once. Every change of phase begins a new
- * transition, and what an older transition left running then does nothing any more.
+ * The state of the app's only toast; a newer one replaces it at once. Every change of phase starts
+ * a new transition, and callbacks of older transitions are ignored.
  */
 function useToastHost() {
   const reducedMotion = useReducedMotion();
@@ -58,13 +58,13 @@ function useToastHost() {
 
   const fade = useCallback(
     (toValue: number, onEnd: () => void) => {
-      const begun = transition.current;
+      const started = transition.current;
       Animated.timing(opacity, {
         toValue,
         duration: FADE_MS,
         useNativeDriver: NATIVE_DRIVER,
       }).start(() => {
-        if (begun === transition.current) onEnd();
+        if (started === transition.current) onEnd();
       });
     },
     [opacity],
@@ -159,7 +159,10 @@ export function ToastProvider({ children }: { children: ReactNode }) {
   return (
     <ToastContext.Provider value={api}>
       <ToastStageContext.Provider value={stage}>{children}</ToastStageContext.Provider>
-      {/* A value stops when its last view goes, as a toast does that is replaced or changes window. */}
+      {/*
+       * An animated value stops when its last view unmounts, which happens when a toast is replaced
+       * or moves to another modal. This view keeps it running.
+       */}
       <Animated.View style={{ opacity }} />
       <ToastLayer>{windows.length === 0 ? stage.toast : null}</ToastLayer>
     </ToastContext.Provider>

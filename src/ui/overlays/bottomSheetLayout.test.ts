@@ -14,7 +14,7 @@ test.each([
   expect(layout(width, height, { fontScale })).toMatchObject(expected);
 });
 
-test('keeps clear of the insets, and leaves a sheet some height in any window', () => {
+test('stays within the safe area, and has a minimum height in any window', () => {
   expect(layout(411, 891)).toMatchObject({
     topClearance: 8,
     bottomClearance: 20,

@@ -9,7 +9,7 @@ interface SheetRoom {
 interface BottomSheetLayout {
   /** A small or landscape window. */
   compact: boolean;
-  /** Buttons side by side would not fit. */
+  /** Whether to stack the buttons, because they would not fit side by side. */
   stackFooter: boolean;
   horizontalPadding: number;
   topClearance: number;

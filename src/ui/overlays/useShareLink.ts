@@ -5,8 +5,8 @@ import type { SharedLink } from '@/platform/sharing/sharedLink';
 import { useDialog } from './DialogProvider';
 
 /**
- * Gives how to share a page's address with the user's other apps; where that can't be done, the
- * user is offered to copy it. Fails when the share sheet can't open.
+ * Returns a function that shares a link with other apps. Where sharing is not possible, it offers
+ * to copy the link. It rejects when the share sheet cannot open.
  */
 export function useShareLink() {
   const { t } = useI18n();

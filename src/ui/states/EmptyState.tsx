@@ -4,14 +4,14 @@ import type { IconName } from '../content/Icon';
 import { StateMessage } from './StateMessage';
 
 interface EmptyStateProps {
-  /** Stands for what there is none of. */
+  /** An icon for the kind of content that is missing. */
   icon?: IconName | undefined;
   title: string;
   description?: string | undefined;
-  /** The button shows only with both a label and an action. */
+  /** The button is shown only with both a label and an action. */
   actionLabel?: string | undefined;
   onAction?: (() => void) | undefined;
-  /** Stands below all that. */
+  /** Shown below the rest. */
   children?: ReactNode;
 }
 

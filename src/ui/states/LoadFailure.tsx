@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { AppScreen } from '../layout/AppScreen';
 import { ErrorState, type ErrorStateProps } from './ErrorState';
 
-/** A page that could not be loaded. */
+/** The page that is shown when its content could not be loaded. */
 export function LoadFailure(error: ErrorStateProps) {
   return (
     <AppScreen style={styles.page}>

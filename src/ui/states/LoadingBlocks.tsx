@@ -7,7 +7,7 @@ import { AppScreen } from '../layout/AppScreen';
 import { useTheme } from '../theme';
 import { Skeleton } from './Skeleton';
 
-/** A page that is still loading: one block for each of its cards. */
+/** The page that is shown while its content loads, with a placeholder for each card. */
 export function LoadingBlocks({ heights }: { heights: readonly number[] }) {
   const { t } = useI18n();
   const { radius } = useTheme();

@@ -10,7 +10,6 @@ import { useRevealed } from '../layout/reveal';
 import { type Tone, toneColors } from '../theme';
 import { requestAgain } from './requestAgain';
 
-/** What a tone looks like as a glyph. */
 export const TONE_ICONS: Record<Tone, IconName> = {
   success: 'checkmark-circle',
   warning: 'alert-circle-outline',
@@ -22,19 +21,22 @@ export const TONE_ICONS: Record<Tone, IconName> = {
 interface NoticeProps {
   text: string;
   title?: string | undefined;
-  /** One of `danger` is read out when it appears. */
+  /** `danger` is announced as soon as it appears. */
   tone?: Tone | undefined;
-  /** Answers what the user just did: a form scrolls to it. One of `danger` does by default. */
+  /**
+   * Whether the notice responds to the user's last action; the surrounding form then scrolls to it.
+   * True by default for `danger`.
+   */
   isAnswer?: boolean | undefined;
   icon?: IconName | undefined;
-  /** The way on. */
+  /** A button that lets the user continue. */
   action?: { label: string; onPress: () => void; loading?: boolean | undefined } | undefined;
-  /** Stands below the text. */
+  /** Shown below the text. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Something within a page that should not be overlooked: a hint, a warning, a failure. */
+/** An important hint, warning or error within a page. */
 export function Notice({
   text,
   title,

@@ -8,7 +8,7 @@ import { veilColors } from '../theme';
 interface ProgressBarProps {
   /** From 0 to 100. */
   percent: number;
-  /** What it measures, for a screen reader. */
+  /** The label for screen readers. */
   label: string;
   color?: string | undefined;
   onDark?: boolean | undefined;

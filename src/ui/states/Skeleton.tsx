@@ -22,7 +22,7 @@ interface SkeletonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands where a text or a picture will be. */
+/** A placeholder for a text or picture that is loading. */
 export const Skeleton = memo(function Skeleton({
   width = '100%',
   height = 16,

@@ -5,7 +5,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { useTheme } from '../theme';
 
 interface SpinnerProps {
-  /** What a screen reader says; that something is loading, if left out. */
+  /** The label for screen readers; "loading" by default. */
   label?: string | undefined;
   size?: 'small' | 'large' | undefined;
   color?: string | undefined;

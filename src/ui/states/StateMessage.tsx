@@ -7,21 +7,23 @@ import { IconDisc } from '../content/IconDisc';
 import { AppButton } from '../controls/AppButton';
 import { createStyles } from '../createStyles';
 
-/** The least width of a button below such a message, so that short labels make no stubs. */
-export const WAY_ON_WIDTH = 160;
+/**
+ * The minimum width of the button below such a message, so that it is not tiny with a short label.
+ */
+export const MIN_ACTION_WIDTH = 160;
 
 interface StateMessageProps {
   icon: IconName;
   tone: 'info' | 'danger';
   title: string;
   description?: string | undefined;
-  /** How a screen reader meets title and description. */
+  /** Accessibility properties of the view around title and description. */
   announcement?: ViewProps;
   action?: { label: string; onPress: () => void } | undefined;
   children?: ReactNode;
 }
 
-/** The one shape of what stands in the place of content that is missing. */
+/** The common layout of empty and error states. */
 export function StateMessage({
   icon,
   tone,
@@ -67,5 +69,5 @@ const useStyles = createStyles(({ spacing }) => ({
   },
   texts: { alignSelf: 'stretch', gap: spacing.space2 },
   text: { textAlign: 'center' },
-  action: { minWidth: WAY_ON_WIDTH },
+  action: { minWidth: MIN_ACTION_WIDTH },
 }));

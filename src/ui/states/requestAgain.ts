@@ -1,8 +1,8 @@
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 /**
- * For buttons that load something again. What a person asks for is sent, even while the app itself
- * would still leave that part of the API alone after a failure.
+ * For buttons that reload something. Requests of the user are sent even while the circuit breaker
+ * of that API area is open after a failure.
  */
 export function requestAgain(load: () => void): void {
   mobileNetworkRuntime.allowCircuitProbes();

@@ -6,7 +6,7 @@ import { createStyles } from '@/ui/createStyles';
 
 const LOGO: number = require('../../../../assets/icon.png');
 
-/** The title of every tab's first screen. */
+/** The header title of every tab's first screen. */
 export function BrandHeaderTitle() {
   const { t } = useI18n();
   const styles = useStyles();

@@ -13,7 +13,7 @@ import { createStyles } from '@/ui/createStyles';
 
 import { headerEnd } from './headerEdges';
 
-/** Leads to the notifications; a dot says that there are unread ones. Guests have no bell. */
+/** Opens the notifications; a dot marks unread ones. Guests have no bell. */
 export function NotificationBellButton() {
   const { t } = useI18n();
   const { user } = useAuth();

@@ -15,7 +15,7 @@ export const notificationHeaderRight = () => (
   </>
 );
 
-/** The header of every stack: its back button is an arrow without a title. */
+/** The header of every stack, with a back arrow without a title. */
 export function standardHeader({
   navigation,
 }: {
@@ -23,7 +23,8 @@ export function standardHeader({
 }): NativeStackNavigationOptions {
   const options: NativeStackNavigationOptions = { headerBackButtonDisplayMode: 'minimal' };
   if (Platform.OS !== 'web') return options;
-  // A phone names its own back arrow in the user's language; the browser's twin knows only English.
+  // A phone labels its back arrow in the user's language, but the web implementation always uses
+  // English.
   return {
     ...options,
     headerRight: () => (

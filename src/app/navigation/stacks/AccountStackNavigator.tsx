@@ -33,7 +33,10 @@ import { coachLayoutIn, stackSettings } from './stackSettings';
 
 const Stack = createNativeStackNavigator<TabStacks['AccountTab']>();
 
-/** A coach's page in the account stack, where going back leads to the workspace at the latest. */
+/**
+ * The options of a coach's page in the account stack. Its back button opens the coach workspace if
+ * there is no page to go back to.
+ */
 const coachPage =
   (title: string) =>
   ({ navigation }: { navigation: { canGoBack: () => boolean; goBack: () => void } }) => ({
@@ -115,7 +118,7 @@ export function AccountStackNavigator() {
             <CoachOnboardingFeatureScreen
               {...agreementActions}
               onDone={() => {
-                // A submitted application must not wait in this tab.
+                // Closes the submitted application in this tab, too.
                 navigation.popToTop();
                 openCoachWorkspace();
               }}

@@ -10,7 +10,7 @@ interface StackNavigation {
   goBack: () => void;
 }
 
-/** Goes back in the stack. A screen that stands alone there gives way to the stack's first one. */
+/** Goes back in the stack, or replaces its only screen with the stack's first screen. */
 export function backWithin(navigation: StackNavigation, firstScreen: string): void {
   if (navigation.getState().index > 0) navigation.goBack();
   else navigation.dispatch(StackActions.replace(firstScreen));

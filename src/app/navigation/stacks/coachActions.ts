@@ -2,7 +2,7 @@ import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
 import type { TabStacks } from '@/navigation/routes';
 import { openCoachAgreement } from '@/navigation/webPages';
 
-/** The coach's pages that both the workspace and the account stack hold. */
+/** The coach's pages that are in both the workspace stack and the account stack. */
 type SharedCoachPage = keyof TabStacks['CoachWorkspaceTab'] & keyof TabStacks['AccountTab'];
 
 export const openOrder = (id: string) =>
@@ -12,14 +12,14 @@ function openLegal(type: 'privacy' | 'risk'): void {
   if (rootNavigationRef.isReady()) rootNavigationRef.navigate('Legal', { type });
 }
 
-/** What the coach application opens for its agreements. */
+/** The links from the coach application to its agreements. */
 export const agreementActions = {
   openLegal: openCoachAgreement,
   openPrivacy: () => openLegal('privacy'),
   openRisk: () => openLegal('risk'),
 };
 
-/** What the launch hub opens; the coach's own pages come up in the stack that it stands in. */
+/** The links of the launch hub. The coach's own pages open in the current stack. */
 export function launchHubActions(openHere: (page: SharedCoachPage) => void) {
   return {
     openOnboarding: () => openHere('CoachOnboarding'),

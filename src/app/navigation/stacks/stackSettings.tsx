@@ -6,13 +6,13 @@ import { standardHeader } from '../header/headerOptions';
 import { LazyPage } from '../LazyPage';
 import { CoachGate } from '../wrappers/CoachGate';
 
-/** What all stacks have in common. */
+/** The properties that all stacks share. */
 export const stackSettings = {
   screenOptions: standardHeader,
   screenLayout: ({ children }: { children: ReactElement }) => <LazyPage>{children}</LazyPage>,
 };
 
-/** The layout of a stack's pages for coaches, none of which takes parameters. */
+/** The layout of the coach pages in a stack. None of them takes parameters. */
 export const coachLayoutIn = (tab: 'CoachWorkspaceTab' | 'AccountTab') =>
   function coachLayout({ route, children }: { route: { name: string }; children: ReactElement }) {
     return (

@@ -6,7 +6,10 @@ import { AuthScreen } from '@/session/signIn/AuthScreen';
 
 import { backWithin } from '../stacks/backWithin';
 
-/** The phone's back action does what the header's does, also where the sign-in stands alone. */
+/**
+ * Makes the phone's back action work like the header's back button, even when this is the only
+ * screen.
+ */
 export function AuthRoute(props: RootScreenProps<'Auth'>) {
   const { navigation } = props;
   useEffect(

@@ -3,7 +3,7 @@ import { redirectTo } from '@/navigation/redirectTo';
 import type { ScreenProps } from '@/navigation/routes';
 import { AuthGate } from '@/session/AuthGate';
 
-/** A guest comes back to the wizard of the search tab, wherever it was opened. */
+/** After signing in, a guest always continues in the search tab's booking wizard. */
 export function BookingWizardScreen({
   route,
 }: ScreenProps<'SearchTab' | 'SavedTab', 'BookingWizard'>) {

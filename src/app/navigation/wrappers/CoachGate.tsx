@@ -12,15 +12,15 @@ import { EmptyState } from '@/ui/states/EmptyState';
 import { findCoach } from './searchMoves';
 
 interface CoachGateProps {
-  /** Where a guest comes back to. */
+  /** The page to open after a guest has signed in. */
   page: TabPage;
   children: ReactNode;
 }
 
-/** The workspace's home tells a learner by itself how to become a coach. */
+/** The start pages of the workspace, which show learners how to become a coach. */
 const OPEN_TO_LEARNERS: TabPage['screen'][] = ['CoachWorkspaceHome', 'CoachDashboard'];
 
-/** Shows its children to coaches only: a link can bring anybody to their pages. */
+/** Shows its children to coaches only, because a link can open these pages for any user. */
 export function CoachGate({ page, children }: CoachGateProps) {
   const { role } = useAuth();
   return (

@@ -3,7 +3,7 @@ import type { HubActions } from '@/coach/onboarding/hub/hubActions';
 
 import { createReloadableLazy } from '../reloadableLazy';
 
-// A coach who is still applying never needs its code.
+// Loaded separately, because new coaches never need it.
 const CoachOperationsScreen = createReloadableLazy(
   async () =>
     (await import('@/coach/business/dashboard/CoachOperationsScreen')).CoachOperationsScreen,

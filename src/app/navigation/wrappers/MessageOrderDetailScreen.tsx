@@ -6,7 +6,7 @@ import { AuthGate } from '@/session/AuthGate';
 
 import { findCoach, openCoach } from './searchMoves';
 
-/** An order as it is opened from a thread: contacting leads back there. */
+/** An order that was opened from a message thread. Its contact button goes back there. */
 export function MessageOrderDetailScreen({
   navigation,
   route,

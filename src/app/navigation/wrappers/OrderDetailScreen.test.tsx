@@ -20,7 +20,7 @@ jest.mock('@/messaging/messageService', () => ({
 }));
 jest.mock('@/navigation/rootNavigation', () => ({ openTabPage: jest.fn() }));
 
-test('opens the thread of the order, unless the user has left before it was found', async () => {
+test('opens the thread of the order, unless the user has left the page meanwhile', async () => {
   let isFocused = true;
   const props = {
     navigation: { isFocused: () => isFocused },

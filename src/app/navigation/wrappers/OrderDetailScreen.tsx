@@ -7,10 +7,10 @@ import { AuthGate } from '@/session/AuthGate';
 
 import { findCoach, openCoach } from './searchMoves';
 
-/** Opens the order's thread, or all threads when there is none to be had. */
+/** Opens the order's thread, or the list of threads if it could not be loaded. */
 async function openMessages(orderId: string, isFocused: () => boolean): Promise<void> {
   const thread = await ensureOrderThread(orderId);
-  // A slow answer must not pull the user off the page that they have gone to meanwhile.
+  // A slow response must not interrupt a user who has moved to another page.
   if (!isFocused()) return;
   openTabPage(
     thread.ok

@@ -8,10 +8,10 @@ it.each([
   ['//api//mobile//orders/', '/api/mobile/orders'],
   ['/api/coaches/17', '/api'],
   ['/', '/'],
-])('puts %s into the area %s', (path, area) => {
+])('assigns %s to the area %s', (path, area) => {
   expect(circuitScope(ORIGIN + path)).toBe(ORIGIN + area);
 });
 
-it('has one area for what is no URL', () => {
+it('has one area for invalid URLs', () => {
   expect(circuitScope('/api/mobile/orders')).toBe('invalid-url');
 });

@@ -1,8 +1,8 @@
 import { parseUrl } from '@/domain/parseUrl';
 
 /**
- * The API area that shares a circuit: the first part of the path, or the first three below
- * `/api/mobile`, where each feature has an area of its own.
+ * The API area that shares a circuit breaker: the first segment of the path, or the first three
+ * below `/api/mobile`, where each feature has an area of its own.
  */
 export function circuitScope(url: string): string {
   const parsed = parseUrl(url);

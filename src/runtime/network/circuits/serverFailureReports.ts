@@ -4,10 +4,10 @@ import { scheduleRecovery } from '../foreground/recoveryRounds';
 const RECOVERY_DELAY_MS = 2_500;
 const QUIET_MS = 30_000;
 
-// Set from a report until its recovery round, then until reports count again.
+// Set from a report until its recovery round, and then until new reports are accepted.
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Asks for one recovery round soon, however many reports come until well after it. */
+/** Schedules one recovery round. Further reports are ignored until well after it. */
 export function reportTransientServerFailure(): void {
   if (!isForeground() || timer !== undefined) return;
   timer = setTimeout(() => {
@@ -16,7 +16,7 @@ export function reportTransientServerFailure(): void {
   }, RECOVERY_DELAY_MS);
 }
 
-/** Drops a report that has not led to its round yet; the next one counts at once. */
+/** Drops a report that has not led to its recovery round yet, and accepts the next one at once. */
 export function forgetServerFailureReports(): void {
   clearTimeout(timer);
   timer = undefined;

@@ -10,7 +10,7 @@ export function isForeground(): boolean {
   return foreground;
 }
 
-/** Counts the changes between foreground and background; no request outlives one. */
+/** Counts the changes between foreground and background, which abort reads that are in progress. */
 export function lifecycleGeneration(): number {
   return generation;
 }
@@ -20,7 +20,10 @@ export function recordForeground(next: boolean): void {
   generation += 1;
 }
 
-/** Keeps one listener for each key; a replaced one leaves its place to the newer. */
+/**
+ * Stores one listener for each key. Unsubscribing a replaced listener leaves the newer one in
+ * place.
+ */
 export function subscribeLifecycle(key: string, listener: LifecycleListener): () => void {
   listeners.set(key, listener);
   return () => {
@@ -28,6 +31,6 @@ export function subscribeLifecycle(key: string, listener: LifecycleListener): ()
   };
 }
 
-export function tellLifecycleListeners(): void {
+export function notifyLifecycleListeners(): void {
   tellListeners(listeners.values(), foreground);
 }

@@ -4,7 +4,7 @@ export const FOREGROUND_LISTENER_TIMEOUT_MS = 2_000;
 
 export type ForegroundListener = (signal: AbortSignal) => unknown;
 
-/** One registration; it stays the same object as long as it is the one under its key. */
+/** One registration, compared by identity to find out whether it was replaced. */
 export interface ForegroundEntry {
   readonly key: string;
   readonly listener: ForegroundListener;
@@ -13,7 +13,7 @@ export interface ForegroundEntry {
 interface ForegroundRun {
   readonly inFlight: Promise<void>;
   readonly controller: AbortController;
-  /** The entry to run again once this run has ended. */
+  /** The entry to run once this run has ended. */
   queued?: ForegroundEntry | undefined;
 }
 
@@ -28,7 +28,7 @@ export function registerForegroundEntry(key: string, listener: ForegroundListene
   };
 }
 
-/** The entries now registered under these keys, or all of them, in the keys' order. */
+/** The entries registered under these keys, or all of them, in the order of the keys. */
 export function foregroundEntries(keys: Iterable<string> = entries.keys()): ForegroundEntry[] {
   return [...keys].flatMap((key) => entries.get(key) ?? []);
 }
@@ -38,8 +38,8 @@ function isRegistered(entry: ForegroundEntry): boolean {
 }
 
 /**
- * Runs the entry unless its key is running already; then it runs once more afterwards. Gives the
- * end of the run that is at work, which may come long after its signal was aborted.
+ * Runs the entry, or queues it to run afterwards if its key is already running. The promise settles
+ * when the current run ends, which may be long after its signal was aborted.
  */
 export function startForegroundEntry(entry: ForegroundEntry): Promise<void> {
   if (!isRegistered(entry)) return Promise.resolve();
@@ -65,17 +65,17 @@ export function startForegroundEntry(entry: ForegroundEntry): Promise<void> {
 }
 
 async function callListener(entry: ForegroundEntry, signal: AbortSignal): Promise<void> {
-  // Whoever started the run finishes first: it may still be telling others what has changed.
+  // The caller finishes first: it may still be notifying others of the change.
   await Promise.resolve();
   if (!isForeground() || signal.aborted || !isRegistered(entry)) return;
   try {
     await entry.listener(signal);
   } catch {
-    // A failed refresh is its screen's business.
+    // Screens handle their own failed refreshes.
   }
 }
 
-/** Tells the running refreshers to stop, without waiting for them, and forgets their re-runs. */
+/** Aborts the running refreshers without waiting for them, and drops the queued ones. */
 export function abortForegroundRuns(reason: string): void {
   for (const run of [...runs.values()]) {
     run.queued = undefined;

@@ -12,18 +12,18 @@ import {
 
 const RECOVERY_WORKERS = 2;
 
-/** One pass over the refreshers: all of them, or only those under the target keys. */
+/** One pass over all refreshers, or over those with the target keys. */
 interface RecoveryRound {
   readonly targetKeys?: readonly string[];
   snapshotTaken: boolean;
 }
 
-// A round is at work exactly while it is the current one: whoever replaces or drops it retires it.
+// A round runs only as long as it is the current one: replacing or clearing this variable stops it.
 let currentRound: RecoveryRound | undefined;
 let pendingFullRounds = 0;
 const pendingTargetKeys = new Set<string>();
 
-/** Asks for a full round. Each ask that finds a round at work adds one more after it. */
+/** Schedules a full round. Each call during a round adds one more after it. */
 export function scheduleRecovery(): void {
   if (!isForeground()) return;
   if (currentRound) {
@@ -31,10 +31,10 @@ export function scheduleRecovery(): void {
     return;
   }
   currentRound = { snapshotTaken: false };
-  void workRounds(currentRound);
+  void runRounds(currentRound);
 }
 
-/** Drops all recovery work; for the moment at which the app leaves the foreground. */
+/** Stops all recovery work when the app leaves the foreground. */
 export function retireRecovery(): void {
   currentRound = undefined;
   pendingFullRounds = 0;
@@ -43,8 +43,8 @@ export function retireRecovery(): void {
 }
 
 /**
- * Registers a refresher without running it, unless it comes too late for the list of the round at
- * work: then it gets its turn right after.
+ * Registers a refresher without running it. If a round has already made its list of refreshers, the
+ * new one runs right after that round.
  */
 export function subscribeForeground(key: string, listener: ForegroundListener): () => void {
   const unsubscribe = registerForegroundEntry(key, listener);
@@ -52,32 +52,32 @@ export function subscribeForeground(key: string, listener: ForegroundListener): 
   return unsubscribe;
 }
 
-async function workRounds(first: RecoveryRound): Promise<void> {
-  // The first list is taken once the call that asked for the round has returned.
+async function runRounds(first: RecoveryRound): Promise<void> {
+  // The caller finishes first, so that refreshers that it registers take part in the round.
   await Promise.resolve();
   let round: RecoveryRound | undefined = first;
   while (round) {
-    await workRound(round);
+    await runRound(round);
     if (round !== currentRound) return;
     round = nextRecoveryRound();
     currentRound = round;
   }
 }
 
-async function workRound(round: RecoveryRound): Promise<void> {
+async function runRound(round: RecoveryRound): Promise<void> {
   const queue = foregroundEntries(round.targetKeys).values();
   round.snapshotTaken = true;
-  const work = async () => {
-    // The workers share the queue: each takes the next entry that no other has taken.
+  const runEntries = async () => {
+    // The workers share the queue's iterator, so that each entry is taken once.
     for (const entry of queue) {
       if (round !== currentRound) return;
       await startWithinLimit(entry);
     }
   };
-  await Promise.all(Array.from({ length: RECOVERY_WORKERS }, work));
+  await Promise.all(Array.from({ length: RECOVERY_WORKERS }, runEntries));
 }
 
-/** Waits for the refresher, but no longer than its limit: a slow one must not hold up the rest. */
+/** Waits for the refresher for a limited time: a slow one must not delay the rest. */
 async function startWithinLimit(entry: ForegroundEntry): Promise<void> {
   const run = startForegroundEntry(entry);
   await withDeadline(run, FOREGROUND_LISTENER_TIMEOUT_MS, 'slow_refresher').catch(() => undefined);

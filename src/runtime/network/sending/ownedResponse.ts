@@ -5,10 +5,10 @@ import { MOBILE_TRACE_HEADER, normalizeTraceId } from '../traceIds';
 
 const CORRELATION_HEADERS = [MOBILE_TRACE_HEADER, 'x-correlation-id', 'x-request-id'];
 
-/** A response whose body can be read, as often as needed, while its request's owner is current. */
+/** A response whose body can be read repeatedly while its request's owner is signed in. */
 interface OwnedBody {
   readonly response: Response;
-  /** The server's id for the exchange. */
+  /** The server's id for this request and its response. */
   readonly correlationId: string | undefined;
   readonly isCurrent: () => boolean;
   readonly readJson: () => Promise<unknown>;

@@ -14,12 +14,12 @@ import { ownedResponse, type OwnedWebResponse } from './ownedResponse';
 import { backoffBeforeRetry, parseRetryAfter } from './retryTiming';
 import { wholeResponse } from './wholeResponse';
 
-/** What a request comes to when no response of it can be used. */
-export type UnansweredRequest = NetworkFailure & { readonly response?: undefined };
+/** The result of a request without a usable response. */
+export type RequestWithoutResponse = NetworkFailure & { readonly response?: undefined };
 
 /**
- * Sends the request until an attempt settles it. Fails only when the request's signal aborts
- * during a wait between attempts.
+ * Sends the request, with retries, until one attempt settles it. Rejects only when the request's
+ * signal aborts during a wait between attempts.
  */
 export async function attemptRequest(
   url: string,
@@ -27,7 +27,7 @@ export async function attemptRequest(
   proof: RequestProof,
   policy: RequestPolicy,
   request: TimedSignal,
-): Promise<OwnedWebResponse | UnansweredRequest> {
+): Promise<OwnedWebResponse | RequestWithoutResponse> {
   let retryAfterMs: number | undefined;
   for (let attempt = 0; ; attempt += 1) {
     if (attempt > 0) {
@@ -37,30 +37,31 @@ export async function attemptRequest(
     if (!isProofCurrent(proof)) return networkFailure('aborted');
 
     const isLast = attempt >= policy.maxRetries;
-    const answer = await sendOnce(url, init, policy, request.signal);
-    if (typeof answer === 'string') {
-      const failure = request.timedOut() ? 'timeout' : answer;
+    const result = await sendOnce(url, init, policy, request.signal);
+    if (typeof result === 'string') {
+      const failure = request.timedOut() ? 'timeout' : result;
       if (isLast || request.timedOut() || failure === 'aborted') return networkFailure(failure);
       continue;
     }
 
-    // An owner change that is already on its way still counts against this response.
+    // Lets a change of user that is already in progress finish, so that it invalidates this
+    // response.
     await Promise.resolve();
     if (!isProofCurrent(proof)) return networkFailure('aborted');
-    const { ok, status, headers } = answer;
+    const { ok, status, headers } = result;
     retryAfterMs = parseRetryAfter(headers.get('retry-after'));
     if (ok) {
       recordOnline(true);
-      return { ok, ...ownedResponse(answer, proof) };
+      return { ok, ...ownedResponse(result, proof) };
     }
     if (isLast || !isRetryableStatus(status)) {
       const failure = networkFailure(classifyNetworkStatus(status), status);
-      return { ...failure, retryAfterMs, ...ownedResponse(answer, proof) };
+      return { ...failure, retryAfterMs, ...ownedResponse(result, proof) };
     }
   }
 }
 
-/** One attempt: its response, or the kind of failure when none came. */
+/** Sends one attempt, and returns its response or the kind of failure. */
 async function sendOnce(
   url: string,
   init: RequestInit,
@@ -70,7 +71,7 @@ async function sendOnce(
   const attempt = timedSignal(requestSignal, policy.attemptTimeoutMs, 'attempt_timeout');
   const { signal } = attempt;
   try {
-    // A client that ignores its signal must not hold the request, and its slot, any longer.
+    // A `fetch` that ignores its signal must not block the request and its slot any longer.
     return await Promise.race([
       wholeResponse(policy.send(url, { ...init, signal })),
       untilAborted(signal),

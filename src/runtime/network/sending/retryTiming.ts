@@ -4,7 +4,7 @@ const MAX_RETRY_AFTER_MS = 5_000;
 const FIRST_BACKOFF_MS = 250;
 const MAX_BACKOFF_MS = 2_000;
 
-/** How long a Retry-After header, in seconds or as a date, asks to wait; undefined without one. */
+/** Returns the wait that a Retry-After header asks for, in seconds or as a date. */
 export function parseRetryAfter(
   value: string | null | undefined,
   now = Date.now(),
@@ -16,7 +16,10 @@ export function parseRetryAfter(
   return clamp(Math.ceil(milliseconds), 0, MAX_RETRY_AFTER_MS);
 }
 
-/** The wait before a retry, counted from 1, with a jitter so that clients do not return at once. */
+/**
+ * Returns the wait before a retry, counted from 1. It is partly random, so that clients do not all
+ * return at once.
+ */
 export function backoffBeforeRetry(retry: number): number {
   const backoff = Math.min(MAX_BACKOFF_MS, FIRST_BACKOFF_MS * 2 ** (retry - 1));
   return backoff + Math.floor(Math.random() * Math.max(1, Math.floor(backoff / 4)));

@@ -3,7 +3,7 @@ import { abortable, abortError } from '../abortSignals';
 const SAFE_READ_SLOTS = 4;
 
 let slotsInUse = 0;
-/** The reads that wait for a slot, in the order in which they came. */
+/** The reads that wait for a slot, in the order of their arrival. */
 const waiting = new Set<() => void>();
 
 export async function takeSafeReadSlot(signal: AbortSignal): Promise<void> {
@@ -18,8 +18,8 @@ export async function takeSafeReadSlot(signal: AbortSignal): Promise<void> {
   });
 }
 
-/** Hands the slot straight to the next read that waits, so that no newcomer can slip in between. */
-export function giveBackSafeReadSlot(): void {
+/** Passes the slot directly to the next waiting read, so that a newer one cannot take it first. */
+export function releaseSafeReadSlot(): void {
   const [next] = waiting;
   if (!next) {
     slotsInUse -= 1;

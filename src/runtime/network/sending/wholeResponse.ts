@@ -1,10 +1,11 @@
 /**
- * The response once its body is there, too. Clients hand it over before that, and a body that never
- * comes must run into the same limits.
+ * Resolves once the response's body has arrived, too. `fetch` resolves before that, and the
+ * deadline must also cover a body that never arrives.
  */
-export async function wholeResponse(begun: Promise<Response>): Promise<Response> {
-  const response = await begun;
-  // The copy is handed on: on the phone each look at the original's status or headers blocks.
+export async function wholeResponse(pending: Promise<Response>): Promise<Response> {
+  const response = await pending;
+  // The copy is returned, because on the phone each access to the original's status or headers
+  // blocks.
   const copy = response.clone();
   await response.arrayBuffer();
   return copy;
