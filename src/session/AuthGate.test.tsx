@@ -20,7 +20,7 @@ test.each([
   ['no user away', userAuth(), 'Orders', 0],
 ])('sends %s', (_case, auth, text, redirects) => {
   jest.mocked(useAuth).mockReturnValue(auth);
-  // Most pages make a new redirect at each render.
+  // Most pages create a new redirect object at each render.
   const gate = () => (
     <AuthGate redirect={{ ...REDIRECT }}>
       <AppText>Orders</AppText>

@@ -91,12 +91,12 @@ test.each([
     { ok: false, data: {}, error: 'Not now!' },
     { ok: false, status: 400, error: 'Not now!' },
   ],
-])('unwraps the answer %j', async (envelope, result) => {
+])('unwraps the response %j', async (envelope, result) => {
   answer(envelope);
   expect(await service.callAccountApi('/path')).toEqual(result);
 });
 
-test('says why nothing was sent or answered', async () => {
+test('reports why a request was not sent or got no response', async () => {
   const failure = { ok: false, status: 0, error: 'network_offline', failure: 'offline' } as const;
   server.mockResolvedValue(failure);
   expect(await service.fetchPointsRules()).toBe(failure);
@@ -132,7 +132,7 @@ test('a saved change leaves the rest of the profile as it was', async () => {
   });
 });
 
-test('an answer without a list is no empty page', async () => {
+test('reports a response without a list as an error', async () => {
   answer({ ok: true, data: {} });
   expect(await service.fetchSavedCoaches('en')).toMatchObject({
     ok: false,

@@ -43,7 +43,7 @@ test('lets versions run, recommends an update or requires one', () => {
   });
 });
 
-test('gives the release note of the language, else the English one', () => {
+test("returns the release note in the user's language, else the English one", () => {
   const note = (releaseNotes: object) => decide('1.2.0', {}, { releaseNotes });
   expect(note({ en: 'Faster', 'zh-TW': '更快' })).toMatchObject({ releaseNote: '更快' });
   expect(note({ en: 'Faster', 'zh-TW': '' })).toMatchObject({ releaseNote: 'Faster' });
@@ -74,7 +74,7 @@ test.each<[string, object]>([
   });
 });
 
-test("holds an iOS address to its own store's form", () => {
+test('accepts only App Store addresses for iOS', () => {
   const ios = (url: string) =>
     evaluateMinimumVersion(
       { ...released, ios: { storeUrl: url, minimumVersion: '1.0.0' } },

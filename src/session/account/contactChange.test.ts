@@ -49,7 +49,7 @@ test('sends a code to the new contact', async () => {
   expect(auth.updateUser).toHaveBeenLastCalledWith({ phone: '+886900000002' });
 });
 
-test('a changed number counts although the service gives it without "+"', async () => {
+test('accepts a changed number that the service returns without "+"', async () => {
   signedInAs({ phone: '886900000002' });
   expect(await confirmAccountContactOtp('phone', '+886900000002', '12 34-56')).toEqual({
     ok: true,
@@ -62,7 +62,7 @@ test('a changed number counts although the service gives it without "+"', async 
   });
 });
 
-test('a code that a lost answer has used up still ends the change', async () => {
+test('completes the change when the response to the first use of the code was lost', async () => {
   signedInAs({ email: 'new@tarnova.example' });
   auth.verifyOtp.mockResolvedValue({ error: new Error('Token has expired or is invalid') });
   expect(await confirmAccountContactOtp('email', 'new@tarnova.example', '123456')).toMatchObject({

@@ -11,7 +11,9 @@ import { takeRole } from './roleResolution';
 
 const WAITS_MS = [5_000, 30_000, 120_000];
 
-/** Waits and asks until the server answers, from the given check on; fails when it is called off. */
+/**
+ * Waits and asks the server until it responds, starting at the given check. Rejects when aborted.
+ */
 async function checkRole(
   store: AuthStore,
   session: Session,
@@ -34,8 +36,8 @@ async function checkRole(
 }
 
 /**
- * Asks the server again for the role of a user who was let in without its answer. A renewed session
- * starts the current wait anew.
+ * Keeps asking the server for the role of a user who was let in with a remembered one. A refreshed
+ * session restarts the current wait.
  */
 export function useDegradedRoleChecks(store: AuthStore, { roleStatus, session }: AuthState): void {
   const nextCheck = useRef(0);

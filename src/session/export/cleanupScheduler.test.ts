@@ -30,7 +30,7 @@ test('a key that is scheduled again keeps its earlier deadline and takes the new
   expect(second).toHaveBeenCalledTimes(1);
 });
 
-test('a deadline beyond what a timer can wait for is reached in steps', async () => {
+test('reaches a deadline beyond the longest timer delay in steps', async () => {
   const { schedule } = createAccountExportCleanupScheduler();
   const run = jest.fn();
   schedule('key', 3_000_000_000, run);
@@ -40,7 +40,7 @@ test('a deadline beyond what a timer can wait for is reached in steps', async ()
   expect(run).toHaveBeenCalledTimes(1);
 });
 
-test('due jobs all run, whatever becomes of one', async () => {
+test('runs all due jobs, even if one of them fails', async () => {
   const { schedule } = createAccountExportCleanupScheduler();
   const run = jest.fn();
   schedule('broken', 1, () => Promise.reject(new Error('broken')));

@@ -8,7 +8,7 @@ import type { LoadResult } from '@/runtime/recordLoader';
 
 import { getApprovedLegalDocument } from '../legalConsent';
 
-/** A legal document in the app's language, loaded once it is wanted. */
+/** Loads a legal document in the app's language once it is needed. */
 export function useApprovedDocument(
   type: LegalDocumentType,
   wanted = true,

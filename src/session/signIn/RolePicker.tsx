@@ -24,7 +24,7 @@ const ROLES = [
   },
 ] as const;
 
-/** Narrower, a role's name would break within a word. */
+/** In a narrower tile, a role's name would break within a word. */
 const LEAST_WIDTH = 136;
 
 interface RolePickerProps {

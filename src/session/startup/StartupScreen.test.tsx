@@ -23,7 +23,7 @@ test.each([
   screen.getByRole('heading', { name: 'Tarnova. Find your ski coach.' });
 });
 
-test('the curtain over the first page goes for good', async () => {
+test('the curtain over the first page does not return', async () => {
   jest.useFakeTimers();
   renderWithProviders(
     <StartupCurtain>

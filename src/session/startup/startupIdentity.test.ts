@@ -18,9 +18,9 @@ test.each([
   [{ data: [] }, 'not_found'],
   [{ error: { code: '42501' } }, 'error'],
   [{ data: [{ status: 'active', role: 'coach' }] }, 'ready'],
-])("takes the procedure's word: %j", async (answer, kind) => {
+])('uses the response of the procedure: %j', async (response, kind) => {
   const request = jest.spyOn(globalThis, 'fetch');
-  mockProcedure.mockResolvedValue(answer);
+  mockProcedure.mockResolvedValue(response);
   expect(await load()).toMatchObject({ kind });
   expect(request).not.toHaveBeenCalled();
 });

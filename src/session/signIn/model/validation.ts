@@ -14,7 +14,7 @@ import {
 const MIN_PASSWORD = 6;
 const CODE_LENGTH = 6;
 
-/** What the form must show instead of sending its current step; nothing when it can be sent. */
+/** Returns the errors to show instead of submitting the step, or undefined when it is valid. */
 export function findFault(form: AuthForm): AuthFormChange | undefined {
   const fieldErrors = findFieldErrors(form);
   if (Object.keys(fieldErrors).length > 0) return { fieldErrors };
