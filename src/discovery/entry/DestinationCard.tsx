@@ -10,18 +10,18 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
 
-import { counted } from '../kit/countedTexts';
+import { pluralized } from '../kit/countedTexts';
 import { destinationName } from '../kit/destinationNames';
 import type { Destination, DestinationStats } from './destinations';
 
-/** Holds the longest price; it grows with the phone's text. */
+/** Wide enough for the longest price; scales with the phone's font size. */
 const WIDTH = 208;
 
 interface DestinationCardProps {
   destination: Destination;
-  /** Missing while the destination is being searched. */
+  /** Undefined while the destination's coaches are being searched. */
   stats: DestinationStats | undefined;
-  /** The one with most coaches. */
+  /** True for the destination with the most coaches. */
   first: boolean;
   onPress: () => void;
 }
@@ -40,7 +40,7 @@ function useStatsTexts(stats: DestinationStats | undefined) {
     coaches:
       count === undefined
         ? t('navigation.search.destinationCoachFallback')
-        : fillFirst(counted(t, locale, 'navigation.search.destinationCoachCount', count), {
+        : fillFirst(pluralized(t, locale, 'navigation.search.destinationCoachCount', count), {
             count,
           }),
     price: startingPriceJpy

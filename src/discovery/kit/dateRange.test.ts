@@ -1,6 +1,6 @@
 import { monthsFrom, rangeText, remainingRange, withDate } from './dateRange';
 
-test('the last day of a month stands alone under its weekday, with three whole months after it', () => {
+test('shows the last day of a month under its weekday, followed by three whole months', () => {
   const months = monthsFrom(new Date(2025, 11, 31, 23, 59));
   expect(months.map(({ title, leadingDays, days }) => [title, leadingDays, days.length])).toEqual([
     ['2025 / 12', 3, 1],
@@ -13,7 +13,7 @@ test('the last day of a month stands alone under its weekday, with three whole m
 });
 
 test.each([
-  ['starts with nothing held', '', '', '2026-01-05', '2026-01-05', ''],
+  ['starts a new range', '', '', '2026-01-05', '2026-01-05', ''],
   ['ends an open range', '2026-01-05', '', '2026-01-09', '2026-01-05', '2026-01-09'],
   ['may end on the day it starts', '2026-01-05', '', '2026-01-05', '2026-01-05', '2026-01-05'],
   ['moves an open start forward', '2026-01-05', '', '2025-12-31', '2025-12-31', ''],

@@ -5,7 +5,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Skeleton } from '@/ui/states/Skeleton';
 import { cardSurface } from '@/ui/theme';
 
-/** Stand where the saved coaches will be. */
+/** Placeholders for the saved coaches. */
 export function SavedCoachSkeletons() {
   const styles = useStyles();
   return (

@@ -16,13 +16,13 @@ import type { RecentlyViewedCoach } from '../recent/recentlyViewed';
 const MOST_RECENT = 3;
 
 interface SavedEmptyStateProps {
-  /** There are saved coaches, but none of the searched name. */
+  /** True when there are saved coaches, but none that match the filter. */
   isFiltered: boolean;
   recentlyViewed: RecentlyViewedCoach[];
   onOpenCoach: (id: string) => void;
 }
 
-/** Invites to find coaches, and offers those seen last. */
+/** Invites the user to find coaches and lists the recently viewed ones. */
 export function SavedEmptyState(props: SavedEmptyStateProps) {
   const { t } = useI18n();
   const styles = useStyles();

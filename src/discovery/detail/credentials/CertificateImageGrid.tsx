@@ -13,7 +13,7 @@ import { certificationTitle } from './credentialRules';
 
 const MOST_IMAGES = 4;
 
-/** The certificates themselves, two in a row. */
+/** Pictures of the certificates, two in a row. */
 export function CertificateImageGrid({ certifications }: { certifications: CoachCertification[] }) {
   const styles = useStyles();
   return (
@@ -55,7 +55,7 @@ function CertificateImage({ certification }: { certification: CoachCertification
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
-  // Two of them fill a row, whatever its width.
+  // Two pictures fill a row at any width.
   image: {
     flexBasis: '40%',
     flexGrow: 1,

@@ -17,7 +17,7 @@ interface MediaCarouselProps {
   onOpen: (index: number) => void;
 }
 
-/** The coach's pictures and videos, to be swiped through. */
+/** The coach's pictures and videos in a row that can be swiped. */
 export function MediaCarousel({ media, onOpen }: MediaCarouselProps) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -38,7 +38,7 @@ test.each([
   expect(bilibiliVideoId(link)).toEqual(id);
 });
 
-test('what the server says of a video counts more than its link', () => {
+test('prefers the source type from the server to the one in the link', () => {
   const link = 'https://youtu.be/abcdef';
   expect(videoPlatform(link, 'BiliBili')).toBe('bilibili');
   expect(videoPlatform(link, 'upload')).toBe('youtube');
@@ -46,7 +46,7 @@ test('what the server says of a video counts more than its link', () => {
   expect(videoPlatform('https://tarnova.example/lesson.mp4', 'upload')).toBe('other');
 });
 
-test('players are embedded with their settings in order', () => {
+test('embeds players with their settings in a fixed order', () => {
   const origin = encodeURIComponent('https://tarnova.example');
   expect(getYouTubeEmbedUrl('https://youtu.be/abcdef', true)).toBe(
     `https://www.youtube.com/embed/abcdef?playsinline=1&autoplay=1&controls=1&rel=0&enablejsapi=1&origin=${origin}&widget_referrer=${origin}`,

@@ -9,7 +9,7 @@ import { fetchMobileCoachReviewsPage } from '../../services/coachReviewService';
 import type { ChangeCoach } from '../useCoachDetail';
 import { withReviewsPage } from './reviewRules';
 
-/** How many of a coach's reviews are shown, and the way to more of them. */
+/** Controls how many of a coach's reviews are shown, and loads more of them. */
 export function useCoachReviews(coachId: string, change: ChangeCoach) {
   const { locale, t } = useI18n();
   const { show } = useToast();
@@ -27,7 +27,10 @@ export function useCoachReviews(coachId: string, change: ChangeCoach) {
     );
   }
 
-  /** Shows all reviews that are there, then one page more at a time, then only the first again. */
+  /**
+   * Each call shows more: first all loaded reviews, then one page at a time. At the end of the
+   * list, it collapses to the first review.
+   */
   function showMore(summary: MobileCoachDetail['reviewsSummary']) {
     if (loading) return;
     if (expanded && summary.hasMore) return void loadMore(summary);

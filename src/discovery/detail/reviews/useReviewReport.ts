@@ -5,7 +5,7 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { reportMobileReview } from '../../services/coachReviewService';
 
-/** The report of one review to the safety team, from the open sheet to the answer. */
+/** The state of reporting a review to the safety team. */
 export function useReviewReport() {
   const { t } = useI18n();
   const { show } = useToast();
