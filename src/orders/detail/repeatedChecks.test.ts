@@ -16,7 +16,7 @@ test.each([
   expect(check).toHaveBeenCalledTimes(count);
 });
 
-test('a check that is stopped while it runs is the last', async () => {
+test('starts no further check when stopped during one', async () => {
   const check = jest.fn(async () => stop());
   const stop = repeatedChecks(check, 30_000);
   await jest.runAllTimersAsync();

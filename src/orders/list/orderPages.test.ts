@@ -37,7 +37,7 @@ test.each([
   }
 });
 
-test('a list is fresh for twenty seconds, or until the user acts on an order', async () => {
+test('a list stays fresh for twenty seconds, or until the user changes an order', async () => {
   const { refreshIfStale } = await openedList();
   const requestsAfter = async (ms: number) => {
     await jest.advanceTimersByTimeAsync(ms);
@@ -46,7 +46,7 @@ test('a list is fresh for twenty seconds, or until the user acts on an order', a
   };
   expect(await requestsAfter(19_000)).toBe(1);
   expect(await requestsAfter(1_000)).toBe(2);
-  // That request is still under way: its answer may be from before the action.
+  // That request is still in progress. Its response may not include the change.
   recordChanges.tell('orders');
   expect(await requestsAfter(1)).toBe(3);
   expect(await requestsAfter(1)).toBe(3);

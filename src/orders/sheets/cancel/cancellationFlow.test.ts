@@ -32,7 +32,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('an expired preview is replaced and must be ticked again, until the sheet closes', async () => {
+test('replaces an expired preview, which must be accepted again, until the sheet closes', async () => {
   const flow = await opened();
   await jest.advanceTimersByTimeAsync(60_050);
   expect(flow.state.read()).toMatchObject({ phase: 'ready', refreshed: true, acknowledged: false });
@@ -64,14 +64,14 @@ test.each<[Awaited<ReturnType<typeof cancelOrder>>, object]>([
     { ok: false, error: 'network_timeout' },
     { phase: 'failed', preview: { previewToken: 'token' } },
   ],
-])('the answer %j cancels nothing', async (answer, state) => {
+])('does not cancel the order after the response %j', async (response, state) => {
   const flow = await opened();
-  execute.mockResolvedValue(answer);
+  execute.mockResolvedValue(response);
   expect(await flow.confirm()).toBeUndefined();
   expect(flow.state.read()).toMatchObject(state);
 });
 
-test('a preview without a token is never executed', async () => {
+test('never executes a preview without a token', async () => {
   await (await opened(60_000, { previewToken: null })).confirm();
   expect(execute).not.toHaveBeenCalled();
 });

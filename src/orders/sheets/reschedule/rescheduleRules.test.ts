@@ -23,7 +23,7 @@ test.each([
   expect(isEnough(slots, orderHours)).toBe(enough);
 });
 
-test('the rail holds the next 21 days', () => {
+test('returns the next 21 days', () => {
   const keys = railDateKeys(Date.parse('2026-12-26T12:00:00Z'));
   expect([keys.length, keys[0], keys.at(-1)]).toEqual([21, '2026-12-27', '2027-01-16']);
 });
