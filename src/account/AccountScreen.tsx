@@ -9,7 +9,7 @@ interface AccountScreenProps {
   children: ReactNode;
 }
 
-/** A page of sections. */
+/** A scrollable page of sections. */
 export function AccountScreen({ introduction, children }: AccountScreenProps) {
   const styles = useStyles();
   return (

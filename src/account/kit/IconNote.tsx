@@ -6,7 +6,7 @@ import { LeadingIcon } from '@/ui/content/LeadingIcon';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-/** Small print behind a glyph. */
+/** A small note with an icon. */
 export function IconNote({ icon, text }: { icon: IconName; text: string }) {
   const { colors } = useTheme();
   const styles = useStyles();
