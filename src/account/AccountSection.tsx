@@ -15,7 +15,6 @@ interface AccountSectionProps {
   children: ReactNode;
 }
 
-/** A heading and a card with rows. */
 export function AccountSection({ title, notice, footnote, children }: AccountSectionProps) {
   const styles = useStyles();
   return (

@@ -36,7 +36,7 @@ test.each([
   [1_000, 2_000, 200, 0],
   [0, 0, 0, 0],
 ])(
-  'earnings of %d less %d are estimated',
+  'estimates the earnings from %d minus %d',
   (subtotalAmount, commissionAmount, commissionRate, displayAmount) => {
     const order = testOrder({ subtotalAmount, commissionAmount });
     expect(earningsOf(order)).toMatchObject({ commissionRate, displayAmount });

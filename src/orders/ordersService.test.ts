@@ -32,10 +32,10 @@ test.each<[string, () => Promise<unknown>, number]>([
   ['a list', list, 2],
   ['the detail', detail, 2],
   ['the status', () => service.fetchOrderStatus('o'), 2],
-  ['a list that was left', () => list(AbortSignal.abort()), 1],
+  ['an aborted list', () => list(AbortSignal.abort()), 1],
   ['an action', () => service.confirmOrderCompletion('o'), 1],
   ['a top-up', () => service.createTopupIntent('o', 'alipay'), 1],
-])('a refused token: %s is sent as often as is safe', async (_, call, times) => {
+])('after a refused token, retries %s only if that is safe', async (_, call, times) => {
   server.mockResolvedValue(REFUSED);
   expect(await call()).toEqual({ ok: false, status: 401, error: 'unauthorized' });
   expect(server).toHaveBeenCalledTimes(times);
@@ -67,7 +67,7 @@ test.each<[object, () => Promise<unknown>, object]>([
     () => service.fetchOrderStatus('o'),
     { error: 'ORDER_STATUS_RESPONSE_INVALID', status: 502 },
   ],
-])('the body %j is a failure', async (body, call, failure) => {
+])('reads the body %j as a failure', async (body, call, failure) => {
   respondWith(body);
   expect(await call()).toEqual({ ok: false, ...failure });
 });

@@ -91,7 +91,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('starts a guest once the session has been read, not when the client has nothing to report', async () => {
+test('starts as a guest only once the session has been read', async () => {
   mockBackend.session.mockImplementation(async () => {
     await new Promise((resolve) => setTimeout(resolve, 500));
     return stored(null)();
@@ -105,7 +105,7 @@ test('starts a guest once the session has been read, not when the client has not
   expect(mockBackend.identity).not.toHaveBeenCalled();
 });
 
-test('starts a user with the role that the server returns, and remembers it', async () => {
+test('starts with the role that the server returns, and remembers it', async () => {
   const auth = await startApp();
   expect(auth.current).toMatchObject({
     session: COACH,
@@ -210,7 +210,7 @@ test.each([
     },
   ],
   [
-    'the user is back from another app',
+    'the user returns from another app',
     never,
     () => {
       mobileNetworkRuntime.setForeground(false);
@@ -264,7 +264,7 @@ test('does not abort requests after a refresh that changed only the refresh toke
   expect(mobileNetworkRuntime.createRequestProof(rotated)).not.toBeNull();
 });
 
-test('follows a sign-in and the next one, each in a run of its own', async () => {
+test('starts a new run for each sign-in', async () => {
   const auth = await startedAs(null);
   await report('SIGNED_IN', COACH);
   await pass(1);
@@ -281,10 +281,10 @@ test('follows a sign-in and the next one, each in a run of its own', async () =>
 });
 
 test.each([
-  ['the client reports', async () => ({ error: null })],
-  ['the client could not carry out', async () => ({ error: OFFLINE })],
-  ['the client failed at', () => Promise.reject(new Error('No connection'))],
-])('signs out, which %s', async (_case, respond) => {
+  ['succeeds', async () => ({ error: null })],
+  ['returns an error', async () => ({ error: OFFLINE })],
+  ['rejects', () => Promise.reject(new Error('No connection'))],
+])('signs out when the call to the auth client %s', async (_case, respond) => {
   const auth = await startedAs(COACH);
   mockBackend.signOut.mockImplementation(respond);
   await act(() => auth.current.signOut());

@@ -108,7 +108,7 @@ test('reports why a request was not sent or got no response', async () => {
   expect(server).not.toHaveBeenCalled();
 });
 
-test('reads pages item by item', async () => {
+test('reads a page of items', async () => {
   answer({ ok: true, data: { items: [{ id: 'a', points: -5, change_type: 'expired' }, null] } });
   expect(await service.fetchPointsLedger()).toEqual({
     ok: true,
@@ -119,7 +119,7 @@ test('reads pages item by item', async () => {
   });
 });
 
-test('a saved change leaves the rest of the profile as it was', async () => {
+test('a saved change keeps the rest of the profile', async () => {
   answer({ ok: true, data: { displayName: 'Mia', email: 'mia@tarnova.example', role: 'coach' } });
   const before = await service.fetchAccountProfile();
   answer({ ok: true, data: { email: 'new@tarnova.example', emailVerified: true } });

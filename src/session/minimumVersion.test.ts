@@ -54,7 +54,7 @@ test.each<[string, object]>([
   ['no entry', { android: undefined }],
   ['an unknown stage', { enforce: false }],
   ['a latest version below the minimum', { android: { ...entry, latestVersion: '1.1.0' } }],
-  ['a minimum that is no text', { android: { ...entry, minimumVersion: 1 } }],
+  ['a minimum that is not a string', { android: { ...entry, minimumVersion: 1 } }],
   ['another app in the store', { android: { ...entry, storeUrl: `${storeUrl}.other` } }],
   ['a second store parameter', { android: { ...entry, storeUrl: `${storeUrl}&hl=en` } }],
   ['a store address with a fragment', { android: { ...entry, storeUrl: `${storeUrl}#top` } }],
@@ -67,7 +67,7 @@ test.each<[string, object]>([
     `a download from ${url}`,
     { android: { ...entry, directApkUrl: url } },
   ]),
-])('finds no use in a policy with %s', (_case, changes) => {
+])('rejects a policy with %s', (_case, changes) => {
   const policy = { ...released, android: entry, ...changes };
   expect(evaluateMinimumVersion(policy, 'android', '1.2.0')).toEqual({
     kind: 'configuration_error',

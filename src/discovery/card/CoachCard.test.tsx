@@ -28,7 +28,7 @@ test.each<[number, Partial<CoachSearchItem>, string, string]>([
   [2, { ...PRICED, groupPriceJpy: 0 }, '1:1 price', '¥9000 / hour'],
   [2, { ...PRICED, pricingPending: true }, 'Price', 'Pending'],
   [1, {}, 'Price', 'Ask coach'],
-])('%i riders pay a coach with %j: %s, %s', (riders, known, prefix, value) => {
+])('the price for %i riders with %j: %s, %s', (riders, known, prefix, value) => {
   renderWithProviders(cardOf(testCoach('a', known), { riders }));
   screen.getByText(prefix);
   screen.getByText(value);

@@ -71,7 +71,7 @@ test.each([
   [resort('EUR', 85), 'EUR 85', 'Book lesson'],
   [{ ...resort('EUR', 85.5), hasAvailability: false }, 'EUR 85.50', 'No slots'],
   [{ hasAvailability: false }, 'Ask coach', 'Price to confirm'],
-])('the price and the next step of %j', async (page, price, step) => {
+])('shows the price and the next step for %j', async (page, price, step) => {
   await open(page);
   screen.getByText(price);
   const button = screen.getByRole('button', { name: step });

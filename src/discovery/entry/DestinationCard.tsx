@@ -57,7 +57,7 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
   const styles = useStyles();
   const { fontScale } = useWindowDimensions();
   const { coaches, price } = useStatsTexts(stats);
-  const { name, region, reason, tag, icon } = destination;
+  const { name, regionKey, reasonKey, tagKey, icon } = destination;
   return (
     <AppPressable onPress={onPress} style={[styles.card, { width: WIDTH * fontScale }]}>
       <View style={styles.top}>
@@ -74,7 +74,7 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
         ) : (
           <View style={styles.tag}>
             <AppText color="primary" numberOfLines={1} variant="caption">
-              {t(tag)}
+              {t(tagKey)}
             </AppText>
           </View>
         )}
@@ -88,11 +88,11 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
           {destinationName(name, locale)}
         </AppText>
         <AppText color="textSecondary" numberOfLines={1} variant="caption">
-          {t(region)}
+          {t(regionKey)}
         </AppText>
       </View>
       <AppText numberOfLines={2} style={styles.reason} variant="caption">
-        {t(reason)}
+        {t(reasonKey)}
       </AppText>
       <View style={styles.footer}>
         <AppText color="primary" style={styles.action} variant="small">

@@ -11,39 +11,39 @@ import { mobileSearchCoaches } from '../services/coachSearchService';
 export interface Destination {
   /** The keyword that finds the destination's coaches, the same in every language. */
   name: string;
-  region: MessageKey;
-  reason: MessageKey;
-  tag: MessageKey;
+  regionKey: MessageKey;
+  reasonKey: MessageKey;
+  tagKey: MessageKey;
   icon: IconName;
 }
 
 const FEATURED_DESTINATIONS: readonly Destination[] = [
   {
     name: 'Niseko',
-    region: 'navigation.search.destinationNisekoRegion',
-    reason: 'navigation.search.destinationNisekoReason',
-    tag: 'navigation.search.destinationPowder',
+    regionKey: 'navigation.search.destinationNisekoRegion',
+    reasonKey: 'navigation.search.destinationNisekoReason',
+    tagKey: 'navigation.search.destinationPowder',
     icon: 'snow-outline',
   },
   {
     name: 'Hakuba',
-    region: 'navigation.search.destinationHakubaRegion',
-    reason: 'navigation.search.destinationHakubaReason',
-    tag: 'navigation.search.destinationFamily',
+    regionKey: 'navigation.search.destinationHakubaRegion',
+    reasonKey: 'navigation.search.destinationHakubaReason',
+    tagKey: 'navigation.search.destinationFamily',
     icon: 'trail-sign-outline',
   },
   {
     name: 'Whistler',
-    region: 'navigation.search.destinationWhistlerRegion',
-    reason: 'navigation.search.destinationWhistlerReason',
-    tag: 'navigation.search.destinationAllLevels',
+    regionKey: 'navigation.search.destinationWhistlerRegion',
+    reasonKey: 'navigation.search.destinationWhistlerReason',
+    tagKey: 'navigation.search.destinationAllLevels',
     icon: 'map-outline',
   },
   {
     name: 'Chamonix',
-    region: 'navigation.search.destinationChamonixRegion',
-    reason: 'navigation.search.destinationChamonixReason',
-    tag: 'navigation.search.destinationAdvanced',
+    regionKey: 'navigation.search.destinationChamonixRegion',
+    reasonKey: 'navigation.search.destinationChamonixReason',
+    tagKey: 'navigation.search.destinationAdvanced',
     icon: 'triangle-outline',
   },
 ];

@@ -7,7 +7,6 @@ import { destinationName } from '../kit/destinationNames';
 import { ridersText } from '../kit/searchTexts';
 import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';
 
-/** The current values of the search form. */
 export interface SearchForm {
   keyword: string;
   /** The id of the resort in `keyword`, if the user chose it from the suggestions. */

@@ -73,6 +73,6 @@ test.each<[boolean, Partial<FiltersDraft>]>([
   [true, { resortIds: ['niseko'] }],
   [true, { teachingStyleCodes: ['piste_lessons', 'carving'] }],
   [true, { sort: 'rating_desc' }],
-])('it is %s that %j filters', (expected, changes) => {
+])('%s: whether %j contains a filter', (expected, changes) => {
   expect(hasFilters({ ...emptyFiltersDraft(), ...changes })).toBe(expected);
 });

@@ -9,7 +9,7 @@ import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
 import type { SearchResortPricing } from '../coachTypes';
 
 /** Additional data for the rows of a page of search results, by coach id. */
-export interface CoachEnrichment {
+export interface CoachSearchEnrichment {
   avatars: Map<string, string>;
   resorts: Map<string, SearchResortPricing[]>;
   /** The highest certification of each coach. */
@@ -18,9 +18,9 @@ export interface CoachEnrichment {
 
 const RANKS: Record<CoachSearchLevel, number> = { level_1: 1, level_2: 2, level_3: 3 };
 
-export function readCoachEnrichment(data: unknown): CoachEnrichment {
+export function readCoachEnrichment(data: unknown): CoachSearchEnrichment {
   const fields = fieldsOf(data);
-  const enrichment: CoachEnrichment = {
+  const enrichment: CoachSearchEnrichment = {
     avatars: new Map(),
     resorts: new Map(),
     certifications: new Map(),

@@ -5,12 +5,12 @@ import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
 
 import type { CoachSearchItem, SearchResortPricing } from '../coachTypes';
 import type { CoachSearchParams } from '../searchParams';
-import type { CoachEnrichment } from './coachEnrichment';
+import type { CoachSearchEnrichment } from './coachEnrichment';
 
 /** Reads one coach from a row of search results and the additional data for the page. */
 export function readCoachSearchItem(
   row: Fields,
-  { avatars, resorts, certifications }: CoachEnrichment,
+  { avatars, resorts, certifications }: CoachSearchEnrichment,
   params: CoachSearchParams,
 ): CoachSearchItem {
   const coachId = textOf(row.user_id);

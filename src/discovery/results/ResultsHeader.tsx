@@ -21,7 +21,6 @@ import { type CoachSearchParams, DEFAULT_SEARCH_SORT } from '../searchParams';
 interface ResultsHeaderProps {
   /** Undefined until it is known. */
   total: number | undefined;
-  /** The search whose results are listed. */
   params: CoachSearchParams;
   /** The current filters, which may not be a valid search. */
   draft: FiltersDraft;

@@ -92,8 +92,8 @@ test('lists a coach who moved to a later page only once, and continues paging', 
 });
 
 test.each([
-  ['names a coach twice', page('cc', '2')],
-  ['announces another one without a way to it', { ...page('cd'), hasMore: true }],
+  ['contains a coach twice', page('cc', '2')],
+  ['has a successor but no cursor', { ...page('cd'), hasMore: true }],
   ['fails', FAILED],
 ])('retries a next page that %s', async (_what, bad) => {
   const list = await open(page('ab', '1'), bad, page('cd'));

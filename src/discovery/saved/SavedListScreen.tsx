@@ -23,7 +23,6 @@ type SavedListProps = ScreenProps<'SavedTab', 'SavedList'>;
 
 const BACK_HERE = redirectTo({ tab: 'SavedTab', screen: 'SavedList' });
 
-/** The list of saved coaches. */
 export function SavedListScreen({ navigation }: SavedListProps) {
   return (
     <AuthGate redirect={BACK_HERE}>

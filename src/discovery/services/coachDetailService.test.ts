@@ -26,7 +26,7 @@ test('requests the page with the searched dates, if both are known', async () =>
   await load({}, { dateStart: '2026-12-20', dateEnd: '2026-12-22' });
   await load({}, { dateStart: '2026-12-20' });
   const path = `/api/coaches/${ID}?locale=en&reviewPage=1&reviewPageSize=6`;
-  expect(server.mock.calls.map(([path]) => path)).toEqual([
+  expect(server.mock.calls.map(([requested]) => requested)).toEqual([
     `${path}&dateStart=2026-12-20&dateEnd=2026-12-22`,
     path,
   ]);
@@ -36,7 +36,7 @@ test.each([
   ['no-uuid', {}, { coach: null, error: { code: 'invalid_search_query' } }],
   [ID.toUpperCase(), {}, { coach: null, error: { code: 'query_failed' } }],
   [ID, { publicName: ' ' }, { coach: null, error: { code: 'query_failed' } }],
-])('the page of %s with %j is none', async (id, page, result) => {
+])('returns no coach for the id %s and the page %j', async (id, page, result) => {
   respondWith(page);
   expect(await mobileGetCoachDetail(id, 'en')).toMatchObject(result);
 });
@@ -44,7 +44,7 @@ test.each([
 test.each([
   [404, undefined],
   [503, 'query_failed'],
-])('status %d gives no coach and the error %s', async (status, code) => {
+])('returns no coach for the status %d, with the error %s', async (status, code) => {
   server.mockResolvedValue({ ok: false, status, error: 'request_failed', failure: 'server' });
   const { coach, error } = await mobileGetCoachDetail(ID, 'en');
   expect([coach, error?.code]).toEqual([null, code]);
@@ -75,7 +75,7 @@ test.each([
   ['a group that fits', { riders: 3 }, 5_000, 'JPY', 'group', 9_000],
   ['a group price of 0', { resortIds: ['kiroro'], riders: 3 }, 9_000, 'JPY', 'private', 9_000],
   ['a group that is too large', { riders: 5 }, 9_000, 'JPY', 'private', 9_000],
-])('names the price of %s', async (_what, search, amount, currency, kind, privatePriceJpy) => {
+])('returns the price of %s', async (_what, search, amount, currency, kind, privatePriceJpy) => {
   const coach = await load({ supportedResorts: [NISEKO, VERBIER, HAKUBA, KIRORO] }, search);
   expect(coach).toMatchObject({ pricingPending: false, contextPrice: { amount, currency, kind } });
   expect(coach.privatePriceJpy).toBe(privatePriceJpy);

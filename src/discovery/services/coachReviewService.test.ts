@@ -38,7 +38,7 @@ test.each<[WebApiResult, object]>([
     { ok: false, error: 'ALREADY' },
   ],
   [OFFLINE, { ok: false, error: 'network_offline' }],
-])('a report that ends in %j', async (response, result) => {
+])('handles the response %j to a report', async (response, result) => {
   server.mockResolvedValue(response);
   expect(await reportMobileReview('a/b', 'spam')).toEqual(result);
   const [path, request] = server.mock.lastCall ?? [];

@@ -5,8 +5,8 @@ afterEach(() => jest.useRealTimers());
 
 test.each([
   ['end after six', undefined, 6],
-  ['go on at a slower pace', 30_000, 8],
-])('the checks %s, and are stopped for good', async (_, laterMs, count) => {
+  ['continue at a slower pace', 30_000, 8],
+])('the checks %s, and can be stopped', async (_, laterMs, count) => {
   const check = jest.fn(async () => undefined);
   const stop = repeatedChecks(check, laterMs);
   await jest.advanceTimersByTimeAsync(25_500 + 60_000);

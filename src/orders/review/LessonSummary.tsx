@@ -12,7 +12,6 @@ import { lessonSlotsOf } from '../orderFacts';
 import { formatDateTimeInTz } from '../orderFormat';
 import type { OrderDetail } from '../orderTypes';
 
-/** The lesson to which the review belongs. */
 export function LessonSummary({ order }: { order: OrderDetail }) {
   const { locale } = useI18n();
   const styles = useStyles();

@@ -34,7 +34,7 @@ test.each([
   [{ score: 0, tags: 'late', content: 7 }, { score: 1 }],
   [{ score: 'good', dimensions: [3] }, {}],
   [null, {}],
-])('the draft %j is filtered and clamped', (stored, form) => {
+])('removes invalid values from the draft %j', (stored, form) => {
   expect(formOfDraft(stored)).toEqual({ ...EMPTY_REVIEW, ...form });
 });
 

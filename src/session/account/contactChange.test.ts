@@ -35,7 +35,7 @@ beforeEach(() => {
 test.each([
   ['email', 'MIA@tarnova.example ', { email: 'mia@tarnova.example' }],
   ['phone', '+81 90-0000-0001', { phone: '819000000001' }],
-] as const)('refuses the %s that the account has', async (kind, value, user) => {
+] as const)('refuses the current %s of the account', async (kind, value, user) => {
   signedInAs(user);
   expect(await requestAccountContactOtp(kind, value)).toEqual({ ok: false, error: 'CONTACT_SAME' });
   expect(auth.updateUser).not.toHaveBeenCalled();
@@ -72,7 +72,7 @@ test('completes the change when the response to the first use of the code was lo
 });
 
 test.each([{}, { phone: '819000000001' }])(
-  'a number that did not change (%j) is a failure',
+  'reports a number that did not change (%j) as a failure',
   async (user) => {
     signedInAs(user);
     const result = await confirmAccountContactOtp('phone', '+886900000002', '123456');

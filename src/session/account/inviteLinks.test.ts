@@ -28,7 +28,7 @@ test.each([
   ['https://tarnova.example/?ref=%E0%A4%A', null],
   ['https://tarnova.example/?href=abc123', null],
   ['https://tarnova.example/ref=abc123', null],
-])('finds in %s the code %p', (url, code) => {
+])('reads the link %s as the code %p', (url, code) => {
   expect(parseInviteRef(url)).toBe(code);
 });
 

@@ -152,8 +152,7 @@ export function createAuthController() {
       await repeatFailedRefresh();
       if (hasStartFailed(store.read())) retryStart();
     });
-    // When the app returns to the foreground, the deadlines of a start that was in progress would
-    // all have expired.
+    // Deadlines keep running in the background, so a start that was interrupted begins again.
     const endLifecycle = mobileNetworkRuntime.subscribeLifecycle('auth:startup', (foreground) => {
       if (foreground && runs.live()) retryStart();
     });

@@ -26,7 +26,7 @@ test.each([
     'confirmed contact',
     (auth: Auth) => auth.verifyOtp({ type: 'phone_change', phone: '+819012345678', token: '1' }),
   ],
-])('a %s that is answered after the sign-out signs nobody in', async (_, ask) => {
+])('a %s whose response arrives after the sign-out signs nobody in', async (_, ask) => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const server = jest.spyOn(globalThis, 'fetch').mockImplementation(respond);
   const { auth } = getSupabase();

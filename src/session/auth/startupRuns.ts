@@ -51,7 +51,6 @@ export function createStartupRuns(onDeadline: () => void) {
       return current;
     },
 
-    /** Call this when the user has reached a page. */
     complete(): void {
       const run = live();
       if (!run) return;

@@ -3,7 +3,7 @@ import { createAccountExportCleanupScheduler } from './cleanupScheduler';
 beforeEach(() => jest.useFakeTimers({ now: 0 }));
 afterEach(() => jest.useRealTimers());
 
-test('one timer serves all keys, always for the earliest', async () => {
+test('a single timer runs for the earliest of all deadlines', async () => {
   const { schedule, cancel } = createAccountExportCleanupScheduler();
   const [late, soon, never] = [jest.fn(), jest.fn(), jest.fn()];
   schedule('late', 20_000, late);
@@ -19,7 +19,7 @@ test('one timer serves all keys, always for the earliest', async () => {
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('a key that is scheduled again keeps its earlier deadline and takes the new job', async () => {
+test('a key that is scheduled again keeps its earlier deadline but runs the new job', async () => {
   const { schedule } = createAccountExportCleanupScheduler();
   const [first, second] = [jest.fn(), jest.fn()];
   schedule('key', 1_000, first);

@@ -33,7 +33,7 @@ afterEach(async () => {
   await files.remove(base);
 });
 
-test('an export lives for half an hour', async () => {
+test('an export expires after half an hour', async () => {
   expect(await storage.cleanupExpired(NOW)).toEqual(nothing);
   const written = await storage.write(me, '{"a":1}', NOW);
   expect(written.expiresAt).toBe(NOW + HALF_HOUR);
@@ -69,10 +69,10 @@ test('deletes the exports of a deleted user and keeps those of others', async ()
 const manifest = createManifest(me, NOW);
 
 test.each([
-  ['a key too many', { ...manifest, note: '' }],
+  ['an extra key', { ...manifest, note: '' }],
   ['a version that is text', { ...manifest, version: '1' }],
-  ['a time still to come', createManifest(me, NOW + 1)],
-  ['a longer life', { ...manifest, expiresAt: manifest.expiresAt + 1 }],
+  ['a creation time in the future', createManifest(me, NOW + 1)],
+  ['a longer lifetime', { ...manifest, expiresAt: manifest.expiresAt + 1 }],
   ["somebody else's name", createManifest(other, NOW)],
   ['no JSON', '{'],
   ['too many bytes', JSON.stringify(manifest) + ' '.repeat(2_048)],

@@ -93,7 +93,7 @@ const terms = expectedLegalPolicyManifest('zh-TW');
 test.each([
   ['an error', { data: null, error: { code: '500' } }],
   ['another digest', { data: terms.map((row) => ({ ...row, content_sha256: '0' })) }],
-  ['a row too many', { data: [...terms, terms[0]] }],
+  ['an extra row', { data: [...terms, terms[0]] }],
 ])('shows no document after %s', async (_, response) => {
   rpc.mockResolvedValue(response);
   renderOnPage(<LegalScreen route={{ key: '', name: 'Legal', params: { type: 'risk' } }} />, {

@@ -10,7 +10,6 @@ import { Notice } from '@/ui/states/Notice';
 import { documentStamp } from './documentText';
 import { useApprovedDocument } from './useApprovedDocument';
 
-/** Shows one of the legal documents as a page. */
 export function LegalScreen({ route }: Pick<RootScreenProps<'Legal'>, 'route'>) {
   const { t } = useI18n();
   const { document, retry } = useApprovedDocument(route.params?.type ?? 'terms');

@@ -8,7 +8,6 @@ import type { LoadResult } from '@/runtime/recordLoader';
 
 import { getApprovedLegalDocument } from '../legalConsent';
 
-/** Loads a legal document in the app's language once it is needed. */
 export function useApprovedDocument(
   type: LegalDocumentType,
   wanted = true,

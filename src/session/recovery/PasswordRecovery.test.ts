@@ -149,19 +149,22 @@ test('keeps a recovery whose status cannot be read, even across a restart, and r
 test.each([
   ['used link', LINK],
   ['link of a web page', 'tarnova://x?type=recovery'],
-])('a %s does not lead away while somebody else may be signed in', async (_, link) => {
-  await secretStore.setItem(KEY, 'stored');
-  responses.status = 'lost';
-  const recovery = await started();
-  responses.status = { state: 'revoke_pending' };
-  responses.validate = 400;
-  // First with the status unread, then on the page that must not be left.
-  for (let time = 0; time < 2; time += 1) {
-    expect(await recovery.handleUrl(link)).toBe(true);
-    expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
-  }
-  expect(await secretStore.getItem(KEY)).toBe('stored');
-});
+])(
+  'a %s does not close the page while other sessions must still be signed out',
+  async (_, link) => {
+    await secretStore.setItem(KEY, 'stored');
+    responses.status = 'lost';
+    const recovery = await started();
+    responses.status = { state: 'revoke_pending' };
+    responses.validate = 400;
+    // First with the status unread, then on the page that must not be left.
+    for (let time = 0; time < 2; time += 1) {
+      expect(await recovery.handleUrl(link)).toBe(true);
+      expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
+    }
+    expect(await secretStore.getItem(KEY)).toBe('stored');
+  },
+);
 
 test('a new link replaces an older recovery that could not be read', async () => {
   await secretStore.setItem(KEY, 'stored');
@@ -215,14 +218,17 @@ test.each<{
   // The response was lost, but the password was changed.
   { password: 'lost', status: { state: 'completed' }, state: 'success' },
   { password: 500, status: { state: 'provider_outcome_unknown' }, state: 'outcome_unknown' },
-])('a new password answered with %j', async ({ password, status = 404, state, error }) => {
-  const recovery = await opened();
-  Object.assign(responses, { password, status });
-  await recovery.updatePassword('new one', 'new one');
-  expect(recovery.view()).toMatchObject({ state: { kind: state }, submitting: false });
-  expect(recovery.view().submitError).toBe(error);
-  expect(mockAuth.signOut).toHaveBeenCalledTimes(state === 'success' ? 1 : 0);
-});
+])(
+  'sends a new password and handles the response %j',
+  async ({ password, status = 404, state, error }) => {
+    const recovery = await opened();
+    Object.assign(responses, { password, status });
+    await recovery.updatePassword('new one', 'new one');
+    expect(recovery.view()).toMatchObject({ state: { kind: state }, submitting: false });
+    expect(recovery.view().submitError).toBe(error);
+    expect(mockAuth.signOut).toHaveBeenCalledTimes(state === 'success' ? 1 : 0);
+  },
+);
 
 test.each([
   ['', '', 'required'],

@@ -34,7 +34,7 @@ test.each([
   ['tarnova://auth/recovery#type=recovery&error=access_denied', invalid],
   ['tarnova://orders?type=signup', foreign],
   ['https://tarnova.example/coaches/1', foreign],
-  ['no address at all', foreign],
+  ['not an address', foreign],
   ['a broken Recovery link', invalid],
 ])('%s', (url, expected) => {
   expect(parsePasswordRecoveryUrl(url)).toEqual(expected);

@@ -108,7 +108,7 @@ test.each([
     /Too many requests/,
   ],
   [new TypeError('Network request failed'), /Check your connection/],
-])('says why a sign-in failed, and forgets where to go: %#', async (failure, text) => {
+])('explains why a sign-in failed, and discards its destination: %#', async (failure, text) => {
   await open({
     '/auth/v1/token': () => {
       throw failure;

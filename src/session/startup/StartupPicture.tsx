@@ -12,9 +12,11 @@ import { landscapeHeight, StartupLandscape } from './StartupLandscape';
 import { getStartupLayout } from './startupLayout';
 import { StartupProgress } from './StartupProgress';
 
+/** The step that the start is waiting for. */
+type StartupPhase = 'version' | 'locale' | 'session' | 'role' | 'navigation';
+
 export interface StartupStep {
-  /** The step that the start is waiting for. */
-  phase: 'version' | 'locale' | 'session' | 'role' | 'navigation';
+  phase: StartupPhase;
   previewRole: UserRole | null;
 }
 

@@ -13,7 +13,7 @@ test.each([
   ['role', 'coach', 'Preparing your coach workspace…'],
   ['role', 'student_parent', 'Checking your account securely…'],
   ['navigation', 'coach', 'Restoring your last safe page…'],
-] as const)('tells a screen reader the step: %s for %s', (phase, previewRole, step) => {
+] as const)('announces the step to screen readers: %s for %s', (phase, previewRole, step) => {
   renderWithProviders(
     <StartupCurtain>
       <StartupScreen phase={phase} previewRole={previewRole} />

@@ -24,7 +24,7 @@ test.each([
   ['another user', { userId: 'other' }],
   ['an administrator', { role: 'admin' }],
   ['an older schema', { schema: 1 }],
-  ['a life of another length', { expiresAt: NOW - HOUR + STARTUP_ROLE_CACHE_TTL_MS + 1 }],
+  ['another lifetime', { expiresAt: NOW - HOUR + STARTUP_ROLE_CACHE_TTL_MS + 1 }],
   ['the future', { verifiedAt: NOW + 1, expiresAt: NOW + 1 + STARTUP_ROLE_CACHE_TTL_MS }],
   ['a day ago', { verifiedAt: NOW - STARTUP_ROLE_CACHE_TTL_MS, expiresAt: NOW }],
 ])('removes a preview of %s', async (_case, changes) => {

@@ -31,7 +31,7 @@ test.each([
   [200, { ok: false }, { kind: 'error' }],
   [404, {}, { kind: 'not_found' }],
   [503, {}, { kind: 'error' }],
-])('asks the web API where the procedure is missing: %i %j', async (status, body, result) => {
+])('asks the web API when the procedure is missing: %i %j', async (status, body, result) => {
   jest.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json(body, { status }));
   mockProcedure.mockResolvedValue({ error: { code: ' PGRST202 ' } });
   expect(await load()).toEqual(result);

@@ -19,13 +19,15 @@ export async function loadStartupIdentity(
   session: OwnerSession,
   signal: AbortSignal,
 ): Promise<StartupRoleResult> {
-  const request = askProcedure(signal).then((result) => result ?? askWebApi(session, signal));
+  const request = loadIdentityFromRpc(signal).then(
+    (result) => result ?? loadIdentityFromWebFallback(session, signal),
+  );
   const result = await request.catch(() => ({ kind: 'error' }) as const);
   return signal.aborted ? { kind: 'timeout' } : result;
 }
 
 /** Returns undefined when the backend does not have the procedure. */
-async function askProcedure(signal: AbortSignal): Promise<StartupRoleResult | undefined> {
+async function loadIdentityFromRpc(signal: AbortSignal): Promise<StartupRoleResult | undefined> {
   const { data, error } = await getSupabase()
     .rpc('release112_get_mobile_account_identity')
     .abortSignal(signal);
@@ -33,7 +35,10 @@ async function askProcedure(signal: AbortSignal): Promise<StartupRoleResult | un
   return MISSING_PROCEDURE.includes(String(error.code).trim()) ? undefined : { kind: 'error' };
 }
 
-async function askWebApi(session: OwnerSession, signal: AbortSignal): Promise<StartupRoleResult> {
+async function loadIdentityFromWebFallback(
+  session: OwnerSession,
+  signal: AbortSignal,
+): Promise<StartupRoleResult> {
   const outcome = await fetchWebApiResponse(
     '/api/mobile/auth/identity',
     { headers: { Accept: 'application/json' }, cache: 'no-store', signal },

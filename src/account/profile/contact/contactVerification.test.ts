@@ -20,7 +20,7 @@ test.each([
   ['819000000001', '+81', '9000000001'],
   ['+886900000002', '+886', '900000002'],
   [null, '+86', ''],
-])('the number %s begins as %s and "%s"', (stored, countryCode, entry) => {
+])('splits the number %s into %s and "%s"', (stored, countryCode, entry) => {
   const { state } = new ContactVerification('phone', stored);
   expect(state.read()).toMatchObject({ countryCode, entry });
 });

@@ -24,7 +24,6 @@ interface HeroCardProps extends SaveAndShareProps {
   onOpenMedia: (index: number) => void;
 }
 
-/** The summary at the top of a coach's page. */
 export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProps) {
   const { locale, t } = useI18n();
   const { colors } = useTheme();

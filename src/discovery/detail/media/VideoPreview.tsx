@@ -63,7 +63,7 @@ function SitePlayer({ media, url }: VideoPreviewProps & { url: string }) {
 function BilibiliVideo({ media }: VideoPreviewProps) {
   const { colors } = useTheme();
   const { sourceUrl } = media;
-  // For Android user agents, the API lists the backup hosts first.
+  // With "android", the backup hosts come first.
   const resolve = useCallback(
     (): Promise<BilibiliVideoSource[] | 'failed'> =>
       resolveBilibiliNativeVideoSources(sourceUrl, fetch, 'android').catch(() => 'failed'),

@@ -1,5 +1,5 @@
-// Videos from Bilibili play in the phone's native player. Its public web API returns the addresses
-// of the video files.
+// Plays videos from Bilibili in the phone's native player. Bilibili's public web API returns the
+// addresses of the video files.
 import { fieldsOf, numberOf, recordsOf, textOf, textsOf, type Fields } from '@/domain/fields';
 
 import { BILIBILI, parseMediaUrl } from '../../videoSites';

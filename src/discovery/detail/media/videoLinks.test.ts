@@ -24,7 +24,7 @@ test.each([
   ['https://www.youtube.com:8443/watch?v=abcdefghijk', undefined],
   ['https://me@www.youtube.com/watch?v=abcdefghijk', undefined],
   ['watch?v=abcdefghijk', undefined],
-])('YouTube: %s names %s', (link, id) => {
+])('YouTube: the id in %s is %s', (link, id) => {
   expect(youtubeVideoId(link)).toBe(id);
 });
 
@@ -34,7 +34,7 @@ test.each([
   ['https://www.bilibili.com/video/av123?p=2', { aid: '123' }],
   ['https://www.bilibili.com/video/av123/4', undefined],
   ['https://b23.tv/video/BV1a2b3c', undefined],
-])('Bilibili: %s names %j', (link, id) => {
+])('Bilibili: the id in %s is %j', (link, id) => {
   expect(bilibiliVideoId(link)).toEqual(id);
 });
 
@@ -67,6 +67,6 @@ test.each([
   ['https://www.youtube.com.evil.example/', false],
   ['http://www.youtube.com/', false],
   ['about:srcdoc', false],
-])('an embedded player may go to %s: %s', (address, isTrusted) => {
+])('an embedded player may open %s: %s', (address, isTrusted) => {
   expect(isTrustedEmbeddedNavigation(address)).toBe(isTrusted);
 });

@@ -18,7 +18,7 @@ test.each([
   ['Overall', { average: 4.25, dimensionAverages: { safety: 8.4 } }],
   ['Balanced', { average: 4.2, dimensionAverages: {} }],
   ['Balanced', { dimensionAverages: {} }],
-])('says something about: %s', (subject, summary) => {
+])('summarizes: %s', (subject, summary) => {
   expect(reviewInsight(summary)).toBe(`search.detailReviewInsight${subject}`);
 });
 

@@ -16,7 +16,7 @@ export function useCoachReviews(coachId: string, change: ChangeCoach) {
   const [expanded, setExpanded] = useState(false);
   const [loading, setLoading] = useState(false);
 
-  async function loadMore({ page, pageSize }: MobileCoachDetail['reviewsSummary']) {
+  async function loadMoreReviews({ page, pageSize }: MobileCoachDetail['reviewsSummary']) {
     setLoading(true);
     const next = await fetchMobileCoachReviewsPage(coachId, locale, page + 1, pageSize);
     setLoading(false);
@@ -33,7 +33,7 @@ export function useCoachReviews(coachId: string, change: ChangeCoach) {
    */
   function showMore(summary: MobileCoachDetail['reviewsSummary']) {
     if (loading) return;
-    if (expanded && summary.hasMore) return void loadMore(summary);
+    if (expanded && summary.hasMore) return void loadMoreReviews(summary);
     trackMobileEvent('coach_detail_reviews_toggle', { coachId, expanded: !expanded });
     setExpanded(!expanded);
   }

@@ -12,7 +12,7 @@ export function useReviewReport() {
   const [reviewId, setReviewId] = useState<string>();
   const [busy, setBusy] = useState(false);
 
-  async function send(reasonCode: string) {
+  async function submitReviewReport(reasonCode: string) {
     if (!reviewId || busy) return;
     setBusy(true);
     const { ok } = await reportMobileReview(reviewId, reasonCode);
@@ -29,7 +29,7 @@ export function useReviewReport() {
     close() {
       if (!busy) setReviewId(undefined);
     },
-    submit: (reasonCode: string) => void send(reasonCode),
+    submit: (reasonCode: string) => void submitReviewReport(reasonCode),
   };
 }
 

@@ -28,7 +28,7 @@ test.each([
   [742, 'teaching'],
   [952, 'credentials'],
   [5000, 'reviews'],
-])('scrolled to %d, the reader is at %s', (scrollY, section) => {
+])('at scroll offset %d, the active section is %s', (scrollY, section) => {
   const place = { scrollY, activationOffset: 68, sections, offsets };
   expect(resolveCoachDetailActiveSection(place)).toBe(section);
 });

@@ -7,7 +7,6 @@ import { TitledCard } from '../../kit/TitledCard';
 import type { OrderDetail } from '../../orderTypes';
 import { useOrderMoney } from '../useOrderMoney';
 
-/** Shows what the learner pays. */
 export function PriceCard({ order }: { order: OrderDetail }) {
   const { t } = useI18n();
   const money = useOrderMoney(order);

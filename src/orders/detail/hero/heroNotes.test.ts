@@ -38,7 +38,7 @@ test.each<[Record<string, unknown>, unknown[]]>([
     },
     [saying('covered the ¥30 difference')],
   ],
-])('the notes of %j', (order, notes) => {
+])('shows the notes for %j', (order, notes) => {
   expect(heroNotes(testOrder(order), wording)).toEqual(notes);
 });
 
@@ -47,6 +47,6 @@ test.each([
   [3_600_000, 'd', '01:00:00'],
   [93_784_000, 'd', '1d 02:03:04'],
   [93_784_000, undefined, '26:03:04'],
-])('%d ms with the day unit %s read %s', (ms, dayUnit, text) => {
+])('formats %d ms with the day unit %s as %s', (ms, dayUnit, text) => {
   expect(countdownText(ms, dayUnit)).toBe(text);
 });

@@ -49,7 +49,7 @@ test.each([
 test.each([
   [{ state: 'confirming' }, SUBMITTED],
   [{ clientSecret: '' }, failed(t('orders.errors.generic'))],
-])('a top-up of %j asks for no card', async (intent, outcome) => {
+])('a top-up of %j does not open the card sheet', async (intent, outcome) => {
   setUp(undefined, intent);
   expect(await payTopup('order', 'credit_card', t)).toEqual(outcome);
   expect(sdk.presentPaymentSheet).not.toHaveBeenCalled();

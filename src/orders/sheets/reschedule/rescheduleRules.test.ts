@@ -18,7 +18,7 @@ test.each([
   [[1.5, 1], 2, true],
   [[], 0, false],
   [[1], 0, true],
-])('slots of %j hours for a lesson of %d', (lengths, orderHours, enough) => {
+])('checks slots of %j hours for a lesson of %d hours', (lengths, orderHours, enough) => {
   const slots = lengths.map((hours) => ({ id: '', start: '', end: '', hours }));
   expect(isEnough(slots, orderHours)).toBe(enough);
 });

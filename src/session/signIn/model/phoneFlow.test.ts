@@ -72,7 +72,7 @@ test.each([
   [() => new Response('<html>'), { error: 'auth.loginError' }],
   [refused(409, COMMITTED), { error: 'auth.phoneRegistrationCommittedLogin', step: 'credentials' }],
   [lost, { error: 'auth.phoneRegistrationRecoveryLogin', step: 'credentials' }],
-])('tells what became of a failed registration: %#', async (registration, expected) => {
+])('shows the result of a failed registration: %#', async (registration, expected) => {
   serve(registration, false);
   const outcome = await handlePhoneSubmit(form, 'en', recovery);
   if (outcome === 'signed_in') throw new Error('Nobody should be signed in.');

@@ -96,7 +96,7 @@ async function completeRegistration(form: AuthForm, locale: Locale): Promise<Flo
     };
   }
   if (response.status === 429) return { error: notice('auth.recoveryRateLimited') };
-  // The server checked phone, password and role before it sent the code, so the code must be wrong.
+  // Phone, password and role were checked before the code was sent, so the code must be wrong.
   if (response.status >= 400 && response.status < 500)
     return { fieldErrors: { code: 'auth.recoveryPhoneCodeInvalid' } };
   return { error: notice('auth.loginError') };

@@ -12,7 +12,7 @@ test.each<[string, Partial<AuthForm>, ReturnType<typeof findFault>]>([
   ['nothing typed', {}, fields({ email: 'auth.emailRequired', password: 'auth.passwordRequired' })],
   ['no address', { ...mail, email: 'me@example' }, fields({ email: 'auth.emailInvalid' })],
   [
-    'blanks do not count',
+    'blanks are ignored',
     { ...mail, password: ' abc  ' },
     fields({ password: 'auth.passwordMinLength' }),
   ],
