@@ -12,7 +12,7 @@ jest.mock('@/runtime/backend/sessionRead', () => ({ readSessionInTime: jest.fn()
 const server = jest.mocked(fetchWebApi);
 const session = { access_token: 'token' } as Session;
 
-function answer(data: object) {
+function respondWith(data: object) {
   server.mockResolvedValue({ ok: true, data, correlationId: 'trace' });
 }
 
@@ -74,7 +74,7 @@ test.each<{ request: string; call: () => Promise<unknown>; body?: object }>([
     call: service.fetchAccountDeletionEligibility,
   },
 ])('sends $request', async ({ request, call, body }) => {
-  answer({ ok: true, data: { items: [] } });
+  respondWith({ ok: true, data: { items: [] } });
   expect(await call()).toMatchObject({ ok: true });
   const [path, sent] = server.mock.calls[0] ?? [];
   expect(`${sent?.method ?? 'GET'} ${path}`).toBe(request);
@@ -92,7 +92,7 @@ test.each([
     { ok: false, status: 400, error: 'Not now!' },
   ],
 ])('unwraps the response %j', async (envelope, result) => {
-  answer(envelope);
+  respondWith(envelope);
   expect(await service.callAccountApi('/path')).toEqual(result);
 });
 
@@ -109,7 +109,10 @@ test('reports why a request was not sent or got no response', async () => {
 });
 
 test('reads a page of items', async () => {
-  answer({ ok: true, data: { items: [{ id: 'a', points: -5, change_type: 'expired' }, null] } });
+  respondWith({
+    ok: true,
+    data: { items: [{ id: 'a', points: -5, change_type: 'expired' }, null] },
+  });
   expect(await service.fetchPointsLedger()).toEqual({
     ok: true,
     data: {
@@ -120,9 +123,12 @@ test('reads a page of items', async () => {
 });
 
 test('a saved change keeps the rest of the profile', async () => {
-  answer({ ok: true, data: { displayName: 'Mia', email: 'mia@tarnova.example', role: 'coach' } });
+  respondWith({
+    ok: true,
+    data: { displayName: 'Mia', email: 'mia@tarnova.example', role: 'coach' },
+  });
   const before = await service.fetchAccountProfile();
-  answer({ ok: true, data: { email: 'new@tarnova.example', emailVerified: true } });
+  respondWith({ ok: true, data: { email: 'new@tarnova.example', emailVerified: true } });
   const saved = await service.saveAccountProfile(profile);
   if (!before.ok || !saved.ok) throw new Error('Both calls succeed');
   expect(service.mergeAccountProfile(before.data, saved.data)).toEqual({
@@ -133,7 +139,7 @@ test('a saved change keeps the rest of the profile', async () => {
 });
 
 test('reports a response without a list as an error', async () => {
-  answer({ ok: true, data: {} });
+  respondWith({ ok: true, data: {} });
   expect(await service.fetchSavedCoaches('en')).toMatchObject({
     ok: false,
     error: 'request_failed',

@@ -78,7 +78,7 @@ test.each([
   expect(result.current.roleStatus).toBe('ready');
   const reads: unknown[] = [];
   const read = async () => reads.push(await callAccountApi('/api/mobile/account/profile'));
-  const endRounds = mobileNetworkRuntime.subscribeForeground('screen', read);
+  const unsubscribeForeground = mobileNetworkRuntime.subscribeForeground('screen', read);
 
   connect(false);
   jest.setSystemTime(Date.now() + 600_000);
@@ -91,7 +91,7 @@ test.each([
   connect(true);
   await pass(1_000);
   expect(reads.at(-1)).toMatchObject({ ok: true });
-  endRounds();
+  unsubscribeForeground();
   unmount();
   jest.useRealTimers();
 });

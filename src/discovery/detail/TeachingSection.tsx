@@ -12,7 +12,7 @@ import { PageSection } from './sections/PageSection';
 import { TextToggle } from './TextToggle';
 
 const LONG_BIO = 120;
-const MOST_TAGS = 6;
+const MAX_TAGS = 6;
 
 interface TeachingSectionProps {
   coach: MobileCoachDetail;
@@ -47,7 +47,7 @@ export function TeachingSection({ coach, expanded, onToggle }: TeachingSectionPr
         ) : null}
       </View>
       <View style={styles.tags}>
-        {tags.slice(0, MOST_TAGS).map((tag) => (
+        {tags.slice(0, MAX_TAGS).map((tag) => (
           <AppText key={tag} style={styles.tag} variant="caption">
             {tag}
           </AppText>

@@ -13,7 +13,7 @@ import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { RecentlyViewedCoach } from '../recent/recentlyViewed';
 
-const MOST_RECENT = 3;
+const MAX_RECENT = 3;
 
 interface SavedEmptyStateProps {
   /** True when there are saved coaches, but none that match the filter. */
@@ -41,7 +41,7 @@ export function SavedEmptyState(props: SavedEmptyStateProps) {
           <AppText role="heading" variant="h3">
             {t('search.recentlyViewedTitle')}
           </AppText>
-          {recentlyViewed.slice(0, MOST_RECENT).map((coach) => (
+          {recentlyViewed.slice(0, MAX_RECENT).map((coach) => (
             <RecentCoachRow
               key={coach.coachId}
               coach={coach}

@@ -10,7 +10,7 @@ jest.mock('@/runtime/backend/supabaseClient', () => ({
 }));
 jest.mock('./accountApi', () => ({ callAccountRecord: jest.fn() }));
 
-const MOST_INLINE = 2_097_152;
+const MAX_INLINE = 2_097_152;
 const PUBLISHED = { ok: true, publicUrl: 'https://media/avatar.jpg' };
 
 /** Returns Base64 text that decodes to the given number of bytes. */
@@ -41,17 +41,17 @@ const OWN_FILE = ['/api/mobile/account/avatar/presign', '/api/mobile/account/ava
 test('a picture of the greatest inline size is sent as text, one byte more as a file', async () => {
   const remove = jest.spyOn(files, 'remove');
   const asset = { uri: 'file:///picked.gif', mimeType: 'image/gif' };
-  expect(await uploadAccountAvatar({ ...asset, base64: base64Of(MOST_INLINE) })).toEqual(PUBLISHED);
+  expect(await uploadAccountAvatar({ ...asset, base64: base64Of(MAX_INLINE) })).toEqual(PUBLISHED);
   expect(sentPaths()).toEqual(['/api/mobile/account/avatar']);
 
   server.mockClear();
-  const larger = base64Of(MOST_INLINE + 1);
+  const larger = base64Of(MAX_INLINE + 1);
   expect(await uploadAccountAvatar({ ...asset, base64: larger })).toEqual(PUBLISHED);
   expect(sentPaths()).toEqual(OWN_FILE);
   expect(JSON.parse(String(server.mock.calls[0]?.[2]?.body))).toEqual({
     fileName: 'avatar.jpg',
     mimeType: 'image/jpeg',
-    byteSize: MOST_INLINE + 1,
+    byteSize: MAX_INLINE + 1,
   });
   const [{ uri, headers }] = upload.mock.lastCall ?? [];
   expect(headers).toEqual({ 'Content-Type': 'image/jpeg', 'x-upsert': 'false' });

@@ -64,8 +64,8 @@ export async function confirmAccountDeletion(
       foregroundRequired: false,
     },
   );
-  const isUnanswered = !result.ok && result.status === 0;
-  if (!isUnanswered || !sessionBefore || !(await isAccountGone())) return result;
+  const hasNoResponse = !result.ok && result.status === 0;
+  if (!hasNoResponse || !sessionBefore || !(await isAccountGone())) return result;
   const data = { deleted: true, requestId: '', recovered: true };
   return { ok: true, data: { ok: true, data } };
 }

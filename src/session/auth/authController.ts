@@ -58,7 +58,7 @@ export function createAuthController() {
   /** Set after a failed start, so that the next one waits longer for the role. */
   let isPatient = false;
 
-  function takeSession(session: Session | null): void {
+  function applySession(session: Session | null): void {
     const { session: current } = store.read();
     const isSameUser = session && session.user.id === current?.user.id;
     // The notifications of the previous user must not stay readable. That user may also have signed
@@ -97,7 +97,7 @@ export function createAuthController() {
     }
     mobileNetworkRuntime.advanceAuthSession(session);
     void run.measure({ stage: 'session', outcome: 'success', startedAt });
-    takeSession(session);
+    applySession(session);
     // After a retry, the role may have loaded before the session.
     if (store.read().roleStatus !== 'ready') findRole(run);
   }
@@ -123,7 +123,7 @@ export function createAuthController() {
         if (wasCutOff) scheduleRecovery();
       }
       // Browsers report the session again whenever their tab is shown. Nothing has changed then.
-      takeSession(hasNewToken || event === 'USER_UPDATED' ? session : current);
+      applySession(hasNewToken || event === 'USER_UPDATED' ? session : current);
       return;
     }
 
@@ -132,7 +132,7 @@ export function createAuthController() {
     // The first event of a start belongs to the run that is already waiting for it.
     else if (authStatus === 'ready' || !runs.live()) runs.begin();
     mobileNetworkRuntime.advanceAuthSession(session);
-    takeSession(session);
+    applySession(session);
     const run = runs.live();
     if (!run) return;
     void run.measure({ stage: 'session', outcome: 'success', startedAt: run.startedAt });
@@ -148,17 +148,20 @@ export function createAuthController() {
     const run = runs.begin();
     void readSession(run);
     const { data } = getSupabase().auth.onAuthStateChange(handleAuthEvent);
-    const endRounds = mobileNetworkRuntime.subscribeForeground('auth:refresh', async () => {
-      await repeatFailedRefresh();
-      if (hasStartFailed(store.read())) retryStart();
-    });
+    const unsubscribeForeground = mobileNetworkRuntime.subscribeForeground(
+      'auth:refresh',
+      async () => {
+        await repeatFailedRefresh();
+        if (hasStartFailed(store.read())) retryStart();
+      },
+    );
     // Deadlines keep running in the background, so a start that was interrupted begins again.
     const endLifecycle = mobileNetworkRuntime.subscribeLifecycle('auth:startup', (foreground) => {
       if (foreground && runs.live()) retryStart();
     });
     stopListening = () => {
       data.subscription.unsubscribe();
-      endRounds();
+      unsubscribeForeground();
       endLifecycle();
     };
     // After a retry, the role can load without waiting for the session to be read again.

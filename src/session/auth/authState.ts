@@ -1,6 +1,6 @@
 import type { Session } from '@supabase/supabase-js';
 
-import { isRoleUnanswered } from '../startup/roleLoading';
+import { lacksRoleResponse } from '../startup/roleLoading';
 import type { StartupRoleResult } from '../startup/startupIdentity';
 import type { UserRole } from './userRole';
 
@@ -95,7 +95,7 @@ export const roleLoadStarted =
 export const roleLoadEnded =
   (result: StartupRoleResult) =>
   (state: AuthState): AuthState => {
-    const fallback = isRoleUnanswered(result) ? state.rolePreview : null;
+    const fallback = lacksRoleResponse(result) ? state.rolePreview : null;
     return {
       ...state,
       role: result.kind === 'ready' ? result.role : fallback,

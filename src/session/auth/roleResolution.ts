@@ -3,7 +3,7 @@ import { withDeadline } from '@/runtime/deadline';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 
 import {
-  isRoleUnanswered,
+  lacksRoleResponse,
   loadStartupRoleSingleFlight,
   loadStartupRoleWithRetry,
   STARTUP_ROLE_DEADLINE_MS,
@@ -24,10 +24,10 @@ const PREVIEW_DEADLINE_MS = 50;
 /**
  * Applies the result of a role request to the state, and stores a role that the server confirmed.
  */
-export function takeRole(store: AuthStore, userId: string, result: StartupRoleResult): void {
+export function applyRoleResult(store: AuthStore, userId: string, result: StartupRoleResult): void {
   store.apply(roleLoadEnded(result));
   if (result.kind === 'ready') void writeStartupRolePreview(userId, result.role);
-  else if (!isRoleUnanswered(result)) void clearStartupRolePreview();
+  else if (!lacksRoleResponse(result)) void clearStartupRolePreview();
 }
 
 function reportRoleLoad(run: MeasuredRun, { kind }: StartupRoleResult, startedAt: number): void {
@@ -88,5 +88,5 @@ export async function resolveRole(
     return;
   }
   reportRoleLoad(run, result, startedAt);
-  takeRole(store, userId, result);
+  applyRoleResult(store, userId, result);
 }

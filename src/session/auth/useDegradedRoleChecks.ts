@@ -3,11 +3,11 @@ import { type RefObject, useEffect, useRef } from 'react';
 
 import { delay } from '@/runtime/network/abortSignals';
 
-import { isRoleUnanswered, loadStartupRoleWithRetry } from '../startup/roleLoading';
+import { lacksRoleResponse, loadStartupRoleWithRetry } from '../startup/roleLoading';
 import { loadStartupIdentity } from '../startup/startupIdentity';
 import type { AuthState } from './authState';
 import type { AuthStore } from './authStore';
-import { takeRole } from './roleResolution';
+import { applyRoleResult } from './roleResolution';
 
 const WAITS_MS = [5_000, 30_000, 120_000];
 
@@ -28,8 +28,8 @@ async function checkRole(
       signal,
     );
     if (store.read().session !== session) return;
-    if (!isRoleUnanswered(result)) {
-      takeRole(store, session.user.id, result);
+    if (!lacksRoleResponse(result)) {
+      applyRoleResult(store, session.user.id, result);
       return;
     }
   }

@@ -6,22 +6,22 @@ const LONGEST_WAIT_MS = 2_147_000_000;
 /** Runs keyed jobs at their deadlines, all with a single timer. */
 export function createAccountExportCleanupScheduler() {
   const entries = new Map<string, { deadline: number; run: () => Promise<unknown> }>();
-  let armed: { timer: ReturnType<typeof setTimeout>; deadline: number } | undefined;
+  let scheduled: { timer: ReturnType<typeof setTimeout>; deadline: number } | undefined;
 
   function arm(): void {
     const deadline = Math.min(...[...entries.values()].map((entry) => entry.deadline));
-    if (armed?.deadline === deadline) return;
-    clearTimeout(armed?.timer);
-    armed = undefined;
+    if (scheduled?.deadline === deadline) return;
+    clearTimeout(scheduled?.timer);
+    scheduled = undefined;
     if (deadline === Infinity) return;
     const wait = clamp(deadline - Date.now(), 0, LONGEST_WAIT_MS);
     const fire = () => {
-      armed = undefined;
+      scheduled = undefined;
       // Timers may fire slightly early, so the jobs are compared with the deadline instead of the
       // clock.
       void runDue(wait === LONGEST_WAIT_MS ? Date.now() : deadline);
     };
-    armed = { timer: setTimeout(fire, wait), deadline };
+    scheduled = { timer: setTimeout(fire, wait), deadline };
   }
 
   async function runDue(time: number): Promise<void> {

@@ -82,8 +82,8 @@ test.each([
 });
 
 test('accepts owner ids in upper and lower case', () => {
-  const shouted = { ...manifest, userId: userId.toUpperCase() };
-  expect(parseManifest(JSON.stringify(shouted), me, NOW)).toEqual(manifest);
+  const inUpperCase = { ...manifest, userId: userId.toUpperCase() };
+  expect(parseManifest(JSON.stringify(inUpperCase), me, NOW)).toEqual(manifest);
 });
 
 test('an interrupted write leaves no export, not even the previous one', async () => {

@@ -89,8 +89,8 @@ test('sets a new password from a link, trimmed in the same way as at sign-in', a
 
 test('exchanges a link from the mail app only once the app is in the foreground', async () => {
   const recovery = await started();
-  let comeBack = () => {};
-  const inFront = new Promise<void>((resolve) => (comeBack = resolve));
+  let returnToApp = () => {};
+  const inFront = new Promise<void>((resolve) => (returnToApp = resolve));
   jest.mocked(untilAppIsInFront).mockReturnValueOnce(inFront);
   mobileNetworkRuntime.setForeground(false);
 
@@ -98,7 +98,7 @@ test('exchanges a link from the mail app only once the app is in the foreground'
   await new Promise((resolve) => setImmediate(resolve));
   const sentWhileAway = sent.mock.calls.length;
   mobileNetworkRuntime.setForeground(true);
-  comeBack();
+  returnToApp();
   await handled;
   expect(sentWhileAway).toBe(0);
   expect(recovery.view().state).toEqual({ kind: 'ready' });

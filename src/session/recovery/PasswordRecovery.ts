@@ -64,11 +64,14 @@ export class PasswordRecovery {
    */
   start(confirmLeaving: () => Promise<boolean>): () => void {
     const endLinks = subscribeUrls((url) => void this.#followLink(url, confirmLeaving));
-    const endRounds = mobileNetworkRuntime.subscribeForeground('recovery:status', this.resume);
+    const unsubscribeForeground = mobileNetworkRuntime.subscribeForeground(
+      'recovery:status',
+      this.resume,
+    );
     void this.#begin();
     return () => {
       endLinks();
-      endRounds();
+      unsubscribeForeground();
     };
   }
 

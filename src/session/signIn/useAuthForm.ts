@@ -15,7 +15,7 @@ import {
   notice,
   type TextFieldName,
 } from './model/authForm';
-import { findFault } from './model/validation';
+import { findFormErrors } from './model/validation';
 
 /** Responses that arrive sooner do not show the busy state, so that the form does not flicker. */
 const SHOW_BUSY_AFTER_MS = 200;
@@ -100,7 +100,7 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
 
   const submit: AuthFormHandle['submit'] = (work) => {
     if (sending.current) return;
-    const fault = findFault(form);
+    const fault = findFormErrors(form);
     if (fault) settle({ fieldErrors: {}, error: null, success: null, ...fault });
     else send(work);
   };

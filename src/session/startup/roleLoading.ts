@@ -7,7 +7,7 @@ import type { StartupRoleResult } from './startupIdentity';
 
 export const STARTUP_ROLE_DEADLINE_MS = 8_000;
 const STARTUP_ROLE_ATTEMPT_DEADLINE_MS = 2_400;
-const MOST_ATTEMPTS = 3;
+const MAX_ATTEMPTS = 3;
 const FIRST_WAIT_MS = 180;
 
 type RoleLoader = (signal: AbortSignal) => Promise<StartupRoleResult>;
@@ -20,7 +20,7 @@ interface Flight {
 const flights = new Map<string, Flight>();
 
 /** Whether the server did not respond with a role, so that asking again makes sense. */
-export function isRoleUnanswered(result: StartupRoleResult): boolean {
+export function lacksRoleResponse(result: StartupRoleResult): boolean {
   return result.kind === 'timeout' || result.kind === 'error';
 }
 
@@ -85,7 +85,7 @@ export async function loadStartupRoleWithRetry(
         'startup_role_attempt_timeout',
         owner,
       );
-      if (!isRoleUnanswered(result) || attempt === MOST_ATTEMPTS) return result;
+      if (!lacksRoleResponse(result) || attempt === MAX_ATTEMPTS) return result;
       await delay(FIRST_WAIT_MS * 2 ** (attempt - 1), owner);
     }
   } catch {

@@ -4,7 +4,7 @@ import type { Locale } from '@/i18n/locales';
 
 import type { CoachCertification, MobileCoachDetail } from '../../coachDetailTypes';
 
-const MOST_LISTED = 6;
+const MAX_LISTED = 6;
 
 interface CredentialGroup {
   title: MessageKey;
@@ -16,7 +16,7 @@ export function credentialGroups({
   certifications,
   certificationGroups: { ski, snowboard },
 }: Pick<MobileCoachDetail, 'certifications' | 'certificationGroups'>): CredentialGroup[] {
-  const listed = certifications.slice(0, MOST_LISTED);
+  const listed = certifications.slice(0, MAX_LISTED);
   const among = (group: CoachCertification[]) => {
     const keys = new Set(group.map(({ displayKey }) => displayKey));
     return (certification: CoachCertification) => keys.has(certification.displayKey);

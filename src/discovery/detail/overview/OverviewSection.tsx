@@ -11,7 +11,7 @@ import { AvailabilityBox } from './AvailabilityBox';
 import { DetailFactRow } from './DetailFactRow';
 import { teachingLanguageLabels } from './teachingLanguages';
 
-const MOST_LANGUAGES = 3;
+const MAX_LANGUAGES = 3;
 
 interface OverviewSectionProps {
   coach: MobileCoachDetail;
@@ -47,7 +47,7 @@ export function OverviewSection({ coach, search = {} }: OverviewSectionProps) {
         caption={t('search.teachingLanguageLabel')}
         icon="language-outline"
         numberOfLines={2}
-        value={languages.slice(0, MOST_LANGUAGES).join(' · ') || t('search.languageFlexible')}
+        value={languages.slice(0, MAX_LANGUAGES).join(' · ') || t('search.languageFlexible')}
       />
       <DetailFactRow
         caption={t('search.coachLevelLabel')}

@@ -13,7 +13,7 @@ import { useOrderCopy } from '../../orderCopy';
 import type { OrderDisplayState } from '../../orderDisplayState';
 import { getOrderTimelineSteps } from '../../orderTimeline';
 
-const LEAST_STEP_WIDTH = 80;
+const MIN_STEP_WIDTH = 80;
 
 export function OrderTimeline({ state }: { state: OrderDisplayState }) {
   const { colors, spacing } = useTheme();
@@ -24,7 +24,7 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
   // The width without the margins of the page and the card. It is divided into whole steps, so that
   // no label is cut off.
   const room = useSafeAreaFrame().width - 4 * spacing.space4;
-  const width = room / Math.max(2, Math.floor(room / (LEAST_STEP_WIDTH * fontScale)));
+  const width = room / Math.max(2, Math.floor(room / (MIN_STEP_WIDTH * fontScale)));
   const steps = getOrderTimelineSteps(state);
   const done = steps.filter((step) => step.state === 'done').length;
   // Only three or four steps fit, so scroll until the last completed step is first and the current

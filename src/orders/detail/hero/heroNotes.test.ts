@@ -7,7 +7,7 @@ import { heroNotes } from './heroNotes';
 const AT = '2027-01-10T00:00:00Z';
 const wording = { t: inEnglish, locale: 'en', formatCurrency: (amount: number) => `¥${amount}` };
 const until = (moment: string) => expect.objectContaining({ target: Date.parse(moment) });
-const saying = (words: string) => expect.stringContaining(words);
+const containing = (words: string) => expect.stringContaining(words);
 
 test.each<[Record<string, unknown>, unknown[]]>([
   [{}, []],
@@ -15,12 +15,12 @@ test.each<[Record<string, unknown>, unknown[]]>([
   [{ orderStatus: 'pending_payment', createdAt: 'never' }, []],
   [
     { orderStatus: 'pending_payment', createdAt: AT, paymentConfirming: true },
-    [saying('don’t pay again')],
+    [containing('don’t pay again')],
   ],
   [{ orderStatus: 'pending_topup', rescheduleTopup: { expiresAt: AT, paidAt: AT } }, []],
   [
     { orderStatus: 'pending_topup', rescheduleTopup: { expiresAt: AT }, paymentConfirming: true },
-    [saying('don’t pay again')],
+    [containing('don’t pay again')],
   ],
   [
     {
@@ -29,14 +29,14 @@ test.each<[Record<string, unknown>, unknown[]]>([
       startAt: AT,
       resort: { timezone: 'Asia/Tokyo' },
     },
-    [until('2027-01-09T00:00:00Z'), saying('Accept or decline by Jan 9, 09:00')],
+    [until('2027-01-09T00:00:00Z'), containing('Accept or decline by Jan 9, 09:00')],
   ],
   [
     {
       orderStatus: 'coach_confirmed',
       rescheduleTopup: { requiredAmount: 30, paymentMode: 'platform_covered_below_minimum' },
     },
-    [saying('covered the ¥30 difference')],
+    [containing('covered the ¥30 difference')],
   ],
 ])('shows the notes for %j', (order, notes) => {
   expect(heroNotes(testOrder(order), wording)).toEqual(notes);

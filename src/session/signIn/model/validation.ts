@@ -15,7 +15,7 @@ const MIN_PASSWORD = 6;
 const CODE_LENGTH = 6;
 
 /** Returns the errors to show instead of submitting the step, or undefined when it is valid. */
-export function findFault(form: AuthForm): AuthFormChange | undefined {
+export function findFormErrors(form: AuthForm): AuthFormChange | undefined {
   const fieldErrors = findFieldErrors(form);
   if (Object.keys(fieldErrors).length > 0) return { fieldErrors };
   const step = form.flow === 'email' ? form.emailStep : form.phoneStep;
