@@ -14,7 +14,7 @@ interface AccountRowProps {
   onPress: () => void;
 }
 
-/** A row of an `AccountSection` that leads to another page. */
+/** A row of an `AccountSection` that opens another page. */
 export function AccountRow({ value, ...row }: AccountRowProps) {
   const styles = useStyles();
   const label = [row.title, row.subtitle, value].filter(Boolean).join('. ');

@@ -9,7 +9,6 @@ interface AccountScreenProps {
   children: ReactNode;
 }
 
-/** A page of sections. */
 export function AccountScreen({ introduction, children }: AccountScreenProps) {
   const styles = useStyles();
   return (

@@ -8,14 +8,13 @@ import { createStyles } from '@/ui/createStyles';
 
 interface AccountSectionProps {
   title?: string | undefined;
-  /** Stands between the heading and the card. */
+  /** Shown between the heading and the card. */
   notice?: ReactNode;
   footnote?: string | undefined;
-  /** The rows; a line is drawn between each two. */
+  /** The rows, which are separated by lines. */
   children: ReactNode;
 }
 
-/** A card of rows under its heading. */
 export function AccountSection({ title, notice, footnote, children }: AccountSectionProps) {
   const styles = useStyles();
   return (

@@ -6,7 +6,7 @@ import { IconDisc } from '@/ui/content/IconDisc';
 import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
 
-/** The page of a notification that leads nowhere else. */
+/** Shows a notification that is not about any other page. */
 export function NotificationDetailScreen({
   route,
 }: ScreenProps<'AccountTab', 'NotificationDetail'>) {

@@ -2,10 +2,10 @@ import type { CoachSearchSport } from '@/domain/coachSearch';
 
 import type { SearchResortPricing } from './coachTypes';
 
-/** One entry of the gallery on a coach's page. */
+/** One picture or video in the gallery of a coach's page. */
 export interface CoachDetailMediaItem {
   id: string;
-  /** The one accepted form of the address. */
+  /** The address in its normalized form. */
   sourceUrl: string;
   /** "youtube", "bilibili" or "upload", in any case. */
   sourceType: string;
@@ -34,11 +34,11 @@ export interface CoachCertification {
   hasImage: boolean;
   imageLoadable: boolean;
   expired: boolean;
-  /** The picture's signed address, once it has been asked for. */
+  /** The signed address of the picture, once it has been requested. */
   fileUrl?: string | undefined;
 }
 
-/** What reviews rate one by one, in the order in which it is shown. */
+/** The aspects that a review rates separately, in display order. */
 export const REVIEW_DIMENSIONS = [
   'teaching_quality',
   'safety',
@@ -70,7 +70,7 @@ export interface CoachReviewsPage {
 
 export interface CoachReviewsSummary {
   total: number;
-  /** Out of 5, as the coach's average is; absent without one. */
+  /** Out of 5, like the coach's average rating; absent without reviews. */
   average?: number | undefined;
   /** Out of 10. */
   dimensionAverages: Partial<Record<ReviewDimension, number>>;
@@ -91,7 +91,7 @@ export interface MobileCoachDetail {
   coachLevel?: string | undefined;
   teachingExperienceYears?: number | undefined;
   teachingLanguages: string[];
-  /** The language that the code "other" stands for. */
+  /** The name of the language that the code "other" stands for. */
   teachingLanguageOtherName?: string | undefined;
   teachingStyles: string[];
   /** Out of 5; 0 for a coach without reviews. */
@@ -99,7 +99,7 @@ export interface MobileCoachDetail {
   ratingCount: number;
   supportedResorts?: SearchResortPricing[] | undefined;
 
-  /** The price at the resort in question is not confirmed yet, so none is given. */
+  /** True when the price at the resort is not confirmed yet; the prices are then absent. */
   pricingPending: boolean;
   displayPrivateHourly?: { amount: number; currency: string } | undefined;
   displayGroupHourly?:
@@ -125,7 +125,7 @@ export interface MobileCoachDetail {
   trustSummary: {
     verifiedCertificateCount: number;
     activeCertificateCount: number;
-    /** How many certifications there are of each level key. */
+    /** The number of certifications for each level key. */
     levelCounts: Record<string, number>;
     topCertification?: CoachCertification | undefined;
     identityVerified: true;
@@ -133,7 +133,7 @@ export interface MobileCoachDetail {
 
   reviewsSummary: CoachReviewsSummary;
 
-  /** On how many of the searched days the coach can teach. */
+  /** The number of days in the searched range on which the coach is available. */
   availableDaysInTrip?: number | undefined;
   ctaState: { hasAvailability: boolean; availableDaysInTrip?: number | undefined };
 }

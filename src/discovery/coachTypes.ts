@@ -1,21 +1,21 @@
 import type { CoachSearchSport } from '@/domain/coachSearch';
 import type { PublicCertification } from '@/domain/publicCertifications';
 
-/** What a coach charges at one resort, in the currency in which the coach is paid there. */
+/** A coach's prices at one resort, in the currency in which the coach is paid there. */
 export interface SearchResortPricing {
   id: string;
   name: string;
   settlementCurrency?: string | undefined;
-  /** For one lesson hour. */
+  /** Per lesson hour. */
   privatePrice?: number | undefined;
-  /** For one person and hour. */
+  /** Per person and hour. */
   groupPrice: number | null;
   groupPriceMinRiders?: number | undefined;
   groupPriceMaxRiders?: number | undefined;
   pricingConfirmed: boolean;
 }
 
-/** One coach of a list: of search results, or of the saved coaches, which say less. */
+/** One coach in a list. Lists of saved coaches include fewer fields than search results. */
 export interface CoachSearchItem {
   coachId: string;
   publicName: string;
@@ -30,14 +30,14 @@ export interface CoachSearchItem {
   /** Out of 5; 0 for a coach without reviews. */
   avgRating: number;
   ratingCount: number;
-  /** Absent when the list does not say them. */
+  /** Absent when the list does not include languages. */
   teachingLanguages?: string[] | undefined;
   teachingStyles?: string[] | undefined;
   supportedResorts?: SearchResortPricing[] | undefined;
-  /** The price at a resort in question is not confirmed yet, so none is given. */
+  /** True when the price at a resort is not confirmed yet; the prices are then absent. */
   pricingPending?: boolean | undefined;
-  /** Null for a coach without one, absent when nobody asked for it. */
+  /** Null when the coach has none; absent when it was not requested. */
   topCertification?: PublicCertification | null | undefined;
-  /** On how many of the searched days the coach can teach. */
+  /** The number of days in the searched range on which the coach is available. */
   availableDaysInTrip?: number | undefined;
 }

@@ -3,12 +3,12 @@ import {
   tryNormalizeCoachSearchParams,
 } from './searchParams';
 
-test('a search of a form or a link becomes one valid record, which stays as it is', () => {
+test('normalizes a search from a form or a link; normalizing it again changes nothing', () => {
   const params = normalize({ locale: 'en', q: ' Niseko ', riders: '2', cursor: 'YQ==\n' });
   expect(params).toMatchObject({ q: 'Niseko', riders: 2, pageSize: 10, cursor: 'YQ==\n' });
   expect(params.includeTopCertification).toBe(true);
   expect(normalize(params)).toEqual(params);
-  // A size that was given as nothing is not a missing one.
+  // An empty page size is not the same as a missing one.
   expect(normalize({ locale: 'en', pageSize: '' }).pageSize).toBe(20);
 });
 

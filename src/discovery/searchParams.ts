@@ -12,7 +12,7 @@ import type { Locale } from '@/i18n/locales';
 
 import { searchError, type CoachSearchError } from './services/searchErrors';
 
-/** What the search form offers; links may ask for more. */
+/** The options in the search form. Links may use further values. */
 export const SEARCH_SORTS = COACH_SEARCH_SORTS;
 export const SEARCH_SPORT_TYPES = [
   'single_board',
@@ -30,23 +30,23 @@ export const DEFAULT_SEARCH_PAGE_SIZE = 10;
 
 interface SearchScope {
   locale: Locale;
-  /** Whether each coach comes with the highest certification; true unless it says otherwise. */
+  /** Whether to load the highest certification of each coach; true by default. */
   includeTopCertification?: boolean | undefined;
-  /** Where the page begins, as the page before it said. */
+  /** The cursor of this page, as returned with the previous one. */
   cursor?: string | undefined;
 }
 
-/** A search as a screen or a link gives it: numbers may be texts, and any value may be wrong. */
+/** A search from a screen or a link. Numbers may be strings, and any value may be invalid. */
 export type CoachSearchInput = RawCoachSearch & Readonly<SearchScope>;
 
-/** A search that is known to be valid. */
+/** A search that has been validated. */
 export interface CoachSearchParams extends ParameterizedCoachSearch, SearchScope {
   includeTopCertification: boolean;
 }
 
 const CURSOR = /^[A-Za-z0-9+/=\r\n]{1,2048}$/;
 
-/** Throws an error whose message names the kind of fault. */
+/** Throws an error whose message identifies the invalid value. */
 export function normalizeCoachSearchParams(input: CoachSearchInput): CoachSearchParams {
   const cursor = input.cursor || undefined;
   if (cursor !== undefined && !CURSOR.test(cursor)) throw new Error('invalid_search_cursor');
@@ -63,7 +63,9 @@ export function normalizeCoachSearchParams(input: CoachSearchInput): CoachSearch
   };
 }
 
-/** The same without throwing: an invalid search comes back as the default one, with the error. */
+/**
+ * Like `normalizeCoachSearchParams`, but returns the default search and the error if it is invalid.
+ */
 export function tryNormalizeCoachSearchParams(input: CoachSearchInput): {
   params: CoachSearchParams;
   error?: CoachSearchError;

@@ -18,7 +18,9 @@ export const BILIBILI = {
   images: ['i0.hdslb.com', 'i1.hdslb.com', 'i2.hdslb.com'],
 };
 
-/** Reads an https address that carries no user name, password or port; gives nothing for others. */
+/**
+ * Parses an https address without user name, password or port; returns undefined for all others.
+ */
 export function parseMediaUrl(text: string): URL | undefined {
   const url = parseUrl(text);
   const isPlain = url?.protocol === 'https:' && !url.username && !url.password && !url.port;
@@ -29,7 +31,7 @@ export function youtubeThumbnailUrl(videoId: string): string {
   return `https://${YOUTUBE.thumbnails}/vi/${encodeURIComponent(videoId)}/hqdefault.jpg`;
 }
 
-/** The address of a preview picture, if it is one of Bilibili's own. */
+/** Returns the address of a preview picture if it is hosted by Bilibili. */
 export function bilibiliThumbnailPreviewUrl(value: unknown): string | undefined {
   const url = parseMediaUrl(String(value ?? '').trim());
   const isPicture =

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { keyFor, textForCode } from '@/i18n/codeTexts';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
 
-/** The texts for what the display state and the server name by a key or a code. */
+/** Returns functions that translate the keys and codes from the display state and the server. */
 export function makeOrderCopy(t: Translate) {
   const below = (prefix: string) => (key: string) => t(keyFor(prefix, key));
   return {

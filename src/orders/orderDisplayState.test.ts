@@ -17,7 +17,7 @@ test.each([
     'view_dispute',
   ],
   [{ status: 'expired' }, 'none', 'none', 'none'],
-])('%j: who acts, and what each side is told to do', (order, actor, ...actions) => {
+])('%j: who acts next, and the suggested action for each role', (order, actor, ...actions) => {
   const states = ['student', 'coach'].map((viewerRole) =>
     getOrderDisplayState({ ...order, viewerRole }),
   );
@@ -32,7 +32,7 @@ test.each([
   ['coach_rejected', 'done blocked'],
   ['refund_processing', 'done active'],
   [null, 'done warning'],
-])('the timeline of %s', (status, states) => {
+])('shows the timeline of %s', (status, states) => {
   const steps = getOrderTimelineSteps(getOrderDisplayState({ status, viewerRole: 'student' }));
   expect(steps.map(({ state }) => state).join(' ')).toBe(states);
 });

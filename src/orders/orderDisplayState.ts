@@ -16,7 +16,7 @@ export type TimelineStage =
   | 'closed'
   | 'exception';
 
-interface OrderStanding {
+interface OrderStatusFields {
   status?: string | null | undefined;
   viewerRole: string;
   paymentConfirming?: boolean | null | undefined;
@@ -24,7 +24,7 @@ interface OrderStanding {
   hasReviewed?: boolean | null | undefined;
 }
 
-/** Where an order stands, as one side of it sees that. */
+/** The status of an order from the point of view of one of its parties. */
 export interface OrderDisplayState {
   status: string;
   labelKey: keyof OrderTexts['status'];
@@ -44,8 +44,8 @@ type Row = [
   TimelineStage,
 ];
 
-/** A viewer who is on neither side is never asked to act in another's place. */
-function rowOf(order: OrderStanding): Row {
+/** A viewer who is neither the learner nor the coach is never asked to act. */
+function rowOf(order: OrderStatusFields): Row {
   const isLearner = order.viewerRole === 'student';
   const isCoach = order.viewerRole === 'coach';
   const isPaying = order.status === 'pending_payment' || order.status === 'pending_topup';
@@ -109,7 +109,7 @@ function rowOf(order: OrderStanding): Row {
   }
 }
 
-function disputeOf({ activeDisputeStatus, viewerRole }: OrderStanding): [Row[2], Row[3]] {
+function disputeOf({ activeDisputeStatus, viewerRole }: OrderStatusFields): [Row[2], Row[3]] {
   if (activeDisputeStatus === 'under_review') return ['descDisputedUnderReview', 'admin'];
   if (activeDisputeStatus !== 'submitted') return ['descDisputed', 'system'];
   return viewerRole === 'coach'
@@ -117,7 +117,7 @@ function disputeOf({ activeDisputeStatus, viewerRole }: OrderStanding): [Row[2],
     : ['descDisputedAwaitingCoachStudent', 'coach'];
 }
 
-export function getOrderDisplayState(order: OrderStanding): OrderDisplayState {
+export function getOrderDisplayState(order: OrderStatusFields): OrderDisplayState {
   const [labelKey, severity, descriptionKey, nextActor, primaryActionCode, timelineStage] =
     rowOf(order);
   const status = order.status ?? '';

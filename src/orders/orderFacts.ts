@@ -1,4 +1,4 @@
-// What follows from one order's record.
+// Values that are derived from an order.
 import { dotted, NO_VALUE } from '@/domain/plainText';
 
 import { dateKeyInTz, orderAutoCompleteAt } from './orderFormat';
@@ -9,7 +9,9 @@ export function lessonSlotsOf({ slots, startAt, endAt }: OrderDetail): OrderSlot
   return startAt ? [{ start: startAt, end: endAt || startAt }] : [];
 }
 
-/** The time before a reschedule: from its start to its end, or slot by slot over several days. */
+/**
+ * Returns the times before a reschedule: a single one from start to end, or slots on several days.
+ */
 export function originalTimesOf({ reschedule, resort }: OrderDetail): OrderSlot[] {
   const { originalStartAt: start, originalEndAt: end, originalSlots = [] } = reschedule ?? {};
   if (!start || !end) return [];
@@ -25,7 +27,7 @@ export function autoCompleteInstantOf({ orderStatus, endAt }: OrderDetail): numb
   return orderStatus === 'pending_completion_confirmation' ? orderAutoCompleteAt(endAt) : null;
 }
 
-/** The server's record, or else an estimate from the order's own amounts. */
+/** Returns the earnings from the server, or an estimate based on the amounts of the order. */
 export function earningsOf(order: OrderDetail): CoachEarnings {
   if (order.coachEarnings) return order.coachEarnings;
   const { subtotalAmount: grossAmount, commissionAmount } = order;
@@ -43,7 +45,9 @@ export function earningsOf(order: OrderDetail): CoachEarnings {
   };
 }
 
-/** What a reschedule does to the viewer's own money: the coach's income, or else the price. */
+/**
+ * Returns how a reschedule changes the viewer's amount: the coach's income or the learner's price.
+ */
 export function rescheduleAmountsOf(order: OrderDetail, reschedule: OrderReschedule) {
   if (order.viewerRole !== 'coach') {
     return {

@@ -13,7 +13,7 @@ import {
 const at = (hour: string) => `2025-01-10T${hour}:00:00Z`;
 const slot = (start: string, end: string) => ({ start: at(start), end: at(end) });
 
-test("times are the resort's, and bad input gives a text", () => {
+test('uses the time zone of the resort, and returns a text for invalid input', () => {
   expect(formatSlotRange(slot('16', '18'), 'zh-CN', 'Asia/Tokyo')).toBe(
     '2025年1月11日 · 01:00–\u206003:00',
   );
@@ -24,7 +24,7 @@ test("times are the resort's, and bad input gives a text", () => {
   expect(localizedResortName({ name_en: null, name_zh_tw: '二世谷' }, 'en')).toBe('二世谷');
 });
 
-test("slots are sorted, and fall back on the lesson's start and end", () => {
+test("sorts slots, and falls back to the lesson's start and end", () => {
   const slots = [slot('05', '06'), slot('03', '03'), slot('01', '02')];
   expect(normalizeOrderSlots(slots, null, null)).toEqual([slot('01', '02'), slot('05', '06')]);
   expect(normalizeOrderSlots([slot('03', '03')], at('01'), at('02'))).toEqual([slot('01', '02')]);
@@ -36,14 +36,14 @@ test.each([
   [1_000, 2_000, 200, 0],
   [0, 0, 0, 0],
 ])(
-  'earnings of %d less %d are estimated',
+  'estimates the earnings from %d minus %d',
   (subtotalAmount, commissionAmount, commissionRate, displayAmount) => {
     const order = testOrder({ subtotalAmount, commissionAmount });
     expect(earningsOf(order)).toMatchObject({ commissionRate, displayAmount });
   },
 );
 
-test("a coach's income after a reschedule is worked out at the order's rate", () => {
+test("computes a coach's income after a reschedule with the order's commission rate", () => {
   const order = testOrder({
     viewerRole: 'coach',
     subtotalAmount: 20_000,
@@ -56,7 +56,7 @@ test("a coach's income after a reschedule is worked out at the order's rate", ()
   });
 });
 
-test('an original time over several days is not written as the hours of one day', () => {
+test('does not format an original time over several days as the hours of one day', () => {
   const originalTimes = (timezone: string) =>
     originalTimesOf(
       testOrder({

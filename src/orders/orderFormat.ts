@@ -1,4 +1,4 @@
-// How the order screens write money, times and places. Bad input gives a fixed text, never an error.
+// Formats money, times and places of orders. Invalid input returns a fixed text and never throws.
 import { DAY_MS, HOUR_MS } from '@/domain/durations';
 import { deviceTimeZone, formatInstant } from '@/domain/formatters';
 import { COACH_RESPONSE_TIMEOUT_HOURS, ORDER_AUTO_COMPLETE_DAYS } from '@/domain/orderRules';
@@ -10,10 +10,10 @@ import { unbroken } from '@/i18n/unbroken';
 import type { OrderSlot, ResortNames } from './orderTypes';
 
 type Maybe<Value> = Value | null | undefined;
-/** Without a zone, the device's own applies. */
+/** Defaults to the time zone of the device. */
 type Zone = Maybe<string>;
 
-/** An amount in its own currency, never converted. */
+/** Formats an amount in its own currency, without converting it. */
 export function formatMoney(amount: Maybe<number>, currency: Maybe<string>, locale: string) {
   const isKnown = typeof amount === 'number' && currency;
   return isKnown ? formatKnownMoney(amount, currency, locale) : NO_VALUE;
@@ -47,11 +47,11 @@ export function formatSlotTimes({ start, end }: OrderSlot, locale: string, zone?
 }
 
 export function formatSlotRange(slot: OrderSlot, locale: string, zone?: Zone): string {
-  // A narrow line breaks after the date.
+  // The text may only wrap after the date.
   return `${formatDateInTz(slot.start, locale, zone)} · ${unbroken(formatSlotTimes(slot, locale, zone))}`;
 }
 
-/** One line for each slot. */
+/** Returns one line per slot. */
 export function formatSchedule(slots: readonly OrderSlot[], locale: string, zone?: Zone): string {
   return slots.map((slot) => formatSlotRange(slot, locale, zone)).join('\n') || NO_VALUE;
 }
@@ -61,17 +61,17 @@ function shifted(instant: Maybe<string>, byMs: number): number | null {
   return Number.isNaN(time) ? null : time + byMs;
 }
 
-/** When an order that the learner has not confirmed completes by itself. */
+/** When an order completes automatically if the learner does not confirm it. */
 export function orderAutoCompleteAt(lessonEnd: Maybe<string>): number | null {
   return shifted(lessonEnd, ORDER_AUTO_COMPLETE_DAYS * DAY_MS);
 }
 
-/** Until when the coach may accept or decline a paid order. */
+/** The deadline for the coach to accept or decline a paid order. */
 export function orderCoachResponseDeadlineAt(lessonStart: Maybe<string>): number | null {
   return shifted(lessonStart, -COACH_RESPONSE_TIMEOUT_HOURS * HOUR_MS);
 }
 
-/** The slots that last a while, earliest first; without any, the one from `start` to `end`. */
+/** Sorts the slots and removes empty ones. If none remain, returns one from `start` to `end`. */
 export function normalizeOrderSlots(
   slots: Maybe<readonly OrderSlot[]>,
   start: Maybe<string>,
@@ -83,7 +83,9 @@ export function normalizeOrderSlots(
   return start && end ? [{ start, end }].filter(lasts) : [];
 }
 
-/** Slots by their date in the zone, the earliest date first; within a date they keep their order. */
+/**
+ * Groups slots by their date in the time zone, in order of date. Within a date, the order is kept.
+ */
 export function slotsByDate<Slot extends OrderSlot>(slots: readonly Slot[], zone: Zone) {
   const dates = new Map<string, Slot[]>();
   for (const slot of slots) {

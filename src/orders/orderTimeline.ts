@@ -33,7 +33,7 @@ export function getOrderTimelineSteps({
   if (stage === 'exception') {
     return [BOOKED, { key: stage, labelKey: 'timelineException', state: 'warning' }];
   }
-  // While another time is being settled, the lesson is not scheduled and no step is the current one.
+  // While a new time or price is being agreed, the lesson is not scheduled, and no step is active.
   const reached = stage === 'reschedule' || stage === 'topup' ? 'scheduled' : stage;
   const rank = STEPS.findIndex(([key]) => key === reached);
   const current = severity === 'warning' ? 'warning' : 'active';

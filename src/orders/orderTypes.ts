@@ -1,4 +1,4 @@
-// The records of the order lists and of one order. Amounts are in the major unit of their currency.
+// The records of orders and of lists of orders. Amounts are in major units, such as dollars.
 
 export interface OrderSlot {
   start: string;
@@ -21,7 +21,7 @@ export type LessonType = 'private' | 'group';
 
 export interface OrdersListQuery {
   tab: OrderListTab;
-  /** Counted from 1. */
+  /** Starts at 1. */
   page?: number | undefined;
   pageSize?: number | undefined;
   search?: string | undefined;
@@ -65,10 +65,10 @@ export interface OrderListItem extends Sparse<{
     slots: OrderSlot[];
     reschedule_request: Sparse<{ newSlots: OrderSlot[]; newStartAt: string; newEndAt: string }>;
   }>;
-  // Only in a learner's list:
+  // Only in a learner's list.
   coach: Sparse<{ public_name: string; avatar_url: string }>;
   coach_user_id: unknown;
-  // Only in a coach's list:
+  // Only in a coach's list.
   student_profile: Sparse<{ user_id: string; display_name: string; avatar_url: string }>;
   student_user_id: unknown;
   commission_rate: number;
@@ -99,7 +99,7 @@ export interface CoachEarnings {
   settledAt: string | null;
 }
 
-/** One order. A text that the server left out is empty, and so is a moment that cannot be read. */
+/** One order. Missing texts and invalid dates are empty strings. */
 export interface OrderDetail {
   orderId: string;
   orderNo: string;
@@ -123,7 +123,9 @@ export interface OrderDetail {
   subtotalAmount: number;
   discountAmount: number;
   pointsDeductionAmount: number;
-  /** Stays unknown when it is not a number: no price difference is worked out from a guess. */
+  /**
+   * Undefined when it is not a number, so that no price difference is computed from a wrong value.
+   */
   payableAmount: number | undefined;
   commissionAmount: number;
   commissionRate: number | undefined;

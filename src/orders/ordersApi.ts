@@ -10,7 +10,10 @@ export type OrderApiResult<Data = unknown> =
   | {
       readonly ok: false;
       readonly error: string;
-      /** 0 when no response came; missing when nothing was sent, or the envelope refused. */
+      /**
+       * 0 without a response. Missing when nothing was sent, or when the envelope contained an
+       * error.
+       */
       readonly status?: number;
     };
 
@@ -21,7 +24,7 @@ interface OrderRequest {
   policy?: MobileFetchOptions;
 }
 
-/** Why no request can be sent; nothing when one can. The web API client adds the token itself. */
+/** Returns the error that prevents a request, if any. The web API client adds the token itself. */
 async function sessionProblem(refresh: boolean, signal?: AbortSignal): Promise<string | undefined> {
   if (!isSupabaseConfigured) return 'supabase_not_configured';
   if (!refresh) {
@@ -45,21 +48,24 @@ async function send(
   if (problem) return { ok: false, error: problem };
   const request = { method, signal, body: body && JSON.stringify(body) };
   const result = await fetchWebApi(path, request, policy);
-  // A refusal, too, shows that the order is not as the lists have it.
+  // Even a refusal may mean that the order has changed since the lists were loaded.
   if (method !== 'GET') recordChanges.tell('orders');
   return result.ok
     ? { ok: true, data: fieldsOf(result.data) }
     : { ok: false, error: result.error, status: result.status };
 }
 
-/** Gives the whole body. A read whose token was refused is sent once more, with a new one. */
+/** Returns the whole response body. A read whose token was refused is retried with a new one. */
 export async function callBare(path: string, request: OrderRequest) {
   const first = await send(path, request);
   const isRead = (request.method ?? 'GET') === 'GET';
   return isRead && !first.ok && first.status === 401 ? send(path, request, true) : first;
 }
 
-/** Gives the envelope's data. A read is sent once more after a refresh, also without a session. */
+/**
+ * Returns the data in the response's envelope. Without a valid session, a read is retried after
+ * refreshing the session.
+ */
 export async function callEnvelope(
   path: string,
   request: OrderRequest = {},
@@ -79,8 +85,8 @@ function lacksSession(result: OrderApiResult): boolean {
   return status === 401 || error === 'missing_session' || error === 'session_unavailable';
 }
 
-/** Puts the record of a call that succeeds through its reader. */
-export async function readAnswer<Data>(
+/** Converts the data of a successful call with the given function. */
+export async function readResult<Data>(
   read: (record: Fields) => Data,
   call: Promise<OrderApiResult<Fields>>,
 ): Promise<OrderApiResult<Data>> {

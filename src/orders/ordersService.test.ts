@@ -16,7 +16,7 @@ jest.mock('@/runtime/backend/supabaseClient', () => ({
 const server = jest.mocked(fetchWebApi);
 const session = { access_token: 'token' };
 const REFUSED = { ok: false, status: 401, error: 'unauthorized', failure: 'auth' } as const;
-const answer = (data: object) => server.mockResolvedValue({ ok: true, data });
+const respondWith = (data: object) => server.mockResolvedValue({ ok: true, data });
 
 const list = (signal?: AbortSignal) => service.fetchOrdersList({ tab: 'all', signal });
 const detail = () => service.fetchOrderDetail('o', 'en');
@@ -32,17 +32,17 @@ test.each<[string, () => Promise<unknown>, number]>([
   ['a list', list, 2],
   ['the detail', detail, 2],
   ['the status', () => service.fetchOrderStatus('o'), 2],
-  ['a list that was left', () => list(AbortSignal.abort()), 1],
+  ['an aborted list', () => list(AbortSignal.abort()), 1],
   ['an action', () => service.confirmOrderCompletion('o'), 1],
   ['a top-up', () => service.createTopupIntent('o', 'alipay'), 1],
-])('a refused token: %s is sent as often as is safe', async (_, call, times) => {
+])('after a refused token, retries %s only if that is safe', async (_, call, times) => {
   server.mockResolvedValue(REFUSED);
   expect(await call()).toEqual({ ok: false, status: 401, error: 'unauthorized' });
   expect(server).toHaveBeenCalledTimes(times);
   expect(mockRefresh).toHaveBeenCalledTimes(times - 1);
 });
 
-test('without a session nothing is sent, and only a read in an envelope refreshes', async () => {
+test('sends nothing without a session, and refreshes it only for a read in an envelope', async () => {
   jest
     .mocked(requireSession)
     .mockResolvedValue({ ok: false, status: 401, error: 'missing_session' });
@@ -67,13 +67,13 @@ test.each<[object, () => Promise<unknown>, object]>([
     () => service.fetchOrderStatus('o'),
     { error: 'ORDER_STATUS_RESPONSE_INVALID', status: 502 },
   ],
-])('the body %j is a failure', async (body, call, failure) => {
-  answer(body);
+])('reads the body %j as a failure', async (body, call, failure) => {
+  respondWith(body);
   expect(await call()).toEqual({ ok: false, ...failure });
 });
 
-test('what is empty is left out of queries and bodies, and ids are encoded', async () => {
-  answer({ ok: true, data: testOrdersPage(0) });
+test('leaves empty values out of queries and bodies, and encodes ids', async () => {
+  respondWith({ ok: true, data: testOrdersPage(0) });
   await service.fetchCoachOrdersList({ tab: 'active', page: 1, search: '', lessonType: 'group' });
   await service.coachRejectOrder('a/b', '');
   await service.fetchRescheduleAvailability('o', '2027-01-05');
@@ -87,7 +87,7 @@ test('what is empty is left out of queries and bodies, and ids are encoded', asy
   ]);
 });
 
-test('an action whose answer is lost ends the freshness of lists; a read does not', async () => {
+test('marks lists as stale after an action whose response was lost, but not after a read', async () => {
   server.mockResolvedValue({ ok: false, status: 0, error: 'network_timeout', failure: 'timeout' });
   const before = recordChanges.revision('orders');
   await detail();

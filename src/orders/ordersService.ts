@@ -1,9 +1,9 @@
-// Every call of the web API about orders. None of them throws.
+// All calls to the web API about orders. None of them throws.
 import type { PaymentChannel } from '@/booking/paymentTypes';
 import { type Fields, fieldsOf, numberOf, textOf } from '@/domain/fields';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 
-import { callBare, callEnvelope, type OrderApiResult, readAnswer } from './ordersApi';
+import { callBare, callEnvelope, type OrderApiResult, readResult } from './ordersApi';
 import type { OrderSlot, OrdersListPage, OrdersListQuery, OrderViewer } from './orderTypes';
 import {
   type CancellationCredentials,
@@ -25,7 +25,7 @@ export interface OrderStatusSnapshot {
   updatedAt: string | null;
 }
 
-/** What a coach confirms before accepting an order. */
+/** What a coach must confirm before accepting an order. */
 export interface VisaAck {
   visaWorkAuthorization: boolean;
   soleLegalLiability: boolean;
@@ -52,10 +52,10 @@ const orderPath = (orderId: string, below = '') =>
 const post = (orderId: string, below: string, body?: object) =>
   callEnvelope(orderPath(orderId, below), { method: 'POST', body });
 
-/** Leaves out what is missing, empty or 0. */
+/** Builds a query string without missing, empty or zero values. */
 function query(values: Record<string, string | number | undefined>): string {
-  const given = Object.entries(values).filter(([, value]) => value);
-  return `?${new URLSearchParams(given.map(([name, value]) => [name, `${value}`]))}`;
+  const present = Object.entries(values).filter(([, value]) => value);
+  return `?${new URLSearchParams(present.map(([name, value]) => [name, `${value}`]))}`;
 }
 
 const INVALID_LIST = { ok: false, error: 'ORDERS_RESPONSE_INVALID', status: 502 } as const;
@@ -80,7 +80,7 @@ export function fetchCoachOrdersList(wanted: OrdersListQuery) {
 }
 
 export async function fetchOrderDetail(orderId: string, locale: string) {
-  const result = await readAnswer(
+  const result = await readResult(
     (record) => readOrderDetail(record, orderId),
     callBare(orderPath(orderId, query({ locale })), { policy: ORDER_DETAIL_READ_POLICY }),
   );
@@ -106,13 +106,13 @@ export async function fetchOrderStatus(
 export function fetchOrderCancellationPreview(orderId: string) {
   const policy = ORDER_CANCELLATION_PREVIEW_READ_POLICY;
   const call = callEnvelope(orderPath(orderId, '/cancel'), { policy });
-  return readAnswer(readCancellationPreview, call);
+  return readResult(readCancellationPreview, call);
 }
 
 export function cancelOrder(preview: CancellationCredentials) {
   const { orderId, previewId, previewToken, operationKey } = preview;
   const call = post(orderId, '/cancel', { previewId, previewToken, operationKey });
-  return readAnswer(readCancellationResult, call);
+  return readResult(readCancellationResult, call);
 }
 
 export function confirmOrderCompletion(orderId: string) {
@@ -142,12 +142,12 @@ export function fetchRescheduleAvailability(
   endDate = startDate,
 ) {
   const path = orderPath(orderId, `/reschedule/availability${query({ startDate, endDate })}`);
-  return readAnswer(readAvailability, callEnvelope(path));
+  return readResult(readAvailability, callEnvelope(path));
 }
 
 export function previewReschedule(orderId: string, slots: OrderSlot[], slotIds: string[]) {
   const call = post(orderId, '/reschedule/preview', { slots, slotIds });
-  return readAnswer(readReschedulePreview, call);
+  return readResult(readReschedulePreview, call);
 }
 
 export function submitReschedule(orderId: string, slots: OrderSlot[], slotIds: string[]) {
@@ -172,7 +172,7 @@ export function coachRejectOrder(orderId: string, reason?: string) {
 
 export function createTopupIntent(orderId: string, channel: PaymentChannel) {
   const path = orderPath(orderId, '/reschedule/topup-intent');
-  return readAnswer(readTopupIntent, callBare(path, { method: 'POST', body: { channel } }));
+  return readResult(readTopupIntent, callBare(path, { method: 'POST', body: { channel } }));
 }
 
 export function withdrawRescheduleTopup(orderId: string) {
@@ -180,12 +180,12 @@ export function withdrawRescheduleTopup(orderId: string) {
 }
 
 export function fetchReviewBootstrap(orderId: string) {
-  return readAnswer(readReviewBootstrap, callEnvelope(orderPath(orderId, '/review')));
+  return readResult(readReviewBootstrap, callEnvelope(orderPath(orderId, '/review')));
 }
 
 export function submitReview(orderId: string, review: ReviewSubmission) {
   const readReward = ({ points }: Fields) => ({ points: numberOf(points) });
-  return readAnswer(readReward, post(orderId, '/review', review));
+  return readResult(readReward, post(orderId, '/review', review));
 }
 
 export function updateReview(orderId: string, review: ReviewSubmission) {

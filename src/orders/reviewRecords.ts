@@ -10,7 +10,7 @@ import {
 
 import { instantOf, optionalRecord } from './records/values';
 
-/** Scores go from 0 to 10, here and in all records of reviews. */
+/** Scores are from 0 to 10, here and in all other records of reviews. */
 export interface SavedReview {
   overallScore: number;
   dimensionScores: Record<string, number>;
@@ -23,7 +23,7 @@ export interface SavedReview {
 
 export interface ReviewBootstrap {
   review: SavedReview | null;
-  /** What a first review earns. */
+  /** The points for a first review. */
   pointsReward: number;
 }
 
@@ -35,7 +35,7 @@ export interface ReviewSubmission {
   tags: string[];
 }
 
-/** A review as the coach whom it is about reads it. */
+/** A review as the reviewed coach sees it. */
 export interface CoachReview {
   id: string;
   student: { name: string; avatarUrl: string | null };

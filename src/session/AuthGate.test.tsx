@@ -15,12 +15,12 @@ jest.mock('./AuthProvider');
 const REDIRECT: AuthRedirect = { screen: 'Main', params: { screen: 'SavedTab' } };
 
 test.each([
-  ['a guest to sign in', guestAuth, 'Loading…', 1],
-  ['nobody anywhere while the user is unknown', { ...guestAuth, loading: true }, 'Loading…', 0],
-  ['no user away', userAuth(), 'Orders', 0],
-])('sends %s', (_case, auth, text, redirects) => {
+  ['redirects a guest once', guestAuth, 'Loading…', 1],
+  ['waits while the session is loading', { ...guestAuth, loading: true }, 'Loading…', 0],
+  ['shows the page to a signed-in user', userAuth(), 'Orders', 0],
+])('%s', (_case, auth, text, redirects) => {
   jest.mocked(useAuth).mockReturnValue(auth);
-  // Most pages make a new redirect at each render.
+  // Most pages create a new redirect object at each render.
   const gate = () => (
     <AuthGate redirect={{ ...REDIRECT }}>
       <AppText>Orders</AppText>

@@ -8,12 +8,12 @@ import { AppScreen } from '@/ui/layout/AppScreen';
 import { useAuthGuard } from './auth/useAuthGuard';
 
 interface AuthGateProps {
-  /** Where a guest comes back to. */
+  /** Where the user returns to after signing in. */
   redirect: AuthRedirect;
   children: ReactNode;
 }
 
-/** Shows its children to signed-in users only; guests go to sign in. */
+/** Shows its children to signed-in users only and sends guests to the sign-in screen. */
 export function AuthGate({ redirect, children }: AuthGateProps) {
   const { loading, authorized } = useAuthGuard(redirect);
   const { t } = useI18n();

@@ -40,7 +40,9 @@ const unreadable = async () => ({ data: { session: null }, error: OFFLINE });
 const active = (role: string) => async () => ({ data: [{ status: 'active', role }], error: null });
 const unreachable = async () => ({ data: null, error: OFFLINE });
 
-/** How the backend client and the server behind it answer; each test changes what it is about. */
+/**
+ * The responses of the auth client and of the server; each test replaces the ones that it is about.
+ */
 const mockBackend = {
   session: jest.fn<Promise<unknown>, []>(),
   signOut: jest.fn<Promise<unknown>, []>(),
@@ -89,7 +91,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('starts a guest once the session has been read, not when the client has nothing to report', async () => {
+test('starts as a guest only once the session has been read', async () => {
   mockBackend.session.mockImplementation(async () => {
     await new Promise((resolve) => setTimeout(resolve, 500));
     return stored(null)();
@@ -103,7 +105,7 @@ test('starts a guest once the session has been read, not when the client has not
   expect(mockBackend.identity).not.toHaveBeenCalled();
 });
 
-test('starts a user with the role that the server gives, and remembers it', async () => {
+test('starts with the role that the server returns, and remembers it', async () => {
   const auth = await startApp();
   expect(auth.current).toMatchObject({
     session: COACH,
@@ -127,7 +129,7 @@ test('starts a user with the role that the server gives, and remembers it', asyn
   ]);
 });
 
-test('lets a known user in when the server is silent, and asks it three more times', async () => {
+test('lets a known user in when the server does not respond, and asks it three more times', async () => {
   await writeStartupRolePreview('coach', 'coach');
   mockBackend.identity.mockImplementation(unreachable);
   const auth = await startApp();
@@ -146,7 +148,7 @@ test('lets a known user in when the server is silent, and asks it three more tim
   expect(await asked(2_000)).toBe(3);
   expect(await asked(28_000)).toBe(0);
   expect(await asked(3_000)).toBe(3);
-  // New tokens start the current wait again.
+  // New tokens restart the current wait.
   await report('TOKEN_REFRESHED', testSession('coach', 'newer'));
   expect(await asked(119_000)).toBe(0);
   expect(await asked(3_000)).toBe(3);
@@ -160,8 +162,8 @@ test('lets a known user in when the server is silent, and asks it three more tim
 });
 
 test.each([
-  ['has no word from the server', unreachable, 'error', ['STARTUP_ROLE_UNAVAILABLE']],
-  ['waits for the server in vain', never, 'timeout', ['STARTUP_ROLE_TIMEOUT']],
+  ['gets no response from the server', unreachable, 'error', ['STARTUP_ROLE_UNAVAILABLE']],
+  ['waits too long for the server', never, 'timeout', ['STARTUP_ROLE_TIMEOUT']],
   [
     'may not use the app',
     async () => ({ data: { status: 'suspended', role: 'coach' } }),
@@ -170,8 +172,8 @@ test.each([
   ],
   ['has an unknown role', active('pilot'), 'invalid', []],
   ['has no account', async () => ({ data: [] }), 'not_found', []],
-])('does not let in a user who %s', async (_case, answer, roleStatus, codes) => {
-  mockBackend.identity.mockImplementation(answer);
+])('does not let in a user who %s', async (_case, respond, roleStatus, codes) => {
+  mockBackend.identity.mockImplementation(respond);
   const auth = await startApp();
   await pass(8_000);
   expect(auth.current).toMatchObject({ roleStatus, role: null, loading: false });
@@ -185,7 +187,7 @@ test('forgets the remembered role of an account that may no longer be used', asy
   expect(await readStartupRolePreview('coach')).toBeNull();
 });
 
-test('gives up after ten seconds without a session, and takes one that comes later', async () => {
+test('gives up after ten seconds without a session, and accepts one that arrives later', async () => {
   mockBackend.session.mockImplementation(never);
   const auth = await startApp();
   await pass(10_000);
@@ -208,15 +210,15 @@ test.each([
     },
   ],
   [
-    'the user is back from another app',
+    'the user returns from another app',
     never,
     () => {
       mobileNetworkRuntime.setForeground(false);
       mobileNetworkRuntime.setForeground(true);
     },
   ],
-])('starts anew, with patience, when %s', async (_, answer, change) => {
-  mockBackend.identity.mockImplementation(answer);
+])('starts again, with a longer wait for the role, when %s', async (_, respond, change) => {
+  mockBackend.identity.mockImplementation(respond);
   const auth = await startApp();
   await pass(1_000);
   mockBackend.identity.mockImplementation(async () => {
@@ -228,13 +230,13 @@ test.each([
   expect(auth.current).toMatchObject({ roleStatus: 'ready', role: 'coach' });
 });
 
-test('counts a start as failed until the first page is there', async () => {
+test('counts a start as failed until the first page is shown', async () => {
   const auth = await startApp();
   await pass(10_000);
   expect(auth.current).toMatchObject({ roleStatus: 'degraded', role: 'coach' });
 });
 
-test('keeps the role, and a running load of it, when the same user is reported again', async () => {
+test('keeps the role, and a role request in progress, when the same user is reported again', async () => {
   mockBackend.identity.mockImplementation(async () => {
     await new Promise((resolve) => setTimeout(resolve, 2_000));
     return active('coach')();
@@ -255,14 +257,14 @@ test('keeps the role, and a running load of it, when the same user is reported a
   expect(mockBackend.identity).toHaveBeenCalledTimes(1);
 });
 
-test('lets requests go on after a refresh that changed only the refresh token', async () => {
+test('does not abort requests after a refresh that changed only the refresh token', async () => {
   await startedAs(COACH);
   const rotated = { ...COACH, refresh_token: 'rotated' };
   await report('TOKEN_REFRESHED', rotated);
   expect(mobileNetworkRuntime.createRequestProof(rotated)).not.toBeNull();
 });
 
-test('follows a sign-in and the next one, each in a run of its own', async () => {
+test('starts a new run for each sign-in', async () => {
   const auth = await startedAs(null);
   await report('SIGNED_IN', COACH);
   await pass(1);
@@ -279,19 +281,19 @@ test('follows a sign-in and the next one, each in a run of its own', async () =>
 });
 
 test.each([
-  ['the client reports', async () => ({ error: null })],
-  ['the client could not carry out', async () => ({ error: OFFLINE })],
-  ['the client failed at', () => Promise.reject(new Error('No connection'))],
-])('signs out, which %s', async (_case, answer) => {
+  ['succeeds', async () => ({ error: null })],
+  ['returns an error', async () => ({ error: OFFLINE })],
+  ['rejects', () => Promise.reject(new Error('No connection'))],
+])('signs out when the call to the auth client %s', async (_case, respond) => {
   const auth = await startedAs(COACH);
-  mockBackend.signOut.mockImplementation(answer);
+  mockBackend.signOut.mockImplementation(respond);
   await act(() => auth.current.signOut());
   expect(auth.current).toMatchObject({ session: null, role: null, roleStatus: 'idle' });
   expect(removeStoredSession).toHaveBeenCalledTimes(1);
   expect(await readStartupRolePreview('coach')).toBeNull();
 });
 
-test('signs out at once when the device is known to be offline', async () => {
+test('signs out immediately when the device is known to be offline', async () => {
   const auth = await startedAs(COACH);
   mockBackend.signOut.mockImplementation(never);
   mobileNetworkRuntime.setOnline(false);
@@ -301,7 +303,7 @@ test('signs out at once when the device is known to be offline', async () => {
   expect(removeStoredSession).toHaveBeenCalledTimes(1);
 });
 
-test('goes on without a user, but says so, when the device keeps the stored session', async () => {
+test('continues without a user, but reports it, when the stored session cannot be deleted', async () => {
   const auth = await startedAs(COACH);
   mockBackend.signOut.mockImplementation(async () => ({ error: OFFLINE }));
   jest.mocked(removeStoredSession).mockRejectedValueOnce(new Error('Storage is locked'));
@@ -309,7 +311,7 @@ test('goes on without a user, but says so, when the device keeps the stored sess
   expect(auth.current.session).toBeNull();
 });
 
-test('takes nobody for a guest whose session cannot be read, and tries again when online', async () => {
+test('does not treat a user whose session cannot be read as a guest, and tries again when online', async () => {
   mockBackend.session.mockImplementation(unreadable);
   mobileNetworkRuntime.setOnline(false);
   const auth = await startApp();
@@ -322,7 +324,7 @@ test('takes nobody for a guest whose session cannot be read, and tries again whe
   expect(auth.current).toMatchObject({ authStatus: 'ready', role: 'coach' });
 });
 
-test('loads the role at once when a signed-in user tries again, and only once', async () => {
+test('loads the role immediately when a signed-in user tries again, and only once', async () => {
   mockBackend.identity.mockImplementation(unreachable);
   const auth = await startApp();
   await pass(1_000);
@@ -345,7 +347,7 @@ test('loads the role at once when a signed-in user tries again, and only once', 
   expect(mockBackend.identity).toHaveBeenCalledTimes(1);
 });
 
-test('the notifications of a user leave the tray when the server ends the session, not before', async () => {
+test('clears the notification tray when the server ends the session, not before', async () => {
   const clearTray = jest.spyOn(push, 'clearTray').mockResolvedValue();
   await startedAs(COACH);
   await report('TOKEN_REFRESHED', COACH);

@@ -23,23 +23,23 @@ export interface AuthContextValue {
   session: Session | null;
   user: User | null;
   role: UserRole | null;
-  /** The role of an earlier day, shown while the server is asked for the current one. */
+  /** The role from a previous session, shown while the server is asked for the current one. */
   rolePreview: UserRole | null;
   roleStatus: RoleStatus;
   authStatus: AuthStatus;
-  /** True while the session or the role is being found out. */
+  /** True while the session or the role is loading. */
   loading: boolean;
-  /** Fails only when the device does not let go of the stored session. */
+  /** Rejects only when the stored session cannot be deleted from the device. */
   signOut: () => Promise<void>;
-  /** Starts over with reading the session and loading the role. */
+  /** Reads the session and loads the role again. */
   retryRole: () => void;
-  /** Call it when the first page is there: until then the start has ten seconds before it fails. */
+  /** Call this when the first page is shown: until then, the start fails after ten seconds. */
   completeStartup: () => void;
 }
 
 const AuthContext = createContext<AuthContextValue | null>(null);
 
-/** Exports of earlier sign-ins must not outlive them, whatever happened in the background. */
+/** Deletes data exports of earlier sign-ins, also when the session changed in the background. */
 function useExportUpkeep(store: AuthStore): void {
   useEffect(
     () =>
@@ -62,7 +62,7 @@ function useInvites(userId: string | undefined): void {
   }, [userId]);
 }
 
-/** Brings users back who could not be told from guests, as soon as the connection returns. */
+/** When no session could be read, it is unknown whether the user is a guest: retry once online. */
 function useRetryWhenOnline({ session, authStatus }: AuthState, retry: () => void): void {
   const isUnknown = !session && (authStatus === 'timeout' || authStatus === 'error');
   useEffect(

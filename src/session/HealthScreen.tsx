@@ -81,7 +81,7 @@ function SessionCard() {
   );
 }
 
-/** Shows whether the app's foundations work. Nothing in the app leads here. */
+/** A diagnostic page for the app's foundations. No screen links to it. */
 export function HealthScreen() {
   const { t } = useI18n();
   const styles = useStyles();

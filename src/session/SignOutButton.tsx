@@ -5,7 +5,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 
 import { useAuth } from './AuthProvider';
 
-/** Stays busy while the server is told, which a slow connection can draw out. */
+/** Shows a busy state until the server has been told, which takes a while on a slow connection. */
 export function SignOutButton({ isMain = false }: { isMain?: boolean }) {
   const { t } = useI18n();
   const { signOut } = useAuth();

@@ -33,9 +33,9 @@ beforeEach(() => {
   jest.useFakeTimers();
   jest.mocked(currentSession).mockResolvedValue(session);
   jest.mocked(requireSession).mockImplementation(async () => {
-    const held = await currentSession();
-    return held
-      ? { ok: true, session: held }
+    const current = await currentSession();
+    return current
+      ? { ok: true, session: current }
       : { ok: false, status: 401, error: 'missing_session' };
   });
   jest.mocked(fetchWebApiResponse).mockImplementation(
@@ -53,7 +53,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test('an export can be shared again for half an hour, then its file is gone', async () => {
+test('an export can be shared again for half an hour, then its file is deleted', async () => {
   const result = await downloadAccountDataExport();
   expect(result).toMatchObject({ ok: true, fileRetained: true });
   if (!result.fileRetained) return;
@@ -81,7 +81,7 @@ test('an export can be shared again for half an hour, then its file is gone', as
   });
 });
 
-test('a session that cannot be read is a failure to share, not a file that has gone', async () => {
+test('reports a failure to share, not a missing file, when the session cannot be read', async () => {
   await downloadAccountDataExport();
   jest.mocked(currentSession).mockResolvedValue(null);
   jest.mocked(requireSession).mockResolvedValue({ ok: false, status: 0, error: 'network_offline' });
@@ -89,7 +89,7 @@ test('a session that cannot be read is a failure to share, not a file that has g
     error: 'ACCOUNT_EXPORT_PREPARE_FAILED',
   });
 
-  // With the session at hand, sharing needs no connection.
+  // When the session can be read, sharing needs no connection.
   jest.mocked(currentSession).mockResolvedValue(session);
   expect(await shareRetainedAccountDataExport()).toMatchObject({ ok: true });
 });
@@ -103,7 +103,7 @@ test('a refreshed token keeps the export, another sign-in deletes it', async () 
   expect(await getRetainedAccountDataExport()).toBeNull();
 });
 
-test('without a sign-in that can be named nothing is fetched', async () => {
+test('fetches nothing when the session has no valid id', async () => {
   jest.mocked(fetchWebApiResponse).mockClear();
   for (const unnamed of [null, sessionWith({}), sessionWith({ session_id: '1' })]) {
     jest.mocked(currentSession).mockResolvedValue(unnamed);
@@ -112,7 +112,7 @@ test('without a sign-in that can be named nothing is fetched', async () => {
   expect(fetchWebApiResponse).not.toHaveBeenCalled();
 });
 
-test('a session that cannot be read is not taken for none: the export stays', async () => {
+test('keeps the export when the session cannot be read', async () => {
   await downloadAccountDataExport();
   jest.mocked(requireSession).mockResolvedValue({ ok: false, status: 0, error: 'network_offline' });
   expect(await reconcileCurrentAccountDataExports()).toMatchObject({ deleted: 0, kept: 1 });
@@ -121,7 +121,7 @@ test('a session that cannot be read is not taken for none: the export stays', as
   });
 });
 
-test('what could not be deleted is tried again every five seconds until it is gone', async () => {
+test('retries a failed deletion every five seconds until it succeeds', async () => {
   await downloadAccountDataExport();
   const remove = jest.spyOn(files, 'remove').mockRejectedValue(new Error('busy'));
   expect(await reconcileAccountDataExportsForSession(null)).toMatchObject({ failed: 1 });

@@ -23,13 +23,15 @@ export type { AccountExportCleanupReport, AccountExportResult };
 const CLEANUP_RETRY_MS = 5_000;
 
 const storedExports = createAccountExportStorage(files, files.cacheFolder);
-/** Nothing is written here: whatever lies in it goes with every clean-up. */
+/**
+ * A folder of earlier versions. Nothing is written to it any more, so every clean-up empties it.
+ */
 const oldExports = createAccountExportStorage(files, files.documentFolder, 'account-exports');
 
 const scheduler = createAccountExportCleanupScheduler();
 
 const sharing: ExportSharing = {
-  // In a function, or every start would load the sharing code along with the clean-up.
+  // Wrapped in a function, so that the sharing module is loaded only when it is needed.
   isSharingAvailable: () => isSharingAvailable(),
   shareFile: (uri) =>
     shareFile({
@@ -39,7 +41,7 @@ const sharing: ExportSharing = {
     }),
 };
 
-/** Fetches the user's data from the server, keeps it for 30 minutes and offers to share it. */
+/** Fetches the user's data from the server, stores it for 30 minutes and opens the share sheet. */
 export async function downloadAccountDataExport(): Promise<AccountExportResult> {
   if (!isSupabaseConfigured) return withoutFile('supabase_not_configured');
   const session = await readSession();
@@ -49,14 +51,14 @@ export async function downloadAccountDataExport(): Promise<AccountExportResult> 
   return runAccountExportFlow({
     ...sharing,
     async prepare() {
-      const answer = await post('/api/mobile/account/deletion/export-link', session);
-      const { ok, data } = fieldsOf(await answer.readJson());
+      const response = await post('/api/mobile/account/deletion/export-link', session);
+      const { ok, data } = fieldsOf(await response.readJson());
       return { token: ok === true ? fieldsOf(data).token : undefined };
     },
     async consume(token) {
       const body = JSON.stringify({ token });
-      const answer = await post('/api/account-deletion/export', session, body);
-      return answer.readText();
+      const response = await post('/api/account-deletion/export', session, body);
+      return response.readText();
     },
     async writePrivateFile(text) {
       const { fileUri, expiresAt } = await storedExports.write(identity, text);
@@ -66,16 +68,16 @@ export async function downloadAccountDataExport(): Promise<AccountExportResult> 
   });
 }
 
-/** Offers the export that is still on the device once more. */
+/** Opens the share sheet for the export that is still stored on the device. */
 export async function shareRetainedAccountDataExport(): Promise<AccountExportResult> {
   const retained = await getRetainedAccountDataExport();
   if (retained) return presentRetainedAccountExport(retained.fileUri, sharing);
-  // Only the session tells whose file it is: while that can't be read, the file may well be there.
+  // Exports are looked up by session. While it cannot be read, the file may still exist.
   const isUnknown = !(await currentSession()) && (await readSession()) === 'unknown';
   return withoutFile(isUnknown ? 'ACCOUNT_EXPORT_PREPARE_FAILED' : 'ACCOUNT_EXPORT_FILE_NOT_FOUND');
 }
 
-/** The export that the current sign-in still has on the device. */
+/** Returns the export of the current sign-in if it is still stored on the device. */
 export async function getRetainedAccountDataExport(): Promise<{ fileUri: string } | null> {
   const identity = identityOfSession(await currentSession());
   const retained = identity && (await storedExports.getRetained(identity));
@@ -88,7 +90,9 @@ export function cleanupExpiredAccountDataExports(): Promise<AccountExportCleanup
   return cleanUp('expiry-cleanup', () => storedExports.cleanupExpired());
 }
 
-/** Deletes every export but that of the given sign-in; without one, all. Never fails. */
+/**
+ * Deletes all exports except that of the given session, or all when there is none. Never rejects.
+ */
 export function reconcileAccountDataExportsForSession(
   session: OwnerSession | null,
 ): Promise<AccountExportCleanupReport> {
@@ -98,7 +102,8 @@ export function reconcileAccountDataExportsForSession(
 
 export async function reconcileCurrentAccountDataExports(): Promise<AccountExportCleanupReport> {
   const session = await readSession();
-  // A lost connection must not cost the user the copy that they have just made.
+  // Offline, the session may be unreadable, which must not delete the export that the user just
+  // made.
   return session === 'unknown'
     ? cleanupExpiredAccountDataExports()
     : reconcileAccountDataExportsForSession(session);
@@ -110,14 +115,14 @@ export function deleteAccountDataExportsForUser(
   return cleanUp(`delete-user:${userId.toLowerCase()}`, () => storedExports.deleteForUser(userId));
 }
 
-/** Null only when it is known that nobody is signed in. */
+/** Returns null only when it is certain that nobody is signed in. */
 async function readSession(): Promise<OwnerSession | null | 'unknown'> {
   const signedIn = await requireSession();
   if (signedIn.ok) return signedIn.session;
   return signedIn.error === 'missing_session' ? null : 'unknown';
 }
 
-/** Runs a clean-up; what could not be deleted is tried again until it is gone. */
+/** Runs a clean-up and retries until everything has been deleted. */
 async function cleanUp(
   reason: string,
   job: () => Promise<AccountExportCleanupReport>,
@@ -138,10 +143,12 @@ function scheduleExpiry(time: number): void {
   scheduler.schedule('expiry', time, cleanupExpiredAccountDataExports);
 }
 
-/** Sends as this very session, so that an answer for an earlier one is never taken. */
+/**
+ * Sends the request with the given session, so that a response for an earlier one is never used.
+ */
 async function post(path: string, session: OwnerSession | null, body?: string) {
   const headers = { 'Content-Type': 'application/json' };
-  const answer = await fetchWebApiResponse(path, { method: 'POST', headers, body }, {}, session);
-  if (!answer.ok) throw new Error(answer.error);
-  return answer;
+  const response = await fetchWebApiResponse(path, { method: 'POST', headers, body }, {}, session);
+  if (!response.ok) throw new Error(response.error);
+  return response;
 }

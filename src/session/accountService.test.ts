@@ -12,7 +12,7 @@ jest.mock('@/runtime/backend/sessionRead', () => ({ readSessionInTime: jest.fn()
 const server = jest.mocked(fetchWebApi);
 const session = { access_token: 'token' } as Session;
 
-function answer(data: object) {
+function respondWith(data: object) {
   server.mockResolvedValue({ ok: true, data, correlationId: 'trace' });
 }
 
@@ -74,7 +74,7 @@ test.each<{ request: string; call: () => Promise<unknown>; body?: object }>([
     call: service.fetchAccountDeletionEligibility,
   },
 ])('sends $request', async ({ request, call, body }) => {
-  answer({ ok: true, data: { items: [] } });
+  respondWith({ ok: true, data: { items: [] } });
   expect(await call()).toMatchObject({ ok: true });
   const [path, sent] = server.mock.calls[0] ?? [];
   expect(`${sent?.method ?? 'GET'} ${path}`).toBe(request);
@@ -91,12 +91,12 @@ test.each([
     { ok: false, data: {}, error: 'Not now!' },
     { ok: false, status: 400, error: 'Not now!' },
   ],
-])('unwraps the answer %j', async (envelope, result) => {
-  answer(envelope);
+])('unwraps the response %j', async (envelope, result) => {
+  respondWith(envelope);
   expect(await service.callAccountApi('/path')).toEqual(result);
 });
 
-test('says why nothing was sent or answered', async () => {
+test('reports why a request was not sent or got no response', async () => {
   const failure = { ok: false, status: 0, error: 'network_offline', failure: 'offline' } as const;
   server.mockResolvedValue(failure);
   expect(await service.fetchPointsRules()).toBe(failure);
@@ -108,8 +108,11 @@ test('says why nothing was sent or answered', async () => {
   expect(server).not.toHaveBeenCalled();
 });
 
-test('reads pages item by item', async () => {
-  answer({ ok: true, data: { items: [{ id: 'a', points: -5, change_type: 'expired' }, null] } });
+test('reads a page of items', async () => {
+  respondWith({
+    ok: true,
+    data: { items: [{ id: 'a', points: -5, change_type: 'expired' }, null] },
+  });
   expect(await service.fetchPointsLedger()).toEqual({
     ok: true,
     data: {
@@ -119,10 +122,13 @@ test('reads pages item by item', async () => {
   });
 });
 
-test('a saved change leaves the rest of the profile as it was', async () => {
-  answer({ ok: true, data: { displayName: 'Mia', email: 'mia@tarnova.example', role: 'coach' } });
+test('a saved change keeps the rest of the profile', async () => {
+  respondWith({
+    ok: true,
+    data: { displayName: 'Mia', email: 'mia@tarnova.example', role: 'coach' },
+  });
   const before = await service.fetchAccountProfile();
-  answer({ ok: true, data: { email: 'new@tarnova.example', emailVerified: true } });
+  respondWith({ ok: true, data: { email: 'new@tarnova.example', emailVerified: true } });
   const saved = await service.saveAccountProfile(profile);
   if (!before.ok || !saved.ok) throw new Error('Both calls succeed');
   expect(service.mergeAccountProfile(before.data, saved.data)).toEqual({
@@ -132,8 +138,8 @@ test('a saved change leaves the rest of the profile as it was', async () => {
   });
 });
 
-test('an answer without a list is no empty page', async () => {
-  answer({ ok: true, data: {} });
+test('reports a response without a list as an error', async () => {
+  respondWith({ ok: true, data: {} });
   expect(await service.fetchSavedCoaches('en')).toMatchObject({
     ok: false,
     error: 'request_failed',

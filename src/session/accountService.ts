@@ -1,4 +1,4 @@
-// The account family of the web API, for every feature that needs it.
+// The client for the account endpoints of the web API, used by several features.
 export type { AccountApiResult, AccountPage } from './account/accountApi';
 export { callAccountApi } from './account/accountApi';
 export type { AvatarAsset, AvatarUploadResult } from './account/avatar';

@@ -5,7 +5,7 @@ import { networkFailure, type NetworkFailureKind } from '@/runtime/network/netwo
 import { knownOnline } from '@/runtime/network/networkHealth';
 import { type MobileFetchOptions, READ_DEADLINE_MS } from '@/runtime/network/requestPolicy';
 
-/** The session that the backend client holds; null when there is none or it can't be read in time. */
+/** Returns the current session, or null when there is none or it cannot be read in time. */
 export async function currentSession(): Promise<Session | null> {
   const read = await readSessionInTime(undefined, READ_DEADLINE_MS);
   return read.ok ? read.session : null;
@@ -21,8 +21,8 @@ type RequiredSession =
     };
 
 /**
- * The session for a call that needs one, or the failure that the call ends with: "missing_session"
- * only when it is known that nobody is signed in, and the network's own when that can't be told.
+ * Returns the session for a call that needs one, or a failure that the call can return. The error
+ * is "missing_session" only when certainly nobody is signed in, and a network error otherwise.
  */
 export async function requireSession(
   signal?: AbortSignal | null,

@@ -14,7 +14,7 @@ const UNAVAILABLE = 'LEGAL_APPROVED_POLICY_UNAVAILABLE';
 
 export type LegalAcknowledgements = Readonly<Record<LegalDocumentType, boolean>>;
 
-/** What the user agreed to, as paid and contractual requests carry it. */
+/** The documents that the user agreed to, as sent with payment and contract requests. */
 export interface LegalConsent {
   documents: LegalConsentEntry[];
   acknowledged: LegalAcknowledgements;
@@ -36,8 +36,8 @@ export function mobileLegalConsent(
 }
 
 /**
- * The legal documents that the app carries, in the order of their types. Fails unless the backend
- * confirms, now, that exactly these are in force.
+ * Returns the bundled legal documents, in the order of their types. Rejects unless the backend
+ * confirms that exactly these versions are in force now.
  */
 async function getApprovedLegalManifest(requestedLocale: string): Promise<LegalDocument[]> {
   const locale = normalizeLegalLocale(requestedLocale);
@@ -56,7 +56,7 @@ async function getApprovedLegalManifest(requestedLocale: string): Promise<LegalD
   }
 }
 
-/** One of them; fails in the same way. */
+/** Returns one of the approved documents; rejects like `getApprovedLegalManifest`. */
 export async function getApprovedLegalDocument(
   locale: string,
   type: LegalDocumentType,

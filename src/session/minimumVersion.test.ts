@@ -43,7 +43,7 @@ test('lets versions run, recommends an update or requires one', () => {
   });
 });
 
-test('gives the release note of the language, else the English one', () => {
+test("returns the release note in the user's language, else the English one", () => {
   const note = (releaseNotes: object) => decide('1.2.0', {}, { releaseNotes });
   expect(note({ en: 'Faster', 'zh-TW': '更快' })).toMatchObject({ releaseNote: '更快' });
   expect(note({ en: 'Faster', 'zh-TW': '' })).toMatchObject({ releaseNote: 'Faster' });
@@ -54,7 +54,7 @@ test.each<[string, object]>([
   ['no entry', { android: undefined }],
   ['an unknown stage', { enforce: false }],
   ['a latest version below the minimum', { android: { ...entry, latestVersion: '1.1.0' } }],
-  ['a minimum that is no text', { android: { ...entry, minimumVersion: 1 } }],
+  ['a minimum that is not a string', { android: { ...entry, minimumVersion: 1 } }],
   ['another app in the store', { android: { ...entry, storeUrl: `${storeUrl}.other` } }],
   ['a second store parameter', { android: { ...entry, storeUrl: `${storeUrl}&hl=en` } }],
   ['a store address with a fragment', { android: { ...entry, storeUrl: `${storeUrl}#top` } }],
@@ -67,14 +67,14 @@ test.each<[string, object]>([
     `a download from ${url}`,
     { android: { ...entry, directApkUrl: url } },
   ]),
-])('finds no use in a policy with %s', (_case, changes) => {
+])('rejects a policy with %s', (_case, changes) => {
   const policy = { ...released, android: entry, ...changes };
   expect(evaluateMinimumVersion(policy, 'android', '1.2.0')).toEqual({
     kind: 'configuration_error',
   });
 });
 
-test("holds an iOS address to its own store's form", () => {
+test('accepts only App Store addresses for iOS', () => {
   const ios = (url: string) =>
     evaluateMinimumVersion(
       { ...released, ios: { storeUrl: url, minimumVersion: '1.0.0' } },

@@ -7,7 +7,7 @@ const ANDROID_APPLICATION_ID = 'com.tarnova.app';
 
 interface UpdateLinks {
   readonly storeUrl: string;
-  /** The installation package, for Android devices without the store. */
+  /** The direct download of the APK, for Android devices without the store. */
   readonly directApkUrl?: string;
 }
 
@@ -23,7 +23,7 @@ export type MinimumVersionDecision =
       readonly latestVersion: string;
       readonly releaseNote?: string;
     } & UpdateLinks)
-  /** There is no usable release policy. */
+  /** There is no release policy, or it is not valid. */
   | { readonly kind: 'configuration_error' };
 
 export type AppPlatform = 'android' | 'ios';
@@ -34,7 +34,10 @@ function parseVersion(version: unknown): number[] | undefined {
   return groups?.every(Number.isSafeInteger) ? groups : undefined;
 }
 
-/** -1, 0 or 1 as the first version is lower than, equal to or higher than the second; else null. */
+/**
+ * Returns -1, 0 or 1 if the first version is lower than, equal to or higher than the second, and
+ * null if either is invalid.
+ */
 export function compareAppVersions(first: unknown, second: unknown): -1 | 0 | 1 | null {
   const left = parseVersion(first);
   const right = parseVersion(second);
@@ -69,7 +72,7 @@ function isCorrectDirectApkUrl(link: string): boolean {
   );
 }
 
-/** The links of a platform's entry, or nothing when one of them leads somewhere else. */
+/** Returns a platform's update links, or undefined when one of them has an unexpected address. */
 function readLinks(platform: AppPlatform, entry: Fields): UpdateLinks | undefined {
   const { storeUrl, directApkUrl } = entry;
   if (typeof storeUrl !== 'string' || !isCorrectStoreUrl(platform, storeUrl)) return undefined;
@@ -84,7 +87,7 @@ function releaseNote(releaseNotes: unknown, locale: Locale): { releaseNote?: str
   return typeof note === 'string' && note ? { releaseNote: note } : {};
 }
 
-/** Decides by the release policy, as the server sent it, whether the installed version may run. */
+/** Decides whether the installed version may run, based on the server's release policy. */
 export function evaluateMinimumVersion(
   policy: unknown,
   platform: AppPlatform,

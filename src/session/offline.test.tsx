@@ -8,7 +8,7 @@ import { callAccountApi } from './account/accountApi';
 import { AuthProvider, useAuth } from './AuthProvider';
 import { currentSession } from './currentSession';
 
-// Node has none of its own yet, and the client library wants one at once.
+// The Supabase client requires a global WebSocket, which older versions of Node lack.
 Object.assign(globalThis, { WebSocket });
 
 const grant = (expiresIn: number) => ({
@@ -27,7 +27,7 @@ function connect(online: boolean) {
   mobileNetworkRuntime.setOnline(online);
 }
 
-async function answer(url: string) {
+async function respond(url: string) {
   if (!isOnline) throw new TypeError('Network request failed');
   if (url.includes('/auth/v1/token')) return Response.json(grant(3_600));
   if (url.includes('/rpc/release112')) return Response.json([{ status: 'active', role: 'coach' }]);
@@ -39,14 +39,14 @@ const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(m
 test('with the real client: an expired session waits for the connection, a sign-out does not', async () => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  jest.spyOn(globalThis, 'fetch').mockImplementation((request) => answer(String(request)));
+  jest.spyOn(globalThis, 'fetch').mockImplementation((request) => respond(String(request)));
   connect(false);
   await secretStore.setItem('sb-localhost-auth-token', JSON.stringify(grant(-60)));
 
   const { result, unmount } = renderHook(useAuth, { wrapper: AuthProvider });
   await pass(10_000);
   expect(result.current).toMatchObject({ authStatus: 'timeout', loading: false });
-  // By now the client has given up, and would not ask again for a minute.
+  // By now the client has given up, and would not retry for a minute.
   await pass(30_000);
   connect(true);
   await pass(500);
@@ -70,7 +70,7 @@ test.each([
 ])('a token that expired offline is refreshed as the connection returns, %s', async (_, waitMs) => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  jest.spyOn(globalThis, 'fetch').mockImplementation((request) => answer(String(request)));
+  jest.spyOn(globalThis, 'fetch').mockImplementation((request) => respond(String(request)));
   connect(true);
   await secretStore.setItem('sb-localhost-auth-token', JSON.stringify(grant(600)));
   const { result, unmount } = renderHook(useAuth, { wrapper: AuthProvider });
@@ -78,7 +78,7 @@ test.each([
   expect(result.current.roleStatus).toBe('ready');
   const reads: unknown[] = [];
   const read = async () => reads.push(await callAccountApi('/api/mobile/account/profile'));
-  const endRounds = mobileNetworkRuntime.subscribeForeground('screen', read);
+  const unsubscribeForeground = mobileNetworkRuntime.subscribeForeground('screen', read);
 
   connect(false);
   jest.setSystemTime(Date.now() + 600_000);
@@ -91,12 +91,12 @@ test.each([
   connect(true);
   await pass(1_000);
   expect(reads.at(-1)).toMatchObject({ ok: true });
-  endRounds();
+  unsubscribeForeground();
   unmount();
   jest.useRealTimers();
 });
 
-test('a stored session whose token is no text is none', async () => {
+test('ignores a stored session whose token is not a string', async () => {
   const spoiled = { ...grant(600), access_token: 42 };
   await secretStore.setItem('sb-localhost-auth-token', JSON.stringify(spoiled));
   const { result } = renderHook(useAuth, { wrapper: AuthProvider });

@@ -10,26 +10,26 @@ const decide = (channel?: string) =>
     locale: 'en',
   });
 
-const answers = (body: unknown, status = 200) =>
+const respondWith = (body: unknown, status = 200) =>
   server.mockImplementation(async () => Response.json(body, { status }));
 
-test('decides by the newest policy that can be had, else by the channel of the build', async () => {
-  answers({}, 404);
+test('decides by the newest available policy, else by the channel of the build', async () => {
+  respondWith({}, 404);
   expect(await decide()).toEqual({ kind: 'configuration_error' });
   expect(await decide('apk-test')).toEqual({ kind: 'allowed' });
 
-  answers({ enforce: false, releaseStage: 'pre_market' });
+  respondWith({ enforce: false, releaseStage: 'pre_market' });
   expect(await decide()).toEqual({ kind: 'allowed' });
-  answers([]);
+  respondWith([]);
   expect(await decide()).toEqual({ kind: 'allowed' });
 
-  answers({ enforce: false, releaseStage: 'released' });
+  respondWith({ enforce: false, releaseStage: 'released' });
   expect(await decide()).toEqual({ kind: 'configuration_error' });
-  answers({}, 404);
+  respondWith({}, 404);
   expect(await decide('apk-test')).toEqual({ kind: 'configuration_error' });
 });
 
-test('does not wait for an answer that never ends', async () => {
+test('does not wait for a response that never ends', async () => {
   jest.useFakeTimers();
   const { setItem } = keyValueStore;
   await setItem(

@@ -15,9 +15,9 @@ export type { MinimumVersionDecision };
 const CACHE_KEY = 'tarnova.mobile-release-policy.v2';
 const DECISION_DEADLINE_MS = 9_000;
 
-/** The server's policy, kept for starts without a connection; null when it can't be had. */
+/** Fetches the policy and caches it for offline starts; returns null on failure. */
 async function fetchPolicy(): Promise<unknown> {
-  const answer = await fetchPublicWebApi(
+  const response = await fetchPublicWebApi(
     '/api/mobile/app-version',
     {},
     {
@@ -28,14 +28,14 @@ async function fetchPolicy(): Promise<unknown> {
       maxRetries: 1,
     },
   );
-  if (!answer.ok || Array.isArray(answer.data)) return null;
-  await keyValueStore.setItem(CACHE_KEY, JSON.stringify(answer.data)).catch(() => undefined);
-  return answer.data;
+  if (!response.ok || Array.isArray(response.data)) return null;
+  await keyValueStore.setItem(CACHE_KEY, JSON.stringify(response.data)).catch(() => undefined);
+  return response.data;
 }
 
 /**
- * Leaving the app, or coming back to it, drops the request, and the time away runs against every
- * deadline. Neither says anything of the server: it is asked again once the app is in front.
+ * Switching between foreground and background aborts the request, and deadlines keep running in the
+ * background. Neither means that the server failed, so it is asked again in the foreground.
  */
 async function fetchPolicyInTime(): Promise<unknown> {
   let wasAway = currentAppState() === 'background';
@@ -55,12 +55,14 @@ async function readCachedPolicy(): Promise<unknown> {
   }
 }
 
-/** The newest policy that the device knows of, or null. `evaluateMinimumVersion` reads it. */
+/**
+ * Returns the newest policy, fetched or cached, or null. Evaluate it with `evaluateMinimumVersion`.
+ */
 export async function loadMobileReleasePolicy(): Promise<unknown> {
   return (await fetchPolicy()) ?? readCachedPolicy();
 }
 
-/** Decides whether the installed version may run. Never fails. */
+/** Decides whether the installed version may run. Never rejects. */
 export async function loadMinimumVersionDecision(
   platform: AppPlatform,
   appVersion: string,
@@ -71,7 +73,7 @@ export async function loadMinimumVersionDecision(
   return { kind: allowUnavailable ? 'allowed' : 'configuration_error' };
 }
 
-/** Builds of the test channel may start although no policy can be had. */
+/** Builds of the test channel may start without a release policy. */
 export function allowsUnavailableVersionCheck(channel: string | undefined): boolean {
   return channel === 'apk-test';
 }

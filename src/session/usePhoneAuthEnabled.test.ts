@@ -11,7 +11,7 @@ async function leaveAndReturn() {
   await act(async () => undefined);
 }
 
-test('asks again after a failure, until the server has answered', async () => {
+test('asks again after a failure, until the server has responded', async () => {
   const calls = fakeBackend({
     '/api/public/auth-capabilities': jest
       .fn()

@@ -7,21 +7,21 @@ import { fetchPublicWebApi } from '@/runtime/network/webApiClient';
 const ONE_SHORT_TRY = { totalDeadlineMs: 5_000, attemptTimeoutMs: 5_000, maxRetries: 0 };
 
 /**
- * Whether signing in by phone is offered; false until the server says so. While it has not
- * answered, it is asked again whenever the app or the network comes back.
+ * Whether signing in by phone is offered; false until the server says so. Until it responds, it is
+ * asked again whenever the app returns to the foreground or the network reconnects.
  */
 export function usePhoneAuthEnabled(): boolean {
   const id = useId();
   const [enabled, setEnabled] = useState<boolean>();
-  const isAnswered = enabled !== undefined;
+  const isLoaded = enabled !== undefined;
   useEffect(() => {
-    if (isAnswered) return undefined;
+    if (isLoaded) return undefined;
     async function ask() {
-      const answer = await fetchPublicWebApi('/api/public/auth-capabilities', {}, ONE_SHORT_TRY);
-      if (answer.ok) setEnabled(fieldsOf(answer.data).phoneAuthEnabled === true);
+      const response = await fetchPublicWebApi('/api/public/auth-capabilities', {}, ONE_SHORT_TRY);
+      if (response.ok) setEnabled(fieldsOf(response.data).phoneAuthEnabled === true);
     }
     void ask();
     return mobileNetworkRuntime.subscribeForeground(`phone-auth:${id}`, ask);
-  }, [id, isAnswered]);
+  }, [id, isLoaded]);
   return enabled ?? false;
 }

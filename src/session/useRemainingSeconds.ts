@@ -1,8 +1,8 @@
 import { useSecondClock } from './useSecondClock';
 
 /**
- * The whole seconds until a time (0 for none), counted down on the screen. The clock may stand up to
- * a second behind: a component that counts to another time than before needs a new key.
+ * Returns the whole seconds until a time (0 for none), updated on the screen. The clock may be up
+ * to a second old, so a component that switches to another time needs a new key.
  */
 export function useRemainingSeconds(until: number): number {
   const now = useSecondClock(until || undefined);

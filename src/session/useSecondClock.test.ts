@@ -6,7 +6,7 @@ import { useSecondClock } from './useSecondClock';
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
-test('one timer moves all clocks, with the seconds, at a wake time, and only in the foreground', async () => {
+test('one timer updates all clocks, each second and at a wake time, only in the foreground', async () => {
   jest.useFakeTimers({ now: 10_400 });
   const clock = renderHook(() => useSecondClock(11_300));
   const other = renderHook(() => useSecondClock());

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { createLifecycleScheduler } from '@/navigation/lifecycleScheduler';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-/** One timer for all countdowns on the screen. */
+/** One timer serves all countdowns on the screen. */
 const scheduler = createLifecycleScheduler({ intervalMs: 1_000 });
 let lastKey = 0;
 let users = 0;
@@ -22,8 +22,8 @@ function followForeground(): () => void {
 }
 
 /**
- * The time of day in milliseconds, renewed with each second while the app is in the foreground, and
- * at the wake time in between.
+ * Returns the current time in milliseconds. It updates every second while the app is in the
+ * foreground, and also at the wake time.
  */
 export function useSecondClock(wakeAt?: number): number {
   const [now, setNow] = useState(Date.now);

@@ -30,7 +30,7 @@ const STATUSES = {
   configuration_error: { text: 'statusUnavailable', tone: 'neutral' },
 } as const;
 
-/** Tells whether there is an update; asking for one is the version gate's part. */
+/** Shows whether an update is available. The version gate is responsible for prompting the user. */
 export function AboutTarnovaScreen() {
   const { locale, t } = useI18n();
   const { colors } = useTheme();

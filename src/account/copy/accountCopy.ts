@@ -5,7 +5,10 @@ import { type AccountCopy, en } from './en';
 import { zhCn } from './zh-CN';
 import { zhTw } from './zh-TW';
 
-/** The texts of profile, points and invites. They load with those screens, not with the catalogs. */
+/**
+ * The texts of the profile, points and invitation pages. They are loaded with those pages instead
+ * of with the catalogs, to keep the start fast.
+ */
 export const accountCopy: Record<Locale, AccountCopy> = { en, 'zh-CN': zhCn, 'zh-TW': zhTw };
 
 export function useAccountCopy(): AccountCopy {

@@ -25,7 +25,7 @@ export function AccountDeletionScreen() {
     phone: offersPhone ? user?.phone : null,
   });
   return (
-    // Each step begins at its top.
+    // The key resets the scroll position at each step.
     <FormScreen key={state.step} style={styles.page}>
       {contact && state.step === 'verify' ? (
         <VerifyStep contact={contact} deletion={deletion} state={state} />

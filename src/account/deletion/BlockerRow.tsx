@@ -19,7 +19,9 @@ const BLOCKERS = [
   { code: 'OPEN_SUPPORT', label: 'openSupport', place: 'help' },
 ] as const;
 
-/** Something that must be settled first; it leads to where that is done. */
+/**
+ * A reason why the account cannot be deleted yet, with a link to the page where it can be resolved.
+ */
 export function BlockerRow({ code, count }: AccountDeletionEligibility['blockers'][number]) {
   const c = useAccountDeletionCopy();
   const { locale } = useI18n();

@@ -21,7 +21,7 @@ interface EligibilityCardProps {
   onRefresh: () => void;
 }
 
-/** Whether the account can be deleted now, and what stands in the way. */
+/** Shows whether the account can be deleted now, or what prevents it. */
 export function EligibilityCard({ checking, eligibility, error, onRefresh }: EligibilityCardProps) {
   const c = useAccountDeletionCopy();
   const { locale } = useI18n();

@@ -34,8 +34,9 @@ export function ReviewStep({ deletion, state, contact }: ReviewStepProps) {
   const check = useHeldState(deletion.eligibility.state);
   const { data: eligibility, loading: checking } = check;
   const error = state.error ?? (check.error ? 'loadError' : undefined);
-  // The blockers stand far down the page, and are all that tells why the user is back on it.
-  const status = useRevealed(state.wasTurnedBack && !checking ? c.blocked : undefined);
+  // Scroll to the blockers, which are far down the page and explain why the user has returned to
+  // it.
+  const status = useRevealed(state.wasBlocked && !checking ? c.blocked : undefined);
   const retained =
     eligibility?.role === 'coach' ? `${c.retainedBody}\n\n${c.coachExtra}` : c.retainedBody;
   return (
@@ -53,7 +54,7 @@ export function ReviewStep({ deletion, state, contact }: ReviewStepProps) {
       </HeroPanel>
       <InfoCard bullets={c.deletedItems} icon="trash-bin-outline" title={c.deletedTitle} />
       <InfoCard body={retained} icon="document-lock-outline" title={c.retainedTitle} />
-      {/* Above the button, because it speaks of "the button below". */}
+      {/* Shown above the button, because the text refers to "the button below". */}
       {exportNotice ? (
         <Notice
           isAnswer

@@ -47,7 +47,7 @@ export function VerifyStep({ deletion, state, contact }: VerifyStepProps) {
     if (!confirmed || !user) return;
     if (!(await deletion.performDelete(user.id, contact))) return;
     await signOut().catch(() => undefined);
-    // The screens that closed with it have stored what was typed last.
+    // Delete the data again, because screens may have stored drafts when they were unmounted.
     await forgetUser(user.id);
   }
 

@@ -12,12 +12,12 @@ jest.mock('@/session/accountService', () => ({
 
 const CONTACT = { kind: 'email', value: 'mia@tarnova.example' } as const;
 
-const answered = (data: Record<string, unknown>) => ({ ok: true, data }) as const;
+const successWith = (data: Record<string, unknown>) => ({ ok: true, data }) as const;
 const refused = (error: string) => ({ ok: false, status: 400, failure: 'server', error }) as const;
 
 async function atCode(): Promise<AccountDeletion> {
   const deletion = new AccountDeletion();
-  jest.mocked(requestAccountDeletionOtp).mockResolvedValue(answered({ ok: true }));
+  jest.mocked(requestAccountDeletionOtp).mockResolvedValue(successWith({ ok: true }));
   await deletion.sendCode(CONTACT);
   deletion.setOtp('123456');
   return deletion;
@@ -26,34 +26,34 @@ async function atCode(): Promise<AccountDeletion> {
 beforeEach(() => jest.clearAllMocks());
 
 test.each([
-  [answered({ ok: false, error: 'RATE_LIMITED' }), 'rateLimited'],
+  [successWith({ ok: false, error: 'RATE_LIMITED' }), 'rateLimited'],
   [refused('RATE_LIMITED'), 'genericError'],
-])('a code that was not sent (%j) is told as %s', async (answer, error) => {
+])('reports a code that was not sent (%j) as %s', async (response, error) => {
   const deletion = new AccountDeletion();
-  jest.mocked(requestAccountDeletionOtp).mockResolvedValue(answer);
+  jest.mocked(requestAccountDeletionOtp).mockResolvedValue(response);
   await deletion.sendCode(CONTACT);
   expect(deletion.state.read()).toMatchObject({ step: 'review', sendingCode: false, error });
 });
 
 test.each([
   [refused('INVALID_OTP'), 'verify', 'otpError'],
-  [answered({ ok: false, error: 'INVALID_OTP' }), 'verify', 'genericError'],
-  [answered({ ok: true, data: {} }), 'verify', 'genericError'],
+  [successWith({ ok: false, error: 'INVALID_OTP' }), 'verify', 'genericError'],
+  [successWith({ ok: true, data: {} }), 'verify', 'genericError'],
   [refused('ACCOUNT_DELETION_BLOCKED'), 'review', undefined],
-])('%j is no deletion', async (answer, step, error) => {
+])('does not treat %j as a deletion', async (response, step, error) => {
   const deletion = await atCode();
-  jest.mocked(confirmAccountDeletion).mockResolvedValue(answer);
+  jest.mocked(confirmAccountDeletion).mockResolvedValue(response);
   expect(await deletion.performDelete('mia', CONTACT)).toBe(false);
   expect(deletion.state.read()).toMatchObject({ step, error, otp: '123456', deleting: false });
   expect(deleteAccountDataExportsForUser).not.toHaveBeenCalled();
 });
 
-test('a deletion is sent once, without a reason that was taken back, and takes the exports along', async () => {
+test('sends a deletion once, without a deselected reason, and deletes the exports', async () => {
   const deletion = await atCode();
   deletion.toggleReason('price');
   deletion.toggleReason('price');
-  const gone = answered({ ok: true, data: { deleted: true } });
-  jest.mocked(confirmAccountDeletion).mockResolvedValue(gone);
+  const deleted = successWith({ ok: true, data: { deleted: true } });
+  jest.mocked(confirmAccountDeletion).mockResolvedValue(deleted);
   const perform = () => deletion.performDelete('mia', CONTACT);
   expect([...(await Promise.all([perform(), perform()])), await perform()]).toEqual([
     true,

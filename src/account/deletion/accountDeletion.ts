@@ -20,25 +20,28 @@ import { CODE_LENGTH, codeOf } from '../kit/oneTimeCode';
 import { type ExportOutcome, exportOutcomeOf } from './exportOutcome';
 import { forgetUser } from './forgetUser';
 
-/** Names a text of the screen's copy. */
+/** The key of a text in the screen's copy. */
 export type DeletionError =
   'loadError' | 'exportError' | 'rateLimited' | 'otpError' | 'genericError';
 
 export interface DeletionState extends Omit<ExportOutcome, 'error'> {
   step: 'review' | 'verify';
-  /** The deletion itself was refused for a blocker that came after the check. */
-  wasTurnedBack?: boolean | undefined;
+  /** The server refused the deletion, because of a blocker that appeared after the check. */
+  wasBlocked?: boolean | undefined;
   reasonCode: string | null;
   otp: string;
   sendingCode: boolean;
   exporting: boolean;
-  /** Stays set once the account is gone, until the sign-out replaces the screen. */
+  /** Stays true after the deletion, until signing out removes the screen. */
   deleting: boolean;
-  /** Each action clears it, and the last failure writes it. */
+  /** The error of the last action; cleared when another one starts. */
   error?: DeletionError | undefined;
 }
 
-/** The way out of the product: what is left to settle, a copy of one's data, a code, the end. */
+/**
+ * The steps of deleting an account: checking for blockers, exporting data, and confirming with a
+ * code.
+ */
 export class AccountDeletion {
   readonly eligibility = new RecordLoader<AccountDeletionEligibility>();
   readonly state = heldState<DeletionState>({
@@ -82,8 +85,8 @@ export class AccountDeletion {
   async sendCode({ kind, value }: AccountDeletionContact): Promise<void> {
     if (this.state.read().sendingCode) return;
     this.state.change({ sendingCode: true, error: undefined });
-    const answer = await requestAccountDeletionOtp(kind, value);
-    const { ok, error } = fieldsOf(answer.ok && answer.data);
+    const response = await requestAccountDeletionOtp(kind, value);
+    const { ok, error } = fieldsOf(response.ok && response.data);
     this.state.change({
       sendingCode: false,
       ...(ok === true
@@ -92,13 +95,13 @@ export class AccountDeletion {
     });
   }
 
-  /** Gives whether the account is gone; the caller then signs out. */
+  /** Resolves to whether the account has been deleted. The caller must then sign out. */
   async performDelete(userId: string, contact: AccountDeletionContact): Promise<boolean> {
     const { deleting, otp, reasonCode } = this.state.read();
     if (deleting || otp.length !== CODE_LENGTH) return false;
     this.state.change({ deleting: true, error: undefined });
-    const answer = await confirmAccountDeletion({ ...contact, otp, reasonCode });
-    const { ok, data } = fieldsOf(answer.ok && answer.data);
+    const response = await confirmAccountDeletion({ ...contact, otp, reasonCode });
+    const { ok, data } = fieldsOf(response.ok && response.data);
     if (ok === true && fieldsOf(data).deleted === true) {
       await deleteAccountDataExportsForUser(userId);
       await forgetUser(userId);
@@ -106,13 +109,13 @@ export class AccountDeletion {
     }
 
     await reconcileCurrentAccountDataExports();
-    const refusal = answer.ok ? undefined : answer.error;
+    const refusal = response.ok ? undefined : response.error;
     this.state.change({
       deleting: false,
       error: refusal === 'INVALID_OTP' ? 'otpError' : 'genericError',
     });
     if (refusal === 'ACCOUNT_DELETION_BLOCKED') {
-      this.state.change({ step: 'review', wasTurnedBack: true });
+      this.state.change({ step: 'review', wasBlocked: true });
       this.checkAgain();
     }
     return false;

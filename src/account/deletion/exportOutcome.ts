@@ -1,7 +1,10 @@
 import type { AccountExportResult } from '@/session/accountDataExport';
 
 export interface ExportOutcome {
-  /** `ready`: a file is on the device. `recovery`: it was made, but did not get here. */
+  /**
+   * `ready` means that the file is stored on the device. `recovery` means that the server created
+   * it, but it could not be stored.
+   */
   exportState: 'idle' | 'ready' | 'recovery';
   exportNotice:
     'exportReady' | 'exportUnavailable' | 'exportShareFailed' | 'exportError' | undefined;

@@ -4,21 +4,23 @@ import { keyValueStore } from '@/platform/keyValueStore';
 
 const FIRST_ID = /[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}/i;
 
-/** A record of a user has the user's id first in its key, or names an owner. */
+/**
+ * Data belongs to a user if its key starts with the user's id, or if the record has an `ownerId`.
+ */
 async function belongsTo(userId: string, key: string): Promise<boolean> {
   if (FIRST_ID.exec(key)?.[0] === userId) return true;
   return fieldsOf(parseJson(await keyValueStore.getItem(key))).ownerId === userId;
 }
 
-/** Removes all that the device has stored of an account that no longer exists. Never fails. */
+/** Deletes all data that the device has stored for a deleted account. Never rejects. */
 export async function forgetUser(userId: string): Promise<void> {
   try {
     await forgetApplicationOf(userId);
     const keys = await keyValueStore.getAllKeys();
     const own = await Promise.all(keys.map((key) => belongsTo(userId, key)));
-    const gone = keys.filter((_, index) => own[index]);
-    if (gone.length > 0) await keyValueStore.multiRemove(gone);
+    const ownKeys = keys.filter((_, index) => own[index]);
+    if (ownKeys.length > 0) await keyValueStore.multiRemove(ownKeys);
   } catch {
-    // A store that does not answer must not keep the user signed in.
+    // A storage failure must not prevent the user from being signed out.
   }
 }

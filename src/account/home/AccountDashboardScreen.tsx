@@ -14,7 +14,7 @@ import { useAccountBootstrap } from './useAccountBootstrap';
 
 const TEXTS = 'navigation.account';
 
-/** The first page of the account tab, for guests too. */
+/** The first page of the account tab, which guests can also see. */
 export function AccountDashboardScreen({
   navigation,
 }: ScreenProps<'AccountTab', 'ProfileDashboard'>) {

@@ -11,7 +11,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Spinner } from '@/ui/states/Spinner';
 import { cardSurface, toneColors } from '@/ui/theme';
 
-/** Stays busy while the server is told, which a slow connection can draw out. */
+/** Shows a busy state until the server has been told, which takes a while on a slow connection. */
 export function SignOutCard() {
   const { t } = useI18n();
   const { signOut } = useAuth();

@@ -11,7 +11,7 @@ const PAGES = {
   coach_public_profile: { tab: 'AccountTab', screen: 'CoachProfileManagement' },
 } satisfies Record<string, TabPage>;
 
-/** Opens one of the home's pages whose use is counted. */
+/** Opens a page from the account home and tracks the event. */
 export function openFromHome(action: keyof typeof PAGES): void {
   trackMobileEvent('account_action_clicked', { action_type: action });
   openTabPage(PAGES[action]);

@@ -6,7 +6,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { fetchAccountBootstrap } from '@/session/accountService';
 import { useAuth } from '@/session/AuthProvider';
 
-/** The figures of the account's first page; a guest has none. */
+/** Loads the figures on the account home. Guests have none. */
 export function useAccountBootstrap() {
   const { user, role } = useAuth();
   const userId = user?.id;

@@ -1,7 +1,7 @@
 import { AppTextInput, type AppTextInputProps } from '@/ui/controls/AppTextInput';
 import { createStyles } from '@/ui/createStyles';
 
-/** The field of a one-time code; it takes the focus as it appears. */
+/** A field for a one-time code, which is focused when it appears. */
 export function CodeField(field: AppTextInputProps) {
   const styles = useStyles();
   return (

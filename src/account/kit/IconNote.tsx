@@ -6,7 +6,6 @@ import { LeadingIcon } from '@/ui/content/LeadingIcon';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-/** Small print behind a glyph. */
 export function IconNote({ icon, text }: { icon: IconName; text: string }) {
   const { colors } = useTheme();
   const styles = useStyles();

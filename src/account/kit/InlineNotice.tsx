@@ -8,7 +8,7 @@ interface InlineNoticeProps {
   onRetry: () => void;
 }
 
-/** Tells that a part of the page could not be loaded. */
+/** Explains that a part of the page could not be loaded. */
 export function InlineNotice({ icon, text, onRetry }: InlineNoticeProps) {
   const { t } = useI18n();
   const action = { label: t('common.retry'), onPress: onRetry };

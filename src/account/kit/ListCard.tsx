@@ -3,7 +3,7 @@ import type { ViewProps } from 'react-native';
 import { Card } from '@/ui/content/Card';
 import { createStyles } from '@/ui/createStyles';
 
-/** One entry of an `OverviewPage`'s list, with its parts side by side. */
+/** One entry in the list of an `OverviewPage`, with its parts side by side. */
 export function ListCard(view: ViewProps) {
   const styles = useStyles();
   return <Card {...view} style={styles.card} />;

@@ -7,7 +7,7 @@ import { Card } from '@/ui/content/Card';
 import { FittedText } from '@/ui/content/FittedText';
 import { createStyles } from '@/ui/createStyles';
 
-/** A card of counts side by side, each above its label. */
+/** A card with several numbers side by side, each above its label. */
 export function Metrics({ metrics }: { metrics: readonly [label: string, value: number][] }) {
   const { locale } = useI18n();
   const styles = useStyles();

@@ -40,7 +40,7 @@ interface OverviewPageProps<Summary, Terms, Item> {
   empty: { icon: IconName; title: string; description: string };
 }
 
-/** Cards with a summary, above a list that comes page after page. A guest signs in first. */
+/** A page with summary cards above a paged list. Guests have to sign in first. */
 export function OverviewPage<Summary, Terms, Item extends { id: string }>(
   props: OverviewPageProps<Summary, Terms, Item>,
 ) {
@@ -85,7 +85,7 @@ function OwnOverview<Summary, Terms, Item extends { id: string }>(
         contentContainerStyle={styles.list}
         data={items}
         keyExtractor={({ id }) => id}
-        // A list that has never arrived is not known to be empty.
+        // Until the list has loaded, it is unknown whether it is empty.
         ListEmptyComponent={latest ? <EmptyState {...empty} /> : null}
         ListFooterComponent={
           run === 'loadingMore' ? <Skeleton height={60} radius={radius.lg} /> : null

@@ -11,11 +11,11 @@ interface RuleRowProps {
   icon: IconName;
   title: string;
   last?: boolean;
-  /** Ends the row. */
+  /** Shown at the end of the row. */
   children: ReactNode;
 }
 
-/** A line of a card that explains how something works. */
+/** A row in a card that explains how something works. */
 export function RuleRow({ leading, icon, title, last = false, children }: RuleRowProps) {
   const styles = useStyles();
   return (

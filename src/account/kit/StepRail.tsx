@@ -6,12 +6,12 @@ import { createStyles } from '@/ui/createStyles';
 
 interface StepRailProps {
   active: 1 | 2;
-  /** What a screen reader says of it. */
+  /** The accessible name. */
   name: string;
   labels?: readonly [string, string];
 }
 
-/** How far a way of two steps has come. */
+/** Shows the progress through two steps. */
 export function StepRail({ active, name, labels }: StepRailProps) {
   const styles = useStyles();
   const isSecond = active === 2;

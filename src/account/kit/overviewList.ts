@@ -2,10 +2,10 @@ import { heldState } from '@/runtime/heldState';
 import { PagedList } from '@/runtime/pagedList';
 import type { AccountApiResult, AccountPage } from '@/session/accountService';
 
-/** The three calls of a page that heads its list with a summary. */
+/** The three requests of a page with a summary above a list. */
 export interface OverviewCalls<Summary, Terms, Item> {
   summary: () => Promise<AccountApiResult<Summary>>;
-  /** What must not be shown once it may be out of date, such as rules or a link. */
+  /** Data that must never be shown when it may be outdated, such as rules or a link. */
   terms: () => Promise<AccountApiResult<Terms>>;
   page: (cursor?: string) => Promise<AccountApiResult<AccountPage<Item>>>;
 }
@@ -13,11 +13,14 @@ export interface OverviewCalls<Summary, Terms, Item> {
 interface Overview<Summary, Terms> {
   summary?: Summary | undefined;
   terms?: Terms | undefined;
-  /** Of the last load. */
+  /** Which requests failed in the last load. */
   failed?: { summary: boolean; terms: boolean; list: boolean } | undefined;
 }
 
-/** Loads the three together. A failure keeps the earlier summary or list, and clears the terms. */
+/**
+ * Loads summary, terms and list together. On failure, the previous summary and list are kept, but
+ * the terms are cleared.
+ */
 export class OverviewList<Summary, Terms, Item extends { id: string }> {
   readonly overview = heldState<Overview<Summary, Terms>>({});
   readonly pages: PagedList<Item, AccountPage<Item>, string>;

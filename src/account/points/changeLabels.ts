@@ -23,7 +23,10 @@ const LABELS = new Map<string, Record<Locale, string>>(
   }),
 );
 
-/** Why a balance changed; a reason that this version does not know shows as the server names it. */
+/**
+ * Returns the reason for a change of the balance. An unknown reason is shown as the server names
+ * it.
+ */
 export function changeLabel(changeType: string, locale: Locale): string {
   return LABELS.get(changeType)?.[locale] ?? changeType.replace(/_/g, ' ');
 }

@@ -20,7 +20,7 @@ interface AvatarPickerModalProps {
   selected: string | null;
   isCoach: boolean;
   onClose: () => void;
-  /** Given the avatar's path, which is what a profile stores. */
+  /** Called with the avatar's path, which is stored in the profile. */
   onSelect: (path: string) => void;
   onUpload: () => void;
 }

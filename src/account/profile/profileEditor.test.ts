@@ -6,7 +6,7 @@ import {
   uploadAccountAvatar,
 } from '@/session/accountService';
 
-import { judgeProfileForm, ProfileEditor } from './profileEditor';
+import { evaluateProfileForm, ProfileEditor } from './profileEditor';
 
 jest.mock('@/platform/media/photoPicker', () => ({
   photoPicker: {
@@ -36,47 +36,50 @@ async function editorOf(profile: Partial<AccountProfile> = {}) {
   jest.mocked(saveAccountProfile).mockReset().mockResolvedValue({ ok: true, data: {} });
   const editor = new ProfileEditor('mia');
   await editor.load();
-  return { editor, judged: () => judgeProfileForm(editor.state.read()) };
+  return { editor, evaluate: () => evaluateProfileForm(editor.state.read()) };
 }
 
-/** Picks a photo, and gives how to end its upload. */
+/** Picks a photo, and returns a function that completes its upload. */
 async function beginUpload(editor: ProfileEditor, uri: string) {
   jest.mocked(photoPicker.pick).mockResolvedValueOnce([{ uri }]);
-  const begun = new Promise<(answer: Uploaded) => void>((tell) =>
+  const begun = new Promise<(result: Uploaded) => void>((tell) =>
     jest.mocked(uploadAccountAvatar).mockImplementationOnce(() => new Promise(tell)),
   );
   const picked = editor.pickPhoto();
   const end = await begun;
-  return (answer: Uploaded) => {
-    end(answer);
+  return (result: Uploaded) => {
+    end(result);
     return picked;
   };
 }
 
-test('of two uploads the newer counts, and its failure restores no file of the device', async () => {
-  const { editor, judged } = await editorOf();
+test('only the newer of two uploads is used, and its failure does not restore a local file', async () => {
+  const { editor, evaluate } = await editorOf();
   const endFirst = await beginUpload(editor, 'file:///first.jpg');
   const endSecond = await beginUpload(editor, 'file:///second.jpg');
-  expect(judged()).toMatchObject({ shownAvatar: 'file:///second.jpg', canSave: false });
+  expect(evaluate()).toMatchObject({ shownAvatar: 'file:///second.jpg', canSave: false });
 
   await endSecond(FAILED);
   await endFirst(UPLOADED);
-  expect(judged()).toMatchObject({ shownAvatar: STORED, hasChanges: false });
+  expect(evaluate()).toMatchObject({ shownAvatar: STORED, hasChanges: false });
 
   jest.mocked(uploadAccountAvatar).mockResolvedValueOnce(UPLOADED);
   await editor.retryUpload();
   expect(jest.mocked(uploadAccountAvatar).mock.lastCall?.[0].uri).toBe('file:///second.jpg');
-  expect(judged()).toMatchObject({ shownAvatar: UPLOADED.publicUrl, canSave: true });
+  expect(evaluate()).toMatchObject({ shownAvatar: UPLOADED.publicUrl, canSave: true });
 });
 
-test.each([UPLOADED, FAILED])('an avatar chosen during an upload stays (%j)', async (answer) => {
-  const { editor, judged } = await editorOf();
-  const end = await beginUpload(editor, 'file:///photo.jpg');
-  editor.chooseSystemAvatar(SYSTEM);
-  await end(answer);
-  expect(judged()).toMatchObject({ shownAvatar: SYSTEM, canSave: true });
-  expect(editor.state.read().failedUpload).toBeUndefined();
-});
+test.each([UPLOADED, FAILED])(
+  'keeps an avatar that is chosen during an upload (%j)',
+  async (result) => {
+    const { editor, evaluate } = await editorOf();
+    const end = await beginUpload(editor, 'file:///photo.jpg');
+    editor.chooseSystemAvatar(SYSTEM);
+    await end(result);
+    expect(evaluate()).toMatchObject({ shownAvatar: SYSTEM, canSave: true });
+    expect(editor.state.read().failedUpload).toBeUndefined();
+  },
+);
 
 test.each([
   ['coach', [[{ avatarUrl: SYSTEM, preferredLanguage: 'en' }]]],
@@ -88,7 +91,7 @@ test.each([
   expect(jest.mocked(saveAccountProfile).mock.calls).toStrictEqual(calls);
 });
 
-test('a save that fails after the user has left is still told', async () => {
+test('reports a save that fails after the user has left', async () => {
   const { editor } = await editorOf();
   jest.mocked(saveAccountProfile).mockResolvedValue({ ...FAILED, status: 500 });
   const onNotice = jest.fn();

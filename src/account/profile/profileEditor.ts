@@ -15,9 +15,9 @@ interface ProfileForm {
   profile?: AccountProfile | undefined;
   loading: boolean;
   name: string;
-  /** What the next save sends: never a file on the device. */
+  /** The avatar that will be saved; never a local file. */
   avatarUrl: string | null;
-  /** Shows in the avatar's place while it is on its way. */
+  /** A photo that is being uploaded, shown in place of the avatar. */
   upload?: AvatarAsset | undefined;
   failedUpload?: AvatarAsset | undefined;
   saving: boolean;
@@ -25,8 +25,8 @@ interface ProfileForm {
 
 type ProfileNotice = 'saved' | 'saveFailed' | 'uploadFailed' | 'photosRefused';
 
-/** What follows from the form as it stands. */
-export function judgeProfileForm({ profile, name, avatarUrl, upload }: ProfileForm) {
+/** Derives from the form what has changed and whether it can be saved. */
+export function evaluateProfileForm({ profile, name, avatarUrl, upload }: ProfileForm) {
   const isCoach = profile?.role === 'coach';
   const shownAvatar = upload?.uri ?? avatarUrl;
   const changedFields = [
@@ -45,7 +45,7 @@ export function judgeProfileForm({ profile, name, avatarUrl, upload }: ProfileFo
   };
 }
 
-/** The profile while it is being changed. Of several choices of an avatar, the newest counts. */
+/** The state of editing a profile. When several avatars are chosen, only the last one is used. */
 export class ProfileEditor {
   readonly state = heldState<ProfileForm>({
     loading: true,
@@ -53,7 +53,7 @@ export class ProfileEditor {
     avatarUrl: null,
     saving: false,
   });
-  private tell: ((notice: ProfileNotice) => void) | undefined;
+  private notify: ((notice: ProfileNotice) => void) | undefined;
   private readonly purpose: string;
   private picking = false;
 
@@ -61,19 +61,19 @@ export class ProfileEditor {
     this.purpose = `account-avatar:${userId}`;
   }
 
-  /** Gives how to stop listening. */
+  /** Returns a function that removes the listener. */
   onNotice(listener: (notice: ProfileNotice) => void): () => void {
-    this.tell = listener;
+    this.notify = listener;
     return () => {
-      this.tell = undefined;
+      this.notify = undefined;
     };
   }
 
   load = async (): Promise<void> => {
     this.state.change({ loading: true });
-    const answer = await fetchAccountProfile();
-    if (!answer.ok) return this.state.change({ loading: false });
-    const profile = answer.data;
+    const response = await fetchAccountProfile();
+    if (!response.ok) return this.state.change({ loading: false });
+    const profile = response.data;
     const { displayName: name, avatarUrl } = profile;
     this.state.change({ loading: false, profile, name, avatarUrl });
     const [interrupted] = await photoPicker.takeInterrupted(this.purpose);
@@ -100,34 +100,34 @@ export class ProfileEditor {
 
   save = async (preferredLanguage: string): Promise<void> => {
     const form = this.state.read();
-    const { canSave, changedFields } = judgeProfileForm(form);
+    const { canSave, changedFields } = evaluateProfileForm(form);
     if (!canSave || form.saving) return;
     this.state.change({ saving: true });
-    // The user may leave without a question now, and must still hear how it ended.
-    const { tell } = this;
-    // A coach has no field for the name, which may be empty: it then stays as it is.
+    // The user may leave during the request, but must still be told the result.
+    const { notify } = this;
+    // Coaches have no field for this name. If it is empty, it is left out and stays unchanged.
     const displayName = form.name.trim();
-    const answer = await saveAccountProfile({
+    const response = await saveAccountProfile({
       ...(displayName && { displayName }),
       avatarUrl: form.avatarUrl,
       preferredLanguage,
     });
-    if (answer.ok) {
-      this.merge(answer.data);
+    if (response.ok) {
+      this.merge(response.data);
       trackMobileEvent('profile_updated', { changed_field_names: changedFields.join(',') });
     }
     this.state.change({ saving: false });
-    tell?.(answer.ok ? 'saved' : 'saveFailed');
+    notify?.(response.ok ? 'saved' : 'saveFailed');
   };
 
-  /** Takes over what the server has stored. */
+  /** Applies changes that the server has stored. */
   merge(changes: AccountProfileChanges): void {
     const { profile } = this.state.read();
     if (profile) this.state.change({ profile: mergeAccountProfile(profile, changes) });
   }
 
   private async askForPhoto(): Promise<AvatarAsset | undefined> {
-    if (!(await photoPicker.requestAccess())) return void this.tell?.('photosRefused');
+    if (!(await photoPicker.requestAccess())) return void this.notify?.('photosRefused');
     try {
       const { purpose } = this;
       const [photo] = await photoPicker.pick({
@@ -138,19 +138,19 @@ export class ProfileEditor {
       });
       return photo;
     } catch {
-      return void this.tell?.('uploadFailed');
+      return void this.notify?.('uploadFailed');
     }
   }
 
   private async upload({ uri, base64, fileName, mimeType }: AvatarAsset): Promise<void> {
     const upload = { uri, base64, fileName, mimeType };
     this.state.change({ upload, failedUpload: undefined });
-    const answer = await uploadAccountAvatar(upload);
+    const response = await uploadAccountAvatar(upload);
     const isCurrent = this.state.read().upload === upload;
-    if (answer.ok || !isCurrent) void photoPicker.discard(upload);
+    if (response.ok || !isCurrent) void photoPicker.discard(upload);
     if (!isCurrent) return;
-    if (answer.ok) return this.state.change({ upload: undefined, avatarUrl: answer.publicUrl });
+    if (response.ok) return this.state.change({ upload: undefined, avatarUrl: response.publicUrl });
     this.state.change({ upload: undefined, failedUpload: upload });
-    this.tell?.('uploadFailed');
+    this.notify?.('uploadFailed');
   }
 }

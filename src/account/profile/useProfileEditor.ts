@@ -8,9 +8,9 @@ import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { useAccountCopy } from '../copy/accountCopy';
-import { judgeProfileForm, ProfileEditor } from './profileEditor';
+import { evaluateProfileForm, ProfileEditor } from './profileEditor';
 
-/** Loads the profile once, tells what comes of changing it, and asks before changes are lost. */
+/** Loads the profile, reports the result of changes, and asks before discarding them. */
 export function useProfileEditor() {
   const c = useAccountCopy();
   const { user } = useAuth();
@@ -29,16 +29,16 @@ export function useProfileEditor() {
   useEffect(() => void editor.load(), [editor]);
 
   const form = useHeldState(editor.state);
-  const judged = judgeProfileForm(form);
+  const evaluation = evaluateProfileForm(form);
   useNetworkForegroundRefresh(
     'account:profile',
     () => !form.profile && !form.loading && editor.load(),
   );
-  useLeaveGuard(judged.hasChanges && !form.saving, {
+  useLeaveGuard(evaluation.hasChanges && !form.saving, {
     title: c.unsavedTitle,
     message: c.unsavedBody,
     stayLabel: c.stay,
     leaveLabel: c.leave,
   });
-  return { editor, ...form, ...judged };
+  return { editor, ...form, ...evaluation };
 }

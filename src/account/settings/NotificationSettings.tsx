@@ -16,7 +16,9 @@ import { SettingRow } from './SettingRow';
 
 const TEXTS = 'navigation.settings';
 
-/** What a user is told of, by e-mail and on the phone, and what of it is theirs to choose. */
+/**
+ * The notifications that a user receives by e-mail and on the phone, some of which are optional.
+ */
 export function NotificationSettings({ userId }: { userId: string }) {
   const { locale, t } = useI18n();
   const { colors } = useTheme();
@@ -85,7 +87,7 @@ export function NotificationSettings({ userId }: { userId: string }) {
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  // Out to the card's edges and to the lines above and below.
+  // Extends the background to the edges of the card and to the adjacent lines.
   band: {
     marginHorizontal: -spacing.space4,
     marginVertical: -spacing.space3,

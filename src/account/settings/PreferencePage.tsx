@@ -17,7 +17,7 @@ interface PreferencePageProps<Code> {
   onChoose: (code: Code) => void;
 }
 
-/** One choice out of a few, which holds at once. */
+/** A page on which the user selects one of several options. The selection applies immediately. */
 export function PreferencePage<Code extends string>(props: PreferencePageProps<Code>) {
   const { subject, icon, codes, current, nameOf, footnote, onChoose } = props;
   const { t } = useI18n();

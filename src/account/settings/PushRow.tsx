@@ -36,7 +36,7 @@ export function PushRow(props: PushRowProps) {
   );
 }
 
-/** Push is turned on here, and off in the system settings. */
+/** Push notifications are enabled here, but can only be disabled in the system settings. */
 function PushControl({ optIn, preferencesLoading }: PushRowProps) {
   const { t } = useI18n();
   const toast = useToast();

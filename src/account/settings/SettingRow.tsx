@@ -11,14 +11,17 @@ interface SettingRowProps extends ViewProps {
   icon: IconName;
   tone?: Tone | undefined;
   title: string;
-  /** Follows the title on its line. */
+  /** Shown after the title. */
   badge?: ReactNode;
   subtitle: string;
-  /** The control, or what stands in its place. */
+  /** The control, or a text or spinner in its place. */
   children: ReactNode;
 }
 
-/** The control stands beside the title alone: beside the long subtitle it would leave a thin column. */
+/**
+ * The control is on the line of the title, because beside the long subtitle it would leave too
+ * little width.
+ */
 export function SettingRow(props: SettingRowProps) {
   const { icon, tone, title, badge, subtitle, children, style, ...view } = props;
   const styles = useStyles();

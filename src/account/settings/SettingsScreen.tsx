@@ -9,7 +9,7 @@ import { AccountScreen } from '../AccountScreen';
 import { AccountSection } from '../AccountSection';
 import { NotificationSettings } from './NotificationSettings';
 
-/** Language and currency for everybody; notifications and deletion for those with an account. */
+/** Language and currency for everybody; notifications and account deletion for signed-in users. */
 export function SettingsScreen({ navigation }: ScreenProps<'AccountTab', 'Settings'>) {
   const { locale, t } = useI18n();
   const { currency } = useCurrency();

@@ -28,13 +28,13 @@ test.each<[number, Partial<CoachSearchItem>, string, string]>([
   [2, { ...PRICED, groupPriceJpy: 0 }, '1:1 price', '¥9000 / hour'],
   [2, { ...PRICED, pricingPending: true }, 'Price', 'Pending'],
   [1, {}, 'Price', 'Ask coach'],
-])('%i riders pay a coach with %j: %s, %s', (riders, known, prefix, value) => {
+])('the price for %i riders with %j: %s, %s', (riders, known, prefix, value) => {
   renderWithProviders(cardOf(testCoach('a', known), { riders }));
   screen.getByText(prefix);
   screen.getByText(value);
 });
 
-test('a coach about whom little is known', () => {
+test('shows a coach with few details', () => {
   const known = { publicName: '', availableDaysInTrip: 0, teachingLanguages: [] };
   renderWithProviders(cardOf(testCoach('a', known)));
   for (const text of ['Coach', 'New', '0 reviews', 'Resort flexible', 'Language flexible']) {
@@ -42,12 +42,12 @@ test('a coach about whom little is known', () => {
   }
   screen.getByText('0 days match');
 
-  // Languages that nobody named are not flexible ones.
+  // Without any named language, the coach does not count as flexible.
   screen.rerender(cardOf(testCoach('a')));
   expect(screen.queryByText('Language flexible')).toBeNull();
 });
 
-test('the card keeps its actions until something that it shows or names changes', () => {
+test('keeps its callbacks until a displayed prop or the interaction key changes', () => {
   const coach = testCoach('a');
   const saves = [jest.fn(), jest.fn(), jest.fn()] as const;
   const press = () => fireEvent.press(screen.getByRole('button', { name: 'Save coach' }));

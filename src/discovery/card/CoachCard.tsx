@@ -16,26 +16,36 @@ import { CoachCardPrice } from './CoachCardPrice';
 
 export interface CoachCardProps {
   coach: CoachSearchItem;
-  /** How many people are to be taught, which decides between group and private price. */
+  /** The number of learners, which decides between the group price and the private price. */
   riders: number;
   saved?: boolean | undefined;
   saving?: boolean | undefined;
   matchReason?: string | undefined;
   onPress: () => void;
   onSave: () => void;
-  /** Whatever else the two actions depend on: only a change of it makes the card take new ones. */
+  /**
+   * Changes when the callbacks must be replaced; a change of the callbacks alone does not
+   * re-render.
+   */
   interactionKey?: string | undefined;
 }
 
-const DRAWN = ['coach', 'riders', 'saved', 'saving', 'matchReason', 'interactionKey'] as const;
+const RENDERED_PROPS = [
+  'coach',
+  'riders',
+  'saved',
+  'saving',
+  'matchReason',
+  'interactionKey',
+] as const;
 
-function drawsTheSame(before: CoachCardProps, after: CoachCardProps): boolean {
-  return DRAWN.every((name) => before[name] === after[name]);
+function rendersTheSame(before: CoachCardProps, after: CoachCardProps): boolean {
+  return RENDERED_PROPS.every((name) => before[name] === after[name]);
 }
 
 /**
- * One coach of a list. It draws again only when what it shows changes, and keeps the actions of its
- * last drawing.
+ * One coach in a list. To keep long lists fast, it re-renders only when a displayed prop changes,
+ * and ignores new callbacks until then.
  */
 export const CoachCard = memo(function CoachCard({
   coach,
@@ -77,7 +87,7 @@ export const CoachCard = memo(function CoachCard({
       />
     </View>
   );
-}, drawsTheSame);
+}, rendersTheSame);
 
 const HEART = 34;
 
@@ -94,7 +104,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     backgroundColor: surfaceColors.selected,
   },
   matchText: { flex: 1, fontWeight: '600' },
-  // Beside the surface and not on it: a button holds no other button.
+  // A sibling of the pressable card, because buttons must not be nested.
   heart: {
     position: 'absolute',
     top: spacing.space4,

@@ -17,7 +17,7 @@ import {
   teachingLanguageTexts,
   teachingStyleText,
 } from '../kit/coachTexts';
-import { counted } from '../kit/countedTexts';
+import { pluralized } from '../kit/countedTexts';
 
 interface Fact {
   icon: IconName;
@@ -31,7 +31,7 @@ function tagsOf(coach: CoachSearchItem, t: Translate, locale: Locale): Fact[] {
     .map((style) => ({ icon: 'school-outline', text: teachingStyleText(t, style) }));
   if (coachLevel) tags.unshift({ icon: 'medal-outline', text: levelText(t, coachLevel) });
   if (days !== undefined) {
-    const text = fillFirst(counted(t, locale, 'search.matchDaysCompact', days), { days });
+    const text = fillFirst(pluralized(t, locale, 'search.matchDaysCompact', days), { days });
     tags.push({ icon: 'calendar-outline', text });
   }
   return tags;
@@ -61,7 +61,7 @@ export function CoachCardFacts({ coach }: { coach: CoachSearchItem }) {
           icon="location-outline"
           text={resorts.slice(0, 2).join(' · ') || t('search.resortFlexible')}
         />
-        {/* The list of saved coaches does not say which languages they speak. */}
+        {/* The list of saved coaches does not include their languages. */}
         {coach.teachingLanguages ? (
           <FactLine
             icon="language-outline"

@@ -8,9 +8,9 @@ import { createStyles } from '@/ui/createStyles';
 import { tintColors, useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { counted } from '../kit/countedTexts';
+import { pluralized } from '../kit/countedTexts';
 
-/** Who the coach is and what learners think; leaves room for the heart at its end. */
+/** The coach's name and rating. Leaves space at the end for the save button. */
 export function CoachCardHead({ coach }: { coach: CoachSearchItem }) {
   const { locale, t } = useI18n();
   const { colors } = useTheme();
@@ -36,7 +36,7 @@ export function CoachCardHead({ coach }: { coach: CoachSearchItem }) {
             </AppText>
           </View>
           <AppText color="textSecondary" numberOfLines={1} style={styles.count} variant="small">
-            {`${ratingCount} ${counted(t, locale, 'search.reviews', ratingCount)}`}
+            {`${ratingCount} ${pluralized(t, locale, 'search.reviews', ratingCount)}`}
           </AppText>
         </View>
       </View>

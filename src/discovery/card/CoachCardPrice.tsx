@@ -35,7 +35,7 @@ function usePriceTexts({ coach, riders }: CoachCardPriceProps): { prefix: string
   };
 }
 
-/** What a lesson costs, and that there is more to see. */
+/** The price of a lesson and the hint that the card opens a page. */
 export function CoachCardPrice(props: CoachCardPriceProps) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -29,7 +29,7 @@ interface BookingBarProps {
   onContact: () => void;
 }
 
-/** What a lesson costs and the next step, always in reach. */
+/** Shows the price and the next step at the bottom of the page, always visible. */
 export function BookingBar({ price, action, contacting, onAct, onContact }: BookingBarProps) {
   const { t } = useI18n();
   const { colors } = useTheme();
@@ -76,7 +76,7 @@ export function BookingBar({ price, action, contacting, onAct, onContact }: Book
   );
 }
 
-/** Yen are shown in the reader's currency, any other price as the coach set it. */
+/** Yen are converted to the user's currency; other currencies are shown as the coach set them. */
 function amountText(
   { amount, currency }: Pick<ContextPrice, 'amount' | 'currency'>,
   formatJpy: (amount: number) => string,
@@ -91,7 +91,7 @@ function amountText(
 }
 
 const useStyles = createStyles(({ colors, radius, shadows, spacing }) => ({
-  // Where there is no room beside the price, the buttons go below it and fill that line.
+  // When the buttons do not fit beside the price, they wrap below it and fill that line.
   bar: {
     flexDirection: 'row',
     flexWrap: 'wrap',

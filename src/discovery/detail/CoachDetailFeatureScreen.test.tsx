@@ -71,14 +71,14 @@ test.each([
   [resort('EUR', 85), 'EUR 85', 'Book lesson'],
   [{ ...resort('EUR', 85.5), hasAvailability: false }, 'EUR 85.50', 'No slots'],
   [{ hasAvailability: false }, 'Ask coach', 'Price to confirm'],
-])('the price and the next step of %j', async (page, price, step) => {
+])('shows the price and the next step for %j', async (page, price, step) => {
   await open(page);
   screen.getByText(price);
   const button = screen.getByRole('button', { name: step });
   expect(button.props.accessibilityState?.disabled ?? false).toBe(step === 'No slots');
 });
 
-test('without a price, the next step is to ask', async () => {
+test('without a price, the next step is to contact the coach', async () => {
   const ask = jest.mocked(ensureCoachConsultationThread);
   ask.mockResolvedValue({ ok: false, error: { code: 'query_failed', message: 'OWN_PROFILE' } });
   await open({});
@@ -87,20 +87,20 @@ test('without a price, the next step is to ask', async () => {
   expect(ask).toHaveBeenCalledWith('coach');
 });
 
-test('a conversation that opens late does not call anybody away from a booking', async () => {
-  let answer = (_thread: { ok: true; threadId: string }) => {};
+test('a conversation that opens late does not navigate away from a booking', async () => {
+  let respond = (_thread: { ok: true; threadId: string }) => {};
   jest.mocked(ensureCoachConsultationThread).mockReturnValue(
     new Promise((resolve) => {
-      answer = resolve;
+      respond = resolve;
     }),
   );
   await open(resort('JPY', 9000));
   ['Contact coach', 'Book lesson'].forEach(press);
-  await act(async () => answer({ ok: true, threadId: 'thread' }));
+  await act(async () => respond({ ok: true, threadId: 'thread' }));
   expect(openTabPage).not.toHaveBeenCalled();
 });
 
-test('a guest signs in first, and comes back to this page or goes on to the booking', async () => {
+test('a guest signs in first, then returns to this page or continues to the booking', async () => {
   await open(resort('JPY', 9000), { isGuest: true });
   ['Save coach', 'Contact coach', 'Book lesson'].forEach(press);
   const page = { screen: 'CoachDetail', params: PARAMS };
@@ -115,7 +115,7 @@ test('a guest signs in first, and comes back to this page or goes on to the book
 const reviews = (names: string) =>
   readReviews([...names].map((name) => ({ id: name, studentName: name, overallScore: 9 })));
 
-test('reviews are opened, loaded page by page, and closed again', async () => {
+test('expands reviews, loads them page by page, and collapses them again', async () => {
   const load = jest.mocked(fetchMobileCoachReviewsPage);
   const page = { page: 2, pageSize: 3, total: 5, hasMore: false };
   await open({ reviews: reviews('ABC'), reviewPageSize: 3, reviewTotal: 5 });
@@ -134,7 +134,7 @@ test('reviews are opened, loaded page by page, and closed again', async () => {
   expect(screen.queryByText('C')).toBeNull();
 });
 
-test('pictures of certificates are asked for until they are there', async () => {
+test('requests pictures of certificates until they have loaded', async () => {
   const load = jest.mocked(fetchMobileCoachCertificateImageUrls);
   const certificates = ['a', 'b'].map((displayKey) => ({
     displayKey,

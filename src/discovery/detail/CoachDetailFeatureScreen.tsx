@@ -24,7 +24,7 @@ import { TeachingSection } from './TeachingSection';
 import { useCoachActions } from './useCoachActions';
 import { useCoachDetail } from './useCoachDetail';
 
-/** A coach's public page: everything that a learner asks before booking. */
+/** A coach's public page, with everything that a learner needs to know before booking. */
 export function CoachDetailFeatureScreen({
   navigation,
   route: { params },
@@ -32,7 +32,7 @@ export function CoachDetailFeatureScreen({
   const { id } = params;
   const { loading, data: coach, error, retry, update } = useCoachDetail(params);
   const actions = useCoachActions(navigation, params);
-  // What is opened here stays open when the page is loaded again, in another language.
+  // Stored here, so that expanded texts stay expanded when the page reloads in another language.
   const [bioExpanded, setBioExpanded] = useState(false);
   const [previewIndex, setPreviewIndex] = useState<number | null>(null);
   const images = useCertificateImages(id, update);

@@ -4,15 +4,15 @@ import { LoadFailure } from '@/ui/states/LoadFailure';
 import type { CoachSearchError } from '../services/searchErrors';
 
 interface CoachLoadErrorProps {
-  /** None when there is no such coach, or none in public. */
+  /** Undefined when the coach does not exist or has no public page. */
   error: CoachSearchError | undefined;
   onRetry: () => void;
 }
 
-/** Stands in the place of a coach's page. */
+/** Replaces a coach's page that could not be loaded. */
 export function CoachLoadError({ error, onRetry }: CoachLoadErrorProps) {
   const { t } = useI18n();
-  // An id that cannot be one names no coach either.
+  // An invalid id cannot belong to any coach either.
   const isMissing = !error || error.code === 'invalid_search_query';
   return (
     <LoadFailure

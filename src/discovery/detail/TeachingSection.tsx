@@ -7,12 +7,12 @@ import { createStyles } from '@/ui/createStyles';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
 import { teachingStyleText } from '../kit/coachTexts';
-import { counted } from '../kit/countedTexts';
+import { pluralized } from '../kit/countedTexts';
 import { PageSection } from './sections/PageSection';
 import { TextToggle } from './TextToggle';
 
 const LONG_BIO = 120;
-const MOST_TAGS = 6;
+const MAX_TAGS = 6;
 
 interface TeachingSectionProps {
   coach: MobileCoachDetail;
@@ -20,16 +20,18 @@ interface TeachingSectionProps {
   onToggle: () => void;
 }
 
-/** What lessons are like, in the coach's own words. */
+/** The coach's teaching styles and biography. */
 export function TeachingSection({ coach, expanded, onToggle }: TeachingSectionProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const { bio = '', teachingExperienceYears: years, teachingStyles } = coach;
   const tags = teachingStyles.map((code) => teachingStyleText(t, code));
-  // Whatever is cut off can be opened.
+  // Every text that is cut off can be expanded.
   const isLong = bio.length > LONG_BIO;
   if (years)
-    tags.unshift(fillFirst(counted(t, locale, 'search.detailExperienceYears', years), { years }));
+    tags.unshift(
+      fillFirst(pluralized(t, locale, 'search.detailExperienceYears', years), { years }),
+    );
   return (
     <PageSection subtitle={t('search.detailAboutBody')} title={t('search.detailAboutTitle')}>
       <View>
@@ -45,7 +47,7 @@ export function TeachingSection({ coach, expanded, onToggle }: TeachingSectionPr
         ) : null}
       </View>
       <View style={styles.tags}>
-        {tags.slice(0, MOST_TAGS).map((tag) => (
+        {tags.slice(0, MAX_TAGS).map((tag) => (
           <AppText key={tag} style={styles.tag} variant="caption">
             {tag}
           </AppText>

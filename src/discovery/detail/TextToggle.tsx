@@ -11,7 +11,7 @@ interface TextToggleProps {
   onPress: () => void;
 }
 
-/** Shows more of something, or less again. */
+/** Expands or collapses a longer text or list. */
 export function TextToggle({ label, expanded, busy = false, onPress }: TextToggleProps) {
   const { colors } = useTheme();
   const styles = useStyles();
@@ -31,7 +31,7 @@ const useStyles = createStyles(({ spacing }) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.space1,
-    // The touch area is higher than the text that shows.
+    // The touch area is higher than the visible text.
     marginVertical: -spacing.space2,
   },
   label: { flexShrink: 1, fontWeight: '700' },

@@ -5,7 +5,7 @@ interface Bookable {
   hasAvailability: boolean;
 }
 
-/** What the page's main button does: nobody books before the price is known. */
+/** Returns the action of the page's main button. Booking requires a confirmed price. */
 export function resolveCoachDetailPrimaryAction({
   requiresPriceConfirmation,
   hasAvailability,

@@ -18,7 +18,7 @@ import type { CoachDetailPrimaryAction } from './primaryAction';
 
 type Navigation = ScreenProps<'SearchTab' | 'SavedTab', 'CoachDetail'>['navigation'];
 
-/** What a learner can do with a coach; a guest signs in first. */
+/** The actions on a coach's page. Guests have to sign in first. */
 export function useCoachActions(navigation: Navigation, page: CoachDetailRouteParams) {
   const { locale, t } = useI18n();
   const { show } = useToast();
@@ -29,13 +29,13 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
   const { id: coachId, search } = page;
   const saved = hearts.savedIds.has(coachId);
 
-  // Signing in leads to the search tab, also from a page of the saved coaches.
+  // Signing in returns to the page in the search tab, even if it was opened from the saved coaches.
   const backHere = redirectTo({ tab: 'SearchTab', screen: 'CoachDetail', params: page });
   const asUser = (act: () => void) => (loggedIn ? act() : navigateToAuth(backHere));
 
   function save() {
     if (loggedIn) trackMobileEvent('coach_detail_save_press', { coachId, saved: !saved });
-    void hearts.turnHeart(coachId, backHere);
+    void hearts.toggleSaved(coachId, backHere);
   }
 
   async function share({ publicName: name }: MobileCoachDetail) {
@@ -54,7 +54,7 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
     setContacting(true);
     const thread = await ensureCoachConsultationThread(coachId);
     setContacting(false);
-    // Whoever has gone on meanwhile, such as to a booking, is not called away from there.
+    // The user may have navigated on in the meantime, for example to a booking.
     if (!navigation.isFocused()) return;
     if (!thread.ok) return show(t('search.detailContactErrorToast'), 'error');
     openTabPage({ tab: 'MessagesTab', screen: 'ThreadDetail', params: { id: thread.threadId } });

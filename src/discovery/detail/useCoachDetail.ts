@@ -10,12 +10,12 @@ import { addRecentlyViewedCoach } from '../recent/recentlyViewed';
 import { mobileGetCoachDetail } from '../services/coachDetailService';
 import type { CoachSearchError } from '../services/searchErrors';
 
-/** Changes a coach as it is known by now. */
+/** Updates the current coach with a function of its latest value. */
 export type ChangeCoach = (
   change: (coach: MobileCoachDetail | null) => MobileCoachDetail | null,
 ) => void;
 
-/** A coach's page; null when there is no such coach, or none in public. */
+/** Loads a coach's page; null when the coach does not exist or has no public page. */
 export function useCoachDetail({ id, search }: CoachDetailRouteParams) {
   const { locale } = useI18n();
   const load = useCallback(async (): Promise<

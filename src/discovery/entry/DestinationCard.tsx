@@ -10,18 +10,18 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
 
-import { counted } from '../kit/countedTexts';
+import { pluralized } from '../kit/countedTexts';
 import { destinationName } from '../kit/destinationNames';
 import type { Destination, DestinationStats } from './destinations';
 
-/** Holds the longest price; it grows with the phone's text. */
+/** Wide enough for the longest price; scales with the phone's font size. */
 const WIDTH = 208;
 
 interface DestinationCardProps {
   destination: Destination;
-  /** Missing while the destination is being searched. */
+  /** Undefined while the destination's coaches are being searched. */
   stats: DestinationStats | undefined;
-  /** The one with most coaches. */
+  /** True for the destination with the most coaches. */
   first: boolean;
   onPress: () => void;
 }
@@ -40,7 +40,7 @@ function useStatsTexts(stats: DestinationStats | undefined) {
     coaches:
       count === undefined
         ? t('navigation.search.destinationCoachFallback')
-        : fillFirst(counted(t, locale, 'navigation.search.destinationCoachCount', count), {
+        : fillFirst(pluralized(t, locale, 'navigation.search.destinationCoachCount', count), {
             count,
           }),
     price: startingPriceJpy
@@ -57,7 +57,7 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
   const styles = useStyles();
   const { fontScale } = useWindowDimensions();
   const { coaches, price } = useStatsTexts(stats);
-  const { name, region, reason, tag, icon } = destination;
+  const { name, regionKey, reasonKey, tagKey, icon } = destination;
   return (
     <AppPressable onPress={onPress} style={[styles.card, { width: WIDTH * fontScale }]}>
       <View style={styles.top}>
@@ -74,7 +74,7 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
         ) : (
           <View style={styles.tag}>
             <AppText color="primary" numberOfLines={1} variant="caption">
-              {t(tag)}
+              {t(tagKey)}
             </AppText>
           </View>
         )}
@@ -88,11 +88,11 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
           {destinationName(name, locale)}
         </AppText>
         <AppText color="textSecondary" numberOfLines={1} variant="caption">
-          {t(region)}
+          {t(regionKey)}
         </AppText>
       </View>
       <AppText numberOfLines={2} style={styles.reason} variant="caption">
-        {t(reason)}
+        {t(reasonKey)}
       </AppText>
       <View style={styles.footer}>
         <AppText color="primary" style={styles.action} variant="small">

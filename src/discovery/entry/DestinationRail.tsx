@@ -18,11 +18,11 @@ import {
 const NO_STATS: AllDestinationStats = {};
 
 interface DestinationRailProps {
-  /** Gets the keyword that finds the destination's coaches. */
+  /** Called with the keyword that finds the destination's coaches. */
   onChoose: (keyword: string) => void;
 }
 
-/** Where most people go, with what awaits them there today. */
+/** The most popular destinations, with the current number of coaches and prices. */
 export function DestinationRail({ onChoose }: DestinationRailProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();

@@ -13,7 +13,7 @@ import { withStyleToggled } from '../kit/teachingStyles';
 import { SEARCH_RIDERS } from '../searchParams';
 import type { SearchChoices } from './searchForm';
 
-/** A field of the form that is filled in by choosing. */
+/** A field of the search form that opens a sheet of options. */
 export type EntryOption = 'riders' | 'sport' | 'teaching';
 
 interface EntryOptionSheetProps {

@@ -59,7 +59,7 @@ export function RecentCoach({ coach, saved }: RecentCoachProps) {
 }
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  // As wide as the price of its currency needs.
+  // Wide enough for the price in any currency.
   coach: { maxWidth: 240, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   avatar: { width: 34, height: 34, borderRadius: radius.full },
   noAvatar: {

@@ -12,7 +12,7 @@ interface RecentCoachesProps {
   onRemove: (coachId: string) => void;
 }
 
-/** The coaches who were looked at last. Only they show hearts, so only they ask for them. */
+/** The recently viewed coaches. Saved coaches are loaded here, because no other part needs them. */
 export function RecentCoaches({ coaches, onClear, onOpen, onRemove }: RecentCoachesProps) {
   const { t } = useI18n();
   const { savedIds } = useSavedHearts();

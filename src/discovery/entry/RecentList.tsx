@@ -19,11 +19,11 @@ interface RecentListProps<Entry> {
   onClear: () => void;
   onOpen: (entry: Entry) => void;
   onRemove: (entry: Entry) => void;
-  /** What the entry's card shows. */
+  /** Renders the content of an entry's card. */
   children: (entry: Entry) => ReactNode;
 }
 
-/** The newest entries of a list that the device keeps; each can be opened and removed. */
+/** A list of recent entries that are stored on the device. Each can be opened and removed. */
 export function RecentList<Entry>({
   title,
   entries,

@@ -17,15 +17,15 @@ import { EntryOptionSheet, type EntryOption } from './EntryOptionSheet';
 import { type SearchChoices, type SearchForm, stylesText } from './searchForm';
 
 interface SearchFormCardProps {
-  heldForm: HeldState<SearchForm>;
+  formState: HeldState<SearchForm>;
   onSubmit: () => void;
 }
 
-export function SearchFormCard({ heldForm, onSubmit }: SearchFormCardProps) {
+export function SearchFormCard({ formState, onSubmit }: SearchFormCardProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { keyword, resortId: _resortId, ...choices } = useHeldState(heldForm);
-  const onEdit = heldForm.change;
+  const { keyword, resortId: _resortId, ...choices } = useHeldState(formState);
+  const onEdit = formState.change;
   return (
     <View style={styles.card}>
       <KeywordField
@@ -46,7 +46,10 @@ interface ChoiceFieldsProps extends SearchChoices {
   onEdit: (changes: Partial<SearchChoices>) => void;
 }
 
-/** The fields that open a sheet, whose code runs only then. Typing does not draw them again. */
+/**
+ * The fields that open a sheet. Memoized, so that typing a keyword does not re-render them; the
+ * code of a sheet is loaded when it first opens.
+ */
 const ChoiceFields = memo(function ChoiceFields({ onEdit, ...form }: ChoiceFieldsProps) {
   const { locale, t } = useI18n();
   const [open, setOpen] = useState<EntryOption | 'dates'>();

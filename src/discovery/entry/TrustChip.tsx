@@ -5,7 +5,7 @@ import { Icon, type IconName } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
-/** One reason to book here. Several stand in a row and share its width. */
+/** One reason to book with this app. Several chips share the width of a row. */
 export function TrustChip({ icon, label }: { icon: IconName; label: string }) {
   const { colors } = useTheme();
   const styles = useStyles();

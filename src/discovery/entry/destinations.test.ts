@@ -6,7 +6,7 @@ import { fetchAllDestinationStats, minStartingPrice, rankDestinations } from './
 
 jest.mock('../services/coachSearchService');
 
-test('the starting price is the lowest that is known and confirmed', () => {
+test('the starting price is the lowest confirmed price', () => {
   const coaches = [
     testCoach('a', { privatePriceJpy: 9000 }),
     testCoach('b', { privatePriceJpy: 7000 }),
@@ -17,7 +17,7 @@ test('the starting price is the lowest that is known and confirmed', () => {
   expect(minStartingPrice(coaches.slice(2))).toBeUndefined();
 });
 
-test('destinations stand by their coaches; those without figures keep their order', async () => {
+test('sorts destinations by their number of coaches; those without data keep their order', async () => {
   const counts: Record<string, number> = { Whistler: 12, Chamonix: 3 };
   jest.mocked(mobileSearchCoaches).mockImplementation(async ({ q }) => {
     const total = counts[String(q)] ?? 0;

@@ -9,52 +9,52 @@ import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';
 import { mobileSearchCoaches } from '../services/coachSearchService';
 
 export interface Destination {
-  /** The keyword that finds its coaches; the same in every language. */
+  /** The keyword that finds the destination's coaches, the same in every language. */
   name: string;
-  region: MessageKey;
-  reason: MessageKey;
-  tag: MessageKey;
+  regionKey: MessageKey;
+  reasonKey: MessageKey;
+  tagKey: MessageKey;
   icon: IconName;
 }
 
 const FEATURED_DESTINATIONS: readonly Destination[] = [
   {
     name: 'Niseko',
-    region: 'navigation.search.destinationNisekoRegion',
-    reason: 'navigation.search.destinationNisekoReason',
-    tag: 'navigation.search.destinationPowder',
+    regionKey: 'navigation.search.destinationNisekoRegion',
+    reasonKey: 'navigation.search.destinationNisekoReason',
+    tagKey: 'navigation.search.destinationPowder',
     icon: 'snow-outline',
   },
   {
     name: 'Hakuba',
-    region: 'navigation.search.destinationHakubaRegion',
-    reason: 'navigation.search.destinationHakubaReason',
-    tag: 'navigation.search.destinationFamily',
+    regionKey: 'navigation.search.destinationHakubaRegion',
+    reasonKey: 'navigation.search.destinationHakubaReason',
+    tagKey: 'navigation.search.destinationFamily',
     icon: 'trail-sign-outline',
   },
   {
     name: 'Whistler',
-    region: 'navigation.search.destinationWhistlerRegion',
-    reason: 'navigation.search.destinationWhistlerReason',
-    tag: 'navigation.search.destinationAllLevels',
+    regionKey: 'navigation.search.destinationWhistlerRegion',
+    reasonKey: 'navigation.search.destinationWhistlerReason',
+    tagKey: 'navigation.search.destinationAllLevels',
     icon: 'map-outline',
   },
   {
     name: 'Chamonix',
-    region: 'navigation.search.destinationChamonixRegion',
-    reason: 'navigation.search.destinationChamonixReason',
-    tag: 'navigation.search.destinationAdvanced',
+    regionKey: 'navigation.search.destinationChamonixRegion',
+    reasonKey: 'navigation.search.destinationChamonixReason',
+    tagKey: 'navigation.search.destinationAdvanced',
     icon: 'triangle-outline',
   },
 ];
 
-/** What a search for a destination says of it; nothing when the search failed. */
+/** The results of searching a destination. Empty when the search failed. */
 export interface DestinationStats {
   count?: number;
   startingPriceJpy?: number | undefined;
 }
 
-/** By the destination's name; a destination that is still being searched is missing. */
+/** The statistics by destination name. Destinations that are still being searched are missing. */
 export type AllDestinationStats = Readonly<Partial<Record<string, DestinationStats>>>;
 
 export function minStartingPrice(coaches: readonly CoachSearchItem[]): number | undefined {
@@ -75,7 +75,7 @@ async function fetchStats(name: string, locale: Locale): Promise<DestinationStat
   return error ? {} : { count: total, startingPriceJpy: minStartingPrice(items) };
 }
 
-/** A failure holds the figures that arrived all the same. */
+/** On failure, the result still contains the statistics that were loaded. */
 export async function fetchAllDestinationStats(
   locale: Locale,
 ): Promise<LoadResult<AllDestinationStats, AllDestinationStats>> {
@@ -87,7 +87,7 @@ export async function fetchAllDestinationStats(
   return isComplete ? { ok: true, data: stats } : { ok: false, error: stats };
 }
 
-/** The destinations with most coaches first; without figures they keep their order. */
+/** Sorts destinations by their number of coaches. Those without data keep their order. */
 export function rankDestinations(stats: AllDestinationStats): Destination[] {
   const countOf = ({ name }: Destination) => stats[name]?.count ?? 0;
   return [...FEATURED_DESTINATIONS].sort((one, other) => countOf(other) - countOf(one));

@@ -13,12 +13,12 @@ const NISEKO: SearchForm = {
 
 test.each<[string, SearchForm, CoachSearchRouteParams]>([
   [
-    'an untouched form asks for one rider on the piste',
+    'an empty form searches for one rider and piste lessons',
     EMPTY_FORM,
     { riders: 1, teachingStyleCodes: ['piste_lessons'] },
   ],
   [
-    'a filled in one asks for its resort and its days, too',
+    'a completed form includes its resort and dates',
     NISEKO,
     {
       q: 'Niseko United',
@@ -47,7 +47,7 @@ test.each<[CoachSearchRouteParams, string]>([
     },
     'Niseko · 2 riders · Snowboard',
   ],
-])('%j is remembered as "%s"', (search, label) => {
+])('%j is summarized as "%s"', (search, label) => {
   expect(searchLabel(search, inEnglish, 'en')).toBe(label);
 });
 
@@ -55,6 +55,6 @@ test.each([
   [['piste_lessons'], 'Piste lessons'],
   [['backcountry_guiding', 'carving'], 'Carving · Backcountry'],
   [['carving', 'ground_trick', 'piste_lessons', 'powder_freeride'], 'Piste lessons · Carving +2'],
-])('the styles %j are written as "%s"', (codes, text) => {
+])('the styles %j are shown as "%s"', (codes, text) => {
   expect(stylesText(codes, inEnglish)).toBe(text);
 });

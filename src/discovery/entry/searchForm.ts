@@ -7,10 +7,9 @@ import { destinationName } from '../kit/destinationNames';
 import { ridersText } from '../kit/searchTexts';
 import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';
 
-/** What the user has filled in so far. */
 export interface SearchForm {
   keyword: string;
-  /** The resort whose name the keyword is, if it was chosen from the suggestions. */
+  /** The id of the resort in `keyword`, if the user chose it from the suggestions. */
   resortId?: string | undefined;
   dateStart: string;
   dateEnd: string;
@@ -19,7 +18,7 @@ export interface SearchForm {
   teachingStyleCodes: string[];
 }
 
-/** The part of the form that is filled in by choosing. */
+/** The fields that are filled in by choosing an option. */
 export type SearchChoices = Omit<SearchForm, 'keyword' | 'resortId'>;
 
 export const EMPTY_FORM: SearchForm = {
@@ -40,14 +39,14 @@ function withoutEmptyValues<Values extends object>(values: Values): Partial<Valu
   return filled;
 }
 
-/** The search that the form asks for. */
+/** Converts the form to the parameters of a search. */
 export function searchFor(form: SearchForm): CoachSearchRouteParams {
   const { keyword, resortId, ...values } = form;
   const resortIds = resortId ? [resortId] : [];
   return withoutEmptyValues({ q: keyword, resortIds, ...values });
 }
 
-/** The search in one short line, for the list of recent ones. */
+/** Returns a one-line summary for the list of recent searches. */
 export function searchLabel(search: CoachSearchRouteParams, t: Translate, locale: Locale): string {
   const { q, riders = 1, sportType, dateStart, dateEnd } = search;
   const parts = [
@@ -59,7 +58,7 @@ export function searchLabel(search: CoachSearchRouteParams, t: Translate, locale
   return parts.filter(Boolean).slice(0, 3).join(' · ');
 }
 
-/** The first two chosen styles, and how many there are besides. */
+/** Returns the first two chosen styles and the number of further ones. */
 export function stylesText(codes: readonly string[], t: Translate): string {
   const chosen = TEACHING_STYLE_OPTIONS.filter(({ code }) => codes.includes(code));
   const named = chosen.slice(0, 2).map(({ label }) => t(label));

@@ -7,7 +7,7 @@ import type { HeldState } from '@/runtime/heldState';
 import { remainingRange } from '../kit/dateRange';
 import type { SearchForm } from './searchForm';
 
-/** The app can stay open for days, and then the form must not ask for those that have passed. */
+/** Removes past dates from the form, because the app can stay open for days. */
 export function useDaysToCome(form: HeldState<SearchForm>): void {
   const dropPastDays = useCallback(() => {
     const { dateStart, dateEnd } = form.read();

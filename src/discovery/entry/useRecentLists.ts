@@ -15,12 +15,14 @@ import {
   type SearchHistoryEntry,
 } from '../recent/searchHistory';
 
-/** A new device has neither list, and nothing is drawn again to say so. */
+/** Keeps the current state when both lists are empty, to avoid a needless re-render. */
 function replace<Entry>(entries: Entry[]) {
   return (shown: Entry[]) => (entries.length + shown.length === 0 ? shown : entries);
 }
 
-/** The last searches and viewed coaches of this device; read again when the screen gains focus. */
+/**
+ * The recent searches and viewed coaches on this device, read again when the screen gains focus.
+ */
 export function useRecentLists() {
   const [searches, setSearches] = useState<SearchHistoryEntry[]>([]);
   const [coaches, setCoaches] = useState<RecentlyViewedCoach[]>([]);
@@ -39,7 +41,7 @@ export function useRecentLists() {
     }, []),
   );
 
-  // Every change gives the new list.
+  // Every change resolves to the new list.
   const changes = useMemo(
     () => ({
       addSearch: (...search: Parameters<typeof addSearchHistory>) =>

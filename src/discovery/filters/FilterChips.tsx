@@ -10,12 +10,12 @@ interface FilterChipsProps<Value> {
   options: readonly { value: Value; label: string }[];
   isActive: (value: Value) => boolean;
   onPress: (value: Value) => void;
-  /** Whether several of them can hold at once. */
+  /** Whether several chips can be selected at the same time. */
   multiple?: boolean | undefined;
   minor?: boolean | undefined;
 }
 
-/** A field that is filled in by pressing one of its chips, or several. */
+/** A field whose value is selected with chips. */
 export function FilterChips<Value extends string | number>({
   label,
   options,

@@ -6,9 +6,9 @@ import { createStyles } from '@/ui/createStyles';
 
 interface FilterFieldProps {
   label: string;
-  /** A part of a field and not a field of its own. */
+  /** True for a part of another field, which gets a smaller label. */
   minor?: boolean | undefined;
-  /** What is filled in; it names itself to screen readers. */
+  /** The control of the field. It must have an accessible label of its own. */
   children: ReactNode;
 }
 

@@ -7,7 +7,7 @@ import { surfaceColors } from '@/ui/theme';
 
 import type { FiltersDraft } from './filtersDraft';
 
-/** What every group of filters works on. */
+/** The props that all groups of filters share. */
 export interface FilterFieldsProps {
   draft: FiltersDraft;
   onEdit: (changes: Partial<FiltersDraft>) => void;
@@ -16,7 +16,7 @@ export interface FilterFieldsProps {
 interface FilterSectionProps {
   title?: string | undefined;
   description?: string | undefined;
-  /** What is chosen in the section, in a word or two. */
+  /** A short summary of the current selection. */
   status?: string | undefined;
   children: ReactNode;
 }

@@ -24,11 +24,11 @@ function statusOf(draft: FiltersDraft, t: Translate): string | undefined {
 }
 
 interface LessonFitSectionProps extends FilterFieldsProps {
-  /** The sheet that the section stands in. */
+  /** The sheet that contains this section. */
   sheet: RefObject<BottomSheetHandle | null>;
 }
 
-/** What is taught, and in which language. */
+/** The filters for sport, teaching style and language. */
 export function LessonFitSection({ draft, onEdit, sheet }: LessonFitSectionProps) {
   const { t } = useI18n();
   const { sportType, teachingStyleCodes, languageCodes, languageOtherQuery } = draft;

@@ -5,7 +5,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
-import { counted } from '../kit/countedTexts';
+import { pluralized } from '../kit/countedTexts';
 import type { PriceBucket } from './priceBuckets';
 import { priceRangeText } from './priceRange';
 
@@ -18,7 +18,7 @@ const TIERS = [
 
 interface PriceBucketCardProps {
   bucket: PriceBucket;
-  /** Its place among the four, from the cheapest on. */
+  /** The position among the four ranges, starting with the cheapest. */
   position: number;
   isFromResults: boolean;
   active: boolean;
@@ -51,7 +51,7 @@ export function PriceBucketCard({
       <AppText variant="small">{priceRangeText(bucket, t, formatJpyShort)}</AppText>
       {isFromResults ? (
         <AppText color="textSecondary" variant="caption">
-          {`${bucket.resultCount} ${counted(t, locale, 'search.resultsCount', bucket.resultCount)}`}
+          {`${bucket.resultCount} ${pluralized(t, locale, 'search.resultsCount', bucket.resultCount)}`}
         </AppText>
       ) : null}
     </AppPressable>

@@ -9,7 +9,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-import { counted } from '../kit/countedTexts';
+import { pluralized } from '../kit/countedTexts';
 import { FilterChips } from './FilterChips';
 import { PriceBucketCard } from './PriceBucketCard';
 import { FALLBACK_PRICE_BUCKETS, mostAvailable, type PriceBucket } from './priceBuckets';
@@ -28,7 +28,7 @@ const ANY_PRICE: PriceRange = { minPrice: '', maxPrice: '' };
 interface PriceRangeSelectorProps {
   range: PriceRange;
   riders: number;
-  /** The ranges of the current results; none while there is nothing to divide. */
+  /** Price ranges based on the current results; empty when there are too few prices to divide. */
   buckets: readonly PriceBucket[];
   onChange: (range: PriceRange) => void;
 }
@@ -53,10 +53,13 @@ export function PriceRangeSelector({ range, riders, buckets, onChange }: PriceRa
           {best ? (
             <Note
               icon="trending-up-outline"
-              text={fillFirst(counted(t, locale, 'search.priceMostAvailable', best.resultCount), {
-                range: priceRangeText(best, t, formatJpyShort),
-                count: best.resultCount,
-              })}
+              text={fillFirst(
+                pluralized(t, locale, 'search.priceMostAvailable', best.resultCount),
+                {
+                  range: priceRangeText(best, t, formatJpyShort),
+                  count: best.resultCount,
+                },
+              )}
             />
           ) : null}
         </View>

@@ -51,22 +51,22 @@ beforeEach(() => {
   suggest.mockReset();
 });
 
-test('the button counts what the newest filters find, whichever answer comes last', async () => {
-  const answers: ((result: CoachSearchResult) => void)[] = [];
-  search.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+test('the button shows the count for the newest filters, whichever response arrives last', async () => {
+  const responders: ((result: CoachSearchResult) => void)[] = [];
+  search.mockImplementation(() => new Promise((resolve) => responders.push(resolve)));
   open();
   screen.getByText('View 7 coaches');
   await wait(250);
   fireEvent.press(screen.getByRole('radio', { name: 'Snowboard' }));
   await wait(249);
-  expect(answers).toHaveLength(1);
+  expect(responders).toHaveLength(1);
   await wait(1);
-  await act(async () => answers[1]?.(found(3)));
-  await act(async () => answers[0]?.(found(9)));
+  await act(async () => responders[1]?.(found(3)));
+  await act(async () => responders[0]?.(found(9)));
   screen.getByText('View 3 coaches');
 });
 
-test('a keyword is looked up after a pause; choosing a resort takes the place of the old one', async () => {
+test('looks up a keyword after a pause; choosing a resort replaces the previous one', async () => {
   search.mockResolvedValue(found(1));
   suggest.mockResolvedValue([{ type: 'resort', id: 'niseko', label: 'Niseko United' }]);
   const { draft, onApply } = open();

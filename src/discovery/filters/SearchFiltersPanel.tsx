@@ -11,7 +11,7 @@ import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { theme } from '@/ui/theme';
 
-import { counted } from '../kit/countedTexts';
+import { pluralized } from '../kit/countedTexts';
 import { mobileSearchCoaches } from '../services/coachSearchService';
 import type { SearchResort } from '../services/searchResorts';
 import { type FiltersDraft, filtersDraftToParams } from './filtersDraft';
@@ -24,18 +24,18 @@ const PAUSE_MS = 250;
 
 interface SearchFiltersPanelProps {
   visible: boolean;
-  /** The filters in force; what is edited here is a copy of them. */
+  /** The current filters, of which the panel edits a copy. */
   draft: FiltersDraft;
   resorts: readonly SearchResort[];
   priceBuckets: readonly PriceBucket[];
-  /** How many coaches the filters in force find. */
+  /** The number of coaches that match the current filters. */
   resultCount: number;
   onApply: (draft: FiltersDraft) => void;
   onClear: () => void;
   onClose: () => void;
 }
 
-/** All filters of a search; nothing of it counts before it is applied. */
+/** All filters of a search. Changes take effect only when the user applies them. */
 export function SearchFiltersPanel({ visible, ...content }: SearchFiltersPanelProps) {
   return visible ? <SearchFiltersPanelContent {...content} /> : null;
 }
@@ -64,7 +64,7 @@ function SearchFiltersPanelContent({
         <View style={styles.footer}>
           <AppButton label={t('search.clearFilters')} onPress={onClear} variant="secondary" />
           <AppButton
-            label={fillFirst(counted(t, locale, 'search.viewCoachCount', count), { count })}
+            label={fillFirst(pluralized(t, locale, 'search.viewCoachCount', count), { count })}
             onPress={() => onApply(draft)}
             style={styles.apply}
           />
@@ -84,7 +84,7 @@ function SearchFiltersPanelContent({
   );
 }
 
-/** How many coaches the edited filters would find, as far as that is known. */
+/** Returns how many coaches match the edited filters, or the last known number. */
 function useLiveCount(draft: FiltersDraft, initial: number): number {
   const { locale } = useI18n();
   const load = useCallback(
@@ -94,9 +94,9 @@ function useLiveCount(draft: FiltersDraft, initial: number): number {
         const search = { ...filtersDraftToParams(draft), locale, pageSize: 1 };
         const count = { ...search, includeTopCertification: false };
         const { total, error } = await mobileSearchCoaches(count, signal);
-        // Filters that can't be right find nobody.
-        const isAnswer = !error || error.code === 'invalid_search_query';
-        return isAnswer ? { ok: true, data: total } : { ok: false, error };
+        // An invalid search is a valid result here: it matches nobody.
+        const hasTotal = !error || error.code === 'invalid_search_query';
+        return hasTotal ? { ok: true, data: total } : { ok: false, error };
       } catch (error) {
         return { ok: false, error };
       }
@@ -108,6 +108,6 @@ function useLiveCount(draft: FiltersDraft, initial: number): number {
 
 const styles = StyleSheet.create({
   footer: { flexDirection: 'row', gap: theme.spacing.space3 },
-  // Its label is the long one.
+  // This button has the longer label.
   apply: { flex: 1 },
 });

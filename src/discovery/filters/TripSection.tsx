@@ -23,7 +23,7 @@ interface TripSectionProps extends FilterFieldsProps {
   priceBuckets: readonly PriceBucket[];
 }
 
-/** Where, when, at what price and with how many. */
+/** The filters for place, dates, price and number of riders. */
 export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectionProps) {
   const { locale, t } = useI18n();
   const [choosingDates, setChoosingDates] = useState(false);
@@ -85,7 +85,7 @@ export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectio
 
 type ChosenResortsProps = Omit<TripSectionProps, 'priceBuckets'>;
 
-/** The resorts that the search is limited to; each is taken out by a press. */
+/** The resorts to which the search is limited. Pressing one removes it. */
 function ChosenResorts({ draft, onEdit, resorts }: ChosenResortsProps) {
   const { t } = useI18n();
   const styles = useStyles();

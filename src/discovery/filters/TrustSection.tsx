@@ -13,7 +13,7 @@ function statusOf({ coachLevel, sort }: FiltersDraft, t: Translate): string | un
   return sort === DEFAULT_SEARCH_SORT ? undefined : sortText(t, sort);
 }
 
-/** How qualified the coach is, and who comes first. */
+/** The filter for the coach's level and the sort order. */
 export function TrustSection({ draft, onEdit }: FilterFieldsProps) {
   const { t } = useI18n();
   const { coachLevel, sort } = draft;

@@ -9,7 +9,7 @@ import {
   withLanguageToggled,
 } from './filtersDraft';
 
-test('a search survives the way into the filters and back, under the one name of its keyword', () => {
+test('a search stays the same when converted to filters and back, with one name for its keyword', () => {
   const search: CoachSearchRouteParams = {
     query: 'Niseko',
     sportType: 'single_board',
@@ -27,11 +27,11 @@ test('a search survives the way into the filters and back, under the one name of
   };
   const written = filtersDraftToParams(filtersDraftFromParams(search));
   expect(written).toEqual({ ...search, query: undefined, q: 'Niseko' });
-  // Absent parameters leave the route only when they are named.
+  // Navigation merges parameters, so removing one requires an explicit undefined.
   expect('query' in written).toBe(true);
 });
 
-test('clearing names every parameter, so that nothing of the old search stays', () => {
+test('clearing includes every parameter, so that nothing of the old search remains', () => {
   const cleared = filtersDraftToParams(emptyFiltersDraft());
   expect(Object.keys(cleared)).toHaveLength(14);
   expect(JSON.parse(JSON.stringify(cleared))).toEqual({
@@ -47,7 +47,7 @@ test('clearing names every parameter, so that nothing of the old search stays', 
   });
 });
 
-test('another language counts only while "other" is chosen', () => {
+test('applies the name of another language only while "other" is selected', () => {
   const draft = filtersDraftFromParams({
     languageCodes: ['en', 'other'],
     languageOtherQuery: 'Cantonese',
@@ -73,6 +73,6 @@ test.each<[boolean, Partial<FiltersDraft>]>([
   [true, { resortIds: ['niseko'] }],
   [true, { teachingStyleCodes: ['piste_lessons', 'carving'] }],
   [true, { sort: 'rating_desc' }],
-])('it is %s that %j filters', (expected, changes) => {
+])('%s: whether %j contains a filter', (expected, changes) => {
   expect(hasFilters({ ...emptyFiltersDraft(), ...changes })).toBe(expected);
 });

@@ -5,7 +5,7 @@ import { DEFAULT_TEACHING_STYLES, toggled } from '../kit/teachingStyles';
 import { DEFAULT_SEARCH_SORT } from '../searchParams';
 import type { PriceRange } from './priceRange';
 
-/** All filters of a search while they are being edited; a text that is not set is empty. */
+/** All filters of a search while they are being edited. Unset texts are empty. */
 export interface FiltersDraft extends PriceRange {
   q: string;
   sportType?: CoachSearchRouteParams['sportType'];
@@ -14,7 +14,7 @@ export interface FiltersDraft extends PriceRange {
   riders: number;
   resortIds: string[];
   languageCodes: string[];
-  /** Another language by its name; counts only together with the code "other". */
+  /** The name of another language; only applies together with the code "other". */
   languageOtherQuery: string;
   /** Never empty. */
   teachingStyleCodes: string[];
@@ -46,7 +46,7 @@ export function filtersDraftFromParams(params: CoachSearchRouteParams): FiltersD
 
 export const emptyFiltersDraft = () => filtersDraftFromParams({});
 
-/** Says of every parameter what it becomes, also of those that go away. */
+/** Includes every parameter, with undefined for those to remove, because navigation merges them. */
 export function filtersDraftToParams(draft: FiltersDraft): CoachSearchRouteParams {
   const { minPrice, maxPrice, languageCodes, languageOtherQuery } = draft;
   return {
@@ -58,7 +58,7 @@ export function filtersDraftToParams(draft: FiltersDraft): CoachSearchRouteParam
   };
 }
 
-/** Whether the draft asks for anything beyond what every search asks for. */
+/** Whether the draft contains any filter beyond the defaults. */
 export function hasFilters(draft: FiltersDraft): boolean {
   return Boolean(
     draft.q ||
@@ -80,7 +80,7 @@ export function hasSpecialStyle({ teachingStyleCodes }: FiltersDraft): boolean {
   return teachingStyleCodes.some((code) => !DEFAULT_TEACHING_STYLES.includes(code));
 }
 
-/** Without the code "other" there is no other language. */
+/** Removing the code "other" also clears the name of the other language. */
 export function withLanguageToggled(
   { languageCodes, languageOtherQuery }: FiltersDraft,
   code: string,

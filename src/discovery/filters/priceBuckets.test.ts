@@ -10,7 +10,7 @@ const summary = (buckets: ReturnType<typeof buildDynamicPriceBuckets>) =>
     [id, minPrice, maxPrice, resultCount].join(' '),
   );
 
-test('four ranges divide the prices; one at an edge counts in the upper range', () => {
+test('divides the prices into four ranges; a price at an edge belongs to the upper range', () => {
   expect(summary(buildDynamicPriceBuckets(coachesAt(6000, 9000, 12_000, 25_000), 1))).toEqual([
     'dynamic-0-11000  11000 2',
     'dynamic-11000-16000 11000 16000 1',
@@ -25,7 +25,7 @@ test('four ranges divide the prices; one at an edge counts in the upper range', 
   ]);
 });
 
-test('the searched riders decide which price counts', () => {
+test('the number of riders decides which price is used', () => {
   const coaches = [
     testCoach('a', { privatePriceJpy: 20_000, groupPriceJpy: 5000 }),
     testCoach('b', { privatePriceJpy: 9000, groupPriceJpy: 0 }),
@@ -35,11 +35,11 @@ test('the searched riders decide which price counts', () => {
   expect(summary(buildDynamicPriceBuckets(coaches, 1))[0]).toBe('dynamic-0-12000  12000 1');
 });
 
-test.each([[[]], [[9000]], [[9000, 9000]]])('nothing divides the prices %j', (prices) => {
+test.each([[[]], [[9000]], [[9000, 9000]]])('returns no ranges for the prices %j', (prices) => {
   expect(buildDynamicPriceBuckets(coachesAt(...prices), 1)).toEqual([]);
 });
 
-test('the fullest range is the first of several, and none while all are empty', () => {
+test('returns the range with the most coaches, the first in a tie, and none if all are empty', () => {
   const buckets = [2, 5, 5, 0].map((resultCount, place) => ({
     id: `${place}`,
     minPrice: '',

@@ -2,10 +2,10 @@ import type { CoachSearchItem } from '../coachTypes';
 import { lessonPrice } from '../kit/lessonPrice';
 import type { PriceRange } from './priceRange';
 
-/** A price range to choose with one press. */
+/** A price range that can be selected with a single press. */
 export interface PriceBucket extends PriceRange {
   id: string;
-  /** How many of the known prices lie in it. */
+  /** The number of known prices in this range. */
   resultCount: number;
 }
 
@@ -18,7 +18,7 @@ export const FALLBACK_PRICE_BUCKETS: readonly PriceBucket[] = [
 
 const STEP = 1000;
 
-/** Four ranges that divide the prices of the given coaches; none when there is nothing to divide. */
+/** Divides the prices of the given coaches into four ranges; returns none if there are too few. */
 export function buildDynamicPriceBuckets(
   coaches: readonly CoachSearchItem[],
   riders: number,
@@ -49,7 +49,7 @@ export function buildDynamicPriceBuckets(
   ];
 }
 
-/** The range with most coaches, the first of several; none while all are empty. */
+/** Returns the range with the most coaches, the first in a tie, or undefined if all are empty. */
 export function mostAvailable(buckets: readonly PriceBucket[]): PriceBucket | undefined {
   const [best] = [...buckets].sort((one, other) => other.resultCount - one.resultCount);
   return best?.resultCount ? best : undefined;

@@ -1,17 +1,20 @@
 import type { Translate } from '@/i18n/I18nProvider';
 import { unbroken } from '@/i18n/unbroken';
 
-/** Bounds in yen, written in digits so that they compare with the choices; empty while open. */
+/**
+ * Limits in yen, as strings of digits so that they can be compared with the options. An empty
+ * string means no limit.
+ */
 export interface PriceRange {
   minPrice: string;
   maxPrice: string;
 }
 
-/** The empty text leaves the bound open. */
+/** An empty string removes the limit. */
 export const MIN_PRICE_QUICK_VALUES = ['', '10000', '15000', '20000', '25000', '30000'];
 export const MAX_PRICE_QUICK_VALUES = ['30000', '35000', '40000', '45000', '50000', ''];
 
-/** A bound that would meet the other one or pass it opens that one. */
+/** Sets a limit. If that would leave no valid range, the other limit is removed. */
 export function withMinPrice({ maxPrice }: PriceRange, minPrice: string): PriceRange {
   const passes = minPrice !== '' && maxPrice !== '' && Number(minPrice) >= Number(maxPrice);
   return { minPrice, maxPrice: passes ? '' : maxPrice };
@@ -24,17 +27,17 @@ export function withMaxPrice({ minPrice }: PriceRange, maxPrice: string): PriceR
 
 type FormatPrice = (amount: number) => string;
 
-/** A range may take two lines, but no currency is parted from its number. */
+/** A range may wrap onto two lines, but never between a currency and its number. */
 const amountText = (bound: string, format: FormatPrice) => unbroken(format(Number(bound)));
 
-/** A range as one of several to choose from. */
+/** The label of a range in a list of options. */
 export function priceRangeText(range: PriceRange, t: Translate, format: FormatPrice): string {
   const { minPrice, maxPrice } = range;
   if (minPrice && !maxPrice) return `${amountText(minPrice, format)}+`;
   return chosenPriceText(range, t, format);
 }
 
-/** The range that is chosen. */
+/** The label of the selected range. */
 export function chosenPriceText(
   { minPrice, maxPrice }: PriceRange,
   t: Translate,

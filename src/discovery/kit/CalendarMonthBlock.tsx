@@ -64,7 +64,8 @@ export function CalendarMonthBlock({ month, range, onChoose }: CalendarMonthBloc
   );
 }
 
-// Just under a seventh: seven exact ones can round to more than the row, and Saturday would wrap.
+// Slightly less than a seventh: rounding could make seven exact ones wider than the row, and
+// Saturday would wrap.
 const COLUMN = '14.28%';
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({

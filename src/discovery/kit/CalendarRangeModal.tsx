@@ -11,13 +11,13 @@ interface CalendarRangeModalProps {
   visible: boolean;
   initialStart: string;
   initialEnd: string;
-  /** Gets both days; the caller closes the sheet, here as in the two other cases. */
+  /** Called with both dates. Here and in the other callbacks, the caller must close the sheet. */
   onApply: (start: string, end: string) => void;
   onClear: () => void;
   onClose: () => void;
 }
 
-/** Lets the user choose the days of a trip; every opening starts from the given ones. */
+/** Lets the user select the dates of a trip. Each time it opens, it starts with the given dates. */
 export function CalendarRangeModal({ visible, ...content }: CalendarRangeModalProps) {
   return visible ? <CalendarRangeModalContent {...content} /> : null;
 }

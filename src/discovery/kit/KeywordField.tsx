@@ -27,15 +27,15 @@ const ICONS = {
 interface KeywordFieldProps extends Pick<AppTextInputProps, 'onSubmitEditing'> {
   value: string;
   onEdit: (text: string) => void;
-  /** The field then holds the suggestion's label; the caller stores it. */
+  /** Called with the chosen suggestion. The caller must set the field's value to its label. */
   onChoose: (suggestion: SearchSuggestion) => void;
-  /** False where a chosen resort could not be shown. */
+  /** False where the screen cannot show a chosen resort. */
   suggests?: boolean | undefined;
-  /** Stands between the field and the suggestions. */
+  /** Rendered between the field and the suggestions. */
   children?: ReactNode;
 }
 
-/** Where to search for a coach, or whom, with what the started word may mean. */
+/** A search field for resorts, regions and coaches, with suggestions. */
 export function KeywordField({
   value,
   onEdit,
@@ -47,7 +47,7 @@ export function KeywordField({
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
-  // What the field opened with, or what was chosen, needs no suggestions.
+  // The initial value and a chosen suggestion need no further suggestions.
   const [settled, setSettled] = useState<string | undefined>(value);
   const suggestions = useSuggestions(suggests && value !== settled ? value : '');
   const block = useRevealed(suggestions.map(({ id }) => id).join());

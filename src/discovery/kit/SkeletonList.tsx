@@ -7,7 +7,7 @@ import { cardSurface, useTheme } from '@/ui/theme';
 
 const CARDS = [0, 1, 2, 3];
 
-/** Stands where coaches will be listed. */
+/** A placeholder for a list of coaches. */
 export function SkeletonList() {
   const { t } = useI18n();
   const { radius } = useTheme();

@@ -1,4 +1,4 @@
-// What the records say of a coach in codes, in the reader's own words.
+// Translates the codes in a coach's record into labels.
 import type { CoachSearchSport, CoachSearchStyle } from '@/domain/coachSearch';
 import type { PublicCertification } from '@/domain/publicCertifications';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
@@ -18,11 +18,11 @@ const LEVELS = new Map<string, MessageKey>([
   ['level_3', 'search.levelThree'],
 ]);
 
-/** Without a known level a coach teaches all of them. */
+/** A coach without a known level teaches all levels. */
 export const levelText = (t: Translate, level: string | undefined) =>
   t(LEVELS.get(level ?? '') ?? 'search.levelAll');
 
-/** As "CSIA Level 3". */
+/** Returns a label such as "CSIA Level 3". */
 export const certificationText = ({ org, level }: PublicCertification) =>
   [org, level].filter(Boolean).join(' ');
 
@@ -31,7 +31,7 @@ interface TeachingStyleOption {
   label: MessageKey;
 }
 
-/** In the order in which they are shown. */
+/** In display order. */
 export const TEACHING_STYLE_OPTIONS: readonly TeachingStyleOption[] = [
   { code: 'piste_lessons', label: 'search.teachingPiste' },
   { code: 'carving', label: 'search.teachingCarving' },
@@ -46,7 +46,7 @@ export function teachingStyleText(t: Translate, code: string): string {
   return option ? t(option.label) : code;
 }
 
-/** Coaches wrote their languages in many ways before there were codes. */
+/** Before there were language codes, coaches entered their languages in many ways. */
 const LANGUAGES: readonly [MessageKey, string[]][] = [
   ['language.zh-CN', ['zh-cn', 'zh_cn', 'chinese', 'mandarin']],
   ['language.zh-TW', ['zh-tw', 'zh_tw']],
@@ -59,13 +59,16 @@ const LANGUAGES: readonly [MessageKey, string[]][] = [
   ['search.languageItalian', ['it', 'ita', 'italian']],
 ];
 
-/** A language by its code or English name; one that is not known here in capitals. */
+/**
+ * Returns the name of a language, given its code or English name. Unknown languages are returned in
+ * upper case.
+ */
 export function teachingLanguageText(t: Translate, language: string): string {
   const known = LANGUAGES.find(([, names]) => names.includes(language.toLowerCase()));
   return known ? t(known[0]) : language.toUpperCase();
 }
 
-/** A coach's languages; one entry may hold several of them. */
+/** Returns the names of a coach's languages. A single entry may contain several languages. */
 export function teachingLanguageTexts(t: Translate, entries: readonly string[] = []): string[] {
   return entries
     .flatMap((entry) => entry.split(/[,/;、，]/))

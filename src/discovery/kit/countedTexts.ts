@@ -20,8 +20,8 @@ const ENGLISH_SINGULARS = {
   'search.viewCoachCount': 'View {count} coach',
 } satisfies Partial<Record<MessageKey, string>>;
 
-/** A catalog's text in the form that fits the count; its placeholders are still to be filled. */
-export function counted(
+/** Returns a text in the singular or plural form. Its placeholders are not filled in yet. */
+export function pluralized(
   t: Translate,
   locale: Locale,
   key: keyof typeof ENGLISH_SINGULARS,

@@ -1,6 +1,6 @@
 import { monthsFrom, rangeText, remainingRange, withDate } from './dateRange';
 
-test('the last day of a month stands alone under its weekday, with three whole months after it', () => {
+test('shows the last day of a month under its weekday, followed by three whole months', () => {
   const months = monthsFrom(new Date(2025, 11, 31, 23, 59));
   expect(months.map(({ title, leadingDays, days }) => [title, leadingDays, days.length])).toEqual([
     ['2025 / 12', 3, 1],
@@ -13,12 +13,19 @@ test('the last day of a month stands alone under its weekday, with three whole m
 });
 
 test.each([
-  ['starts with nothing held', '', '', '2026-01-05', '2026-01-05', ''],
+  ['starts a new range', '', '', '2026-01-05', '2026-01-05', ''],
   ['ends an open range', '2026-01-05', '', '2026-01-09', '2026-01-05', '2026-01-09'],
   ['may end on the day it starts', '2026-01-05', '', '2026-01-05', '2026-01-05', '2026-01-05'],
   ['moves an open start forward', '2026-01-05', '', '2025-12-31', '2025-12-31', ''],
-  ['starts anew after a whole range', '2026-01-05', '2026-01-09', '2026-01-07', '2026-01-07', ''],
-])('a chosen date %s', (_case, start, end, date, newStart, newEnd) => {
+  [
+    'starts a new range after a complete one',
+    '2026-01-05',
+    '2026-01-09',
+    '2026-01-07',
+    '2026-01-07',
+    '',
+  ],
+])('a selected date %s', (_case, start, end, date, newStart, newEnd) => {
   expect(withDate({ start, end }, date)).toEqual({ start: newStart, end: newEnd });
 });
 
@@ -40,7 +47,10 @@ test.each([
   ['en', '2027-01-03', '2027-01-04', 'Jan 3, 2027 - Jan 4, 2027'],
   ['en', 'soon', '2026-02-09', 'soon - Feb 9'],
   ['en', '2026-02-05', '', undefined],
-] as const)('in %s the days from "%s" to "%s" are written as "%s"', (locale, start, end, text) => {
-  jest.useFakeTimers({ now: new Date(2026, 0, 1) });
-  expect(rangeText(locale, start, end)).toBe(text);
-});
+] as const)(
+  'in %s the dates from "%s" to "%s" are formatted as "%s"',
+  (locale, start, end, text) => {
+    jest.useFakeTimers({ now: new Date(2026, 0, 1) });
+    expect(rangeText(locale, start, end)).toBe(text);
+  },
+);

@@ -3,16 +3,16 @@ import { DAY_MS } from '@/domain/durations';
 import { dateTimeFormat } from '@/domain/formatters';
 import type { Locale } from '@/i18n/locales';
 
-/** A trip's first and last day, as calendar dates YYYY-MM-DD; empty texts while they are open. */
+/** The first and last day of a trip as YYYY-MM-DD. Empty strings mean not selected. */
 export interface DateRange {
   start: string;
   end: string;
 }
 
 export interface CalendarMonth {
-  /** The year and the month, such as "2026 / 01". */
+  /** Year and month, such as "2026 / 01". */
   title: string;
-  /** The days before the first one in its week, Sunday first. */
+  /** The number of empty cells before the first day, in weeks that start on Sunday. */
   leadingDays: number;
   days: { date: string; day: number }[];
 }
@@ -22,7 +22,7 @@ const MONTHS_SHOWN = 4;
 const dateOf = (year: number, month: number, day: number) =>
   [year, twoDigits(month + 1), twoDigits(day)].join('-');
 
-/** This month from today on, and the months after it, by the device's own calendar. */
+/** Returns the rest of the current month and the following months, in the device's time zone. */
 export function monthsFrom(today: Date): CalendarMonth[] {
   return Array.from({ length: MONTHS_SHOWN }, (_, ahead) => {
     const first = new Date(
@@ -41,12 +41,12 @@ export function monthsFrom(today: Date): CalendarMonth[] {
   });
 }
 
-/** What a range becomes when a date is chosen: the end of an open one, or the start of the next. */
+/** Updates the range when a date is selected: completes an open range, or starts a new one. */
 export function withDate({ start, end }: DateRange, date: string): DateRange {
   return start && !end && date >= start ? { start, end: date } : { start: date, end: '' };
 }
 
-/** What is left of a range on a given day; nothing once its last day has passed. */
+/** Returns the part of a range that is not in the past, or an empty range if there is none. */
 export function remainingRange({ start, end }: DateRange, today: Date): DateRange {
   const firstDay = dateOf(today.getFullYear(), today.getMonth(), today.getDate());
   if (start >= firstDay) return { start, end };
@@ -55,10 +55,10 @@ export function remainingRange({ start, end }: DateRange, today: Date): DateRang
 
 const HALF_YEAR_MS = 182 * DAY_MS;
 
-/** A calendar date as people write it: the year only when it is not the nearest such day. */
+/** Formats a date for display. Dates more than half a year away include the year. */
 function dateText(date: string, locale: Locale): string {
   const time = Date.parse(date);
-  // A link may hold anything.
+  // The date may come from a link and be invalid.
   if (Number.isNaN(time)) return date;
   const isNear = Math.abs(time - Date.now()) < HALF_YEAR_MS;
   return dateTimeFormat(locale, {
@@ -69,7 +69,7 @@ function dateText(date: string, locale: Locale): string {
   }).format(time);
 }
 
-/** Both days of a trip, or nothing while one is open. */
+/** Formats a complete range; returns undefined if either date is missing. */
 export function rangeText(locale: Locale, start = '', end = ''): string | undefined {
   return start && end ? `${dateText(start, locale)} - ${dateText(end, locale)}` : undefined;
 }

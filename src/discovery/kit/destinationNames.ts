@@ -7,7 +7,7 @@ const CHINESE_NAMES = new Map<string, Partial<Record<Locale, string>>>([
   ['Chamonix', { 'zh-CN': '夏慕尼', 'zh-TW': '霞慕尼' }],
 ]);
 
-/** A featured destination's keyword as its reader knows the place; any other keyword as it is. */
+/** Translates the keyword of a featured destination. Other keywords are returned unchanged. */
 export function destinationName(keyword: string, locale: Locale): string {
   return CHINESE_NAMES.get(keyword)?.[locale] ?? keyword;
 }

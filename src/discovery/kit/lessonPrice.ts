@@ -4,11 +4,11 @@ type PricedCoach = Pick<CoachSearchItem, 'pricingPending' | 'groupPriceJpy' | 'p
 
 interface LessonPrice {
   kind: 'private' | 'group';
-  /** In yen: for an hour, or for a person and an hour. */
+  /** In yen, per hour or per person and hour. */
   amount: number;
 }
 
-/** What so many riders pay the coach; nothing while no price is known. */
+/** Returns the price for the given number of riders, or undefined if it is not known. */
 export function lessonPrice(coach: PricedCoach, riders: number): LessonPrice | undefined {
   const { pricingPending, groupPriceJpy, privatePriceJpy } = coach;
   if (pricingPending) return undefined;

@@ -5,49 +5,49 @@ jest.mock('../services/savedCoaches');
 const read = jest.mocked(getSavedCoachIds);
 const save = jest.mocked(setCoachSaved);
 
-function answerLater<Answer>() {
-  let answer: (value: Answer) => void = () => undefined;
-  const promise = new Promise<Answer>((resolve) => (answer = resolve));
-  return { promise, answer };
+function respondLater<Result>() {
+  let respond: (value: Result) => void = () => undefined;
+  const promise = new Promise<Result>((resolve) => (respond = resolve));
+  return { promise, respond };
 }
 
 const shown = (hearts: SavedHearts) => [...hearts.state.read().savedIds].sort().join('');
 
-test('a heart turns at once, and only its own change is taken back', async () => {
+test('shows a change immediately, and reverts only the one that failed', async () => {
   const hearts = new SavedHearts('user');
   read.mockResolvedValue(new Set(['a']));
   await hearts.load();
 
-  const refusal = answerLater<Awaited<ReturnType<typeof setCoachSaved>>>();
+  const refusal = respondLater<Awaited<ReturnType<typeof setCoachSaved>>>();
   save.mockReturnValueOnce(refusal.promise).mockResolvedValueOnce({ ok: true });
-  const removing = hearts.turn('a', 'en');
-  const adding = hearts.turn('b', 'en');
+  const removing = hearts.toggle('a', 'en');
+  const adding = hearts.toggle('b', 'en');
   expect(shown(hearts)).toBe('b');
   expect(await adding).toBe(true);
 
-  refusal.answer({ ok: false, error: 'request_failed' });
+  refusal.respond({ ok: false, error: 'request_failed' });
   expect(await removing).toBeUndefined();
   expect(shown(hearts)).toBe('ab');
   expect(hearts.state.read().savingIds.size).toBe(0);
 });
 
-test('a list that was read while a heart turned does not turn it back', async () => {
+test('a list that was loaded during a change does not revert it', async () => {
   const hearts = new SavedHearts('user');
-  const old = answerLater<Set<string>>();
+  const old = respondLater<Set<string>>();
   read.mockReturnValueOnce(old.promise);
   save.mockResolvedValue({ ok: true });
   const loading = hearts.load();
-  await hearts.turn('b', 'en');
-  old.answer(new Set(['a']));
+  await hearts.toggle('b', 'en');
+  old.respond(new Set(['a']));
   await loading;
   expect(shown(hearts)).toBe('ab');
 
-  // The next list knows of it, and of what was changed elsewhere.
+  // The next list includes that change, and those made elsewhere.
   read.mockResolvedValueOnce(new Set(['c']));
   await hearts.load();
   expect(shown(hearts)).toBe('c');
 
-  // One that cannot be read changes nothing.
+  // A failed load changes nothing.
   read.mockResolvedValueOnce(undefined);
   await hearts.load();
   expect(shown(hearts)).toBe('c');

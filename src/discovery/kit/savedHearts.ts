@@ -5,7 +5,7 @@ import { withId, withoutId } from '@/runtime/idSets';
 import { getSavedCoachIds, setCoachSaved } from '../services/savedCoaches';
 
 interface SavedHeartsState {
-  /** As the hearts show it: a change counts before the server has answered. */
+  /** The saved coaches as shown, including changes that the server has not confirmed yet. */
   savedIds: ReadonlySet<string>;
   savingIds: ReadonlySet<string>;
 }
@@ -15,11 +15,11 @@ const NONE: ReadonlySet<string> = new Set();
 const changed = (ids: ReadonlySet<string>, id: string, isMember: boolean) =>
   isMember ? withId(ids, id) : withoutId(ids, id);
 
-/** Which coaches one user has saved; none for a guest. */
+/** The ids of the coaches that a user has saved; always empty for a guest. */
 export class SavedHearts {
   readonly state = heldState<SavedHeartsState>({ savedIds: NONE, savingIds: NONE });
   private loads = 0;
-  /** The changes since the last load began, of which its answer may not know. */
+  /** The changes since the last load started. Its response may not include them yet. */
   private readonly changes = new Map<string, boolean>();
 
   constructor(readonly userId: string | undefined) {}
@@ -37,8 +37,11 @@ export class SavedHearts {
     this.state.change({ savedIds });
   };
 
-  /** Gives whether the coach is saved now; nothing when the server refused the change. */
-  async turn(coachId: string, locale: Locale): Promise<boolean | undefined> {
+  /**
+   * Saves or removes a coach. Resolves to whether the coach is saved now, or to undefined on
+   * failure.
+   */
+  async toggle(coachId: string, locale: Locale): Promise<boolean | undefined> {
     const willSave = !this.state.read().savedIds.has(coachId);
     this.show(coachId, willSave, true);
     const { ok } = await setCoachSaved(coachId, willSave, locale);

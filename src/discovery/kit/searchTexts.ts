@@ -1,4 +1,4 @@
-// How a search is written.
+// Labels for the parameters of a search.
 import type { CoachSearchSort } from '@/domain/coachSearch';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
@@ -7,7 +7,7 @@ import type { Locale } from '@/i18n/locales';
 import { SEARCH_SPORT_TYPES } from '../searchParams';
 import type { CoachSearchError } from '../services/searchErrors';
 import { sportText } from './coachTexts';
-import { counted } from './countedTexts';
+import { pluralized } from './countedTexts';
 
 const SORTS: Record<CoachSearchSort, MessageKey> = {
   recommended: 'search.sortRecommended',
@@ -19,9 +19,9 @@ const SORTS: Record<CoachSearchSort, MessageKey> = {
 export const sortText = (t: Translate, sort: CoachSearchSort) => t(SORTS[sort]);
 
 export const ridersText = (t: Translate, locale: Locale, riders: number) =>
-  `${riders} ${counted(t, locale, 'search.ridersShort', riders)}`;
+  `${riders} ${pluralized(t, locale, 'search.ridersShort', riders)}`;
 
-/** The sports to choose from, after the choice of none. */
+/** The options for the sport, starting with "all". */
 export const sportOptions = (t: Translate) => [
   { value: 'all' as const, label: t('search.sportAll') },
   ...SEARCH_SPORT_TYPES.map((sport) => ({ value: sport, label: sportText(t, sport) })),

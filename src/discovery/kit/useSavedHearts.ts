@@ -10,7 +10,7 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { SavedHearts } from './savedHearts';
 
-/** The hearts of a screen's coaches; kept up to date. */
+/** Loads which coaches the user has saved, and keeps the list up to date. */
 export function useSavedHearts() {
   const { locale, t } = useI18n();
   const { show } = useToast();
@@ -18,12 +18,12 @@ export function useSavedHearts() {
   const hearts = useMemo(() => new SavedHearts(userId), [userId]);
   usePageLoad('search:hearts', hearts.load, 'savedCoaches');
 
-  /** Turns a coach's heart. A guest signs in first, and comes back to the given page. */
-  const turnHeart = useCallback(
+  /** Saves or removes a coach. A guest signs in first and then returns to the given page. */
+  const toggleSaved = useCallback(
     async (coachId: string, page: AuthRedirect) => {
       if (!hearts.userId) return navigateToAuth(page);
       if (hearts.state.read().savingIds.has(coachId)) return;
-      const isSaved = await hearts.turn(coachId, locale);
+      const isSaved = await hearts.toggle(coachId, locale);
       if (isSaved === undefined) show(t('search.saveErrorToast'), 'error');
       else show(t(isSaved ? 'search.savedToast' : 'search.unsavedToast'), 'success');
     },
@@ -31,5 +31,5 @@ export function useSavedHearts() {
   );
 
   const { savedIds, savingIds } = useHeldState(hearts.state);
-  return { savedIds, savingIds, turnHeart };
+  return { savedIds, savingIds, toggleSaved };
 }

@@ -14,12 +14,12 @@ beforeEach(clearSearchHistory);
 
 test('keeps the last six searches, newest first', async () => {
   const places = ['a', 'b', 'c', 'd', 'e', 'f', 'g'];
-  // All at once: none of the changes may be lost.
+  // Started at the same time: none of the changes may be lost.
   await Promise.all(places.map((q) => addSearchHistory(q, { q })));
   expect((await getSearchHistory()).map(({ label }) => label)).toEqual([...'gfedcb']);
 });
 
-test('a search with another price takes the place of the earlier one, one with other resorts does not', async () => {
+test('a search that differs only in price replaces the earlier one; one with other resorts does not', async () => {
   await addSearchHistory('cheap', { q: 'Niseko', maxPrice: 8_000 });
   await addSearchHistory('resorts', { q: 'Niseko', resortIds: ['a', 'b'] });
   await addSearchHistory('other order', { q: 'Niseko', resortIds: ['b', 'a'] });
@@ -32,7 +32,7 @@ test('a search with another price takes the place of the earlier one, one with o
   expect(await getSearchHistory()).toEqual(rest);
 });
 
-test('a search outlives its days, and is then the same as one without any', async () => {
+test('a search is kept after its dates have passed, then equals one without dates', async () => {
   jest.useFakeTimers({ now: new Date(2026, 0, 4) });
   const trip = { q: 'Niseko', dateStart: '2026-01-05', dateEnd: '2026-01-09' };
   await addSearchHistory('Hakuba', { ...trip, q: 'Hakuba' });
@@ -57,13 +57,13 @@ test.each(['{"id":"a"}', 'no JSON', '[null, 7, {"id":"a"}]'])(
   },
 );
 
-test('a device that keeps nothing still shows what was added', async () => {
+test('shows an added entry even if the device cannot store it', async () => {
   jest.spyOn(keyValueStore, 'setItem').mockRejectedValueOnce(new Error('disk full'));
   expect(await addSearchHistory('a', {})).toHaveLength(1);
   expect(await getSearchHistory()).toEqual([]);
 });
 
-test('a coach who is seen again moves to the front', async () => {
+test('moves a coach who is viewed again to the front', async () => {
   const coach = { name: 'Ann', avatarUrl: '', rating: 4.9, sportType: 'both' } as const;
   await addRecentlyViewedCoach({ ...coach, coachId: 'ann' });
   await addRecentlyViewedCoach({ ...coach, coachId: 'ben' });
@@ -74,7 +74,7 @@ test('a coach who is seen again moves to the front', async () => {
   ]);
 });
 
-test('what is spoiled in a stored entry is left out of it', async () => {
+test('leaves out the damaged fields of a stored entry', async () => {
   const coach = { coachId: 'ann', name: 'Ann', avatarUrl: {}, rating: '5', privatePriceJpy: 'low' };
   await keyValueStore.setItem('alpinix.search.recentlyViewed', JSON.stringify([coach]));
   expect(await getRecentlyViewedCoaches()).toMatchObject([

@@ -6,15 +6,15 @@ const MAX_ENTRIES = 6;
 
 interface RecentListOptions<Entry> {
   key: string;
-  /** Gives nothing for a stored record that is of no use. */
+  /** Returns undefined for a stored record that cannot be used. */
   readEntry: (stored: Fields) => Entry | undefined;
-  /** Of two entries with the same id, the later one takes the earlier one's place. */
+  /** A new entry replaces an earlier one with the same id. */
   idOf: (entry: Entry) => string;
 }
 
 /**
- * A short list on the device, newest first. It belongs to the device and not to a user. Every
- * change resolves with the list that it meant to store, even when the device refuses to keep it.
+ * A short list that is stored on the device, newest entry first, and shared by all users. Every
+ * change resolves to the new list, even if the device could not store it.
  */
 export function recentList<Entry>({ key, readEntry, idOf }: RecentListOptions<Entry>) {
   const inTurn = oneByOne();
@@ -23,7 +23,7 @@ export function recentList<Entry>({ key, readEntry, idOf }: RecentListOptions<En
     try {
       const stored: unknown = JSON.parse((await keyValueStore.getItem(key)) ?? '[]');
       const entries = recordsOf(stored).flatMap((entry) => readEntry(entry) ?? []);
-      // Entries that were stored apart can read as the same one later.
+      // Entries that had different ids when they were stored can have the same id later.
       const ids = entries.map(idOf);
       return entries.filter((_entry, place) => ids.indexOf(ids[place] ?? '') === place);
     } catch {

@@ -7,7 +7,7 @@ import { recentList } from './recentList';
 
 export interface SearchHistoryEntry {
   id: string;
-  /** The search in one line, in the words of its day. */
+  /** A one-line summary, in the language in which the search was made. */
   label: string;
   params: CoachSearchRouteParams;
   createdAt: string;
@@ -24,7 +24,7 @@ const history = recentList<SearchHistoryEntry>({
   },
 });
 
-/** A search outlives its days: those that have passed are left out. */
+/** Reads a search and removes dates that have passed. */
 function readSearch(stored: Fields): CoachSearchRouteParams {
   const days = { start: textOf(stored.dateStart), end: textOf(stored.dateEnd) };
   const { start, end } = remainingRange(days, new Date());
@@ -36,7 +36,7 @@ function readSearch(stored: Fields): CoachSearchRouteParams {
   };
 }
 
-/** Searches that differ only in price, language, level or order count as the same one. */
+/** Searches that differ only in price, language, level or sort order count as the same search. */
 function identityOf(params: CoachSearchRouteParams): string {
   return JSON.stringify({
     q: params.q ?? '',

@@ -5,13 +5,13 @@ import type { CoachCertification, MobileCoachDetail } from '../coachDetailTypes'
 const SPORTS = ['ski', 'snowboard'];
 const LEVELS = ['level_3', 'level_2', 'level_1'];
 
-/** The place of a value among the known ones; whatever is unknown comes after them all. */
+/** The position of a value among the known ones. Unknown values come last. */
 function rank(known: string[], value: string | undefined): number {
   const place = known.findIndex((entry) => entry === value);
   return place < 0 ? known.length : place;
 }
 
-/** Valid ones first, then by sport, then the highest level. */
+/** Sorts valid certifications first, then by sport, then by level from high to low. */
 function compareCertifications(a: CoachCertification, b: CoachCertification): number {
   return (
     Number(a.expired) - Number(b.expired) ||
@@ -34,7 +34,7 @@ function readCertifications(certificates: unknown): CoachCertification[] {
         levelKey: textOf(display.levelKey) || undefined,
         sport: textOf(display.sport) || undefined,
         matched: display.matched === true,
-        // The server does not say which certificates have a picture.
+        // The server does not report which certificates have a picture.
         hasImage: false,
         imageLoadable: false,
         expired: false,

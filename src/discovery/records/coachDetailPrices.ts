@@ -31,8 +31,8 @@ export function readSupportedResorts(resorts: unknown): SearchResortPricing[] {
 }
 
 /**
- * What the coach charges at the resort that was searched for, or else at the first one, in that
- * resort's own currency. The other resorts have no say here, unlike in a list of coaches.
+ * Returns the prices at the searched resort, or else at the first one, in that resort's currency.
+ * Unlike in a list of coaches, the prices at other resorts do not matter.
  */
 export function pricesAtSearchedResort(
   resorts: SearchResortPricing[],
@@ -71,7 +71,7 @@ function priceForRiders(
   hourly: { amount: number; currency: string },
   group: Prices['displayGroupHourly'],
 ): ContextPrice {
-  // A bound of 0 does not limit either.
+  // A limit of 0 means no limit.
   const fitsGroup =
     group &&
     riders > 1 &&

@@ -14,7 +14,7 @@ import { pricesAtSearchedResort, readSupportedResorts } from './coachDetailPrice
 import { readCoachMedia } from './coachMedia';
 import { readReviews, REVIEW_PAGE_SIZE } from './coachReviews';
 
-/** A coach's page as the server describes it, seen from the search that led to it. */
+/** Reads a coach's page from a server response, for the search from which it was opened. */
 export function readCoachDetail(
   page: Fields,
   search: CoachSearchRouteParams | undefined,

@@ -8,8 +8,8 @@ import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
 
 import type { SearchResortPricing } from '../coachTypes';
 
-/** What a page of search results adds to its rows, by coach id. */
-export interface CoachEnrichment {
+/** Additional data for the rows of a page of search results, by coach id. */
+export interface CoachSearchEnrichment {
   avatars: Map<string, string>;
   resorts: Map<string, SearchResortPricing[]>;
   /** The highest certification of each coach. */
@@ -18,25 +18,25 @@ export interface CoachEnrichment {
 
 const RANKS: Record<CoachSearchLevel, number> = { level_1: 1, level_2: 2, level_3: 3 };
 
-export function readCoachEnrichment(data: unknown): CoachEnrichment {
-  const answer = fieldsOf(data);
-  const enrichment: CoachEnrichment = {
+export function readCoachEnrichment(data: unknown): CoachSearchEnrichment {
+  const fields = fieldsOf(data);
+  const enrichment: CoachSearchEnrichment = {
     avatars: new Map(),
     resorts: new Map(),
     certifications: new Map(),
   };
 
-  for (const entry of recordsOf(answer.avatars)) {
+  for (const entry of recordsOf(fields.avatars)) {
     enrichment.avatars.set(coachIdOf(entry), resolveWebAssetUrl(textOf(entry.avatar_url)));
   }
 
-  for (const entry of recordsOf(answer.resorts)) {
+  for (const entry of recordsOf(fields.resorts)) {
     const resort = readResort(entry);
     const known = enrichment.resorts.get(coachIdOf(entry)) ?? [];
     if (resort.id) enrichment.resorts.set(coachIdOf(entry), [...known, resort]);
   }
 
-  recordsOf(answer.certifications).forEach((entry, position) => {
+  recordsOf(fields.certifications).forEach((entry, position) => {
     const certification = normalizePublicCertificationProjection(entry, position);
     if (!certification) return;
     const known = enrichment.certifications.get(coachIdOf(entry));

@@ -6,7 +6,7 @@ import { validatePublicMediaUrl } from './coachMediaUrls';
 
 const PICTURE = /\.(jpe?g|png|gif|webp)(\?|$)/i;
 
-/** The gallery of a coach's page, without the entries whose address must not be shown. */
+/** Reads the gallery of a coach's page, leaving out items whose address is not allowed. */
 export function readCoachMedia(entries: unknown, coachId: string): CoachDetailMediaItem[] {
   return recordsOf(entries).flatMap((entry) => {
     const sourceType = textOf(entry.sourceType);

@@ -24,6 +24,6 @@ test.each([
   ['upload', FOLDER.replace('media.example', 'media.example:8443') + '/a.mp4?token=t', undefined],
   ['upload', YOUTUBE, undefined],
   ['vimeo', YOUTUBE, undefined],
-])('of %s, %s counts as %s', (sourceType, address, accepted) => {
+])('for the source type %s, %s is normalized to %s', (sourceType, address, accepted) => {
   expect(validatePublicMediaUrl(address, sourceType, 'ann')).toBe(accepted);
 });

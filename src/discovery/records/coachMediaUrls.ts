@@ -6,8 +6,8 @@ const UPLOADS = '/storage/v1/object/sign/coach-onboarding/';
 const MAX_DECODINGS = 4;
 
 /**
- * The one accepted form of a public media address, or nothing for an address that a coach's page
- * must not show. This decides what is accepted; what can be played is a wider question.
+ * Returns the normalized form of a public media address, or undefined if a coach's page must not
+ * show it. Whether a video can be played is decided in `videoLinks.ts`, which accepts more.
  */
 export function validatePublicMediaUrl(
   address: string,
@@ -51,7 +51,7 @@ function isUploadOf(coachId: string, url: URL): boolean {
   return parts.every((part) => part !== '' && part !== '.' && part !== '..');
 }
 
-/** Undoes an encoding that was applied several times, as one that hides ".." may be. */
+/** Decodes repeatedly, because ".." can be hidden by encoding it several times. */
 function decodeFully(path: string): string | undefined {
   let decoded = path;
   try {

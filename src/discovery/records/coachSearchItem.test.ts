@@ -22,8 +22,8 @@ const YEN_PRICES = { privatePriceJpy: 8_000, groupPriceJpy: 5_000, groupPriceMax
 const ROW_PRICES = { privatePriceJpy: 7_000, groupPriceJpy: 4_000, groupPriceMaxRiders: 4 };
 
 test.each([
-  ['every resort, of which one is open', RESORTS, [], NO_PRICES],
-  ['the open resort among others', RESORTS, [YEN, OPEN], NO_PRICES],
+  ['all resorts, one of them without a confirmed price', RESORTS, [], NO_PRICES],
+  ['several resorts, one of them without a confirmed price', RESORTS, [YEN, OPEN], NO_PRICES],
   ['a resort that is paid in yen', RESORTS, [YEN], { pricingPending: false, ...YEN_PRICES }],
   ['a resort that is paid in euros', RESORTS, [EURO], { pricingPending: false, ...ROW_PRICES }],
   ['a resort where the coach does not teach', RESORTS.slice(0, 1), [OPEN], YEN_PRICES],

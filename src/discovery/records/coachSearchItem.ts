@@ -5,12 +5,12 @@ import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
 
 import type { CoachSearchItem, SearchResortPricing } from '../coachTypes';
 import type { CoachSearchParams } from '../searchParams';
-import type { CoachEnrichment } from './coachEnrichment';
+import type { CoachSearchEnrichment } from './coachEnrichment';
 
-/** One coach of a page: a row of the search, with what the page's enrichment says of the coach. */
+/** Reads one coach from a row of search results and the additional data for the page. */
 export function readCoachSearchItem(
   row: Fields,
-  { avatars, resorts, certifications }: CoachEnrichment,
+  { avatars, resorts, certifications }: CoachSearchEnrichment,
   params: CoachSearchParams,
 ): CoachSearchItem {
   const coachId = textOf(row.user_id);
@@ -39,8 +39,8 @@ export function readCoachSearchItem(
 }
 
 /**
- * A list compares coaches, so it names a price only when every resort in question has a confirmed
- * one; the coach's own page looks at one resort alone.
+ * Lists compare coaches, so they only show a price if every relevant resort has a confirmed one. A
+ * coach's own page shows the price at a single resort.
  */
 function pricesFor(row: Fields, resorts: SearchResortPricing[], searchedIds: string[]) {
   const searched = resorts.filter(({ id }) => searchedIds.includes(id));
@@ -48,7 +48,7 @@ function pricesFor(row: Fields, resorts: SearchResortPricing[], searchedIds: str
   const pricingPending = inQuestion.some(({ pricingConfirmed }) => !pricingConfirmed);
 
   const [resort] = inQuestion;
-  // Prices in another currency can't be compared; the row has the coach's prices in yen.
+  // Prices in other currencies cannot be compared. The row contains the coach's prices in yen.
   const inYen = resort?.settlementCurrency === 'JPY' ? resort : undefined;
   const privatePriceJpy = inYen?.privatePrice ?? numberOf(row.min_private_price_jpy);
   const groupPriceJpy = inYen?.groupPrice ?? numberOf(row.group_price_jpy);

@@ -14,7 +14,7 @@ interface NoResultsProps {
   onBackToSearch: () => void;
 }
 
-/** Stands in the place of the coaches while there are none. */
+/** Shown instead of the list while it is empty. */
 export function NoResults({ search, draft, onApply, onBackToSearch }: NoResultsProps) {
   const { t } = useI18n();
   const { loading, error, retry } = search;

@@ -28,7 +28,7 @@ interface ResultsFiltersProps {
   onClose: () => void;
 }
 
-/** The filters panel, with the resorts to choose from and price ranges that divide the results. */
+/** Loads the resorts and the price ranges for the filters panel. */
 export function ResultsFilters({ input, search, ...panel }: ResultsFiltersProps) {
   const { locale } = useI18n();
   const { visible } = panel;

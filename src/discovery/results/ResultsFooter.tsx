@@ -10,7 +10,7 @@ interface ResultsFooterProps {
   onLoadMore: () => void;
 }
 
-/** Below the last coach: the way to further ones, or that there are none. */
+/** Shown below the last coach: a button that loads more, or a note that there are no more. */
 export function ResultsFooter({ search, onLoadMore }: ResultsFooterProps) {
   const { t } = useI18n();
   const styles = useStyles();

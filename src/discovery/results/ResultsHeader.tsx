@@ -12,24 +12,23 @@ import { Rail } from '@/ui/lists/Rail';
 import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
 
 import { type FiltersDraft, hasFilters } from '../filters/filtersDraft';
-import { counted } from '../kit/countedTexts';
+import { pluralized } from '../kit/countedTexts';
 import { rangeText } from '../kit/dateRange';
 import { destinationName } from '../kit/destinationNames';
 import { ridersText, sortText } from '../kit/searchTexts';
 import { type CoachSearchParams, DEFAULT_SEARCH_SORT } from '../searchParams';
 
 interface ResultsHeaderProps {
-  /** Missing while it is not known. */
+  /** Undefined until it is known. */
   total: number | undefined;
-  /** The search that the list answers. */
   params: CoachSearchParams;
-  /** The filters in force, also when they make no valid search. */
+  /** The current filters, which may not be a valid search. */
   draft: FiltersDraft;
   onOpenFilters: () => void;
   onOpenSort: () => void;
 }
 
-/** What was searched and how many were found, with the ways to change it. */
+/** The summary of the search and the number of results, with buttons that change the search. */
 export function ResultsHeader({
   total,
   params,
@@ -58,7 +57,7 @@ export function ResultsHeader({
             {total === undefined ? null : (
               <DetailPill
                 icon="shield-checkmark-outline"
-                label={`${total} ${counted(t, locale, 'search.resultsCount', total)}`}
+                label={`${total} ${pluralized(t, locale, 'search.resultsCount', total)}`}
                 style={styles.count}
                 tone="strong"
               />
@@ -129,7 +128,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     padding: spacing.space3,
   },
   texts: { flex: 1, gap: spacing.space1 },
-  // As high as the count, which comes later.
+  // The height of the count, so that the layout does not shift when it appears.
   line: { minHeight: 26, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   eyebrow: { flexShrink: 1 },
   count: { flexShrink: 0 },

@@ -10,7 +10,7 @@ import type { FiltersDraft } from '../filters/filtersDraft';
 const MAX_WAYS = 3;
 
 interface SearchEmptyRecoveryProps {
-  /** The filters that found nobody. */
+  /** The filters that matched nobody. */
   draft: FiltersDraft;
   onClearPrice: () => void;
   onClearDate: () => void;
@@ -18,7 +18,7 @@ interface SearchEmptyRecoveryProps {
   onBackToSearch: () => void;
 }
 
-/** Says that nobody was found, and offers the ways on that promise most. */
+/** Explains that no coach was found and suggests changes that are likely to help. */
 export function SearchEmptyRecovery({
   draft,
   onClearPrice,

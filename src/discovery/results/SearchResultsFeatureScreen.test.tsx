@@ -11,7 +11,7 @@ import { mobileSearchCoaches, type CoachSearchResult } from '../services/coachSe
 import { SearchResultsFeatureScreen } from './SearchResultsFeatureScreen';
 
 const mockAuth = userAuth();
-const mockDrawn: string[] = [];
+const mockRendered: string[] = [];
 
 jest.mock('@/session/AuthProvider', () => ({ useAuth: () => mockAuth }));
 jest.mock('../services/coachSearchService');
@@ -22,7 +22,7 @@ jest.mock('../services/savedCoaches', () => ({
 jest.mock('../card/CoachCardPrice', () => ({ CoachCardPrice: () => null }));
 jest.mock('../card/CoachCardHead', () => ({
   CoachCardHead({ coach }: { coach: { coachId: string } }) {
-    mockDrawn.push(coach.coachId);
+    mockRendered.push(coach.coachId);
     return null;
   },
 }));
@@ -38,10 +38,10 @@ const page = (letters: string, nextCursor?: string): CoachSearchResult => ({
   nextCursor,
 });
 
-/** Which coaches were drawn since this was last asked. */
-const drawn = () => [...new Set(mockDrawn.splice(0))].join('');
+/** Returns the coaches that have rendered since the last call. */
+const rendered = () => [...new Set(mockRendered.splice(0))].join('');
 
-test('a coach is drawn again only when something of it changes', async () => {
+test('re-renders a coach only when its data changes', async () => {
   const search = jest.mocked(mobileSearchCoaches);
   search.mockResolvedValueOnce(page('abc', 'next')).mockResolvedValueOnce(page('def'));
   renderWithProviders(
@@ -52,13 +52,13 @@ test('a coach is drawn again only when something of it changes', async () => {
     </NavigationContainer>,
   );
   const loadMore = await screen.findByRole('button', { name: 'Load more' });
-  expect(drawn()).toBe('abc');
+  expect(rendered()).toBe('abc');
   fireEvent.press(loadMore);
   await screen.findByText('You have reached the end of the list.');
-  expect(drawn()).toBe('def');
+  expect(rendered()).toBe('def');
 
   const [, second] = screen.getAllByRole('button', { name: 'Save coach' });
   fireEvent.press(second ?? loadMore);
   await screen.findByText('Coach saved.');
-  expect(drawn()).toBe('b');
+  expect(rendered()).toBe('b');
 });

@@ -29,8 +29,8 @@ import { useCoachSearch } from './useCoachSearch';
 const ANY_SEARCH: CoachSearchRouteParams = {};
 
 /**
- * The coaches that a search finds. The route's parameters are the search: whatever changes it
- * writes them, and everything here follows from them.
+ * Lists the coaches that match a search. The search is stored only in the route's parameters;
+ * filters and sort order change it by setting them.
  */
 export function SearchResultsFeatureScreen({
   navigation,
@@ -49,10 +49,10 @@ export function SearchResultsFeatureScreen({
   const { params } = search;
   const hearts = useSavedHearts();
   const pages = usePageGuard(search.loadMore);
-  // Another search is another list.
+  // A new search starts with the first page again.
   useEffect(() => pages.reset(), [pages, params]);
 
-  // A sheet changes the search that it was opened for, and goes when a link brings another one.
+  // A sheet edits the search for which it was opened, so it closes when a link starts another one.
   const [sheet, setSheet] = useState<{
     kind: 'filters' | 'sort';
     search: CoachSearchRouteParams;
@@ -74,7 +74,7 @@ export function SearchResultsFeatureScreen({
         interactionKey={userId ?? 'anonymous'}
         matchReason={coachMatchReason(coach, params, t)}
         onPress={() => navigation.navigate('CoachDetail', { id: coachId, search: { ...wanted } })}
-        onSave={() => void hearts.turnHeart(coachId, thisPage)}
+        onSave={() => void hearts.toggleSaved(coachId, thisPage)}
         riders={params.riders}
         saved={hearts.savedIds.has(coachId)}
         saving={hearts.savingIds.has(coachId)}

@@ -7,7 +7,7 @@ import { searchError, type CoachSearchError } from '../services/searchErrors';
 
 type CoachPages = PagedList<CoachSearchItem, CoachSearchResult, CoachSearchError>;
 
-/** The coaches that one search finds. A search that is known to be invalid is never made. */
+/** Loads the results of a search page by page. An invalid search is never sent. */
 export function coachPages(params: CoachSearchParams, invalid?: CoachSearchError): CoachPages {
   const pages: CoachPages = new PagedList({
     idOf: ({ coachId }) => coachId,
@@ -15,10 +15,10 @@ export function coachPages(params: CoachSearchParams, invalid?: CoachSearchError
       if (invalid) return { ok: false, error: invalid };
       const page = await mobileSearchCoaches({ ...params, cursor }, signal).catch(() => undefined);
       if (page?.error) return { ok: false, error: page.error };
-      if (!page || !isWhole(page)) {
+      if (!page || !isConsistent(page)) {
         return { ok: false, error: searchError('query_failed') };
       }
-      // Only the first page has to say how many coaches match.
+      // Only the first page has to include the total.
       const total = page.total || (cursor && pages.state.read().latest?.total) || 0;
       return { ok: true, data: { ...page, total } };
     },
@@ -26,8 +26,8 @@ export function coachPages(params: CoachSearchParams, invalid?: CoachSearchError
   return pages;
 }
 
-/** A page names each of its coaches once, and the way to the next page if there is one. */
-function isWhole({ items, hasMore, nextCursor }: CoachSearchResult): boolean {
+/** Checks that a page has no duplicates, and a cursor exactly if there is a next page. */
+function isConsistent({ items, hasMore, nextCursor }: CoachSearchResult): boolean {
   const ids = new Set(items.map(({ coachId }) => coachId));
   return ids.size === items.length && hasMore === Boolean(nextCursor);
 }

@@ -16,7 +16,7 @@ const CERTIFICATION = {
   matched: true,
 } as const;
 
-/** Has every reason, so that the first one that a search allows shows. */
+/** This coach matches every reason, so the test shows which one comes first. */
 const COACH: Partial<CoachSearchItem> = {
   sportType: 'both',
   availableDaysInTrip: 2,

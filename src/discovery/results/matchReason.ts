@@ -5,7 +5,7 @@ import type { Translate } from '@/i18n/I18nProvider';
 
 import type { CoachSearchItem } from '../coachTypes';
 import { certificationText } from '../kit/coachTexts';
-import { counted } from '../kit/countedTexts';
+import { pluralized } from '../kit/countedTexts';
 import { lessonPrice } from '../kit/lessonPrice';
 import type { CoachSearchParams } from '../searchParams';
 
@@ -20,13 +20,13 @@ const LANGUAGES: Record<CoachSearchLanguage, MessageKey> = {
   other: 'search.languageOther',
 };
 
-/** The first requested language that the coach teaches in; one entry may hold several. */
+/** Returns the first requested language that the coach teaches in. An entry may contain several. */
 function matchedTeachingLanguage(
   requested: readonly CoachSearchLanguage[],
   taught: readonly string[],
   t: Translate,
 ): string | undefined {
-  // By the beginning of a word: "English" is "en", and "French" is not.
+  // Codes are compared with the start of each word: "en" matches "English" but not "French".
   const words = taught.flatMap((entry) => entry.toLowerCase().split(/[^a-z-]+/));
   const matched = requested.find((code) =>
     words.some((word) => word.startsWith(code.toLowerCase())),
@@ -43,7 +43,7 @@ type Reason = (
 const fitsTrip: Reason = ({ availableDaysInTrip: days = 0 }, { dateStart, locale }, t) =>
   Boolean(dateStart) &&
   days > 0 &&
-  fillFirst(counted(t, locale, 'search.matchReasonDate', days), { days });
+  fillFirst(pluralized(t, locale, 'search.matchReasonDate', days), { days });
 
 const speaksLanguage: Reason = ({ teachingLanguages = [] }, { languageCodes }, t) => {
   const language = matchedTeachingLanguage(languageCodes, teachingLanguages, t);
@@ -77,7 +77,7 @@ const isWellRated: Reason = ({ avgRating }, _search, t) =>
 const hasClearPrice: Reason = ({ pricingPending, privatePriceJpy, groupPriceJpy }, _search, t) =>
   !pricingPending && Boolean(privatePriceJpy || groupPriceJpy) && t('search.matchReasonPrice');
 
-/** What concerns the user's own wishes comes before what speaks for the coach. */
+/** Reasons that match the user's own search come before general qualities of the coach. */
 const REASONS = [
   fitsTrip,
   speaksLanguage,
@@ -88,7 +88,7 @@ const REASONS = [
   hasClearPrice,
 ];
 
-/** Why a coach fits the search, in one line: the first reason that holds. */
+/** Returns the first applicable reason why a coach matches the search, as a one-line text. */
 export function coachMatchReason(
   coach: CoachSearchItem,
   search: CoachSearchParams,

@@ -17,7 +17,7 @@ jest.mock('@/navigation/useNetworkForegroundRefresh', () => ({
 }));
 const search = jest.mocked(mobileSearchCoaches);
 
-/** A page with one coach for each letter. */
+/** Creates a page with one coach per letter. */
 const page = (letters: string, nextCursor?: string, total = 9): CoachSearchResult => ({
   items: [...letters].map((letter) => testCoach(letter)),
   total,
@@ -36,8 +36,8 @@ beforeEach(() => {
 
 const settle = (milliseconds = 0) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
-async function open(...answers: CoachSearchResult[]) {
-  for (const answer of answers) search.mockResolvedValueOnce(answer);
+async function open(...responses: CoachSearchResult[]) {
+  for (const response of responses) search.mockResolvedValueOnce(response);
   const initialProps: CoachSearchInput = { locale: 'en' };
   const view = renderHook(useCoachSearch, { initialProps });
   await settle(400);
@@ -57,7 +57,7 @@ async function open(...answers: CoachSearchResult[]) {
   };
 }
 
-test('searches once the search has stood still, and never claims meanwhile that there is nobody', async () => {
+test('searches after a pause in typing, and is never empty in the meantime', async () => {
   search.mockResolvedValue(page('a'));
   const input = (q: string): CoachSearchInput => ({ locale: 'en', q });
   const { result, rerender } = renderHook(useCoachSearch, { initialProps: input('N') });
@@ -73,7 +73,7 @@ test('searches once the search has stood still, and never claims meanwhile that 
   expect(result.current).toMatchObject({ loading: false, total: 9, items: [{ coachId: 'a' }] });
 });
 
-test('pages to the end, and keeps the number of matches that a later page leaves out', async () => {
+test('loads all pages, and keeps the total that later pages leave out', async () => {
   const list = await open(page('ab', '1'), page('cd', '2', 0), page('e'));
   await list.do('loadMore');
   await list.do('loadMore');
@@ -83,7 +83,7 @@ test('pages to the end, and keeps the number of matches that a later page leaves
   expect(list.cursors()).toEqual([undefined, '1', '2']);
 });
 
-test('a coach who moved down the order meanwhile is listed once, and paging goes on', async () => {
+test('lists a coach who moved to a later page only once, and continues paging', async () => {
   const list = await open(page('ab', '1'), page('bc', '2'), page('d'));
   await list.do('loadMore');
   await list.do('loadMore');
@@ -92,10 +92,10 @@ test('a coach who moved down the order meanwhile is listed once, and paging goes
 });
 
 test.each([
-  ['names a coach twice', page('cc', '2')],
-  ['announces another one without a way to it', { ...page('cd'), hasMore: true }],
+  ['contains a coach twice', page('cc', '2')],
+  ['has a successor but no cursor', { ...page('cd'), hasMore: true }],
   ['fails', FAILED],
-])('a next page that %s is asked for again', async (_what, bad) => {
+])('retries a next page that %s', async (_what, bad) => {
   const list = await open(page('ab', '1'), bad, page('cd'));
   await list.do('loadMore');
   expect(list.letters()).toBe('ab');
@@ -106,7 +106,7 @@ test.each([
   expect(list.cursors()).toEqual([undefined, '1', '1']);
 });
 
-test('paging goes on after a refresh, whether it failed or not', async () => {
+test('continues paging after a refresh, whether it failed or not', async () => {
   const list = await open(page('ab', '1'), page('cd', '2'), FAILED, page('ef', '3'));
   await list.do('loadMore');
   await list.do('refresh');
@@ -123,7 +123,7 @@ test('paging goes on after a refresh, whether it failed or not', async () => {
   expect(list.cursors()).toEqual([undefined, '1', undefined, '2', undefined, '1']);
 });
 
-test('after an interruption the reader stays where the list was, unless it begins otherwise now', async () => {
+test('keeps the loaded pages after an interruption, unless the first page has changed', async () => {
   const list = await open(page('ab', '1'), page('cd', '2'), page('ab', '1', 8), page('ef'));
   await list.do('loadMore');
   await act(async () => mockRecovery.refresh?.());
@@ -137,7 +137,7 @@ test('after an interruption the reader stays where the list was, unless it begin
   expect(list.letters()).toBe('xa');
 });
 
-test('a failed search is not an empty one, neither then nor while it is tried again', async () => {
+test('a failed search is not reported as empty, not even during a retry', async () => {
   const list = await open(FAILED);
   expect(list.shown()).toMatchObject({ loading: false, empty: false, error: FAILED.error });
   search.mockReturnValueOnce(new Promise(() => undefined));
@@ -149,16 +149,16 @@ test('a failed search is not an empty one, neither then nor while it is tried ag
   expect(list.shown()).toMatchObject({ loading: false, empty: true });
 });
 
-test('late answers change nothing', async () => {
-  let answerLate = (_answer: CoachSearchResult) => {};
+test('ignores late responses', async () => {
+  let respondLate = (_response: CoachSearchResult) => {};
   const late = new Promise<CoachSearchResult>((resolve) => {
-    answerLate = resolve;
+    respondLate = resolve;
   });
   const list = await open(page('ab', '1'));
   search.mockReturnValueOnce(late).mockResolvedValueOnce(page('xy', '7'));
   await list.do('loadMore');
   await list.do('refresh');
-  answerLate(page('cd'));
+  respondLate(page('cd'));
   await settle();
   expect(list.letters()).toBe('xy');
   expect(search.mock.calls[1]?.[1]?.aborted).toBe(true);
@@ -169,7 +169,7 @@ test('late answers change nothing', async () => {
   expect(search.mock.lastCall?.[1]?.aborted).toBe(true);
 });
 
-test('an invalid search is never made', async () => {
+test('never sends an invalid search', async () => {
   const initialProps: CoachSearchInput = { locale: 'en', riders: 99 };
   const { result } = renderHook(useCoachSearch, { initialProps });
   await settle(400);

@@ -7,8 +7,8 @@ import { type CoachSearchInput, tryNormalizeCoachSearchParams } from '../searchP
 import { coachPages } from './coachPages';
 
 /**
- * Searches coaches page by page. Every new `input` record begins a new search, even an equal one:
- * keep it between renders, or the wait before the search never ends.
+ * Searches for coaches page by page. Every new `input` object starts a new search, even if its
+ * values are equal, so it must be memoized. Otherwise, the debounce never ends.
  */
 export function useCoachSearch(input: CoachSearchInput, debounceMs = 400) {
   const { params, pages, waitMs } = useMemo(() => {
@@ -27,13 +27,13 @@ export function useCoachSearch(input: CoachSearchInput, debounceMs = 400) {
   const refreshing = run === 'refreshing';
   return {
     items,
-    /** How many coaches match on all pages. */
+    /** The total number of matches on all pages. */
     total: latest?.total ?? 0,
     loading,
     refreshing,
     loadingMore: run === 'loadingMore',
     error,
-    /** The search is known to find nobody. */
+    /** True when the search has completed without results. */
     empty: !loading && !error && items.length === 0,
     hasMore: Boolean(nextCursor),
     params,
@@ -41,7 +41,7 @@ export function useCoachSearch(input: CoachSearchInput, debounceMs = 400) {
     refresh() {
       if (!refreshing) void pages.reload();
     },
-    /** Begins again, also while the list is being refreshed. */
+    /** Starts again from the first page, also during a refresh. */
     retry: () => void pages.reload(),
   };
 }

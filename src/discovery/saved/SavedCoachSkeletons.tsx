@@ -5,7 +5,6 @@ import { createStyles } from '@/ui/createStyles';
 import { Skeleton } from '@/ui/states/Skeleton';
 import { cardSurface } from '@/ui/theme';
 
-/** Stand where the saved coaches will be. */
 export function SavedCoachSkeletons() {
   const styles = useStyles();
   return (

@@ -13,16 +13,16 @@ import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { RecentlyViewedCoach } from '../recent/recentlyViewed';
 
-const MOST_RECENT = 3;
+const MAX_RECENT = 3;
 
 interface SavedEmptyStateProps {
-  /** There are saved coaches, but none of the searched name. */
+  /** True when there are saved coaches, but none that match the filter. */
   isFiltered: boolean;
   recentlyViewed: RecentlyViewedCoach[];
   onOpenCoach: (id: string) => void;
 }
 
-/** Invites to find coaches, and offers those seen last. */
+/** Invites the user to find coaches and lists the recently viewed ones. */
 export function SavedEmptyState(props: SavedEmptyStateProps) {
   const { t } = useI18n();
   const styles = useStyles();
@@ -41,7 +41,7 @@ export function SavedEmptyState(props: SavedEmptyStateProps) {
           <AppText role="heading" variant="h3">
             {t('search.recentlyViewedTitle')}
           </AppText>
-          {recentlyViewed.slice(0, MOST_RECENT).map((coach) => (
+          {recentlyViewed.slice(0, MAX_RECENT).map((coach) => (
             <RecentCoachRow
               key={coach.coachId}
               coach={coach}

@@ -8,7 +8,7 @@ interface SavedListHeaderProps {
   onFilter: (text: string) => void;
 }
 
-/** Finds a saved coach by name. */
+/** A field that filters the saved coaches by name. */
 export function SavedListHeader({ filter, onFilter }: SavedListHeaderProps) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -23,7 +23,6 @@ type SavedListProps = ScreenProps<'SavedTab', 'SavedList'>;
 
 const BACK_HERE = redirectTo({ tab: 'SavedTab', screen: 'SavedList' });
 
-/** The coaches that the user has put aside. */
 export function SavedListScreen({ navigation }: SavedListProps) {
   return (
     <AuthGate redirect={BACK_HERE}>

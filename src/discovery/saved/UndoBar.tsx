@@ -6,7 +6,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { toneColors } from '@/ui/theme';
 
-/** Brings back the coach just removed. It floats over the list: always in sight, and nothing moves. */
+/** Restores the coach who was just removed. It floats above the list, so that nothing shifts. */
 export function UndoBar({ onUndo }: { onUndo: () => void }) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -11,21 +11,21 @@ import {
 } from '../services/savedCoaches';
 
 interface SavedListState {
-  /** Coaches whose removal is on its way. They are still listed, but not shown. */
+  /** Coaches whose removal is in progress. They stay in the list but are hidden. */
   leaving: ReadonlySet<string>;
   /** Coaches whose removal is being undone. */
   returning: ReadonlySet<string>;
-  /** The coach removed last, while that can still be undone. */
+  /** The last removed coach, while the removal can still be undone. */
   undoable?: CoachSearchItem | undefined;
 }
 
-/** The user's saved coaches, of which each can be removed, and brought back for a while. */
+/** The user's saved coaches. Each can be removed, and a removal can be undone for a short time. */
 export class SavedList {
   readonly pages: PagedList<CoachSearchItem, SavedCoachesPage, 'failed'>;
   readonly state = heldState<SavedListState>({ leaving: new Set(), returning: new Set() });
-  /** Who was removed since the last request, whose answer may not know of it. */
+  /** Coaches removed since the last request started. Its response may still include them. */
   private readonly removed = new Set<string>();
-  /** The same for those who were brought back; they stay until a request that began after that. */
+  /** Restored coaches whom a response may not include yet, until a later request has started. */
   private readonly returned = new Map<string, CoachSearchItem>();
 
   constructor(private readonly locale: Locale) {
@@ -46,7 +46,7 @@ export class SavedList {
     });
   }
 
-  /** Takes a coach off the list at once; gives whether the server did so, too. */
+  /** Removes a coach from the list immediately. Resolves to whether the server removed it, too. */
   async remove(coach: CoachSearchItem): Promise<boolean> {
     const { coachId } = coach;
     this.state.change({ leaving: withId(this.state.read().leaving, coachId) });
@@ -57,12 +57,15 @@ export class SavedList {
       this.drop(coachId);
       this.state.change({ undoable: coach });
     }
-    // Without the mark, a coach that the server still has is back in the old place.
+    // If the removal failed, the coach reappears in the same position.
     this.state.change({ leaving: withoutId(this.state.read().leaving, coachId) });
     return ok;
   }
 
-  /** Puts the coach removed last on top of the list; gives whether the server saved it again. */
+  /**
+   * Puts the last removed coach at the top of the list. Resolves to whether the server saved it
+   * again.
+   */
   async undo(): Promise<boolean> {
     const { undoable: coach, returning } = this.state.read();
     if (!coach) return true;

@@ -20,19 +20,19 @@ jest.mock('@/navigation/useNetworkForegroundRefresh');
 const load = jest.mocked(getSavedCoachesPage);
 const save = jest.mocked(setCoachSaved);
 
-/** A page with one coach for each letter. */
+/** Creates a page with one coach per letter. */
 const page = (letters: string, nextCursor?: string) => ({
   items: [...letters].map((letter) => testCoach(letter)),
   nextCursor,
 });
 
-/** An answer that comes when the test wants it to. */
-function later<Answer>() {
-  let arrive = (_answer: Answer) => {};
-  const answer = new Promise<Answer>((resolve) => {
+/** Creates a promise that the test resolves with `arrive`. */
+function later<Value>() {
+  let arrive = (_value: Value) => {};
+  const response = new Promise<Value>((resolve) => {
     arrive = resolve;
   });
-  return { answer, arrive };
+  return { response, arrive };
 }
 
 beforeEach(() => {
@@ -54,10 +54,10 @@ async function open(letters: string, nextCursor?: string) {
   };
 }
 
-test('a coach whose removal fails is back in the old place, and all others stay as they are', async () => {
+test('a failed removal restores the coach in the same position and changes nothing else', async () => {
   const list = await open('abc', '1');
   const [first, second] = [later<{ ok: false; error: string }>(), later<{ ok: true }>()];
-  save.mockReturnValueOnce(first.answer).mockReturnValueOnce(second.answer);
+  save.mockReturnValueOnce(first.response).mockReturnValueOnce(second.response);
   await list.run(({ unsave }) => [
     unsave(testCoach('b')),
     unsave(testCoach('b')),
@@ -74,7 +74,7 @@ test('a coach whose removal fails is back in the old place, and all others stay 
   expect(list.shown().undoable?.coachId).toBe('a');
 });
 
-test('a removal can be undone for five seconds, the last one alone', async () => {
+test('only the last removal can be undone, for five seconds', async () => {
   const list = await open('abc');
   await list.run(({ unsave }) => unsave(testCoach('b')));
   await act(() => jest.advanceTimersByTimeAsync(4_000));
@@ -94,10 +94,10 @@ test('a removal can be undone for five seconds, the last one alone', async () =>
   expect(list.letters()).toBe('');
 });
 
-test('a reload outdates the pages asked for before it, and brings back nobody who was removed', async () => {
+test('a reload discards pages requested before it, and does not restore removed coaches', async () => {
   const list = await open('ab', '1');
   const [oldPage, reloaded] = [later<ReturnType<typeof page>>(), later<ReturnType<typeof page>>()];
-  load.mockReturnValueOnce(oldPage.answer).mockReturnValueOnce(reloaded.answer);
+  load.mockReturnValueOnce(oldPage.response).mockReturnValueOnce(reloaded.response);
   await list.run(({ loadMore, reload }) => [loadMore(), reload()]);
   await list.run(({ unsave }) => unsave(testCoach('a')));
   await list.run(() => reloaded.arrive(page('xab', '2')));
@@ -110,11 +110,11 @@ test('a reload outdates the pages asked for before it, and brings back nobody wh
   expect(list.letters()).toBe('xbc');
 });
 
-test('a coach who was brought back stays, also through a reload that does not know it yet', async () => {
+test('a restored coach stays, even after a reload whose response does not include it yet', async () => {
   const list = await open('abc');
   await list.run(({ unsave }) => unsave(testCoach('b')));
   const saved = later<{ ok: true }>();
-  save.mockReturnValueOnce(saved.answer);
+  save.mockReturnValueOnce(saved.response);
   load.mockResolvedValueOnce(page('ac'));
   await list.run(({ undo, reload }) => [undo(), reload()]);
   expect(list.letters()).toBe('bac');
@@ -125,7 +125,7 @@ test('a coach who was brought back stays, also through a reload that does not kn
   expect(list.letters()).toBe('ab');
 });
 
-test('when the connection is back, the pages stay below a first one that is the same', async () => {
+test('keeps the loaded pages after reconnecting if the first page is unchanged', async () => {
   const list = await open('ab', '1');
   const recover = () => jest.mocked(useNetworkForegroundRefresh).mock.lastCall?.[1]();
   load.mockResolvedValueOnce(page('cd'));
@@ -140,7 +140,7 @@ test('when the connection is back, the pages stay below a first one that is the 
   expect(list.letters()).toBe('xa');
 });
 
-test('a list that could not be loaded is not an empty one, neither then nor while it is tried again', async () => {
+test('a list that failed to load is not reported as empty, not even during a retry', async () => {
   const list = await open('');
   expect(list.shown()).toMatchObject({ loading: false, failed: false });
   load.mockRejectedValueOnce(new Error('network_offline'));
@@ -151,10 +151,10 @@ test('a list that could not be loaded is not an empty one, neither then nor whil
   expect(list.shown()).toMatchObject({ loading: true, refreshing: false, failed: false });
 });
 
-test('a next page that fails is told, and asked for again; one that has to wait is not told', async () => {
+test('reports and retries a next page that fails, but not one that has to wait', async () => {
   const list = await open('ab', '1');
   const refreshed = later<ReturnType<typeof page>>();
-  load.mockReturnValueOnce(refreshed.answer);
+  load.mockReturnValueOnce(refreshed.response);
   await list.run(({ reload, loadMore }) => [reload(), loadMore()]);
   await list.run(() => refreshed.arrive(page('ab', '1')));
   expect(screen.queryByText('Please try again in a moment.')).toBeNull();

@@ -12,7 +12,7 @@ import { SavedList } from './savedList';
 
 const UNDO_MS = 5_000;
 
-/** The saved coaches as their screen shows them; read again whenever the screen gains focus. */
+/** The state of the saved coaches screen. The list is loaded again when the screen gains focus. */
 export function useSavedCoaches() {
   const { locale, t } = useI18n();
   const { show } = useToast();
@@ -37,7 +37,7 @@ export function useSavedCoaches() {
   const unsave = useCallback(
     async (coach: CoachSearchItem) => {
       if (list.state.read().leaving.has(coach.coachId)) return;
-      // The bar that undoes a removal tells of it, in the place where a toast would stand.
+      // On success, the undo bar appears where a toast would be, so no toast is needed.
       if (!(await list.remove(coach))) show(t('search.saveErrorToast'), 'error');
     },
     [list, show, t],
@@ -57,7 +57,7 @@ export function useSavedCoaches() {
   const { items, run, error } = useHeldState(pages.state);
   return {
     coaches: items.filter(({ coachId }) => !leaving.has(coachId)),
-    /** Coaches whose heart waits for the server. */
+    /** Coaches for whom a save request is in progress. */
     savingIds: returning,
     loading: run === 'loading',
     refreshing: run === 'refreshing',

@@ -11,22 +11,22 @@ const server = jest.mocked(fetchWebApi);
 const ID = '0f8fad5b-d9cb-469f-a165-70867728950e';
 const PAGE = { coachId: ID, publicName: 'Ann' };
 
-function answer(page: object) {
+function respondWith(page: object) {
   server.mockResolvedValue({ ok: true, data: { ...PAGE, ...page } });
 }
 
 async function load(page: object, search?: Parameters<typeof mobileGetCoachDetail>[2]) {
-  answer(page);
+  respondWith(page);
   const { coach } = await mobileGetCoachDetail(ID, 'en', search);
   if (!coach) throw new Error('No coach came back.');
   return coach;
 }
 
-test('asks for the page with the searched dates, if both are known', async () => {
+test('requests the page with the searched dates, if both are known', async () => {
   await load({}, { dateStart: '2026-12-20', dateEnd: '2026-12-22' });
   await load({}, { dateStart: '2026-12-20' });
   const path = `/api/coaches/${ID}?locale=en&reviewPage=1&reviewPageSize=6`;
-  expect(server.mock.calls.map(([asked]) => asked)).toEqual([
+  expect(server.mock.calls.map(([requested]) => requested)).toEqual([
     `${path}&dateStart=2026-12-20&dateEnd=2026-12-22`,
     path,
   ]);
@@ -36,15 +36,15 @@ test.each([
   ['no-uuid', {}, { coach: null, error: { code: 'invalid_search_query' } }],
   [ID.toUpperCase(), {}, { coach: null, error: { code: 'query_failed' } }],
   [ID, { publicName: ' ' }, { coach: null, error: { code: 'query_failed' } }],
-])('the page of %s with %j is none', async (id, page, result) => {
-  answer(page);
+])('returns no coach for the id %s and the page %j', async (id, page, result) => {
+  respondWith(page);
   expect(await mobileGetCoachDetail(id, 'en')).toMatchObject(result);
 });
 
 test.each([
   [404, undefined],
   [503, 'query_failed'],
-])('status %d gives no coach and the error %s', async (status, code) => {
+])('returns no coach for the status %d, with the error %s', async (status, code) => {
   server.mockResolvedValue({ ok: false, status, error: 'request_failed', failure: 'server' });
   const { coach, error } = await mobileGetCoachDetail(ID, 'en');
   expect([coach, error?.code]).toEqual([null, code]);
@@ -75,20 +75,20 @@ test.each([
   ['a group that fits', { riders: 3 }, 5_000, 'JPY', 'group', 9_000],
   ['a group price of 0', { resortIds: ['kiroro'], riders: 3 }, 9_000, 'JPY', 'private', 9_000],
   ['a group that is too large', { riders: 5 }, 9_000, 'JPY', 'private', 9_000],
-])('names the price of %s', async (_what, search, amount, currency, kind, privatePriceJpy) => {
+])('returns the price of %s', async (_what, search, amount, currency, kind, privatePriceJpy) => {
   const coach = await load({ supportedResorts: [NISEKO, VERBIER, HAKUBA, KIRORO] }, search);
   expect(coach).toMatchObject({ pricingPending: false, contextPrice: { amount, currency, kind } });
   expect(coach.privatePriceJpy).toBe(privatePriceJpy);
 });
 
-test('names no price of a resort where it is open, whatever the others say', async () => {
+test('returns no price for a resort without a confirmed one, even if other resorts have one', async () => {
   const coach = await load({ supportedResorts: [NISEKO, HAKUBA] }, { resortIds: ['hakuba'] });
   expect(coach.pricingPending).toBe(true);
   expect(coach.contextPrice).toBeUndefined();
   expect(coach.displayPrivateHourly).toBeUndefined();
 });
 
-test('puts certifications in order and counts them', async () => {
+test('sorts and counts certifications', async () => {
   const display = (sport: string, levelKey: string, org: string) => ({
     displayKey: org,
     display: { sport, levelKey, org, matched: true },
@@ -136,7 +136,7 @@ test('shows pictures and videos of accepted addresses only', async () => {
   ]);
 });
 
-test('sums up the reviews', async () => {
+test('summarizes the reviews', async () => {
   const { reviewsSummary } = await load({
     reviewTotal: 7,
     avgRating: 4.9,
@@ -153,7 +153,7 @@ test('sums up the reviews', async () => {
   expect(reviewsSummary.recent[0]?.coachReply).toBeUndefined();
 });
 
-test('certificate pictures come within six seconds or not at all', async () => {
+test('gives up on certificate pictures after six seconds', async () => {
   const certificates = [{ id: 7, fileUrl: 'https://media.example/7' }, { id: 8 }];
   server.mockResolvedValue({ ok: true, data: { certificates } });
   expect([...(await fetchMobileCoachCertificateImageUrls(ID))]).toEqual([

@@ -22,7 +22,7 @@ test.each([
     { page: 3, pageSize: 6, total: 13, hasMore: false },
   ],
   [undefined, { reviews: [], page: 2, pageSize: 6, total: 0, hasMore: false }],
-])('of the answer %j the page says %j', async (data, page) => {
+])('reads the response %j as the page %j', async (data, page) => {
   server.mockResolvedValue(data ? { ok: true, data } : OFFLINE);
   expect(await fetchMobileCoachReviewsPage('ann', 'en', 2)).toMatchObject(page);
 });
@@ -38,8 +38,8 @@ test.each<[WebApiResult, object]>([
     { ok: false, error: 'ALREADY' },
   ],
   [OFFLINE, { ok: false, error: 'network_offline' }],
-])('a report that ends in %j', async (answer, result) => {
-  server.mockResolvedValue(answer);
+])('handles the response %j to a report', async (response, result) => {
+  server.mockResolvedValue(response);
   expect(await reportMobileReview('a/b', 'spam')).toEqual(result);
   const [path, request] = server.mock.lastCall ?? [];
   expect([path, request?.body]).toEqual([

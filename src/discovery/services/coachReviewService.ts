@@ -5,7 +5,7 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 import type { CoachReviewsPage } from '../coachDetailTypes';
 import { readReviews, REVIEW_PAGE_SIZE } from '../records/coachReviews';
 
-/** A page of a coach's reviews. A failure looks like a page without reviews. */
+/** Loads one page of a coach's reviews. On failure, returns a page without reviews. */
 export async function fetchMobileCoachReviewsPage(
   coachId: string,
   locale: Locale,
@@ -14,14 +14,14 @@ export async function fetchMobileCoachReviewsPage(
 ): Promise<CoachReviewsPage> {
   const query = `locale=${encodeURIComponent(locale)}&reviewsOnly=1&reviewPage=${page}&reviewPageSize=${pageSize}`;
   const result = await fetchWebApi(`/api/coaches/${encodeURIComponent(coachId)}?${query}`);
-  const answer = fieldsOf(result.ok && result.data);
+  const fields = fieldsOf(result.ok && result.data);
   const shown = {
-    page: numberOf(answer.reviewPage) ?? page,
-    pageSize: numberOf(answer.reviewPageSize) ?? pageSize,
-    total: countOf(answer.reviewTotal),
+    page: numberOf(fields.reviewPage) ?? page,
+    pageSize: numberOf(fields.reviewPageSize) ?? pageSize,
+    total: countOf(fields.reviewTotal),
   };
   const hasMore = shown.page * shown.pageSize < shown.total;
-  return { reviews: readReviews(answer.reviews), ...shown, hasMore };
+  return { reviews: readReviews(fields.reviews), ...shown, hasMore };
 }
 
 type ReviewReportResult = { ok: true } | { ok: false; error: string };

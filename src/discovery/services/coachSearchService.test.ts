@@ -10,7 +10,7 @@ const reported = jest.spyOn(mobileNetworkRuntime, 'reportTransientServerFailure'
 beforeEach(() => reported.mockReset());
 afterEach(() => jest.useRealTimers());
 
-test('asks for a page of coaches, and once more for what the rows lack', async () => {
+test('requests a page of coaches, then the data that its rows lack', async () => {
   const rows = [
     { user_id: 'ann', public_name: ' Ann ', total_count: 12, avg_rating: 4.9 },
     { user_id: 'ben', sport_type: 'ski', teaching_styles: ['carving', 'carving ', 'moguls'] },
@@ -69,7 +69,7 @@ test('asks for a page of coaches, and once more for what the rows lack', async (
   ]);
 });
 
-test('a search without dates does not name them', async () => {
+test('leaves out the dates of a search without any', async () => {
   const calls = fakeBackend({});
   await mobileSearchCoaches({ locale: 'en' });
   expect(calls[0]?.body).not.toHaveProperty('p_date_start');
@@ -94,7 +94,7 @@ test.each([
   expect(reported).toHaveBeenCalledTimes(reports);
 });
 
-test('a connection that is back at once is not noticed', async () => {
+test('recovers from a lost connection that returns immediately', async () => {
   const failures = [lostConnection()];
   fakeBackend({
     [SEARCH]: () => {
@@ -112,14 +112,14 @@ test('a connection that is back at once is not noticed', async () => {
   expect(reported).not.toHaveBeenCalled();
 });
 
-test('a further page without a way to it is a failure', async () => {
+test('a page with successors but no cursor is an error', async () => {
   fakeBackend({ [SEARCH]: () => [{ user_id: 'ann', has_more: true, row_cursor: '' }] });
   const page = await mobileSearchCoaches({ locale: 'en' });
   expect(page).toMatchObject({ items: [], hasMore: false, error: { code: 'rpc_failed' } });
   expect(reported).toHaveBeenCalledTimes(1);
 });
 
-test('an aborted search fails, and asks for nothing more', async () => {
+test('an aborted search rejects and sends no further requests', async () => {
   const controller = new AbortController();
   const calls = fakeBackend({
     [SEARCH]: () => {
@@ -133,7 +133,7 @@ test('an aborted search fails, and asks for nothing more', async () => {
   expect(reported).not.toHaveBeenCalled();
 });
 
-test('an abort while a lost connection gets its second chance makes no second call', async () => {
+test('sends no second request if aborted while waiting for the connection', async () => {
   jest.useFakeTimers();
   const controller = new AbortController();
   const calls = fakeBackend({
@@ -148,7 +148,7 @@ test('an abort while a lost connection gets its second chance makes no second ca
   expect(calls).toHaveLength(1);
 });
 
-describe('a silent server', () => {
+describe('a server that does not respond', () => {
   const silence = () => new Promise(() => undefined);
   beforeEach(() => jest.useFakeTimers());
 
@@ -159,19 +159,19 @@ describe('a silent server', () => {
     return ended.mock.lastCall?.[0];
   }
 
-  test('gets two tries of 15 seconds', async () => {
+  test('gets two attempts of 15 seconds', async () => {
     const calls = fakeBackend({ [SEARCH]: silence });
     expect(await searchFor(30_500)).toMatchObject({ error: { code: 'rpc_failed' } });
     expect(calls).toHaveLength(2);
   });
 
-  test('holds finished results no longer than that', async () => {
+  test('returns results without their details after that time', async () => {
     fakeBackend({ [SEARCH]: () => [{ user_id: 'ann' }], [ENRICHMENT]: silence });
     expect(await searchFor(15_100)).toMatchObject({ items: [{ coachId: 'ann' }] });
   });
 });
 
-test('counts the rows itself when their count is no number', async () => {
+test('counts the rows itself when the server returns no valid total', async () => {
   fakeBackend({ [SEARCH]: () => [{ user_id: 'ann', total_count: 'many' }] });
   expect(await mobileSearchCoaches({ locale: 'en' })).toMatchObject({ total: 1 });
 });

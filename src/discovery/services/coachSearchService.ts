@@ -17,21 +17,21 @@ import { readProcedure, searchCoachRows, throwIfAborted } from './searchProcedur
 const ENRICHMENT_PROCEDURE = 'release091_get_mobile_coach_search_enrichment';
 const MAX_ENRICHED = 50;
 
-/** One page of a search; without coaches when it has an error. */
+/** One page of search results; empty if there is an error. */
 export interface CoachSearchResult {
-  /** Each coach once. */
+  /** Without duplicates. */
   items: CoachSearchItem[];
-  /** How many coaches match on all pages. */
+  /** The total number of matches on all pages. */
   total: number;
   page: number;
   pageSize: number;
   hasMore: boolean;
-  /** Where the next page begins; present exactly when there is one. */
+  /** The cursor of the next page; present exactly if there is one. */
   nextCursor?: string | undefined;
   error?: CoachSearchError | undefined;
 }
 
-/** Fails only when it is aborted; everything else that goes wrong is the result's error. */
+/** Rejects only when aborted. All other failures are returned as `error`. */
 export async function mobileSearchCoaches(
   input: CoachSearchInput,
   signal: AbortSignal = new AbortController().signal,
@@ -88,7 +88,7 @@ async function readCoaches(rows: Fields[], params: CoachSearchParams, signal: Ab
   return [...coaches.values()];
 }
 
-/** A page is worth showing without it, so its failure is no error. */
+/** Failures are ignored, because the page is useful without this data. */
 async function fetchEnrichment(
   rows: Fields[],
   locale: Locale,

@@ -4,7 +4,10 @@ import { searchError, type CoachSearchError } from './searchErrors';
 
 type ConsultationResult = { ok: true; threadId: string } | { ok: false; error: CoachSearchError };
 
-/** The thread in which the user asks a coach; the error's message is the message service's code. */
+/**
+ * Returns the thread in which the user can contact a coach. An error's message is the code from the
+ * messaging service.
+ */
 export async function ensureCoachConsultationThread(coachId: string): Promise<ConsultationResult> {
   const result = await ensureConsultationThread(coachId);
   if (result.ok) return { ok: true, threadId: result.data.threadId };

@@ -6,12 +6,12 @@ import { getSavedCoachesPage, getSavedCoachIds } from './savedCoaches';
 
 jest.mock('@/session/accountService', () => ({ fetchSavedCoaches: jest.fn() }));
 
-test('the saved coaches are those of all lists of the user', async () => {
-  const answers = {
+test('combines the coaches from all lists of the user', async () => {
+  const responses = {
     wishlists: () => [{ id: 1 }, { id: 2 }],
     wishlist_items: () => [{ coach_user_id: 'ann' }, { coach_user_id: 'ben' }, {}],
   };
-  const calls = fakeBackend(answers);
+  const calls = fakeBackend(responses);
   expect(await getSavedCoachIds()).toEqual(new Set());
   expect(calls).toEqual([]);
 
@@ -24,11 +24,11 @@ test('the saved coaches are those of all lists of the user', async () => {
     { select: 'coach_user_id', wishlist_id: 'in.(1,2)' },
   ]);
 
-  fakeBackend({ ...answers, wishlist_items: () => Promise.reject({ code: '57014' }) });
+  fakeBackend({ ...responses, wishlist_items: () => Promise.reject({ code: '57014' }) });
   expect(await getSavedCoachIds()).toBeUndefined();
 });
 
-test('a saved coach is a coach of a list, with what is known', async () => {
+test('converts a saved coach to a list item with the available fields', async () => {
   const coach = {
     coachId: 'ann',
     publicName: 'Ann',

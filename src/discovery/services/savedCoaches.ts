@@ -12,7 +12,7 @@ import {
 
 import type { CoachSearchItem } from '../coachTypes';
 
-/** The coaches that the signed-in user has saved; nothing when they can't be read. */
+/** Returns the ids of the coaches saved by the signed-in user, or undefined on failure. */
 export async function getSavedCoachIds(): Promise<Set<string> | undefined> {
   if (!isSupabaseConfigured) return new Set();
   try {
@@ -46,7 +46,7 @@ export interface SavedCoachesPage {
   nextCursor?: string | undefined;
 }
 
-/** Fails with the account service's code as the message. */
+/** Rejects with an error whose message is the code from the account service. */
 export async function getSavedCoachesPage(
   locale: Locale,
   cursor?: string,
@@ -68,7 +68,7 @@ function listItemOf(coach: WishlistCoachItem): CoachSearchItem {
     avatarUrl: coach.avatarUrl || defaultSystemAvatarUrl(coachId),
     coachLevel: coach.coachLevel ?? undefined,
     privatePriceJpy: coach.privatePriceJpy ?? undefined,
-    // Of the resort only the name is known, which is all that a card shows.
+    // Only the name of the resort is known, which is all that a card shows.
     supportedResorts: primaryResort
       ? [{ id: primaryResort, name: primaryResort, groupPrice: null, pricingConfirmed: false }]
       : undefined,

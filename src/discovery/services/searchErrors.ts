@@ -5,7 +5,7 @@ const MESSAGES = {
   supabase_not_configured: 'Supabase is not configured.',
 };
 
-/** Screens choose their texts by the code; the message is for developers. */
+/** Screens choose their text by `code`; the message is for developers. */
 export interface CoachSearchError {
   code: keyof typeof MESSAGES;
   message: string;

@@ -10,7 +10,7 @@ export const SEARCH_PROCEDURE = 'release069_search_coaches_cursor';
 const RETRY_AFTER_MS = 220;
 
 const LOST_CONNECTION = ['network', 'fetch_failed', 'ECONNRESET', 'ETIMEDOUT'];
-/** No database connection in time, and a statement that took too long. */
+/** The codes for no available database connection and for a statement timeout. */
 const OVERLOADED = ['PGRST003', '57014'];
 
 export function throwIfAborted(signal: AbortSignal): void {
@@ -34,50 +34,54 @@ export function searchArguments(params: CoachSearchParams) {
     p_max_price: params.maxPrice ?? null,
     p_riders: params.riders,
     p_sort: params.sort,
-    // A search without dates does not name them at all.
+    // A search without dates must leave them out completely.
     ...(dateStart && { p_date_start: dateStart, p_date_end: dateEnd }),
     p_cursor: params.cursor ?? null,
     p_page_size: params.pageSize,
   };
 }
 
-/** A procedure's answer; nothing when it takes longer than any read may. Fails when aborted. */
+/**
+ * Calls a database procedure. Returns undefined when it exceeds the deadline for reads; rejects
+ * when aborted.
+ */
 export async function readProcedure(name: string, values: object, signal: AbortSignal) {
-  const answer = await inTime(signal, READ_DEADLINE_MS, (timed) =>
+  const response = await inTime(signal, READ_DEADLINE_MS, (timed) =>
     getSupabase().rpc(name, values).abortSignal(timed),
   );
   throwIfAborted(signal);
-  return answer;
+  return response;
 }
 
 async function callOnce(params: CoachSearchParams, signal: AbortSignal) {
-  const answer = await readProcedure(SEARCH_PROCEDURE, searchArguments(params), signal);
-  if (!answer) return { rows: [], failure: 'network' };
-  const { data, error, status } = answer;
+  const response = await readProcedure(SEARCH_PROCEDURE, searchArguments(params), signal);
+  if (!response) return { rows: [], failure: 'network' };
+  const { data, error, status } = response;
   if (!error && !Array.isArray(data ?? [])) return { rows: [], failure: 'unknown' };
-  // The client names no code when no response came at all.
+  // The client reports no code when there was no response at all.
   const failure = error && (textOf(error.code).trim() || (status === 0 ? 'network' : 'unknown'));
   return { rows: recordsOf(data), failure };
 }
 
 /**
- * One page of a search as the server gives it, or nothing when it fails. A lost connection gets a
- * second chance at once, and a network recovery round later, as an overloaded server does.
+ * Returns one page of raw search results, or undefined on failure. After a lost connection, it
+ * retries once. If that fails, too, or if the server is overloaded, it reports the failure, so that
+ * the network recovery loads the search again later.
  */
 export async function searchCoachRows(
   params: CoachSearchParams,
   signal: AbortSignal,
 ): Promise<Fields[] | undefined> {
-  let answer = await callOnce(params, signal);
-  if (answer.failure && LOST_CONNECTION.includes(answer.failure)) {
+  let response = await callOnce(params, signal);
+  if (response.failure && LOST_CONNECTION.includes(response.failure)) {
     const waited = await delay(RETRY_AFTER_MS, signal).then(
       () => true,
       () => false,
     );
-    if (waited) answer = await callOnce(params, signal);
+    if (waited) response = await callOnce(params, signal);
   }
 
-  const { rows, failure } = answer;
+  const { rows, failure } = response;
   if (!failure) return rows;
   if ([...LOST_CONNECTION, ...OVERLOADED].includes(failure)) {
     mobileNetworkRuntime.reportTransientServerFailure();

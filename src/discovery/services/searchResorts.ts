@@ -12,7 +12,7 @@ export interface SearchResort {
   region?: string | undefined;
 }
 
-/** In which columns to look for a resort's name, best first. */
+/** The columns that may contain a resort's name, in order of preference. */
 const NAME_COLUMNS: Record<Locale, string[]> = {
   en: ['name_en', 'name_zh_cn'],
   'zh-CN': ['name_zh_cn', 'name_en'],
@@ -24,7 +24,7 @@ export function resortName(resort: Fields, locale: Locale): string {
   return column ? textOf(resort[column]) : '';
 }
 
-/** The best-known resorts to choose from. */
+/** Returns the most popular resorts, as options for a filter. */
 export async function fetchSearchResorts(
   locale: Locale,
 ): Promise<LoadResult<SearchResort[], unknown>> {

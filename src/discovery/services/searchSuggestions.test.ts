@@ -42,7 +42,7 @@ test('suggests the region once, then its resorts, then coaches', async () => {
   ]);
 });
 
-test('looks up no text of one character, and suggests nothing by halves', async () => {
+test('ignores a single character, and returns no partial suggestions', async () => {
   const refuse = () => {
     throw { code: '57014' };
   };

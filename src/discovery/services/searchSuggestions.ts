@@ -13,7 +13,7 @@ const MAX_OF_EACH = 5;
 const MAX_DESTINATIONS = 3;
 const MIN_CHARACTERS = 2;
 
-/** The same words in every language. */
+/** These labels are the same in every language. */
 const SPORT_WORDS = { single_board: 'Snowboard', double_board: 'Ski', both: 'Ski & snowboard' };
 
 export interface SearchSuggestion {
@@ -24,8 +24,8 @@ export interface SearchSuggestion {
 }
 
 /**
- * What a started keyword may mean: regions and countries first, then resorts, then coaches. None
- * for a text too short to look up, and none when either of the two look-ups fails.
+ * Returns suggestions for a partial keyword: regions and countries first, then resorts, then
+ * coaches. Returns none if the text is too short, or if either of the two requests fails.
  */
 export async function fetchSearchSuggestions(
   text: string,
@@ -60,7 +60,7 @@ async function findCoaches(query: string, locale: Locale): Promise<Fields[]> {
   return recordsOf(data);
 }
 
-/** The regions and countries of the found resorts that are themselves what was typed. */
+/** Returns the regions and countries of the found resorts whose own names match the query. */
 function destinationsIn(resorts: Fields[], query: string): SearchSuggestion[] {
   const destinations = new Map<string, SearchSuggestion>();
   for (const resort of resorts) {

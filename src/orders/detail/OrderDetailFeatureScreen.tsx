@@ -16,7 +16,7 @@ import { OrderTimeline } from './hero/OrderTimeline';
 import { StatusHero } from './hero/StatusHero';
 import { useOrderDetail } from './useOrderDetail';
 
-/** One order, for its learner or its coach, and all that they can do about it. */
+/** One order with all available actions, for its learner or its coach. */
 export function OrderDetailFeatureScreen({ orderId, ...moves }: OrderMoves & { orderId: string }) {
   const { order, errorText, retry } = useOrderDetail(orderId);
   if (!order) {

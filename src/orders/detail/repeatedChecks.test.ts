@@ -5,8 +5,8 @@ afterEach(() => jest.useRealTimers());
 
 test.each([
   ['end after six', undefined, 6],
-  ['go on at a slower pace', 30_000, 8],
-])('the checks %s, and are stopped for good', async (_, laterMs, count) => {
+  ['continue at a slower pace', 30_000, 8],
+])('the checks %s, and can be stopped', async (_, laterMs, count) => {
   const check = jest.fn(async () => undefined);
   const stop = repeatedChecks(check, laterMs);
   await jest.advanceTimersByTimeAsync(25_500 + 60_000);
@@ -16,7 +16,7 @@ test.each([
   expect(check).toHaveBeenCalledTimes(count);
 });
 
-test('a check that is stopped while it runs is the last', async () => {
+test('starts no further check when stopped during one', async () => {
   const check = jest.fn(async () => stop());
   const stop = repeatedChecks(check, 30_000);
   await jest.runAllTimersAsync();

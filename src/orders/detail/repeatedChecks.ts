@@ -1,8 +1,9 @@
 const FIRST_DELAYS_MS = [2_500, 4_000, 4_000, 5_000, 5_000, 5_000];
 
 /**
- * Runs a check again and again, each after a wait that begins when the one before has ended. After
- * the first few, `laterMs` is the wait; without it the checks end. Returns what stops them.
+ * Repeats a check with a delay between the end of one and the start of the next. After the first
+ * few checks, the delay is `laterMs`; without it, the checks end. Returns a function that stops
+ * them.
  */
 export function repeatedChecks(check: () => Promise<unknown>, laterMs?: number): () => void {
   let isStopped = false;

@@ -12,7 +12,7 @@ import { repeatedChecks } from './repeatedChecks';
 const REFUND_PROCESSING = 'refund_processing';
 const LATE_PAYMENT_CHECK_MS = 30_000;
 
-/** One order, kept up to date while its page is open. */
+/** Loads an order and keeps it up to date while its page is open. */
 export function useOrderDetail(orderId: string) {
   const { locale } = useI18n();
   const { err } = useOrderCopy();

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { createStyles } from '@/ui/createStyles';
 import { RefreshableScrollView } from '@/ui/lists/RefreshableScrollView';
 
-/** The scrolling part of a page whose buttons stay in place below it. */
+/** The scrollable part of a page with fixed buttons at the bottom. */
 export function CardsPage({ children }: { children: ReactNode }) {
   const styles = useStyles();
   return (

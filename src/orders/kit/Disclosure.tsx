@@ -7,14 +7,14 @@ import { useTheme } from '@/ui/theme';
 
 interface DisclosureProps {
   label: string;
-  /** With one the row is a card's title. */
+  /** With an icon, the row is styled as the title of a card. */
   icon?: IconName;
   expanded: boolean;
   onToggle: () => void;
   disabled?: boolean;
 }
 
-/** The row that opens and closes what stands below it. */
+/** A row that expands and collapses the content below it. */
 export function Disclosure({ label, icon, expanded, onToggle, disabled = false }: DisclosureProps) {
   const { colors } = useTheme();
   const styles = useStyles();

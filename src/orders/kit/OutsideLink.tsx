@@ -10,7 +10,7 @@ interface OutsideLinkProps {
   onPress: () => void;
 }
 
-/** Leads to a page outside the app. */
+/** A link to a page outside the app. */
 export function OutsideLink({ label, icon, onPress }: OutsideLinkProps) {
   const { colors } = useTheme();
   const styles = useStyles();

@@ -3,7 +3,7 @@ import { View, type ViewProps } from 'react-native';
 import { createStyles } from '@/ui/createStyles';
 import { type Tone, toneColors } from '@/ui/theme';
 
-/** A tinted block, which stands out also on a white sheet or card. */
+/** A tinted block that is also visible on a white sheet or card. */
 export function Panel({ tone = 'neutral', style, ...view }: ViewProps & { tone?: Tone }) {
   const styles = useStyles();
   const { bg, border } = toneColors[tone];

@@ -1,6 +1,6 @@
 import { Notice } from '@/ui/states/Notice';
 
-/** A quiet word on how things work. */
+/** A neutral note that explains a rule. */
 export function PolicyHint({ text }: { text: string }) {
   return <Notice text={text} tone="neutral" />;
 }

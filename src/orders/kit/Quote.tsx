@@ -3,7 +3,7 @@ import { AppText } from '@/ui/content/AppText';
 import { Caption } from './Caption';
 import { Panel } from './Panel';
 
-/** A text below a caption that says whose or what it is. */
+/** A text by another person, below a caption. */
 export function Quote({ caption, text }: { caption: string; text: string }) {
   return (
     <Panel>

@@ -19,7 +19,7 @@ interface SlotDiffProps {
   amountLabel?: string | undefined;
 }
 
-/** A change of the lesson's time, and what it does to the amount. */
+/** Compares the old and new times of a lesson, and the old and new amounts. */
 export function SlotDiff(change: SlotDiffProps) {
   const { originalSlots, newSlots, originalAmount, newAmount, currency, tz, amountLabel } = change;
   const { t } = useI18n();

@@ -5,7 +5,7 @@ import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { useOrderCopy } from '../orderCopy';
 import type { OrderApiResult } from '../ordersApi';
 
-/** Sends one request at a time, and keeps why the last one failed until the next. */
+/** Sends one request at a time. The error of a failed request is shown until the next one. */
 export function useSubmission() {
   const { err } = useOrderCopy();
   const { busy, run } = useOneAtATime();

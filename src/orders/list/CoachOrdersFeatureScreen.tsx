@@ -9,7 +9,7 @@ import { CoachOrderCard } from './card/CoachOrderCard';
 import { OrderList } from './OrderList';
 import { useOrderList } from './useOrderList';
 
-/** The orders that learners have made with a coach. */
+/** The orders that a coach has received from learners. */
 export function CoachOrdersFeatureScreen({
   onOpenOrder,
 }: {
@@ -37,7 +37,8 @@ export function CoachOrdersFeatureScreen({
           <CoachOrderCard onPress={onOpenOrder} onReject={decline} order={order} />
         )}
       />
-      {/* The reason that was meant for one learner must not reach the next. */}
+      {/* The key clears the text when another order is declined, so that a reason for one learner
+          is never sent to the next. */}
       <DeclineOrderSheet
         key={declining.orderId}
         {...declining}

@@ -22,11 +22,11 @@ import type { OrderListState } from './useOrderList';
 interface OrderListProps {
   list: OrderListState;
   renderOrder: (order: OrderListItem) => ReactElement;
-  /** Shown when the list is known to hold nothing. */
+  /** Shown when the list has loaded and is empty. */
   empty: ReactElement;
 }
 
-/** The page that both sides' lists are made of. */
+/** The list of orders, used for both learners and coaches. */
 export function OrderList({ list, renderOrder, empty }: OrderListProps) {
   const { t } = useI18n();
   const { err } = useOrderCopy();
@@ -34,7 +34,7 @@ export function OrderList({ list, renderOrder, empty }: OrderListProps) {
   const rows = useRef<FlatList<OrderListItem>>(null);
   const { items, error, loadMore } = list;
   const pages = usePageGuard(loadMore);
-  // A page that failed belonged to the orders that were shown then.
+  // An error in loading a page is no longer relevant once the orders change.
   useEffect(() => pages.reset(), [pages, items]);
   const texts = listTextsOf(list.view);
 
@@ -51,7 +51,7 @@ export function OrderList({ list, renderOrder, empty }: OrderListProps) {
   return (
     <AppScreen padded={false} scroll={false}>
       <OrderListHead list={list} />
-      {/* Above the list and not in it: the page that fails is mostly one far down. */}
+      {/* Shown above the list, because the failed page is usually far down. */}
       {error && items.length > 0 ? (
         <AppPressable
           aria-label={`${t(`${texts}.retryLoad`)}. ${t(`${texts}.refreshFailed`)}`}

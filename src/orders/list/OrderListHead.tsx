@@ -16,7 +16,7 @@ import { listTextsOf, TAB_TEXTS } from './listTexts';
 import { OrderSearchBar } from './OrderSearchBar';
 import type { OrderListState } from './useOrderList';
 
-/** What stays above the orders: title, search, tabs, and how the tab is sorted. */
+/** The fixed part above the orders: title, search field, tabs and sort order. */
 export function OrderListHead({ list }: { list: OrderListState }) {
   const { t } = useI18n();
   const { colors } = useTheme();

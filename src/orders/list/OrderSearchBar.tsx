@@ -12,7 +12,7 @@ const TEST_IDS = {
   coach: { inputTestID: 'coach-orders-search-input' },
 };
 
-/** Holds the typed text by itself, so that a keystroke draws no list. */
+/** Stores the typed text locally, so that typing does not re-render the list. */
 export function OrderSearchBar({ list }: { list: OrderListState }) {
   const { t } = useI18n();
   const field = useRef<TextField>(null);

@@ -12,7 +12,7 @@ interface OrdersListProps {
   onFindCoach: () => void;
 }
 
-/** A learner's orders. Another user gets new tabs, and with them a new list. */
+/** A learner's orders. The screen is remounted when another user signs in. */
 export function OrdersListFeatureScreen({
   onOpenOrder,
   onOpenReview,

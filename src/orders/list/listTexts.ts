@@ -9,6 +9,5 @@ export const TAB_TEXTS = {
   all: { label: 'viewAll', sort: 'sortAll' },
 } as const satisfies Record<OrderListTab, object>;
 
-/** Each side has its own words for the same places. */
 export const listTextsOf = (view: OrderViewer) =>
   view === 'coach' ? ('orders.coachList' as const) : ('orders.list' as const);

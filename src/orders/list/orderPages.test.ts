@@ -27,8 +27,8 @@ test.each([
   ['another page', testOrdersPage(25, 3)],
   ['another total', { ...second, total: 24 }],
   ['other counts', { ...second, counts: { ...second.counts, active: 1 } }],
-  ['an order that is shown', { ...second, items: testOrdersPage(25).items }],
-])("a learner's list refuses a next page with %s, and a coach's does not", async (_, data) => {
+  ['an order that is already listed', { ...second, items: testOrdersPage(25).items }],
+])("a learner's list rejects a next page with %s, but a coach's does not", async (_, data) => {
   for (const view of ['student', 'coach'] as const) {
     const { pages } = await openedList(view);
     server.mockResolvedValue({ ok: true, data });
@@ -37,7 +37,7 @@ test.each([
   }
 });
 
-test('a list is fresh for twenty seconds, or until the user acts on an order', async () => {
+test('a list stays fresh for twenty seconds, or until the user changes an order', async () => {
   const { refreshIfStale } = await openedList();
   const requestsAfter = async (ms: number) => {
     await jest.advanceTimersByTimeAsync(ms);
@@ -46,16 +46,16 @@ test('a list is fresh for twenty seconds, or until the user acts on an order', a
   };
   expect(await requestsAfter(19_000)).toBe(1);
   expect(await requestsAfter(1_000)).toBe(2);
-  // That request is still under way: its answer may be from before the action.
+  // That request is still in progress. Its response may not include the change.
   recordChanges.tell('orders');
   expect(await requestsAfter(1)).toBe(3);
   expect(await requestsAfter(1)).toBe(3);
 });
 
 test.each([
-  ['grew old', () => jest.advanceTimersByTime(20_000), 20],
+  ['is outdated', () => jest.advanceTimersByTime(20_000), 20],
   ['was changed by the user', () => recordChanges.tell('orders'), 10],
-])('a list that %s loads its first page again', async (_, change, left) => {
+])('a list that %s reloads its first page', async (_, change, left) => {
   const { pages, refreshIfStale } = await openedList();
   server.mockResolvedValueOnce({ ok: true, data: second });
   await pages.loadMore();

@@ -1,2 +1,2 @@
-// Order numbers are often typed on a Chinese keyboard, in full-width letters and digits.
+// Order numbers are often typed with a Chinese keyboard, which can produce full-width characters.
 export { normalizeSearch as normalizeOrderSearch } from '@/domain/plainText';

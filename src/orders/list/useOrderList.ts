@@ -9,8 +9,8 @@ import { orderPages } from './orderPages';
 import { normalizeOrderSearch } from './orderSearch';
 
 /**
- * What is chosen above a list of orders, and the orders that it gives. A learner's search belongs
- * to one tab and lesson type; a coach's goes along to the next.
+ * The selected filters of a list of orders, and the matching orders. A learner's search applies to
+ * one tab and lesson type; a coach's search also applies to the other tabs.
  */
 export function useOrderList(view: OrderViewer, refresherKey: string) {
   const isLearner = view === 'student';
@@ -24,7 +24,7 @@ export function useOrderList(view: OrderViewer, refresherKey: string) {
     [view, tab, search, lessonType],
   );
   useEffect(() => () => pages.close(), [pages]);
-  // A list that has never been loaded is stale, too.
+  // This also loads the list for the first time.
   usePageLoad(refresherKey, refreshIfStale, 'orders');
   const { items, latest, run, error } = useHeldState(pages.state);
 
@@ -54,7 +54,7 @@ export function useOrderList(view: OrderViewer, refresherKey: string) {
     tab,
     lessonType,
     search,
-    /** The search field is emptied whenever this changes. */
+    /** The search field is cleared when this changes. */
     searchScope,
     items,
     counts: isLearner ? latest?.counts : lastCounts,

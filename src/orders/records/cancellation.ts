@@ -2,7 +2,9 @@ import { countOf, type Fields, fieldsOf, numberOf, recordsOf, textOf } from '@/d
 
 import { instantOf } from './values';
 
-/** Ties a cancellation to the very preview that the learner saw. */
+/**
+ * Identifies the preview that the learner saw, so that the order is cancelled on exactly its terms.
+ */
 export interface CancellationCredentials {
   orderId: string;
   previewId: string;
@@ -11,7 +13,7 @@ export interface CancellationCredentials {
 }
 
 export interface CancellationPreview extends CancellationCredentials {
-  /** `accepted` when the order has been cancelled already. */
+  /** `accepted` when the order has already been cancelled. */
   status: string;
   canExecute: boolean;
   expiresAt: string;
@@ -35,7 +37,10 @@ export interface CancellationPreview extends CancellationCredentials {
 
 export interface CancellationResult {
   success: boolean;
-  /** `stale` when the order changed since the preview, `blocked`, or another refusal. */
+  /**
+   * `stale` when the order has changed since the preview, `blocked`, or another reason for a
+   * refusal.
+   */
   status: string;
   error: string;
 }

@@ -77,7 +77,7 @@ const readRefund = (record: Fields): OrderRefund => ({
   pointsUsed: countOf(record.pointsUsed),
 });
 
-/** Any record passes as an order. */
+/** Reads an order from any record; missing fields get default values. */
 export function readOrderDetail(record: Fields, orderId: string): OrderDetail {
   const coach = fieldsOf(record.coach);
   const resort = fieldsOf(record.resort);

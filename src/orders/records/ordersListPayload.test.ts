@@ -31,16 +31,16 @@ test.each<[string, unknown, OrderViewer]>([
   ["a broken field of the learner's view", withOrder({ coach: 7 }), 'coach'],
   ['a settlement under way', withEarnings('processing', null), 'coach'],
   ['settled earnings', withEarnings('settled', 1, AT), 'coach'],
-])('%s passes', (_, page, view) => {
+])('accepts %s', (_, page, view) => {
   expect(isOrdersListPayload(page, view)).toBe(true);
 });
 
 test.each<[string, unknown]>([
   ['too few orders', { ...testOrdersPage(25), items: one.items }],
-  ['more that is announced in vain', { ...one, hasMore: true }],
+  ['`hasMore` on the last page', { ...one, hasMore: true }],
   ['a repeated order', { ...testOrdersPage(2), items: [...one.items, ...one.items] }],
   ['a missing count', { ...one, counts: { all: 1 } }],
-  ['a tab with more than all', { ...one, counts: { ...one.counts, active: 2 } }],
+  ['a tab with more orders than the total', { ...one, counts: { ...one.counts, active: 2 } }],
   ['a blank id', withOrder({ id: ' ' })],
   ['a lesson of no length', withOrder({ start_at: AT, end_at: AT })],
   ['a slot of no length', withOrder({ snapshot_json: { slots: [{ start: AT, end: AT }] } })],
@@ -49,6 +49,6 @@ test.each<[string, unknown]>([
   ['a settlement without its date', withEarnings('settled', 1)],
   ['an estimate that is credited', withEarnings('estimated', 1, AT)],
   ['earnings that lack a key', withEarnings('estimated')],
-])('%s spoils the page', (_, page) => {
+])('rejects a page with %s', (_, page) => {
   expect(isOrdersListPayload(page, 'coach')).toBe(false);
 });

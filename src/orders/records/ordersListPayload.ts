@@ -44,7 +44,7 @@ const optional =
     isRecord(value) &&
     Object.entries(fields).every(([name, check]) => orNull(check)(value[name] ?? null));
 
-/** Where a record has both moments, the second comes after the first. */
+/** Checks that the second time is after the first if the record contains both. */
 const inOrder =
   (first: string, second: string): Check =>
   (value) => {
@@ -150,7 +150,9 @@ function hasPageShape(value: unknown, view: OrderViewer): value is OrdersListPag
   })(value);
 }
 
-/** Whether a page agrees with itself. One order that is wrong spoils the whole page. */
+/**
+ * Checks that a page is valid and consistent. A single invalid order makes the whole page invalid.
+ */
 export function isOrdersListPayload(value: unknown, view: OrderViewer): value is OrdersListPage {
   if (!hasPageShape(value, view)) return false;
   const { items, total, page, pageSize, hasMore, counts } = value;

@@ -12,7 +12,7 @@ export interface OpenSlot extends OrderSlot {
 export interface RescheduleAvailability {
   slots: OpenSlot[];
   resortTimezone: string;
-  /** The lesson hours that the order has now. */
+  /** The current number of lesson hours in the order. */
   originalHours: number;
 }
 
@@ -22,7 +22,7 @@ export interface ReschedulePreview {
 }
 
 export interface TopupIntent {
-  /** With `paid` and `confirming` nothing is left to pay. */
+  /** With `paid` and `confirming`, there is nothing left to pay. */
   state: string;
   clientSecret: string;
   returnUrl: string;

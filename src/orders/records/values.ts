@@ -8,7 +8,7 @@ export function optionalRecord<Read>(value: unknown, read: (record: Fields) => R
   return isRecord(value) ? read(fieldsOf(value)) : undefined;
 }
 
-/** The empty text for whatever names no moment. */
+/** Returns an empty string for an invalid time. */
 export const instantOf = (value: unknown) => (isInstant(value) ? value : '');
 
 export function slotsOf(value: unknown): OrderSlot[] {

@@ -12,7 +12,6 @@ import { lessonSlotsOf } from '../orderFacts';
 import { formatDateTimeInTz } from '../orderFormat';
 import type { OrderDetail } from '../orderTypes';
 
-/** Which lesson is being reviewed. */
 export function LessonSummary({ order }: { order: OrderDetail }) {
   const { locale } = useI18n();
   const styles = useStyles();

@@ -45,7 +45,7 @@ export function ReviewEditor({ start, onSaved, onDone }: ReviewEditorProps) {
         {review?.canEdit && review.editDeadlineAt ? (
           <Notice
             text={fill(t('orders.review.editUntil'), {
-              // By the device's clock: it is the learner who has to keep it.
+              // In the device's time zone, because this is a deadline for the learner.
               time: formatDateTimeInTz(review.editDeadlineAt, locale),
             })}
           />

@@ -9,7 +9,7 @@ import { ReviewSaved } from './ReviewSaved';
 import { useReviewBootstrap } from './useReviewBootstrap';
 import type { ReviewSuccess } from './useReviewEditor';
 
-/** A learner writes the review of a lesson, or edits it while the server allows that. */
+/** Lets a learner write the review of a lesson, or edit it while the server allows that. */
 export function ReviewFeatureScreen({ orderId, onDone }: { orderId: string; onDone: () => void }) {
   const { err } = useOrderCopy();
   const { data: start, error, retry } = useReviewBootstrap(orderId);

@@ -5,10 +5,10 @@ import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
 interface StarSelectorProps {
-  /** What is rated. */
+  /** The label of the rating. */
   label: string;
   value: number | null | undefined;
-  /** Without it the stars only show the value. */
+  /** Without it, the stars are read-only. */
   onChange?: ((stars: number) => void) | undefined;
   compact?: boolean;
 }
@@ -42,6 +42,6 @@ export function StarSelector({ label, value, onChange, compact = false }: StarSe
 const useStyles = createStyles(({ spacing }) => ({
   spread: { flexDirection: 'row', justifyContent: 'space-evenly' },
   compact: { flexDirection: 'row', gap: spacing.space1 },
-  // Stars that cannot be changed are still the review.
+  // Read-only stars must not look disabled.
   star: { opacity: 1 },
 }));

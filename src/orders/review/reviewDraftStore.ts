@@ -4,10 +4,10 @@ import { EMPTY_REVIEW, formOfDraft, type ReviewDraft } from './reviewForm';
 
 const WRITE_DELAY_MS = 500;
 
-/** The unfinished review of one order, kept on the device. No failure of the store gets out. */
+/** Stores the unfinished review of one order on the device. Storage errors are ignored. */
 export class ReviewDraftStore {
   private readonly key: string;
-  private waiting: { draft: ReviewDraft; timer: ReturnType<typeof setTimeout> } | undefined;
+  private pending: { draft: ReviewDraft; timer: ReturnType<typeof setTimeout> } | undefined;
 
   constructor(
     orderId: string,
@@ -26,30 +26,30 @@ export class ReviewDraftStore {
     }
   }
 
-  /** Writes once the typing rests. */
-  keep(draft: ReviewDraft): void {
-    this.takeWaiting();
-    this.waiting = { draft, timer: setTimeout(() => this.flush(), WRITE_DELAY_MS) };
+  /** Stores the draft after a pause in typing. */
+  save(draft: ReviewDraft): void {
+    this.takePending();
+    this.pending = { draft, timer: setTimeout(() => this.flush(), WRITE_DELAY_MS) };
   }
 
-  /** Writes now what still waits. */
+  /** Stores a pending draft immediately. */
   flush(): void {
-    const draft = this.takeWaiting();
+    const draft = this.takePending();
     if (!draft) return;
     const text = JSON.stringify({ ...draft, ownerId: this.ownerId });
     keyValueStore.setItem(this.key, text).catch(() => undefined);
   }
 
-  /** A write that still waits would bring the draft back. */
+  /** Deletes the draft, and cancels a pending write that would restore it. */
   async remove(): Promise<void> {
-    this.takeWaiting();
+    this.takePending();
     await keyValueStore.removeItem(this.key).catch(() => undefined);
   }
 
-  private takeWaiting(): ReviewDraft | undefined {
-    const { waiting } = this;
-    clearTimeout(waiting?.timer);
-    this.waiting = undefined;
-    return waiting?.draft;
+  private takePending(): ReviewDraft | undefined {
+    const { pending } = this;
+    clearTimeout(pending?.timer);
+    this.pending = undefined;
+    return pending?.draft;
   }
 }

@@ -7,7 +7,7 @@ const KEY = 'review-draft:order';
 
 afterEach(() => jest.useRealTimers());
 
-test('a saved review is halved as it is, and goes back doubled', () => {
+test('halves the scores of a saved review, and doubles them for saving', () => {
   const form = formOfReview({
     overallScore: 7,
     dimensionScores: { safety: 7, later_one: 2 },
@@ -34,26 +34,26 @@ test.each([
   [{ score: 0, tags: 'late', content: 7 }, { score: 1 }],
   [{ score: 'good', dimensions: [3] }, {}],
   [null, {}],
-])('the draft %j is filtered and clamped', (stored, form) => {
+])('removes invalid values from the draft %j', (stored, form) => {
   expect(formOfDraft(stored)).toEqual({ ...EMPTY_REVIEW, ...form });
 });
 
-test('another score keeps only the tags that go with it', () => {
+test('changing the score keeps only the tags that apply to it', () => {
   const form = { ...EMPTY_REVIEW, score: 4, tags: ['punctual'] };
   expect([5, 3].map((score) => changeScore(form, score).tags)).toEqual([['punctual'], []]);
 });
 
-test('a draft that cannot be read is removed', async () => {
+test('removes an unreadable draft', async () => {
   await keyValueStore.setItem(KEY, '{');
   expect(await new ReviewDraftStore('order', 'mia').read()).toEqual(EMPTY_REVIEW);
   expect(await keyValueStore.getItem(KEY)).toBeNull();
 });
 
-test('removing a draft drops the write that waits, and never fails', async () => {
+test('removing a draft cancels a pending write, and never fails', async () => {
   jest.useFakeTimers();
   jest.spyOn(keyValueStore, 'removeItem').mockRejectedValueOnce(new Error('No room'));
   const drafts = new ReviewDraftStore('order', 'mia');
-  drafts.keep(EMPTY_REVIEW);
+  drafts.save(EMPTY_REVIEW);
   await drafts.remove();
   drafts.flush();
   await jest.runAllTimersAsync();

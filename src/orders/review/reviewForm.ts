@@ -4,11 +4,11 @@ import { fieldsOf, isRecord, textsOf } from '@/domain/fields';
 
 import type { ReviewSubmission, SavedReview } from '../reviewRecords';
 
-/** What the form holds. Scores are stars, from 1 to 5; on the wire they are twice that. */
+/** The values of the form. Scores are from 1 to 5 stars; the server uses twice that number. */
 export interface ReviewDraft {
   score: number | null;
   dimensions: Record<string, number>;
-  /** In the order in which they were chosen. */
+  /** In the order in which they were selected. */
   tags: string[];
   content: string;
   detailsExpanded: boolean;
@@ -50,7 +50,7 @@ export const REVIEW_TAG_BANDS = {
 
 export const isLowScore = (score: number | null) => score !== null && score <= 2;
 
-/** The tags that go with so many stars: their codes, and their texts' keys. */
+/** Returns the tags for a number of stars, as a map from their codes to their text keys. */
 export function tagsFor(score: number): Record<string, string> {
   if (isLowScore(score)) return REVIEW_TAG_BANDS.improvement;
   return score === 3 ? REVIEW_TAG_BANDS.neutral : REVIEW_TAG_BANDS.positive;
@@ -79,7 +79,7 @@ export function normalizeReviewDimensions(value: unknown): Record<string, number
   return dimensions;
 }
 
-/** A stored draft may hold anything. */
+/** Reads a stored draft, which may be invalid. */
 export function formOfDraft(stored: unknown): ReviewDraft {
   const { score, dimensions, tags, content, detailsExpanded } = fieldsOf(stored);
   return {
@@ -94,7 +94,7 @@ export function formOfDraft(stored: unknown): ReviewDraft {
 const mapScores = (scores: Record<string, number>, change: (score: number) => number) =>
   Object.fromEntries(Object.entries(scores).map(([key, score]) => [key, change(score)]));
 
-/** Ratings that this app does not show are kept, so that an edit does not lose them. */
+/** Keeps ratings that this app does not show, so that editing the review does not delete them. */
 export function formOfReview(review: SavedReview): ReviewDraft {
   return {
     score: normalizeReviewStarScore(review.overallScore / 2),

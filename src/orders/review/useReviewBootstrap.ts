@@ -13,7 +13,7 @@ import { formOfReview, type ReviewDraft } from './reviewForm';
 
 export interface ReviewStart extends ReviewBootstrap {
   order: OrderDetail;
-  /** The saved review, or else what was last entered on this device. */
+  /** The saved review, or the last draft on this device. */
   form: ReviewDraft;
   drafts: ReviewDraftStore;
 }
@@ -34,7 +34,7 @@ async function loadReviewBootstrap(
   return { ok: true, data: { ...bootstrap.data, order: order.data, form, drafts } };
 }
 
-/** All that the review's form begins with. */
+/** Loads everything that the review form needs. */
 export function useReviewBootstrap(orderId: string) {
   const { locale } = useI18n();
   const userId = useAuth().user?.id ?? '';

@@ -9,11 +9,11 @@ import type { ReviewStart } from './useReviewBootstrap';
 
 export interface ReviewSuccess {
   stars: number;
-  /** An edit earns none. */
+  /** Undefined after an edit, which earns no points. */
   points: number | undefined;
 }
 
-/** The form's values, their draft on the device, and the saving. */
+/** Manages the values of the form, stores them as a draft, and saves the review. */
 export function useReviewEditor(start: ReviewStart, onSaved: (success: ReviewSuccess) => void) {
   const { order, review, pointsReward, drafts } = start;
   const { locale } = useI18n();
@@ -21,7 +21,7 @@ export function useReviewEditor(start: ReviewStart, onSaved: (success: ReviewSuc
   const [form, setForm] = useState(start.form);
 
   useEffect(() => {
-    if (!review) drafts.keep(form);
+    if (!review) drafts.save(form);
   }, [review, drafts, form]);
   useEffect(() => () => drafts.flush(), [drafts]);
 

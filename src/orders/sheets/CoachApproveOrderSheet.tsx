@@ -34,16 +34,16 @@ const NONE: VisaAck = {
   indemnifyPlatform: false,
 };
 
-/** The coach accepts an order. Each opening begins with nothing ticked. */
+/** Lets the coach accept an order. Each time it opens, all boxes are unticked. */
 export function CoachApproveOrderSheet(sheet: CoachApproveOrderSheetProps) {
   const { orderNo, schedule, resort, expectedEarnings } = sheet.orderSummary;
   const { t } = useI18n();
   const { busy, errorText, clearError, send } = useSubmission();
   const [ticked, setTicked] = useState(NONE);
-  const leaveBy = (tell: () => void) => () => {
+  const resetThen = (callback: () => void) => () => {
     setTicked(NONE);
     clearError();
-    tell();
+    callback();
   };
   return (
     <OrderSheet
@@ -51,16 +51,16 @@ export function CoachApproveOrderSheet(sheet: CoachApproveOrderSheetProps) {
       errorText={errorText}
       footer={
         <>
-          <GoBackButton busy={busy} onPress={leaveBy(sheet.onClose)} />
+          <GoBackButton busy={busy} onPress={resetThen(sheet.onClose)} />
           <AppButton
             disabled={!POINTS.every(([point]) => ticked[point])}
             label={t('orders.coach.approveConfirm')}
             loading={busy}
-            onPress={() => send(() => sheet.submit(ticked), leaveBy(sheet.onSuccess))}
+            onPress={() => send(() => sheet.submit(ticked), resetThen(sheet.onSuccess))}
           />
         </>
       }
-      onClose={leaveBy(sheet.onClose)}
+      onClose={resetThen(sheet.onClose)}
       title={t('orders.coach.approveTitle')}
       visible={sheet.visible}
     >

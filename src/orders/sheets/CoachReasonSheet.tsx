@@ -16,15 +16,15 @@ interface CoachReasonSheetProps extends OrderSheetProps {
   description?: string;
   confirmLabel: string;
   danger?: boolean;
-  /** Without it there is no field for a reason. */
+  /** Without it, no field for a reason is shown. */
   reasonLabel?: string;
   reasonPlaceholder?: string;
-  /** How long the trimmed reason has to be at least. */
+  /** The minimum length of the trimmed reason. */
   minChars?: number;
   submit: (reason: string) => Promise<OrderApiResult>;
 }
 
-/** Asks whether to go on, and for the reason if one is wanted. The text outlives a closing. */
+/** Asks for confirmation and, optionally, for a reason. The text is kept when the sheet closes. */
 export function CoachReasonSheet({
   visible,
   onClose,

@@ -18,10 +18,10 @@ import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 
 const REASONS = ['not_completed', 'coach_absent', 'service_quality', 'other'] as const;
 
-/** Both sides of a dispute have to write at least so much. */
+/** The minimum length of the texts by both parties of a dispute. */
 export const DISPUTE_MIN_CHARS = 10;
 
-/** The learner reports a problem with the lesson. */
+/** Lets the learner report a problem with the lesson. */
 export function DisputeSheet({
   orderId,
   visible,

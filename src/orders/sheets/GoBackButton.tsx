@@ -2,7 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 
-/** Leaves a sheet without deciding. */
+/** Closes a sheet without taking the action. */
 export function GoBackButton({ busy, onPress }: { busy: boolean; onPress: () => void }) {
   const { t } = useI18n();
   const styles = useStyles();
@@ -17,5 +17,5 @@ export function GoBackButton({ busy, onPress }: { busy: boolean; onPress: () => 
   );
 }
 
-// As high as its neighbour, whose label may take two lines.
+// Stretches to the height of the button beside it, whose label may wrap.
 const useStyles = createStyles(() => ({ button: { flexGrow: 1 } }));

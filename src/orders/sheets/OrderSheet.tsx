@@ -4,7 +4,10 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { Notice } from '@/ui/states/Notice';
 
-/** What every sheet of an order takes. Sheets stay mounted, and keep their state while hidden. */
+/**
+ * The props that all sheets of an order share. Sheets stay mounted and keep their state while
+ * hidden.
+ */
 export interface OrderSheetProps {
   visible: boolean;
   onClose: () => void;
@@ -12,9 +15,9 @@ export interface OrderSheetProps {
 }
 
 interface FrameProps extends Omit<ComponentProps<typeof BottomSheet>, 'closeLabel'> {
-  /** While a request runs the sheet cannot be closed. */
+  /** The sheet cannot be closed while a request is in progress. */
   busy: boolean;
-  /** Why the last request failed; it ends the body. */
+  /** The error of the last request, shown at the end of the content. */
   errorText?: string | undefined;
 }
 

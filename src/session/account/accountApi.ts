@@ -10,7 +10,10 @@ export type AccountApiResult<Data> =
   | { readonly ok: true; readonly data: Data }
   | {
       readonly ok: false;
-      /** 0 when no response came, 400 when the server refused in a response of its own form. */
+      /**
+       * 0 without a response, and 400 when the server refused the call within a successful
+       * response.
+       */
       readonly status: number;
       readonly error: string;
       readonly failure?: NetworkFailureKind;
@@ -18,13 +21,13 @@ export type AccountApiResult<Data> =
       readonly retryAfterMs?: number | undefined;
     };
 
-/** One page of a list; null as the next cursor ends it. */
+/** One page of a list. A `nextCursor` of null means that it is the last one. */
 export interface AccountPage<Item> {
   items: Item[];
   nextCursor: string | null;
 }
 
-/** Calls the account family of the web API for the signed-in user and unwraps the answer. */
+/** Calls the account endpoints of the web API as the signed-in user and unwraps the response. */
 export async function callAccountApi(
   path: string,
   request: WebApiRequest = {},
@@ -40,9 +43,9 @@ export async function callAccountApi(
   return { ok: false, status: 400, error: textOf(error) || 'request_failed' };
 }
 
-/** The same, for an answer that is a record. */
+/** Like `callAccountApi`, for a response whose data is a record. */
 export async function callAccountRecord<Data>(
-  read: (answer: Fields) => Data,
+  read: (data: Fields) => Data,
   path: string,
   request?: WebApiRequest,
   policy?: MobileFetchOptions,
@@ -51,14 +54,14 @@ export async function callAccountRecord<Data>(
   return result.ok ? { ok: true, data: read(fieldsOf(result.data)) } : result;
 }
 
-/** Loads a page of a list whose path has a query already. No list is not an empty one. */
+/** Loads one page of a list; the path must already have a query. A missing list is an error. */
 export async function fetchAccountPage<Item>(
   readItem: (item: Fields) => Item,
   path: string,
   cursor?: string | null,
 ): Promise<AccountApiResult<AccountPage<Item>>> {
   const place = cursor ? `&cursor=${encodeURIComponent(cursor)}` : '';
-  const result = await callAccountRecord((answer) => answer, path + place);
+  const result = await callAccountRecord((data) => data, path + place);
   if (!result.ok) return result;
   const { items, nextCursor } = result.data;
   if (!Array.isArray(items)) return { ok: false, status: 400, error: 'request_failed' };

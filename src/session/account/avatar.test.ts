@@ -10,10 +10,10 @@ jest.mock('@/runtime/backend/supabaseClient', () => ({
 }));
 jest.mock('./accountApi', () => ({ callAccountRecord: jest.fn() }));
 
-const MOST_INLINE = 2_097_152;
+const MAX_INLINE = 2_097_152;
 const PUBLISHED = { ok: true, publicUrl: 'https://media/avatar.jpg' };
 
-/** A picture's Base64 text that stands for so many bytes. */
+/** Returns Base64 text that decodes to the given number of bytes. */
 function base64Of(byteSize: number): string {
   const padding = (3 - (byteSize % 3)) % 3;
   return 'A'.repeat(((byteSize + padding) / 3) * 4 - padding) + '='.repeat(padding);
@@ -38,20 +38,20 @@ afterEach(() => jest.restoreAllMocks());
 
 const OWN_FILE = ['/api/mobile/account/avatar/presign', '/api/mobile/account/avatar/up%2F1'];
 
-test('a picture of the greatest inline size goes as text, one byte more as a file', async () => {
+test('a picture of the greatest inline size is sent as text, one byte more as a file', async () => {
   const remove = jest.spyOn(files, 'remove');
   const asset = { uri: 'file:///picked.gif', mimeType: 'image/gif' };
-  expect(await uploadAccountAvatar({ ...asset, base64: base64Of(MOST_INLINE) })).toEqual(PUBLISHED);
+  expect(await uploadAccountAvatar({ ...asset, base64: base64Of(MAX_INLINE) })).toEqual(PUBLISHED);
   expect(sentPaths()).toEqual(['/api/mobile/account/avatar']);
 
   server.mockClear();
-  const larger = base64Of(MOST_INLINE + 1);
+  const larger = base64Of(MAX_INLINE + 1);
   expect(await uploadAccountAvatar({ ...asset, base64: larger })).toEqual(PUBLISHED);
   expect(sentPaths()).toEqual(OWN_FILE);
   expect(JSON.parse(String(server.mock.calls[0]?.[2]?.body))).toEqual({
     fileName: 'avatar.jpg',
     mimeType: 'image/jpeg',
-    byteSize: MOST_INLINE + 1,
+    byteSize: MAX_INLINE + 1,
   });
   const [{ uri, headers }] = upload.mock.lastCall ?? [];
   expect(headers).toEqual({ 'Content-Type': 'image/jpeg', 'x-upsert': 'false' });
@@ -59,7 +59,7 @@ test('a picture of the greatest inline size goes as text, one byte more as a fil
   expect(await files.info(uri)).toBeNull();
 });
 
-test('a picture too large for the server to take as text goes as a file', async () => {
+test('a picture too large for the server to take as text is sent as a file', async () => {
   server.mockResolvedValueOnce({ ok: false, status: 413, error: 'request_failed' });
   expect(await uploadAccountAvatar({ uri: '', base64: 'QUJD' })).toEqual(PUBLISHED);
   expect(sentPaths()).toEqual(['/api/mobile/account/avatar', ...OWN_FILE]);
@@ -81,7 +81,7 @@ test.each([
   expect(server).not.toHaveBeenCalled();
 });
 
-test('says at which step a file got stuck', async () => {
+test('reports the step at which an upload failed', async () => {
   jest.spyOn(files, 'info').mockResolvedValue({ isFolder: false, size: 5 });
   upload.mockResolvedValueOnce(403).mockRejectedValueOnce(new Error('offline'));
   const errors = [];

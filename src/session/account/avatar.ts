@@ -5,7 +5,7 @@ import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
 import { callAccountRecord } from './accountApi';
 
-/** A picture as the photo picker gives it. */
+/** A picture as the photo picker returns it. */
 export interface AvatarAsset {
   uri: string;
   base64?: string | null | undefined;
@@ -26,11 +26,13 @@ interface AvatarFile {
 
 const PATH = '/api/mobile/account/avatar';
 const MAX_BYTES = 10_485_760;
-/** Larger pictures do not go as text in a request, but as a file of their own. */
+/** Larger pictures are uploaded as a file instead of as Base64 text in the request. */
 const MAX_INLINE_BYTES = 2_097_152;
 const MIME_TYPES = ['image/jpeg', 'image/png', 'image/webp'];
 
-/** Publishes a picture as the user's avatar; the profile takes it over when it is saved next. */
+/**
+ * Uploads a picture for use as the avatar. It becomes the user's avatar when the profile is saved.
+ */
 export async function uploadAccountAvatar(asset: AvatarAsset): Promise<AvatarUploadResult> {
   if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured' };
   const userSignal = signedInUserSignal();
@@ -48,9 +50,9 @@ export async function uploadAccountAvatar(asset: AvatarAsset): Promise<AvatarUpl
 async function publishBase64(base64: string): Promise<string> {
   const byteSize = checkSize(decodedSize(base64));
   if (byteSize <= MAX_INLINE_BYTES) {
-    const answer = await post(PATH, { base64 });
-    if (answer.ok) return publishedUrl(answer.data);
-    if (answer.status !== 413) throw new Error(answer.error);
+    const response = await post(PATH, { base64 });
+    if (response.ok) return publishedUrl(response.data);
+    if (response.status !== 413) throw new Error(response.error);
   }
   const folder = files.cacheFolder ?? files.documentFolder;
   if (!folder) throw new Error('AVATAR_CACHE_UNAVAILABLE');
@@ -89,14 +91,14 @@ async function publishFile({ uri, ...file }: AvatarFile): Promise<string> {
     .catch(() => 0);
   if (status < 200 || status > 299) throw new Error(`AVATAR_UPLOAD_HTTP_${status}`);
   const id = encodeURIComponent(textOf(place.data.id));
-  const answer = await post(`${PATH}/${id}`, {}, 90_000);
-  if (!answer.ok) throw new Error(answer.error);
-  return publishedUrl(answer.data);
+  const response = await post(`${PATH}/${id}`, {}, 90_000);
+  if (!response.ok) throw new Error(response.error);
+  return publishedUrl(response.data);
 }
 
 function post(path: string, body: object, deadlineMs = 60_000) {
   return callAccountRecord(
-    (answer) => answer,
+    (data) => data,
     path,
     { method: 'POST', body: JSON.stringify(body) },
     { totalDeadlineMs: deadlineMs, attemptTimeoutMs: deadlineMs, foregroundRequired: true },

@@ -35,7 +35,7 @@ beforeEach(() => {
 test.each([
   ['email', 'MIA@tarnova.example ', { email: 'mia@tarnova.example' }],
   ['phone', '+81 90-0000-0001', { phone: '819000000001' }],
-] as const)('refuses the %s that the account has', async (kind, value, user) => {
+] as const)('refuses the current %s of the account', async (kind, value, user) => {
   signedInAs(user);
   expect(await requestAccountContactOtp(kind, value)).toEqual({ ok: false, error: 'CONTACT_SAME' });
   expect(auth.updateUser).not.toHaveBeenCalled();
@@ -49,7 +49,7 @@ test('sends a code to the new contact', async () => {
   expect(auth.updateUser).toHaveBeenLastCalledWith({ phone: '+886900000002' });
 });
 
-test('a changed number counts although the service gives it without "+"', async () => {
+test('accepts a changed number that the service returns without "+"', async () => {
   signedInAs({ phone: '886900000002' });
   expect(await confirmAccountContactOtp('phone', '+886900000002', '12 34-56')).toEqual({
     ok: true,
@@ -62,7 +62,7 @@ test('a changed number counts although the service gives it without "+"', async 
   });
 });
 
-test('a code that a lost answer has used up still ends the change', async () => {
+test('completes the change when the response to the first use of the code was lost', async () => {
   signedInAs({ email: 'new@tarnova.example' });
   auth.verifyOtp.mockResolvedValue({ error: new Error('Token has expired or is invalid') });
   expect(await confirmAccountContactOtp('email', 'new@tarnova.example', '123456')).toMatchObject({
@@ -72,7 +72,7 @@ test('a code that a lost answer has used up still ends the change', async () => 
 });
 
 test.each([{}, { phone: '819000000001' }])(
-  'a number that did not change (%j) is a failure',
+  'reports a number that did not change (%j) as a failure',
   async (user) => {
     signedInAs(user);
     const result = await confirmAccountContactOtp('phone', '+886900000002', '123456');

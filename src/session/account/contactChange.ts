@@ -12,7 +12,7 @@ export type ContactOtpResult =
 
 const failed = (error: string): ContactOtpResult => ({ ok: false, error });
 
-/** The sign-in service tells its reasons in words only; the first rule that fits counts. */
+/** The auth service reports its reasons only as messages. The first matching rule applies. */
 const ERROR_CODES = [
   [/already|registered|unique/, 'CONTACT_IN_USE'],
   [/rate|security purposes/, 'RATE_LIMITED'],
@@ -25,9 +25,9 @@ function contactError(error: unknown): ContactOtpResult {
   return failed(code ?? 'CONTACT_UPDATE_FAILED');
 }
 
-/** Brings a contact into the form in which two of them compare; null when there is none. */
+/** Normalizes a contact for comparison; returns null when there is none. */
 function comparable(kind: ContactKind, contact: string | undefined): string | null {
-  // The sign-in service gives phone numbers without their "+".
+  // The auth service returns phone numbers without their "+".
   if (kind === 'phone') return normalizeAccountPhone(contact);
   return getPublicFacingAuthEmail(contact)?.toLowerCase() ?? null;
 }
@@ -38,8 +38,9 @@ function isCurrentContact(user: User | null, kind: ContactKind, value: string): 
 }
 
 /**
- * Begins the change of an e-mail or phone number: a code goes to the new one. The same again sends
- * another code; the service's own way to resend one knows an account only by its old contact.
+ * Starts changing the e-mail address or phone number by sending a code to the new one. Calling it
+ * again sends another code: the auth service's own resend method finds accounts only by their old
+ * contact.
  */
 export async function requestAccountContactOtp(
   kind: ContactKind,
@@ -60,7 +61,7 @@ export async function requestAccountContactOtp(
   }
 }
 
-/** Ends the change with the code, then has the profile take the new contact over. */
+/** Completes the change with the code, then updates the contact in the profile. */
 export async function confirmAccountContactOtp(
   kind: ContactKind,
   newContact: string,
@@ -80,11 +81,11 @@ export async function confirmAccountContactOtp(
     if (!isCurrentContact(data.user, kind, value)) {
       return error ? contactError(error) : failed('CONTACT_UPDATE_FAILED');
     }
-    // An answer was lost, in this try or an earlier one: the code is used up, the contact changed,
-    // and the session may still name the old one.
+    // The response to this or an earlier attempt was lost: the code is used up and the contact has
+    // changed, but the local session may still contain the old one.
     if (error) await auth.refreshSession();
     const synced = await callAccountRecord<AccountProfileChanges>(
-      (answer) => answer,
+      (fields) => fields,
       '/api/mobile/account/contact/sync',
       { method: 'POST' },
     );

@@ -22,8 +22,8 @@ test.each([
   ['+1234567890123456', null],
   ['++819012345678', null],
   [null, null],
-])('reads the phone number %p as %p', (given, number) => {
-  expect(normalizeAccountPhone(given)).toBe(number);
+])('reads the phone number %p as %p', (input, number) => {
+  expect(normalizeAccountPhone(input)).toBe(number);
 });
 
 test.each([

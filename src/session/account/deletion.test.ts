@@ -35,20 +35,23 @@ beforeEach(() => {
 });
 
 test.each([
-  ['the session is gone', signedOut, undefined, true],
+  ['the session has ended', signedOut, undefined, true],
   ['the session cannot be read without a connection', offline, undefined, false],
-  ['the user is there', signedIn, { data: { user: { id: 'a' } }, error: null }, false],
+  ['the user still exists', signedIn, { data: { user: { id: 'a' } }, error: null }, false],
   ['the user may not be read', signedIn, refused('no', 403), true],
   ['the user is unknown', signedIn, refused('User from sub claim does not exist', 400), true],
   ['the service is down', signedIn, refused('Service unavailable', 500), false],
   ['there is no connection', signedIn, offline, false],
-])('a lost answer, when %s', async (_, session, user, isDeleted) => {
-  auth.getSession.mockReset().mockResolvedValueOnce(signedIn).mockResolvedValueOnce(session);
-  auth.getUser.mockResolvedValue(user);
-  expect(await confirmAccountDeletion(REQUEST)).toEqual(isDeleted ? ASSUMED : LOST);
-});
+])(
+  'after a lost response, detects whether the account was deleted when %s',
+  async (_, session, user, isDeleted) => {
+    auth.getSession.mockReset().mockResolvedValueOnce(signedIn).mockResolvedValueOnce(session);
+    auth.getUser.mockResolvedValue(user);
+    expect(await confirmAccountDeletion(REQUEST)).toEqual(isDeleted ? ASSUMED : LOST);
+  },
+);
 
-test('a refusal stands, and so does a lost answer for nobody', async () => {
+test('returns a refusal unchanged, and a lost response when nobody is signed in', async () => {
   const refusal = { ok: false, status: 500, error: 'request_failed', failure: 'server' } as const;
   jest.mocked(fetchWebApi).mockResolvedValueOnce(refusal);
   expect(await confirmAccountDeletion(REQUEST)).toBe(refusal);

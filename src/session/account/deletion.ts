@@ -11,9 +11,9 @@ import type { AccountDeletionContact } from './contacts';
 export interface AccountDeletionEligibility {
   eligible: boolean;
   role: string;
-  /** What must be settled first. */
+  /** What the user must settle before the account can be deleted. */
   blockers: { code: string; count?: number }[];
-  /** What is lost. */
+  /** What the user loses with the account. */
   impact: { points: number };
 }
 
@@ -25,15 +25,15 @@ export interface AccountDeletionConfirmRequest extends AccountDeletionContact {
 const CONFIRM_DEADLINE_MS = 45_000;
 const UNKNOWN_USER = /\buser\b.*\b(not found|does not exist)\b/i;
 
-function readEligibility(answer: Fields): AccountDeletionEligibility {
+function readEligibility(data: Fields): AccountDeletionEligibility {
   return {
-    eligible: answer.eligible === true,
-    role: textOf(answer.role),
-    blockers: recordsOf(answer.blockers).map(({ code, count }) => ({
+    eligible: data.eligible === true,
+    role: textOf(data.role),
+    blockers: recordsOf(data.blockers).map(({ code, count }) => ({
       code: textOf(code),
       ...(typeof count === 'number' && { count }),
     })),
-    impact: { points: countOf(fieldsOf(answer.impact).points) },
+    impact: { points: countOf(fieldsOf(data.impact).points) },
   };
 }
 
@@ -41,15 +41,15 @@ export function fetchAccountDeletionEligibility() {
   return callAccountRecord(readEligibility, '/api/mobile/account/deletion/eligibility');
 }
 
-/** Has a code sent. The result's data is the whole answer, with an "ok" of its own. */
+/** Sends a verification code. The result's data is the whole response body, with its own `ok`. */
 export function requestAccountDeletionOtp(kind: AccountDeletionContact['kind'], value: string) {
   const body = JSON.stringify({ kind, value });
   return fetchWebApi('/api/account-deletion/otp', { method: 'POST', body });
 }
 
 /**
- * Deletes the account for good; the result's data is the whole answer. When no answer came although
- * the account is gone, the result says so as an answer would.
+ * Permanently deletes the account; the result's data is the whole response body. When the response
+ * was lost but the account no longer exists, returns the result of a successful deletion.
  */
 export async function confirmAccountDeletion(
   request: AccountDeletionConfirmRequest,
@@ -64,8 +64,8 @@ export async function confirmAccountDeletion(
       foregroundRequired: false,
     },
   );
-  const isUnanswered = !result.ok && result.status === 0;
-  if (!isUnanswered || !sessionBefore || !(await isAccountGone())) return result;
+  const hasNoResponse = !result.ok && result.status === 0;
+  if (!hasNoResponse || !sessionBefore || !(await isAccountGone())) return result;
   const data = { deleted: true, requestId: '', recovered: true };
   return { ok: true, data: { ok: true, data } };
 }
@@ -74,7 +74,7 @@ async function isAccountGone(): Promise<boolean> {
   const { auth } = getSupabase();
   try {
     const { data, error } = await auth.getSession();
-    // A session that has to be refreshed can't be read without a connection: that tells nothing.
+    // An expired session cannot be refreshed offline, which does not mean that the account is gone.
     if (!data.session) return !isAuthRetryableFetchError(error);
     const user = await auth.getUser();
     if (!user.error) return false;

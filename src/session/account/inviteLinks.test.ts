@@ -28,7 +28,7 @@ test.each([
   ['https://tarnova.example/?ref=%E0%A4%A', null],
   ['https://tarnova.example/?href=abc123', null],
   ['https://tarnova.example/ref=abc123', null],
-])('finds in %s the code %p', (url, code) => {
+])('reads the link %s as the code %p', (url, code) => {
   expect(parseInviteRef(url)).toBe(code);
 });
 
@@ -51,7 +51,7 @@ test('remembers the code of the launch link and of every later one', async () =>
   expect(remove).toHaveBeenCalled();
 });
 
-test('a refused code waits for the next sign-in', async () => {
+test('keeps a refused code for the next sign-in', async () => {
   const rpc = jest.fn().mockResolvedValueOnce({ error: {} }).mockResolvedValue({ error: null });
   jest.mocked(getSupabase).mockReturnValue({ rpc } as unknown as ReturnType<typeof getSupabase>);
   await claimRememberedInvite();

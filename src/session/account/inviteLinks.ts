@@ -2,10 +2,10 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { initialUrl, rememberSpentLaunch, subscribeUrls } from '@/platform/links';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 
-/** The code belongs to the device: whoever signs in next claims it. */
+/** Stored for the device rather than for a user: the next user who signs in claims the code. */
 const PENDING_CODE_KEY = 'a12.pending-invite-ref';
 
-/** The invite code that a link carries as its "ref", or null. */
+/** Returns the invite code in a link's `ref` parameter, or null. */
 export function parseInviteRef(url: string): string | null {
   const [, value = ''] = /[?&]ref=([^&#]*)/i.exec(url) ?? [];
   try {
@@ -16,7 +16,7 @@ export function parseInviteRef(url: string): string | null {
   }
 }
 
-/** Keeps a link's invite code until it is claimed; a link without one changes nothing. */
+/** Stores a link's invite code until it is claimed. A link without a code changes nothing. */
 export async function rememberInviteRef(url: string): Promise<void> {
   const code = parseInviteRef(url);
   if (code) await keyValueStore.setItem(PENDING_CODE_KEY, code).catch(() => undefined);
@@ -29,13 +29,13 @@ async function rememberLaunchInvite(): Promise<void> {
   await rememberSpentLaunch();
 }
 
-/** Remembers the invite codes of the link that launched the app and of all that follow. */
+/** Stores the invite codes of the link that launched the app and of all later links. */
 export function subscribeInviteLinks(): { remove: () => void } {
   rememberLaunchInvite().catch(() => undefined);
   return { remove: subscribeUrls((url) => void rememberInviteRef(url)) };
 }
 
-/** Tells the backend who invited the user. A code that it refuses waits for the next sign-in. */
+/** Tells the backend who invited the user. A refused code is kept for the next sign-in. */
 export async function claimRememberedInvite(): Promise<void> {
   if (!isSupabaseConfigured) return;
   try {
@@ -44,6 +44,6 @@ export async function claimRememberedInvite(): Promise<void> {
     const { error } = await getSupabase().rpc('claim_invite_attribution', { p_code: code });
     if (!error) await keyValueStore.removeItem(PENDING_CODE_KEY);
   } catch {
-    // The code stays where it is.
+    // The stored code is kept and claimed at the next sign-in.
   }
 }

@@ -5,18 +5,18 @@ import { callAccountRecord, fetchAccountPage } from './accountApi';
 export interface InviteSummary {
   inviteCode: string | null;
   registeredCount: number;
-  /** How many of the friends have met the condition for the reward. */
+  /** How many invited friends have met the condition for the reward. */
   qualifiedCount: number;
   earnedPoints: number;
-  /** The points that each side gets. */
+  /** The points that each of the two users gets. */
   rewards: { inviter: number; invitee: number };
-  /** The condition: "coach_approved", or else a first eligible order. */
+  /** The condition for the reward: "coach_approved", or else a first eligible order. */
   qualification: string;
 }
 
 export interface InviteRecord {
   id: string;
-  /** "rewarded" once the reward was given. */
+  /** "rewarded" once the points have been credited. */
   status: string;
   friendName: string;
   friendAvatarUrl: string | null;
@@ -26,15 +26,15 @@ export interface InviteRecord {
 
 const ROOT = '/api/mobile/account/invites';
 
-function readSummary(answer: Fields): InviteSummary {
-  const rewards = fieldsOf(answer.rewards);
+function readSummary(data: Fields): InviteSummary {
+  const rewards = fieldsOf(data.rewards);
   return {
-    inviteCode: textOrNull(answer.inviteCode),
-    registeredCount: countOf(answer.registeredCount),
-    qualifiedCount: countOf(answer.qualifiedCount),
-    earnedPoints: countOf(answer.earnedPoints),
+    inviteCode: textOrNull(data.inviteCode),
+    registeredCount: countOf(data.registeredCount),
+    qualifiedCount: countOf(data.qualifiedCount),
+    earnedPoints: countOf(data.earnedPoints),
     rewards: { inviter: countOf(rewards.inviter), invitee: countOf(rewards.invitee) },
-    qualification: textOf(answer.qualification),
+    qualification: textOf(data.qualification),
   };
 }
 

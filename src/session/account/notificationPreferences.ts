@@ -10,11 +10,11 @@ export interface NotificationPreferences {
 
 const PATH = '/api/mobile/account/notification-preferences';
 
-function readPreferences(answer: Fields): NotificationPreferences {
+function readPreferences(data: Fields): NotificationPreferences {
   return {
-    pushEnabled: answer.pushEnabled === true,
-    registeredDeviceCount: countOf(answer.registeredDeviceCount),
-    marketingEmail: answer.marketingEmail === true,
+    pushEnabled: data.pushEnabled === true,
+    registeredDeviceCount: countOf(data.registeredDeviceCount),
+    marketingEmail: data.marketingEmail === true,
   };
 }
 

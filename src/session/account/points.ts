@@ -4,7 +4,7 @@ import { callAccountRecord, fetchAccountPage } from './accountApi';
 
 export interface PointsSummary {
   available: number;
-  /** Held for refunds that are under way. */
+  /** Points reserved for refunds in progress. */
   pending: number;
   expiring: number;
   earliestExpiry: string | null;
@@ -14,7 +14,7 @@ export interface PointsSummary {
 }
 
 export interface PointsRules {
-  /** What one point is worth. */
+  /** The value of one point. */
   pointsPerUnitJpy: number;
   orderCompletionReward: number;
   reviewReward: number;
@@ -23,7 +23,7 @@ export interface PointsRules {
 
 export interface PointsLedgerEntry {
   id: string;
-  /** Above 0 for points gained, below for points spent or lost. */
+  /** Positive for points gained, negative for points spent or expired. */
   points: number;
   change_type: string;
   expires_at: string | null;
@@ -32,21 +32,21 @@ export interface PointsLedgerEntry {
 
 const ROOT = '/api/mobile/account/points';
 
-const readSummary = (answer: Fields): PointsSummary => ({
-  available: countOf(answer.available),
-  pending: countOf(answer.pending),
-  expiring: countOf(answer.expiring),
-  earliestExpiry: textOrNull(answer.earliestExpiry),
-  earned: countOf(answer.earned),
-  used: countOf(answer.used),
-  expired: countOf(answer.expired),
+const readSummary = (data: Fields): PointsSummary => ({
+  available: countOf(data.available),
+  pending: countOf(data.pending),
+  expiring: countOf(data.expiring),
+  earliestExpiry: textOrNull(data.earliestExpiry),
+  earned: countOf(data.earned),
+  used: countOf(data.used),
+  expired: countOf(data.expired),
 });
 
-const readRules = (answer: Fields): PointsRules => ({
-  pointsPerUnitJpy: countOf(answer.pointsPerUnitJpy),
-  orderCompletionReward: countOf(answer.orderCompletionReward),
-  reviewReward: countOf(answer.reviewReward),
-  ttlDays: countOf(answer.ttlDays),
+const readRules = (data: Fields): PointsRules => ({
+  pointsPerUnitJpy: countOf(data.pointsPerUnitJpy),
+  orderCompletionReward: countOf(data.orderCompletionReward),
+  reviewReward: countOf(data.reviewReward),
+  ttlDays: countOf(data.ttlDays),
 });
 
 const readEntry = (item: Fields): PointsLedgerEntry => ({

@@ -12,7 +12,7 @@ export interface AccountBootstrap {
 export interface AccountProfile {
   role: string;
   displayName: string;
-  /** The name that a coach has in public; empty for others. */
+  /** The coach's public name; empty for other users. */
   publicName: string;
   /** An absolute address or a path on the web origin. */
   avatarUrl: string | null;
@@ -22,21 +22,21 @@ export interface AccountProfile {
   phoneVerified: boolean;
 }
 
-/** Fields of a profile as the server answers a change, for `mergeAccountProfile`. */
+/** The profile fields in the response to a change, to be passed to `mergeAccountProfile`. */
 export type AccountProfileChanges = Fields;
 
 const PROFILE_PATH = '/api/mobile/account/profile';
 
-function readBootstrap(answer: Fields): AccountBootstrap {
-  const points = fieldsOf(answer.points);
-  const account = fieldsOf(answer.account);
+function readBootstrap(data: Fields): AccountBootstrap {
+  const points = fieldsOf(data.points);
+  const account = fieldsOf(data.account);
   return {
     points: {
       available: countOf(points.available),
       expiring: countOf(points.expiring),
       earliestExpiry: textOrNull(points.earliestExpiry),
     },
-    savedCount: countOf(answer.savedCount),
+    savedCount: countOf(data.savedCount),
     account: {
       displayName: textOf(account.displayName),
       avatarUrl: textOrNull(account.avatarUrl),
@@ -44,16 +44,16 @@ function readBootstrap(answer: Fields): AccountBootstrap {
   };
 }
 
-function readProfile(answer: Fields): AccountProfile {
+function readProfile(data: Fields): AccountProfile {
   return {
-    role: textOf(answer.role),
-    displayName: textOf(answer.displayName),
-    publicName: textOf(answer.publicName),
-    avatarUrl: textOrNull(answer.avatarUrl),
-    email: textOrNull(answer.email),
-    emailVerified: answer.emailVerified === true,
-    phone: textOrNull(answer.phone),
-    phoneVerified: answer.phoneVerified === true,
+    role: textOf(data.role),
+    displayName: textOf(data.displayName),
+    publicName: textOf(data.publicName),
+    avatarUrl: textOrNull(data.avatarUrl),
+    email: textOrNull(data.email),
+    emailVerified: data.emailVerified === true,
+    phone: textOrNull(data.phone),
+    phoneVerified: data.phoneVerified === true,
   };
 }
 
@@ -66,16 +66,16 @@ export function fetchAccountProfile() {
 }
 
 export function saveAccountProfile(changes: {
-  /** Left out, the name stays as it is. */
+  /** If omitted, the name stays unchanged. */
   displayName?: string;
   avatarUrl: string | null;
   preferredLanguage: string;
 }) {
   const request = { method: 'PATCH', body: JSON.stringify(changes) };
-  return callAccountRecord<AccountProfileChanges>((answer) => answer, PROFILE_PATH, request);
+  return callAccountRecord<AccountProfileChanges>((data) => data, PROFILE_PATH, request);
 }
 
-/** The profile after a change: what the server did not name stays as it was. */
+/** Returns the profile after a change; fields that the server left out stay unchanged. */
 export function mergeAccountProfile(
   profile: AccountProfile,
   changes: AccountProfileChanges,

@@ -13,7 +13,7 @@ export interface WishlistCoachItem {
   privatePriceJpy: number | null;
   avgRating: number;
   ratingCount: number;
-  /** The name of the resort where the coach teaches most. */
+  /** The name of the resort where the coach mostly teaches. */
   primaryResort: string | null;
 }
 
@@ -36,7 +36,7 @@ export function fetchSavedCoaches(locale: string, cursor?: string | null) {
   return fetchAccountPage(readItem, path, cursor);
 }
 
-/** Saves a coach, or takes the coach off the list. */
+/** Adds a coach to the user's saved coaches or removes them. */
 export async function updateSavedCoach(coachId: string, saved: boolean, locale: string) {
   const query = `coachId=${encodeURIComponent(coachId)}&locale=${encodeURIComponent(locale)}`;
   const result = saved

@@ -32,9 +32,9 @@ import { resolveRole } from './roleResolution';
 import { signOut } from './signOut';
 import { createStartupRuns, type MeasuredRun } from './startupRuns';
 
-/** Does not leave a refresh that failed to the client's own next try, a minute later. */
+/** Retries a failed token refresh now; the client itself would wait a minute. */
 async function repeatFailedRefresh(): Promise<void> {
-  // The first read may only join a try that is just ending.
+  // The first read may only join a refresh attempt that is about to fail, so a second is needed.
   for (let tries = 0; tries < 2 && hasRefreshFailed(); tries += 1) {
     allowRefreshNow(getSupabase().auth);
     await readStoredSession().catch(() => undefined);
@@ -42,8 +42,8 @@ async function repeatFailedRefresh(): Promise<void> {
 }
 
 /**
- * Follows who is signed in, and finds out the role of each new user. What the client reports
- * overtakes a read of its stored session that is still under way.
+ * Tracks who is signed in and loads the role of each new user. Events from the auth client take
+ * precedence over a read of the stored session that is still in progress.
  */
 export function createAuthController() {
   const store = createAuthStore(isSupabaseConfigured);
@@ -55,14 +55,15 @@ export function createAuthController() {
   let reading = new AbortController();
   let resolving = new AbortController();
   let stopListening = () => {};
-  /** Set once a start has failed: the next one waits longer for the role. */
+  /** Set after a failed start, so that the next one waits longer for the role. */
   let isPatient = false;
 
-  function takeSession(session: Session | null): void {
-    const { session: held } = store.read();
-    const isSameUser = session && session.user.id === held?.user.id;
-    // Nobody may read what was pushed to somebody else, who may have left as the app was closed.
-    if (!session || (held && !isSameUser)) push.clearTray().catch(() => undefined);
+  function applySession(session: Session | null): void {
+    const { session: current } = store.read();
+    const isSameUser = session && session.user.id === current?.user.id;
+    // The notifications of the previous user must not stay readable. That user may also have signed
+    // out just as the app was closed.
+    if (!session || (current && !isSameUser)) push.clearTray().catch(() => undefined);
     store.apply(isSameUser ? sessionRenewed(session) : userChanged(session));
     if (!session) void clearStartupRolePreview();
     void reconcileAccountDataExportsForSession(session);
@@ -96,40 +97,42 @@ export function createAuthController() {
     }
     mobileNetworkRuntime.advanceAuthSession(session);
     void run.measure({ stage: 'session', outcome: 'success', startedAt });
-    takeSession(session);
-    // After a retry the role may have arrived before the session.
+    applySession(session);
+    // After a retry, the role may have loaded before the session.
     if (store.read().roleStatus !== 'ready') findRole(run);
   }
 
   function handleAuthEvent(event: AuthChangeEvent, reported: Session | null): void {
     const session = soundSession(reported);
-    // It comes without a session when the client could not refresh one, too; the read knows better.
+    // The client also sends this event without a session when it could not refresh an existing one.
+    // The read of the stored session tells the two apart.
     if (event === 'INITIAL_SESSION' && !session) return;
     reading.abort();
     const wasCutOff = hasRefreshFailed();
     if (event === 'TOKEN_REFRESHED' || event === 'SIGNED_OUT') forgetFailedRefresh();
 
-    const { session: held, authStatus } = store.read();
-    if (event !== 'SIGNED_OUT' && held && session?.user.id === held.user.id) {
-      // Within one second the server signs the same access token again, beside a new refresh token.
+    const { session: current, authStatus } = store.read();
+    if (event !== 'SIGNED_OUT' && current && session?.user.id === current.user.id) {
+      // Within one second, the server issues the same access token again, with a new refresh token.
       const hasNewToken =
-        session.access_token !== held.access_token || session.refresh_token !== held.refresh_token;
+        session.access_token !== current.access_token ||
+        session.refresh_token !== current.refresh_token;
       if (hasNewToken) {
         mobileNetworkRuntime.advanceAuthSession(session);
-        // What failed for want of a token can be had now.
+        // Requests that failed because the token had expired can be retried now.
         if (wasCutOff) scheduleRecovery();
       }
-      // A browser reports the session again whenever its tab is shown, which is no news.
-      takeSession(hasNewToken || event === 'USER_UPDATED' ? session : held);
+      // Browsers report the session again whenever their tab is shown. Nothing has changed then.
+      applySession(hasNewToken || event === 'USER_UPDATED' ? session : current);
       return;
     }
 
     clearMobileMediaMemoryCache();
     if (event === 'SIGNED_OUT') runs.end('signed_out');
-    // The first report of a start belongs to the run that waits for it.
+    // The first event of a start belongs to the run that is already waiting for it.
     else if (authStatus === 'ready' || !runs.live()) runs.begin();
     mobileNetworkRuntime.advanceAuthSession(session);
-    takeSession(session);
+    applySession(session);
     const run = runs.live();
     if (!run) return;
     void run.measure({ stage: 'session', outcome: 'success', startedAt: run.startedAt });
@@ -145,20 +148,23 @@ export function createAuthController() {
     const run = runs.begin();
     void readSession(run);
     const { data } = getSupabase().auth.onAuthStateChange(handleAuthEvent);
-    const endRounds = mobileNetworkRuntime.subscribeForeground('auth:refresh', async () => {
-      await repeatFailedRefresh();
-      if (hasStartFailed(store.read())) retryStart();
-    });
-    // The deadlines of a start that the user left pass as soon as the app is back.
+    const unsubscribeForeground = mobileNetworkRuntime.subscribeForeground(
+      'auth:refresh',
+      async () => {
+        await repeatFailedRefresh();
+        if (hasStartFailed(store.read())) retryStart();
+      },
+    );
+    // Deadlines keep running in the background, so a start that was interrupted begins again.
     const endLifecycle = mobileNetworkRuntime.subscribeLifecycle('auth:startup', (foreground) => {
       if (foreground && runs.live()) retryStart();
     });
     stopListening = () => {
       data.subscription.unsubscribe();
-      endRounds();
+      unsubscribeForeground();
       endLifecycle();
     };
-    // After a retry the role need not wait until the session has been read again.
+    // After a retry, the role can load without waiting for the session to be read again.
     if (store.read().session) findRole(run);
   }
 
@@ -169,7 +175,7 @@ export function createAuthController() {
     runs.end('auth_effect_cleanup');
   }
 
-  /** Reads the session and loads the role anew, in a start-up run of its own. */
+  /** Reads the session and loads the role again, in a new start-up run. */
   function retryStart(): void {
     stop();
     isPatient = true;
@@ -184,7 +190,7 @@ export function createAuthController() {
     stop,
     retryRole: retryStart,
 
-    /** Tells that the user has reached a page; without it the start fails at its deadline. */
+    /** Call this when the first page is shown; otherwise the start fails at its deadline. */
     completeStartup: runs.complete,
 
     signOut(): Promise<void> {

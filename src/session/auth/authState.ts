@@ -1,13 +1,15 @@
 import type { Session } from '@supabase/supabase-js';
 
-import { isRoleUnanswered } from '../startup/roleLoading';
+import { lacksRoleResponse } from '../startup/roleLoading';
 import type { StartupRoleResult } from '../startup/startupIdentity';
 import type { UserRole } from './userRole';
 
-/** What is known of the session; "timeout" and "error" leave open whether anybody is signed in. */
+/** With "timeout" and "error" it is unknown whether anybody is signed in. */
 export type AuthStatus = 'loading' | 'ready' | 'timeout' | 'error';
 
-/** "degraded" users are let in with the role of an earlier day while the server is asked again. */
+/**
+ * "degraded" means that the user was let in with a remembered role while the server is asked again.
+ */
 export type RoleStatus =
   | 'idle'
   | 'loading'
@@ -19,13 +21,13 @@ export type RoleStatus =
   | 'invalid'
   | 'not_found';
 
-/** Who is signed in, and as what. The role always belongs to the session's user. */
+/** The signed-in user's session and role. The role always belongs to the session's user. */
 export interface AuthState {
   readonly session: Session | null;
   readonly sessionLoading: boolean;
   readonly authStatus: AuthStatus;
   readonly role: UserRole | null;
-  /** The remembered role, while the server is being asked. */
+  /** The remembered role, shown while the server is being asked. */
   readonly rolePreview: UserRole | null;
   readonly roleLoading: boolean;
   readonly roleStatus: RoleStatus;
@@ -41,7 +43,7 @@ export const initialAuthState = (isConfigured: boolean): AuthState => ({
   roleStatus: 'idle',
 });
 
-/** Another user, or none: whatever was known of the role is void. */
+/** Switches to another user, or to none, and resets everything known about the role. */
 export const userChanged = (session: Session | null) => (): AuthState => ({
   session,
   sessionLoading: false,
@@ -52,7 +54,7 @@ export const userChanged = (session: Session | null) => (): AuthState => ({
   roleStatus: session ? 'loading' : 'idle',
 });
 
-/** The same user with newer tokens or details: the role stays, and so does a running load of it. */
+/** Updates the tokens or details of the same user; the role, or a request for it, is kept. */
 export const sessionRenewed =
   (session: Session) =>
   (state: AuthState): AuthState => ({
@@ -74,7 +76,7 @@ export const retryStarted = (state: AuthState): AuthState => ({
   authStatus: 'loading',
 });
 
-/** Whether the user waits at an error that a better connection would take away. */
+/** Whether the start failed in a way that a better connection could fix. */
 export function hasStartFailed({ authStatus, roleStatus }: AuthState): boolean {
   return [authStatus, roleStatus].some((status) => status === 'timeout' || status === 'error');
 }
@@ -89,11 +91,11 @@ export const roleLoadStarted =
     roleStatus: 'loading',
   });
 
-/** Without an answer the remembered role has to do, if there is one. */
+/** Stores the result of a role request. If the server did not respond, uses the remembered role. */
 export const roleLoadEnded =
   (result: StartupRoleResult) =>
   (state: AuthState): AuthState => {
-    const fallback = isRoleUnanswered(result) ? state.rolePreview : null;
+    const fallback = lacksRoleResponse(result) ? state.rolePreview : null;
     return {
       ...state,
       role: result.kind === 'ready' ? result.role : fallback,
@@ -103,7 +105,7 @@ export const roleLoadEnded =
     };
   };
 
-/** The start took too long: the user goes on with what is known by now. */
+/** Ends a start that took too long; the user continues with what is known by now. */
 export const deadlinePassed = (state: AuthState): AuthState => {
   if (!state.session) return { ...state, sessionLoading: false, authStatus: 'timeout' };
   const rolePreview = state.role ?? state.rolePreview;

@@ -2,7 +2,7 @@ import { type AuthState, initialAuthState } from './authState';
 
 export type AuthStore = ReturnType<typeof createAuthStore>;
 
-/** Holds the state outside React: each asynchronous step sees at once what the others have done. */
+/** Keeps the auth state outside React, so that each asynchronous step sees all earlier changes. */
 export function createAuthStore(isConfigured: boolean) {
   let state = initialAuthState(isConfigured);
   const listeners = new Set<() => void>();

@@ -4,7 +4,7 @@ import { getSupabase } from '@/runtime/backend/supabaseClient';
 
 import { localSignOut } from './localSignOut';
 
-// Node has none of its own yet, and the client library wants one at once.
+// The Supabase client requires a global WebSocket, which older versions of Node lack.
 Object.assign(globalThis, { WebSocket });
 
 const SESSION = {
@@ -26,36 +26,37 @@ test.each([
     'confirmed contact',
     (auth: Auth) => auth.verifyOtp({ type: 'phone_change', phone: '+819012345678', token: '1' }),
   ],
-])('a %s that is answered after the sign-out signs nobody in', async (_, ask) => {
+])('a %s whose response arrives after the sign-out signs nobody in', async (_, ask) => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const server = jest.spyOn(globalThis, 'fetch').mockImplementation(respond);
   const { auth } = getSupabase();
   await auth.signInWithPassword(CREDENTIALS);
 
-  let answer = () => {};
+  let sendResponse = () => {};
   const asked = new Promise<void>((isAsked) => {
     server.mockImplementationOnce(() => {
       isAsked();
-      return new Promise((resolve) => (answer = () => resolve(respond())));
+      return new Promise((resolve) => (sendResponse = () => resolve(respond())));
     });
   });
   const late = ask(auth);
   await asked;
   await localSignOut();
-  answer();
+  sendResponse();
   await late;
   expect((await auth.getSession()).data.session).toBeNull();
 });
 
-test('a server that does not answer keeps nobody waiting, and takes no later session', async () => {
+test('a server that does not respond neither delays the sign-out nor ends a later session', async () => {
   jest.useFakeTimers();
   const server = jest.spyOn(globalThis, 'fetch').mockImplementation(respond);
   const { auth } = getSupabase();
   await auth.signInWithPassword(CREDENTIALS);
 
-  let answer = () => {};
+  let sendResponse = () => {};
   server.mockImplementationOnce(
-    () => new Promise((resolve) => (answer = () => resolve(new Response(null, { status: 204 })))),
+    () =>
+      new Promise((resolve) => (sendResponse = () => resolve(new Response(null, { status: 204 })))),
   );
   const leaving = localSignOut();
   await jest.advanceTimersByTimeAsync(3_000);
@@ -63,7 +64,7 @@ test('a server that does not answer keeps nobody waiting, and takes no later ses
   expect((await auth.getSession()).data.session).toBeNull();
 
   await auth.signInWithPassword(CREDENTIALS);
-  answer();
+  sendResponse();
   await jest.advanceTimersByTimeAsync(0);
   expect((await auth.getSession()).data.session).not.toBeNull();
   jest.useRealTimers();

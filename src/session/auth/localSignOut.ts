@@ -5,26 +5,26 @@ import { clearMobileMediaMemoryCache } from '@/runtime/media/mediaCache';
 import { inTime } from '@/runtime/network/abortSignals';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-/** Nobody waits longer than that for a server to learn that they leave. */
-export const FAREWELL_DEADLINE_MS = 2_500;
+/** How long a sign-out waits for the server. */
+export const SIGN_OUT_DEADLINE_MS = 2_500;
 
-/** Ends the session as the client does it, which first tells the server. */
+/** Signs out through the auth client, which first notifies the server. */
 async function signOutByClient(): Promise<void> {
-  // Offline it would try for half a minute to refresh an expired token before it gave up.
+  // Offline, the client would spend half a minute on refreshing an expired token.
   if (mobileNetworkRuntime.snapshot().online === false) return;
-  await inTime(null, FAREWELL_DEADLINE_MS, () => getSupabase().auth.signOut({ scope: 'local' }));
+  await inTime(null, SIGN_OUT_DEADLINE_MS, () => getSupabase().auth.signOut({ scope: 'local' }));
 }
 
 /**
- * Signs out on this device, whether or not the server can be told. Fails only when the device does
- * not let go of the stored session.
+ * Signs out on this device, whether or not the server can be reached. Rejects only when the stored
+ * session cannot be deleted.
  */
 export async function localSignOut(): Promise<void> {
   endSignInCalls();
   await signOutByClient().catch(() => undefined);
-  // Its late end would take the session of whoever signs in next.
+  // A sign-in call that ends late would otherwise replace the session of the next user.
   endSignInCalls();
-  // A client that could not tell the server has kept the session, and will not report its end.
+  // If the client could not reach the server, it has kept the session and sends no sign-out event.
   await removeStoredSession();
   clearMobileMediaMemoryCache();
 }

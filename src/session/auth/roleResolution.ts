@@ -3,7 +3,7 @@ import { withDeadline } from '@/runtime/deadline';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 
 import {
-  isRoleUnanswered,
+  lacksRoleResponse,
   loadStartupRoleSingleFlight,
   loadStartupRoleWithRetry,
   STARTUP_ROLE_DEADLINE_MS,
@@ -21,11 +21,13 @@ import type { MeasuredRun } from './startupRuns';
 
 const PREVIEW_DEADLINE_MS = 50;
 
-/** Takes the end of a role load into the state, and remembers what the server has said. */
-export function takeRole(store: AuthStore, userId: string, result: StartupRoleResult): void {
+/**
+ * Applies the result of a role request to the state, and stores a role that the server confirmed.
+ */
+export function applyRoleResult(store: AuthStore, userId: string, result: StartupRoleResult): void {
   store.apply(roleLoadEnded(result));
   if (result.kind === 'ready') void writeStartupRolePreview(userId, result.role);
-  else if (!isRoleUnanswered(result)) void clearStartupRolePreview();
+  else if (!lacksRoleResponse(result)) void clearStartupRolePreview();
 }
 
 function reportRoleLoad(run: MeasuredRun, { kind }: StartupRoleResult, startedAt: number): void {
@@ -40,8 +42,8 @@ function reportRoleLoad(run: MeasuredRun, { kind }: StartupRoleResult, startedAt
 }
 
 /**
- * Finds out the signed-in user's role within a start-up run. Until the server answers, the role of
- * an earlier day is only a preview; it counts when there is no answer in time.
+ * Loads the signed-in user's role within a start-up run. The remembered role is only a preview
+ * until the server responds; it is used when there is no response in time.
  */
 export async function resolveRole(
   store: AuthStore,
@@ -72,7 +74,7 @@ export async function resolveRole(
     `${userId}:${fingerprint}`,
     (load) =>
       loadStartupRoleWithRetry(
-        // The client may have renewed the session since the attempt before.
+        // The client may have refreshed the session since the previous attempt.
         (attempt) => loadStartupIdentity(store.read().session ?? session, attempt),
         load,
         isPatient,
@@ -86,5 +88,5 @@ export async function resolveRole(
     return;
   }
   reportRoleLoad(run, result, startedAt);
-  takeRole(store, userId, result);
+  applyRoleResult(store, userId, result);
 }

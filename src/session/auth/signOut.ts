@@ -10,11 +10,11 @@ import { reconcileAccountDataExportsForSession } from '../accountDataExport';
 import { clearStartupRolePreview } from '../startup/rolePreview';
 import { userChanged } from './authState';
 import type { AuthStore } from './authStore';
-import { FAREWELL_DEADLINE_MS, localSignOut } from './localSignOut';
+import { SIGN_OUT_DEADLINE_MS, localSignOut } from './localSignOut';
 
 /**
- * Removes what the device keeps of the user and ends the session. Should that last step fail, the
- * app still goes on without a user, and the caller is told.
+ * Deletes the user's data from the device and ends the session. If the session cannot be deleted,
+ * the app still continues without a user, and the promise rejects.
  */
 export async function signOut(store: AuthStore): Promise<void> {
   const userId = store.read().session?.user.id;
@@ -27,7 +27,7 @@ export async function signOut(store: AuthStore): Promise<void> {
     if (!isSupabaseConfigured) return;
     if (userId) {
       const unregister = () => unregisterCurrentPushDevice(userId);
-      await inTime(null, FAREWELL_DEADLINE_MS, unregister).catch(() => undefined);
+      await inTime(null, SIGN_OUT_DEADLINE_MS, unregister).catch(() => undefined);
     }
     await localSignOut();
   } finally {

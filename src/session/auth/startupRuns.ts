@@ -8,13 +8,13 @@ import { createStartupRun, type StartupRun } from '../startup/startupRun';
 
 type Measurement = Omit<Parameters<typeof recordStartupMetric>[0], 'traceId'>;
 
-/** A start-up run whose measurements all carry its trace id. */
+/** A start-up run with the trace id that all of its measurements share. */
 export interface MeasuredRun extends StartupRun {
   readonly traceId: string;
   readonly measure: (measurement: Measurement) => Promise<void>;
 }
 
-/** Keeps the one start-up run that is live, and measures how each of them ends. */
+/** Manages the current start-up run and records how each run ends. */
 export function createStartupRuns(onDeadline: () => void) {
   let current: MeasuredRun | undefined;
 
@@ -29,7 +29,7 @@ export function createStartupRuns(onDeadline: () => void) {
     live,
     end,
 
-    /** Begins a run, in the place of the live one if there is any. */
+    /** Starts a run and ends the current one, if any. */
     begin(): MeasuredRun {
       const replaced = live();
       end('startup_replaced');
@@ -51,7 +51,6 @@ export function createStartupRuns(onDeadline: () => void) {
       return current;
     },
 
-    /** The user has reached a page. */
     complete(): void {
       const run = live();
       if (!run) return;

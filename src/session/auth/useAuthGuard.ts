@@ -6,16 +6,18 @@ import type { AuthRedirect } from '@/navigation/routes';
 
 import { useAuth } from '../AuthProvider';
 
-/** Sends guests to sign in, and back to the given place. */
+/** Sends guests to the sign-in screen, from which they return to the given place. */
 export function useAuthGuard(redirect: AuthRedirect): { loading: boolean; authorized: boolean } {
   const { loading, session } = useAuth();
   const authorized = session !== null;
-  // They are sent once, although the redirect may be a new record at each render.
+  // An effect event, because the redirect may be a new object at each render and must run only
+  // once.
   const sendToSignIn = useEffectEvent(() => replaceWithAuth(redirect));
   const navigation = useContext(NavigationContext);
   useEffect(() => {
     if (loading || authorized) return undefined;
-    // A link opens its page above a list that is guarded, too: the way back leads to the page.
+    // A link can open its page above a guarded list. Wait until the list is shown, so that signing
+    // in returns to the linked page.
     const isBeneath = navigation?.isFocused() === false;
     return isBeneath ? navigation.addListener('focus', () => sendToSignIn()) : sendToSignIn();
   }, [loading, authorized, navigation]);

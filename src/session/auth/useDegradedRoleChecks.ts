@@ -3,15 +3,17 @@ import { type RefObject, useEffect, useRef } from 'react';
 
 import { delay } from '@/runtime/network/abortSignals';
 
-import { isRoleUnanswered, loadStartupRoleWithRetry } from '../startup/roleLoading';
+import { lacksRoleResponse, loadStartupRoleWithRetry } from '../startup/roleLoading';
 import { loadStartupIdentity } from '../startup/startupIdentity';
 import type { AuthState } from './authState';
 import type { AuthStore } from './authStore';
-import { takeRole } from './roleResolution';
+import { applyRoleResult } from './roleResolution';
 
 const WAITS_MS = [5_000, 30_000, 120_000];
 
-/** Waits and asks until the server answers, from the given check on; fails when it is called off. */
+/**
+ * Waits and asks the server until it responds, starting at the given check. Rejects when aborted.
+ */
 async function checkRole(
   store: AuthStore,
   session: Session,
@@ -26,16 +28,16 @@ async function checkRole(
       signal,
     );
     if (store.read().session !== session) return;
-    if (!isRoleUnanswered(result)) {
-      takeRole(store, session.user.id, result);
+    if (!lacksRoleResponse(result)) {
+      applyRoleResult(store, session.user.id, result);
       return;
     }
   }
 }
 
 /**
- * Asks the server again for the role of a user who was let in without its answer. A renewed session
- * starts the current wait anew.
+ * Keeps asking the server for the role of a user who was let in with a remembered one. A refreshed
+ * session restarts the current wait.
  */
 export function useDegradedRoleChecks(store: AuthStore, { roleStatus, session }: AuthState): void {
   const nextCheck = useRef(0);

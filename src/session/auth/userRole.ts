@@ -1,4 +1,4 @@
-/** What an account is in the app. A learner, or a parent who books for one, is "student_parent". */
+/** The role of an account. "student_parent" is a learner, or a parent who books for one. */
 export type UserRole = 'student_parent' | 'coach' | 'admin';
 
 export function isUserRole(value: unknown): value is UserRole {

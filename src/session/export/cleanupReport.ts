@@ -1,10 +1,10 @@
-/** What a clean-up did with the entries that it found. */
+/** The result of a clean-up, counted in entries. */
 export interface AccountExportCleanupReport {
   deleted: number;
   kept: number;
   failed: number;
   malformed: number;
-  /** When the first of the kept entries expires; null when none was kept. */
+  /** When the first of the remaining entries expires; null when none remain. */
   nextExpiresAt: number | null;
 }
 

@@ -3,7 +3,7 @@ import { createAccountExportCleanupScheduler } from './cleanupScheduler';
 beforeEach(() => jest.useFakeTimers({ now: 0 }));
 afterEach(() => jest.useRealTimers());
 
-test('one timer serves all keys, always for the earliest', async () => {
+test('a single timer runs for the earliest of all deadlines', async () => {
   const { schedule, cancel } = createAccountExportCleanupScheduler();
   const [late, soon, never] = [jest.fn(), jest.fn(), jest.fn()];
   schedule('late', 20_000, late);
@@ -19,7 +19,7 @@ test('one timer serves all keys, always for the earliest', async () => {
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('a key that is scheduled again keeps its earlier deadline and takes the new job', async () => {
+test('a key that is scheduled again keeps its earlier deadline but runs the new job', async () => {
   const { schedule } = createAccountExportCleanupScheduler();
   const [first, second] = [jest.fn(), jest.fn()];
   schedule('key', 1_000, first);
@@ -30,7 +30,7 @@ test('a key that is scheduled again keeps its earlier deadline and takes the new
   expect(second).toHaveBeenCalledTimes(1);
 });
 
-test('a deadline beyond what a timer can wait for is reached in steps', async () => {
+test('reaches a deadline beyond the longest timer delay in steps', async () => {
   const { schedule } = createAccountExportCleanupScheduler();
   const run = jest.fn();
   schedule('key', 3_000_000_000, run);
@@ -40,7 +40,7 @@ test('a deadline beyond what a timer can wait for is reached in steps', async ()
   expect(run).toHaveBeenCalledTimes(1);
 });
 
-test('due jobs all run, whatever becomes of one', async () => {
+test('runs all due jobs, even if one of them fails', async () => {
   const { schedule } = createAccountExportCleanupScheduler();
   const run = jest.fn();
   schedule('broken', 1, () => Promise.reject(new Error('broken')));

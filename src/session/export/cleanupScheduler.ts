@@ -1,26 +1,27 @@
 import { clamp } from '@/domain/clamp';
 
-/** The longest wait that a platform's timer can be set to, less a margin. */
+/** The longest delay that timers support (a signed 32-bit integer), less a margin. */
 const LONGEST_WAIT_MS = 2_147_000_000;
 
-/** Runs jobs at their deadlines. Jobs have keys, and one timer serves them all. */
+/** Runs keyed jobs at their deadlines, all with a single timer. */
 export function createAccountExportCleanupScheduler() {
   const entries = new Map<string, { deadline: number; run: () => Promise<unknown> }>();
-  let armed: { timer: ReturnType<typeof setTimeout>; deadline: number } | undefined;
+  let scheduled: { timer: ReturnType<typeof setTimeout>; deadline: number } | undefined;
 
   function arm(): void {
     const deadline = Math.min(...[...entries.values()].map((entry) => entry.deadline));
-    if (armed?.deadline === deadline) return;
-    clearTimeout(armed?.timer);
-    armed = undefined;
+    if (scheduled?.deadline === deadline) return;
+    clearTimeout(scheduled?.timer);
+    scheduled = undefined;
     if (deadline === Infinity) return;
     const wait = clamp(deadline - Date.now(), 0, LONGEST_WAIT_MS);
     const fire = () => {
-      armed = undefined;
-      // By its own deadline, because a timer may fire a little early.
+      scheduled = undefined;
+      // Timers may fire slightly early, so the jobs are compared with the deadline instead of the
+      // clock.
       void runDue(wait === LONGEST_WAIT_MS ? Date.now() : deadline);
     };
-    armed = { timer: setTimeout(fire, wait), deadline };
+    scheduled = { timer: setTimeout(fire, wait), deadline };
   }
 
   async function runDue(time: number): Promise<void> {
@@ -31,7 +32,7 @@ export function createAccountExportCleanupScheduler() {
   }
 
   return {
-    /** A key that waits already keeps its earlier deadline and takes the new job. */
+    /** A key that is already scheduled keeps its earlier deadline but runs the new job. */
     schedule(key: string, deadline: number, run: () => Promise<unknown>): void {
       if (!Number.isSafeInteger(deadline) || deadline < 0) return;
       const earlier = Math.min(deadline, entries.get(key)?.deadline ?? deadline);

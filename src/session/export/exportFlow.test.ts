@@ -15,7 +15,7 @@ const flow: AccountExportFlow = {
 const kept = { fileUri: 'file:///export', fileRetained: true };
 
 test.each<[string, Partial<AccountExportFlow>, object]>([
-  ['all goes well', {}, { ok: true, state: 'share_prompt_closed', ...kept }],
+  ['everything succeeds', {}, { ok: true, state: 'share_prompt_closed', ...kept }],
   ['the link is refused', { prepare: fail }, { error: 'ACCOUNT_EXPORT_PREPARE_FAILED' }],
   [
     'the token is too short',
@@ -23,18 +23,18 @@ test.each<[string, Partial<AccountExportFlow>, object]>([
     { error: 'ACCOUNT_EXPORT_PREPARE_FAILED' },
   ],
   [
-    'the token is in capitals',
+    'the token is in upper case',
     { prepare: async () => ({ token: TOKEN.toUpperCase() }), consume: fail },
     { error: 'ACCOUNT_EXPORT_PREPARE_FAILED' },
   ],
-  ['the data does not come', { consume: fail }, { error: 'ACCOUNT_EXPORT_RECOVERY_REQUIRED' }],
+  ['the data cannot be fetched', { consume: fail }, { error: 'ACCOUNT_EXPORT_RECOVERY_REQUIRED' }],
   [
-    'the data is no JSON',
+    'the data is not JSON',
     { consume: async () => '<' },
     { error: 'ACCOUNT_EXPORT_RECOVERY_REQUIRED' },
   ],
   [
-    'the data is of another version',
+    'the data has another version',
     { consume: async () => '{"schemaVersion":1}', writePrivateFile: fail },
     { error: 'ACCOUNT_EXPORT_SCHEMA_INVALID' },
   ],

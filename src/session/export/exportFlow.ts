@@ -3,7 +3,7 @@ import { fieldsOf } from '@/domain/fields';
 const ACCOUNT_EXPORT_SCHEMA_VERSION = '2026-07-29.1';
 const LINK_TOKEN = /^[0-9a-f]{64}$/;
 
-/** What became of an export. A retained file stays on the device until it expires. */
+/** The outcome of an export. A retained file stays on the device until it expires. */
 export type AccountExportResult =
   | {
       readonly ok: true;
@@ -40,12 +40,12 @@ export interface ExportSharing {
   shareFile: (fileUri: string) => Promise<void>;
 }
 
-/** The steps of an export; each fails by throwing. */
+/** The steps of an export. Each of them rejects on failure. */
 export interface AccountExportFlow extends ExportSharing {
-  /** Asks the server for the export; the token fetches it once. */
+  /** Asks the server to prepare the export; the returned token can fetch it once. */
   prepare: () => Promise<{ token: unknown }>;
   consume: (token: string) => Promise<string>;
-  /** Stores the export and gives the file's URI. */
+  /** Stores the export and returns the URI of the file. */
   writePrivateFile: (text: string) => Promise<string>;
 }
 
@@ -67,7 +67,7 @@ export async function runAccountExportFlow(flow: AccountExportFlow): Promise<Acc
   return presentRetainedAccountExport(fileUri, flow);
 }
 
-/** Offers a stored file to the user's other apps. It stays stored whatever comes of that. */
+/** Opens the share sheet for a stored file. The file stays stored whatever the outcome. */
 export async function presentRetainedAccountExport(
   fileUri: string,
   { isSharingAvailable, shareFile }: ExportSharing,

@@ -1,7 +1,7 @@
 import { sessionIdOf } from '@/domain/sessionId';
 import type { OwnerSession } from '@/runtime/network/requestOwnership';
 
-/** Whose an export is: one user, in one sign-in. Both ids are UUIDs in lower case. */
+/** The owner of an export: one user in one session. Both ids are UUIDs in lower case. */
 export interface AccountExportIdentity {
   readonly userId: string;
   readonly sessionId: string;
@@ -10,7 +10,7 @@ export interface AccountExportIdentity {
 const UUID = '[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}';
 const STORAGE_KEY = new RegExp(`^(${UUID})-(${UUID})$`);
 
-/** The name of the folder that holds an export; null when an id is no UUID. */
+/** The name of the folder that contains the export; null when an id is not a UUID. */
 export function accountExportStorageKey(userId: unknown, sessionId: unknown): string | null {
   const key = `${userId}-${sessionId}`.toLowerCase();
   return STORAGE_KEY.test(key) ? key : null;

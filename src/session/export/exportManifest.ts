@@ -5,14 +5,14 @@ import { accountExportStorageKey, type AccountExportIdentity } from './exportIde
 const ACCOUNT_EXPORT_FILE_RETENTION_MS = 1_800_000;
 const ACCOUNT_EXPORT_STORAGE_VERSION = 1;
 
-/** Stands beside an export's data and says whose it is and how long it stays. */
+/** A file beside the exported data that stores its owner and its expiry. */
 interface AccountExportManifest extends AccountExportIdentity {
   readonly version: number;
   readonly createdAt: number;
   readonly expiresAt: number;
 }
 
-/** Fails when the device's clock tells no usable time. */
+/** Throws when the device's clock returns no usable time. */
 export function createManifest(
   { userId, sessionId }: AccountExportIdentity,
   nowMs: number,
@@ -23,7 +23,9 @@ export function createManifest(
   return { version, userId, sessionId, createdAt: nowMs, expiresAt };
 }
 
-/** Reads a manifest that this identity's export may have at that moment, or gives null. */
+/**
+ * Returns the manifest, or null unless it belongs to this identity and is valid at the given time.
+ */
 export function parseManifest(
   text: string,
   identity: AccountExportIdentity,

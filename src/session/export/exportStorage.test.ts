@@ -16,7 +16,7 @@ const root = `${base}account-exports-v1/`;
 const storage = createAccountExportStorage(files, base);
 const nothing = { deleted: 0, kept: 0, failed: 0, malformed: 0, nextExpiresAt: null };
 
-/** Puts an export beside the others, as no sequence of writes would leave it. */
+/** Writes an export directly, in a state that the storage itself would never produce. */
 async function plant(
   identity: typeof me,
   manifest: object | string = createManifest(identity, NOW),
@@ -33,7 +33,7 @@ afterEach(async () => {
   await files.remove(base);
 });
 
-test('an export lives for half an hour', async () => {
+test('an export expires after half an hour', async () => {
   expect(await storage.cleanupExpired(NOW)).toEqual(nothing);
   const written = await storage.write(me, '{"a":1}', NOW);
   expect(written.expiresAt).toBe(NOW + HALF_HOUR);
@@ -49,14 +49,14 @@ test('an export lives for half an hour', async () => {
   expect(await files.list(root)).toEqual([]);
 });
 
-test('only the sign-in that fetched an export keeps it', async () => {
+test('keeps an export only for the sign-in that fetched it', async () => {
   await Promise.all([plant(me), plant(meElsewhere), plant(other)]);
   expect(await storage.reconcile(me, NOW)).toMatchObject({ kept: 1, deleted: 2, malformed: 0 });
   expect(await storage.getRetained(meElsewhere, NOW)).toBeNull();
   expect(await files.list(root)).toEqual([]);
 });
 
-test("a deleted user's exports go, another one's stays", async () => {
+test('deletes the exports of a deleted user and keeps those of others', async () => {
   await Promise.all([plant(me), plant(meElsewhere), plant(other)]);
   expect(await storage.deleteForUser(userId.toUpperCase(), NOW)).toMatchObject({
     kept: 1,
@@ -69,24 +69,24 @@ test("a deleted user's exports go, another one's stays", async () => {
 const manifest = createManifest(me, NOW);
 
 test.each([
-  ['a key too many', { ...manifest, note: '' }],
+  ['an extra key', { ...manifest, note: '' }],
   ['a version that is text', { ...manifest, version: '1' }],
-  ['a time still to come', createManifest(me, NOW + 1)],
-  ['a longer life', { ...manifest, expiresAt: manifest.expiresAt + 1 }],
+  ['a creation time in the future', createManifest(me, NOW + 1)],
+  ['a longer lifetime', { ...manifest, expiresAt: manifest.expiresAt + 1 }],
   ["somebody else's name", createManifest(other, NOW)],
   ['no JSON', '{'],
   ['too many bytes', JSON.stringify(manifest) + ' '.repeat(2_048)],
-])('a manifest with %s is worth nothing', async (_, given) => {
-  await plant(me, given);
+])('ignores an export whose manifest has %s', async (_, changes) => {
+  await plant(me, changes);
   expect(await storage.cleanupExpired(NOW)).toEqual({ ...nothing, deleted: 1, malformed: 1 });
 });
 
-test('a manifest names its owner in any case', () => {
-  const shouted = { ...manifest, userId: userId.toUpperCase() };
-  expect(parseManifest(JSON.stringify(shouted), me, NOW)).toEqual(manifest);
+test('accepts owner ids in upper and lower case', () => {
+  const inUpperCase = { ...manifest, userId: userId.toUpperCase() };
+  expect(parseManifest(JSON.stringify(inUpperCase), me, NOW)).toEqual(manifest);
 });
 
-test('an export whose writing broke off leaves nothing, not even the one before', async () => {
+test('an interrupted write leaves no export, not even the previous one', async () => {
   await storage.write(me, 'old', NOW);
   const write = files.writeText;
   jest.spyOn(files, 'writeText').mockImplementation(async (uri, text) => {
@@ -95,13 +95,13 @@ test('an export whose writing broke off leaves nothing, not even the one before'
   });
   await expect(storage.write(me, 'new', NOW)).rejects.toThrow('full');
   expect(await files.list(root)).toEqual([]);
-  // The app may also end right there: then the data stands alone.
+  // The app may also be killed after writing the data and before writing the manifest.
   await files.createFolder(`${root}${me.userId}-${me.sessionId}/`);
   await write(`${root}${me.userId}-${me.sessionId}/tarnova-data.json`, 'torn');
   expect(await storage.getRetained(me, NOW)).toBeNull();
 });
 
-test('strays are deleted, names of unknown making are left alone', async () => {
+test('deletes stray files, but leaves unexpected names alone', async () => {
   await files.createFolder(root);
   await files.writeText(`${root}stray.txt`, '');
   await files.writeText(`${root}two words`, '');
@@ -113,7 +113,7 @@ test('strays are deleted, names of unknown making are left alone', async () => {
   });
 });
 
-test('tries three times to delete, and goes on with the next operation', async () => {
+test('tries three times to delete, and continues with the next operation', async () => {
   await plant(me);
   const remove = jest.spyOn(files, 'remove').mockRejectedValue(new Error('busy'));
   const [failed, done] = [storage.reconcile(null, NOW), storage.cleanupExpired(NOW)];
@@ -122,7 +122,7 @@ test('tries three times to delete, and goes on with the next operation', async (
   expect(await done).toMatchObject({ kept: 1 });
 });
 
-test('a device without a place for files has nothing to clean up and stores nothing', async () => {
+test('without a base folder there is nothing to clean up, and nothing is stored', async () => {
   const nowhere = createAccountExportStorage(files, null);
   expect(await nowhere.reconcile(null, NOW)).toEqual(nothing);
   expect(await nowhere.getRetained(me, NOW)).toBeNull();

@@ -15,9 +15,9 @@ interface StoredAccountExport {
 }
 
 interface CleanupScope {
-  /** Everybody else's entries go; null keeps nobody's. */
+  /** Deletes the entries of all other identities; null deletes all entries. */
   keepOnly?: AccountExportIdentity | null;
-  /** All entries of this user go. */
+  /** Deletes all entries of this user. */
   deleteUserId?: string;
 }
 
@@ -28,8 +28,8 @@ const DELETE_ATTEMPTS = 3;
 const SAFE_NAME = /^(?!\.{1,2}$)[\w.-]{1,200}$/;
 
 /**
- * Keeps exports as files below one folder, each in a folder named after whose it is. Its operations
- * run one after another. A device without such a place (no base folder) has nothing to clean up.
+ * Stores each export in a folder of its own, named after its owner. The operations run one after
+ * another. Without a base folder there is nothing to clean up, and nothing can be stored.
  */
 export function createAccountExportStorage(
   files: DeviceFiles,
@@ -45,13 +45,13 @@ export function createAccountExportStorage(
         await files.remove(uri);
         return true;
       } catch {
-        // The next attempt follows at once.
+        // Retry immediately.
       }
     }
     return false;
   }
 
-  /** When the entry expires; null unless it holds a manifest of its own and data. */
+  /** Returns the expiry time, or null unless the entry has data and a valid manifest. */
   async function readExpiry(entryUri: string, identity: AccountExportIdentity, nowMs: number) {
     const manifestUri = entryUri + ACCOUNT_EXPORT_MANIFEST_NAME;
     const manifest = await files.info(manifestUri);
@@ -104,17 +104,17 @@ export function createAccountExportStorage(
   }
 
   return {
-    /** Deletes what has expired or is damaged. */
+    /** Deletes expired and damaged exports. */
     cleanupExpired: (nowMs = Date.now()) => inTurn(() => cleanUp(nowMs, {})),
 
-    /** Deletes everything but this identity's live export; with null, everything. */
+    /** Deletes everything except this identity's unexpired export; null deletes everything. */
     reconcile: (identity: AccountExportIdentity | null, nowMs = Date.now()) =>
       inTurn(() => cleanUp(nowMs, { keepOnly: identity })),
 
     deleteForUser: (userId: string, nowMs = Date.now()) =>
       inTurn(() => cleanUp(nowMs, { deleteUserId: userId.toLowerCase() })),
 
-    /** The identity's live export; everything else is deleted on the way. */
+    /** Returns this identity's unexpired export and deletes everything else. */
     getRetained: (identity: AccountExportIdentity, nowMs = Date.now()) =>
       inTurn(async (): Promise<StoredAccountExport | null> => {
         const entryUri = entryOf(identity);
@@ -124,7 +124,7 @@ export function createAccountExportStorage(
         return { fileUri: entryUri + ACCOUNT_EXPORT_DATA_NAME, expiresAt };
       }),
 
-    /** Stores an export and deletes all others. Fails when it could not be stored whole. */
+    /** Stores an export and deletes all others. Rejects when it could not be stored completely. */
     write: (identity: AccountExportIdentity, text: string, nowMs = Date.now()) =>
       inTurn(async (): Promise<StoredAccountExport> => {
         const entryUri = entryOf(identity);
@@ -135,7 +135,8 @@ export function createAccountExportStorage(
         try {
           await files.createFolder(entryUri);
           await files.writeText(fileUri, text);
-          // Comes last: an export whose writing broke off has none and counts as damaged.
+          // The manifest is written last, so that an interrupted write leaves none and counts as
+          // damaged.
           await files.writeText(entryUri + ACCOUNT_EXPORT_MANIFEST_NAME, JSON.stringify(manifest));
         } catch (error) {
           await deleteEntry(entryUri);

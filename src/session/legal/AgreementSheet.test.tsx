@@ -41,7 +41,7 @@ const button = (name: string) => screen.getByRole('button', { name });
 const tick = () => fireEvent.press(screen.getByRole('checkbox'));
 const confirm = () => fireEvent.press(button('Confirm and Continue'));
 
-/** Gives the text and its window their sizes, and scrolls. */
+/** Lays out the text and its window with the given height, and scrolls. */
 async function read(contentHeight: number, offset: number) {
   const text = await screen.findByText(/^These terms govern/);
   fireEvent(text, 'layout', { nativeEvent: { layout: { height: 380 } } });
@@ -49,7 +49,7 @@ async function read(contentHeight: number, offset: number) {
   fireEvent.scroll(text, { nativeEvent: { contentOffset: { y: offset } } });
 }
 
-test('takes an agreement only from who read to the end and ticked the box, each time anew', async () => {
+test('accepts an agreement only after reading to the end and ticking the box, each time it opens', async () => {
   renderOnPage(<Registration />);
   fireEvent.press(button('Read'));
   await read(1_000, 595);
@@ -79,7 +79,7 @@ test('takes an agreement only from who read to the end and ticked the box, each 
   expect(rpc).toHaveBeenCalledTimes(2);
 });
 
-test('a text that fits its window is read once it is shown', async () => {
+test('a text that fits its window counts as read immediately', async () => {
   renderOnPage(<Registration />);
   fireEvent.press(button('Read'));
   await read(388, 0);
@@ -93,9 +93,9 @@ const terms = expectedLegalPolicyManifest('zh-TW');
 test.each([
   ['an error', { data: null, error: { code: '500' } }],
   ['another digest', { data: terms.map((row) => ({ ...row, content_sha256: '0' })) }],
-  ['a row too many', { data: [...terms, terms[0]] }],
-])('shows no document after %s', async (_, answer) => {
-  rpc.mockResolvedValue(answer);
+  ['an extra row', { data: [...terms, terms[0]] }],
+])('shows no document after %s', async (_, response) => {
+  rpc.mockResolvedValue(response);
   renderOnPage(<LegalScreen route={{ key: '', name: 'Legal', params: { type: 'risk' } }} />, {
     locale: 'zh-TW',
   });

@@ -19,7 +19,7 @@ interface AgreementModalProps {
   visible: boolean;
   type: LegalDocumentType;
   onClose: () => void;
-  /** Told when the user accepted: an ISO 8601 time in UTC. */
+  /** Called when the user accepts, with the time in ISO 8601 and UTC. */
   onConfirm: (type: LegalDocumentType, acceptedAt: string) => void;
 }
 
@@ -31,7 +31,7 @@ export function AgreementModal(props: AgreementModalProps) {
   if (visible !== opening.visible) {
     setOpening({ visible, number: opening.number + Number(visible) });
   }
-  // While it closes, the sheet keeps what it showed; whoever opens it again starts over.
+  // The key resets the form at each opening, but not on closing, while the sheet is still visible.
   return <Agreement key={`${opening.number} ${locale} ${type}`} {...props} />;
 }
 
@@ -62,7 +62,7 @@ function Agreement({ visible, type, onClose, onConfirm }: AgreementModalProps) {
       maxHeightShare={0.96}
       onClose={onClose}
       scroll={false}
-      // The blank keeps the line free, so that nothing moves when the document arrives.
+      // The blank reserves the line, so that the layout does not shift when the document arrives.
       subtitle={document ? documentStamp(document) : ' '}
       title={document?.title ?? t(LEGAL_TITLES[type])}
       visible={visible}

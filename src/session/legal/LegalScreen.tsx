@@ -10,7 +10,6 @@ import { Notice } from '@/ui/states/Notice';
 import { documentStamp } from './documentText';
 import { useApprovedDocument } from './useApprovedDocument';
 
-/** One of the legal documents, as a page of its own. */
 export function LegalScreen({ route }: Pick<RootScreenProps<'Legal'>, 'route'>) {
   const { t } = useI18n();
   const { document, retry } = useApprovedDocument(route.params?.type ?? 'terms');
@@ -29,7 +28,7 @@ export function LegalScreen({ route }: Pick<RootScreenProps<'Legal'>, 'route'>) 
   );
 }
 
-/** One text, so that all of it can be selected and copied. */
+/** Renders the document as a single text, so that all of it can be selected and copied. */
 function DocumentText({ document }: { document: LegalDocument }) {
   return (
     <AppText selectable>

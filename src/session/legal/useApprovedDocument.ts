@@ -8,7 +8,6 @@ import type { LoadResult } from '@/runtime/recordLoader';
 
 import { getApprovedLegalDocument } from '../legalConsent';
 
-/** A legal document in the app's language, loaded once it is wanted. */
 export function useApprovedDocument(
   type: LegalDocumentType,
   wanted = true,

@@ -7,7 +7,7 @@ interface Reading {
   offset: number;
 }
 
-/** How much taller than its window a text may be and still count as seen whole. */
+/** A text that is taller than its window by no more than this counts as completely visible. */
 const FIT_MARGIN = 8;
 const END_MARGIN = 24;
 
@@ -19,7 +19,7 @@ function isAtEnd({ contentHeight, viewportHeight, offset }: Reading): boolean {
   );
 }
 
-/** Whether the user has scrolled a text to its end; once true it stays so. */
+/** Whether the user has scrolled to the end of a text. Once true, it stays true. */
 export function useReadToEnd(): { reachedEnd: boolean; scrollProps: ScrollViewProps } {
   const [reachedEnd, setReachedEnd] = useState(false);
   const reading = useRef<Reading>({ contentHeight: 0, viewportHeight: 0, offset: 0 });

@@ -22,13 +22,13 @@ const mockConfirm = jest.fn(async () => true);
 const KEY = 'tarnova:password-recovery:operation';
 const LINK = 'tarnova://auth/recovery#type=recovery&token_hash=abc';
 
-/** What the server answers to each call: a status, or the data of a success. */
-type Answers = Record<string, number | 'lost' | object>;
-let answers: Answers;
+/** The server's response to each call: a status code, or the data of a successful response. */
+type Responses = Record<string, number | 'lost' | object>;
+let responses: Responses;
 const sent = jest.fn<void, [call: string, body: unknown]>();
 
 beforeEach(async () => {
-  answers = { validate: { operationToken: 'token', state: 'verified' } };
+  responses = { validate: { operationToken: 'token', state: 'verified' } };
   sent.mockReset();
   mockAuth.signOut.mockClear();
   mockConfirm.mockClear();
@@ -39,10 +39,10 @@ beforeEach(async () => {
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
     const call = String(url).split('/auth/recovery/')[1] ?? '';
     sent(call, JSON.parse(String(init?.body)));
-    const answer = answers[call] ?? 404;
-    if (answer === 'lost') throw new TypeError('Network request failed');
-    if (typeof answer === 'number') return Response.json({ ok: false }, { status: answer });
-    return Response.json({ ok: true, data: answer });
+    const response = responses[call] ?? 404;
+    if (response === 'lost') throw new TypeError('Network request failed');
+    if (typeof response === 'number') return Response.json({ ok: false }, { status: response });
+    return Response.json({ ok: true, data: response });
   });
 });
 
@@ -53,7 +53,7 @@ async function settled(recovery: PasswordRecovery) {
   return recovery.view().state;
 }
 
-/** A recovery as the app's start leaves it. */
+/** Starts a recovery in the same way as the app does. */
 async function started(): Promise<PasswordRecovery> {
   const recovery = new PasswordRecovery();
   recovery.start(mockConfirm);
@@ -67,13 +67,13 @@ async function opened(url = LINK): Promise<PasswordRecovery> {
   return recovery;
 }
 
-test('leads from a link to a new password, which is sent as signing in will send it', async () => {
+test('sets a new password from a link, trimmed in the same way as at sign-in', async () => {
   jest.mocked(initialUrl).mockResolvedValue(LINK);
   const recovery = await started();
   expect(recovery.view().state).toEqual({ kind: 'ready' });
   expect(await secretStore.getItem(KEY)).toBe('token');
 
-  answers.password = { state: 'completed' };
+  responses.password = { state: 'completed' };
   await recovery.updatePassword(' new one ', 'new one');
   expect(sent).toHaveBeenLastCalledWith('password', {
     operationToken: 'token',
@@ -87,10 +87,10 @@ test('leads from a link to a new password, which is sent as signing in will send
   expect(recovery.view().state).toEqual({ kind: 'idle', returnToLogin: true });
 });
 
-test('spends a link from the mail app only once the app is back in front', async () => {
+test('exchanges a link from the mail app only once the app is in the foreground', async () => {
   const recovery = await started();
-  let comeBack = () => {};
-  const inFront = new Promise<void>((resolve) => (comeBack = resolve));
+  let returnToApp = () => {};
+  const inFront = new Promise<void>((resolve) => (returnToApp = resolve));
   jest.mocked(untilAppIsInFront).mockReturnValueOnce(inFront);
   mobileNetworkRuntime.setForeground(false);
 
@@ -98,16 +98,16 @@ test('spends a link from the mail app only once the app is back in front', async
   await new Promise((resolve) => setImmediate(resolve));
   const sentWhileAway = sent.mock.calls.length;
   mobileNetworkRuntime.setForeground(true);
-  comeBack();
+  returnToApp();
   await handled;
   expect(sentWhileAway).toBe(0);
   expect(recovery.view().state).toEqual({ kind: 'ready' });
 });
 
-test('resumes what the device remembers, whatever link the app was opened with', async () => {
+test('resumes the stored recovery, whatever link the app was opened with', async () => {
   await secretStore.setItem(KEY, 'stored');
   jest.mocked(initialUrl).mockResolvedValue(LINK);
-  answers.status = { state: 'revoke_pending' };
+  responses.status = { state: 'revoke_pending' };
   const recovery = await started();
   expect(sent.mock.calls).toEqual([['status', { operationToken: 'stored' }]]);
   expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
@@ -115,7 +115,7 @@ test('resumes what the device remembers, whatever link the app was opened with',
   recovery.returnToLogin();
   await recovery.retrySessionRevocation();
   expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
-  answers.revoke = { state: 'completed' };
+  responses.revoke = { state: 'completed' };
   await recovery.retrySessionRevocation();
   expect(recovery.view().state).toEqual({ kind: 'success' });
   expect(await secretStore.getItem(KEY)).toBeNull();
@@ -127,16 +127,16 @@ test('starts without a recovery when there is nothing to resume or the record is
   expect((await started()).view().state).toEqual({ kind: 'idle', returnToLogin: false });
 });
 
-test('keeps a recovery whose status cannot be read, also for the next start, and reads it later', async () => {
+test('keeps a recovery whose status cannot be read, even across a restart, and reads it later', async () => {
   await secretStore.setItem(KEY, 'stored');
-  answers.status = 'lost';
+  responses.status = 'lost';
   const offline = await started();
   expect(offline.view().state).toEqual({ kind: 'unread' });
   offline.returnToLogin();
   expect(offline.view().state).toEqual({ kind: 'idle', returnToLogin: true });
 
   const recovery = await started();
-  answers.status = { state: 'revoke_pending' };
+  responses.status = { state: 'revoke_pending' };
   mobileNetworkRuntime.setOnline(false);
   mobileNetworkRuntime.setOnline(true);
   while (recovery.view().state.kind === 'unread') await new Promise(setImmediate);
@@ -149,26 +149,29 @@ test('keeps a recovery whose status cannot be read, also for the next start, and
 test.each([
   ['used link', LINK],
   ['link of a web page', 'tarnova://x?type=recovery'],
-])('a %s does not lead away while somebody else may be signed in', async (_, link) => {
-  await secretStore.setItem(KEY, 'stored');
-  answers.status = 'lost';
-  const recovery = await started();
-  answers.status = { state: 'revoke_pending' };
-  answers.validate = 400;
-  // Once with the status unread, and once on the page that must not be left.
-  for (let time = 0; time < 2; time += 1) {
-    expect(await recovery.handleUrl(link)).toBe(true);
-    expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
-  }
-  expect(await secretStore.getItem(KEY)).toBe('stored');
-});
+])(
+  'a %s does not close the page while other sessions must still be signed out',
+  async (_, link) => {
+    await secretStore.setItem(KEY, 'stored');
+    responses.status = 'lost';
+    const recovery = await started();
+    responses.status = { state: 'revoke_pending' };
+    responses.validate = 400;
+    // First with the status unread, then on the page that must not be left.
+    for (let time = 0; time < 2; time += 1) {
+      expect(await recovery.handleUrl(link)).toBe(true);
+      expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
+    }
+    expect(await secretStore.getItem(KEY)).toBe('stored');
+  },
+);
 
-test('a new link takes the place of an older recovery that could not be read', async () => {
+test('a new link replaces an older recovery that could not be read', async () => {
   await secretStore.setItem(KEY, 'stored');
-  answers.status = 'lost';
+  responses.status = 'lost';
   const recovery = await started();
   recovery.returnToLogin();
-  answers.status = { state: 'verified' };
+  responses.status = { state: 'verified' };
   await recovery.handleUrl(LINK);
   expect(recovery.view().state).toEqual({ kind: 'ready' });
   expect(await secretStore.getItem(KEY)).toBe('token');
@@ -182,12 +185,15 @@ test.each([
   [400, 'invalid'],
   [503, 'network'],
   ['lost', 'network'],
-] as const)('a link that the server answers with %j ends in "%s"', async (answer, reason) => {
-  answers.validate = answer;
-  expect((await opened()).view().state).toEqual({ kind: 'error', reason });
-});
+] as const)(
+  'a link to which the server responds with %j ends in "%s"',
+  async (response, reason) => {
+    responses.validate = response;
+    expect((await opened()).view().state).toEqual({ kind: 'error', reason });
+  },
+);
 
-test('a second link takes the form away, and only one is exchanged at a time', async () => {
+test('a second link closes the form, and only one link is exchanged at a time', async () => {
   const recovery = await started();
   await Promise.all([recovery.handleUrl(LINK), recovery.handleUrl(LINK)]);
   expect(sent).toHaveBeenCalledTimes(1);
@@ -198,23 +204,31 @@ test('a second link takes the form away, and only one is exchanged at a time', a
   expect(recovery.view().state).toEqual({ kind: 'error', reason: 'invalid' });
 });
 
-test.each<{ password: Answers[string]; status?: Answers[string]; state: string; error?: string }>([
+test.each<{
+  password: Responses[string];
+  status?: Responses[string];
+  state: string;
+  error?: string;
+}>([
   { password: 409, state: 'outcome_unknown' },
   { password: { state: 'revoke_pending' }, state: 'revocation_required' },
   { password: 422, status: { state: 'verified' }, state: 'ready', error: 'rejected' },
   { password: 'lost', status: { state: 'verified' }, state: 'ready', error: 'network' },
   { password: 'lost', status: 'lost', state: 'ready', error: 'network' },
-  // The answer was lost, but the password was changed.
+  // The response was lost, but the password was changed.
   { password: 'lost', status: { state: 'completed' }, state: 'success' },
   { password: 500, status: { state: 'provider_outcome_unknown' }, state: 'outcome_unknown' },
-])('a new password answered with %j', async ({ password, status = 404, state, error }) => {
-  const recovery = await opened();
-  Object.assign(answers, { password, status });
-  await recovery.updatePassword('new one', 'new one');
-  expect(recovery.view()).toMatchObject({ state: { kind: state }, submitting: false });
-  expect(recovery.view().submitError).toBe(error);
-  expect(mockAuth.signOut).toHaveBeenCalledTimes(state === 'success' ? 1 : 0);
-});
+])(
+  'sends a new password and handles the response %j',
+  async ({ password, status = 404, state, error }) => {
+    const recovery = await opened();
+    Object.assign(responses, { password, status });
+    await recovery.updatePassword('new one', 'new one');
+    expect(recovery.view()).toMatchObject({ state: { kind: state }, submitting: false });
+    expect(recovery.view().submitError).toBe(error);
+    expect(mockAuth.signOut).toHaveBeenCalledTimes(state === 'success' ? 1 : 0);
+  },
+);
 
 test.each([
   ['', '', 'required'],
@@ -230,19 +244,19 @@ test.each([
   expect(sent).not.toHaveBeenCalled();
 });
 
-test('a code by phone: asked for, too often wrong, right', async () => {
+test('verifies a code by phone after too many wrong ones', async () => {
   const recovery = await started();
   expect(await recovery.verifyPhoneCode('+86138', '123456')).toEqual({ outcome: 'invalid' });
   expect(sent).not.toHaveBeenCalled();
 
-  answers['phone/request'] = { challengeToken: 'challenge' };
+  responses['phone/request'] = { challengeToken: 'challenge' };
   expect(await recovery.requestPhoneCode('+86138')).toBe('submitted');
-  answers['phone/verify'] = 400;
+  responses['phone/verify'] = 400;
   expect(await recovery.verifyPhoneCode('+86138', '000000')).toEqual({ outcome: 'invalid' });
-  answers['phone/verify'] = { state: 'cooldown', retryAfter: 0, remainingAttempts: 2 };
+  responses['phone/verify'] = { state: 'cooldown', retryAfter: 0, remainingAttempts: 2 };
   const cooldown = { outcome: 'cooldown', retryAfter: 1, remainingAttempts: 2 };
   expect(await recovery.verifyPhoneCode('+86138', '000000')).toEqual(cooldown);
-  answers['phone/verify'] = { operationToken: 'token', state: 'verified' };
+  responses['phone/verify'] = { operationToken: 'token', state: 'verified' };
   expect(await recovery.verifyPhoneCode('+86138', '123456')).toEqual({ outcome: 'ready' });
   expect(sent).toHaveBeenLastCalledWith('phone/verify', {
     phone: '+86138',
@@ -252,7 +266,7 @@ test('a code by phone: asked for, too often wrong, right', async () => {
   expect(recovery.view().state).toEqual({ kind: 'ready' });
 });
 
-test('goes on when the session is renewed meanwhile', async () => {
+test('continues when the session is refreshed in the meantime', async () => {
   mobileNetworkRuntime.advanceAuthSession(testSession('ann', 'old'));
   mockAuth.getSession.mockResolvedValue({ data: { session: testSession('ann', 'renewed') } });
   expect((await opened()).view().state).toEqual({ kind: 'ready' });

@@ -24,7 +24,7 @@ export type RecoverySubmitError = NewPasswordFault | 'network' | 'rejected';
 
 export interface RecoveryView {
   readonly state: PasswordRecoveryState;
-  /** A new password, the sign-out of the other sessions or the reading of a status is on its way. */
+  /** True while a new password, a sign-out of other sessions or a status request is in progress. */
   readonly submitting: boolean;
   readonly submitError: RecoverySubmitError | undefined;
 }
@@ -33,7 +33,7 @@ type PhoneCodeResult =
   | { outcome: 'ready' | 'invalid' | 'network_error' }
   | { outcome: 'cooldown'; retryAfter: number; remainingAttempts: number | undefined };
 
-/** The one password recovery of the app: from a link or a code to a new password. */
+/** The app's only password recovery, from the link or code to the new password. */
 export class PasswordRecovery {
   #view: RecoveryView = {
     state: { kind: 'initializing' },
@@ -45,8 +45,8 @@ export class PasswordRecovery {
   #challengeToken: string | null = null;
   #exchanging = false;
   /**
-   * The status of the stored operation has never been read. Its other sessions may still have to be
-   * ended, so its token must not be lost.
+   * True until the status of the stored operation has been read. Its other sessions may still have
+   * to be signed out, so its token must not be lost.
    */
   #isUnread = true;
   #reading: Promise<void> | undefined;
@@ -59,20 +59,23 @@ export class PasswordRecovery {
   };
 
   /**
-   * Resumes what the device remembers, or follows the launch link, and then every further link. A
-   * signed-in user is asked first whether to leave what is open.
+   * Resumes the stored operation or follows the launch link, and then follows every later link. A
+   * signed-in user is first asked whether to leave the current screen.
    */
   start(confirmLeaving: () => Promise<boolean>): () => void {
     const endLinks = subscribeUrls((url) => void this.#followLink(url, confirmLeaving));
-    const endRounds = mobileNetworkRuntime.subscribeForeground('recovery:status', this.resume);
+    const unsubscribeForeground = mobileNetworkRuntime.subscribeForeground(
+      'recovery:status',
+      this.resume,
+    );
     void this.#begin();
     return () => {
       endLinks();
-      endRounds();
+      unsubscribeForeground();
     };
   }
 
-  /** A link can come while a signed-in user is filling in a form, which a recovery would close. */
+  /** A link can arrive while a signed-in user fills in a form, which a recovery would close. */
   async #followLink(url: string, confirmLeaving: () => Promise<boolean>): Promise<void> {
     const isRecovery = parsePasswordRecoveryUrl(url).kind !== 'not_recovery';
     const mayClose = isRecovery && this.#view.state.kind === 'idle';
@@ -80,19 +83,19 @@ export class PasswordRecovery {
     if (!session || (await confirmLeaving())) await this.handleUrl(url);
   }
 
-  /** Asks again for the status that could not be read. */
+  /** Retries reading the status of the stored operation. */
   readonly resume = async (): Promise<void> => {
     if (this.#view.state.kind === 'unread') await this.#readStoredOperation();
   };
 
-  /** Begins a recovery if the URL is a link for one; tells whether it is. */
+  /** Starts a recovery if the URL is a recovery link; resolves to whether it is one. */
   readonly handleUrl = async (url: string): Promise<boolean> => {
     const link = parsePasswordRecoveryUrl(url);
     if (link.kind === 'not_recovery') return false;
     void clearNavigationRestore();
     const { kind } = this.#view.state;
     await this.#readStoredOperation();
-    // No link leads away from a thief who may still be signed in.
+    // Other sessions must be signed out first: one of them may belong to a thief.
     if (this.#view.state.kind === 'revocation_required') return true;
     if (link.kind === 'error') {
       this.#show({ state: link });
@@ -106,8 +109,8 @@ export class PasswordRecovery {
     this.#exchanging = true;
     this.#show({ state: { kind: 'exchanging' }, submitError: undefined });
     try {
-      // Android hands a link over before the app is back in front. An answer that is dropped across
-      // that change has used the link up all the same.
+      // Android delivers a link before the app is in the foreground. The response to a request sent
+      // now would be dropped at that change, although the link would be used up.
       await untilAppIsInFront();
       const { operationToken, state } = await exchangePasswordRecoveryLink(link.tokenHash);
       await this.#adopt(operationToken, state);
@@ -129,13 +132,13 @@ export class PasswordRecovery {
   readonly verifyPhoneCode = async (phone: string, code: string): Promise<PhoneCodeResult> => {
     if (this.#challengeToken === null) return { outcome: 'invalid' };
     try {
-      const answer = await exchangePhoneRecoveryCode(phone, code, this.#challengeToken);
-      if (!('operationToken' in answer)) {
-        const { retryAfter, remainingAttempts } = answer;
+      const result = await exchangePhoneRecoveryCode(phone, code, this.#challengeToken);
+      if (!('operationToken' in result)) {
+        const { retryAfter, remainingAttempts } = result;
         return { outcome: 'cooldown', retryAfter, remainingAttempts };
       }
       this.#challengeToken = null;
-      await this.#adopt(answer.operationToken, answer.state);
+      await this.#adopt(result.operationToken, result.state);
       return { outcome: 'ready' };
     } catch (error) {
       return { outcome: isNetworkError(error) ? 'network_error' : 'invalid' };
@@ -144,7 +147,7 @@ export class PasswordRecovery {
 
   readonly updatePassword = async (password: string, confirmation: string): Promise<void> => {
     if (this.#view.submitting || this.#view.state.kind !== 'ready') return;
-    // Signing in sends passwords without the blanks around them: so they must be set without.
+    // Signing in trims passwords, so the new password has to be stored trimmed, too.
     const newPassword = password.trim();
     const fault = validateNewPassword(newPassword, confirmation.trim());
     if (fault) {
@@ -169,7 +172,7 @@ export class PasswordRecovery {
   };
 
   readonly returnToLogin = (): void => {
-    // Signing in before the other sessions are gone would leave them open for good.
+    // After a new sign-in, the other sessions could no longer be signed out.
     if (this.#view.state.kind === 'revocation_required') return;
     this.#operationToken = null;
     this.#challengeToken = null;
@@ -183,13 +186,13 @@ export class PasswordRecovery {
     const isOpen = () => this.#view.state.kind === 'initializing';
     if (isOpen() && url !== null && (await this.handleUrl(url))) {
       const { state } = this.#view;
-      // A link that the server could not be asked about is worth another try.
+      // After a network error, the same link can be tried again.
       if (state.kind !== 'error' || state.reason !== 'network') void rememberSpentLaunch();
     }
     if (isOpen()) this.#show({ state: { kind: 'idle', returnToLogin: false } });
   }
 
-  /** Takes up the stored operation, if there is one, unless that has been done. */
+  /** Reads the status of the stored operation, if there is one and it has not been read yet. */
   #readStoredOperation(): Promise<void> {
     if (!this.#isUnread) return Promise.resolve();
     this.#reading ??= this.#readStatus().finally(() => {
@@ -230,7 +233,7 @@ export class PasswordRecovery {
     try {
       await this.#follow(await updateRecoveryPassword(token, password));
     } catch (error) {
-      // The password may have been changed all the same: only the server knows.
+      // The password may have been changed although the request failed. Only the server knows.
       const status = await getRecoveryStatus(token).catch(() => null);
       this.#isUnread = status === null;
       if (status) await this.#follow(status);
@@ -248,7 +251,7 @@ export class PasswordRecovery {
   }
 
   async #signOut(): Promise<void> {
-    // The auth context is away, and will not hear that somebody has left.
+    // The auth provider is not mounted during a recovery and cannot react to this sign-out.
     push.clearTray().catch(() => undefined);
     await localSignOut().catch(() => undefined);
     this.#operationToken = null;

@@ -28,7 +28,7 @@ export type PasswordRecoveryContextValue = RecoveryView &
 
 const PasswordRecoveryContext = createContext<PasswordRecoveryContextValue | null>(null);
 
-/** Mounted once. While its `state` is not "idle", the recovery screen stands in for the app. */
+/** Mount this once. While `state` is not "idle", the recovery screen replaces the app. */
 export function PasswordRecoveryProvider({ children }: { children: ReactNode }) {
   const { t } = useI18n();
   const { ask } = useDialog();

@@ -13,7 +13,7 @@ const ERROR_TEXTS = {
   invalid: ['auth.recoveryInvalidTitle', 'auth.recoveryInvalidDesc'],
 } as const;
 
-/** Stands in for the whole app while a password is being recovered. */
+/** Replaces the whole app while a password is being recovered. */
 export function PasswordRecoveryScreen() {
   const { t } = useI18n();
   const { state, submitting, retrySessionRevocation, returnToLogin, resume } =

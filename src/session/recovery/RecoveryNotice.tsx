@@ -12,11 +12,11 @@ interface RecoveryNoticeProps {
   body: string;
   live?: 'polite' | 'assertive' | undefined;
   action?: { label: string; onPress: () => void; busy?: boolean } | undefined;
-  /** A lesser way on. */
+  /** A secondary action. */
   otherAction?: { label: string; onPress: () => void };
 }
 
-/** One thing to know about the recovery, and the way on. */
+/** Shows one message about the recovery and the action that continues it. */
 export function RecoveryNotice({
   badge,
   title,

@@ -14,13 +14,13 @@ test.each([
   [`tarnova://auth/recovery${GOOD}`, link],
   [`https://tarnova.example/app/auth/recovery${GOOD}`, link],
   ['tarnova://auth/recovery?type=recovery#token_hash=abc', link],
-  // The token must never stand where servers on the way can read it.
+  // The token must never be in the query, which servers can read.
   ['tarnova://auth/recovery?type=recovery&token_hash=abc', invalid],
   [`tarnova://auth/recovery?token_hash=x${GOOD}`, invalid],
   [`tarnova://auth/recovery${GOOD}&access_token=x`, invalid],
   [`tarnova://auth/recovery?code=x${GOOD}`, invalid],
   ['tarnova://auth/recovery#type=recovery&token_hash=', invalid],
-  // Only the app's own two addresses.
+  // Only the app's own two addresses are accepted.
   [`https://tarnova.example/app/auth/recovery/${GOOD}`, invalid],
   [`https://tarnova.example:8443/app/auth/recovery${GOOD}`, invalid],
   [`https://me@tarnova.example/app/auth/recovery${GOOD}`, invalid],
@@ -28,13 +28,13 @@ test.each([
   [`http://tarnova.example/app/auth/recovery${GOOD}`, invalid],
   [`tarnova://orders/recovery${GOOD}`, invalid],
   ['tarnova://auth/recovery#token_hash=abc', invalid],
-  // What the sign-in service adds to a link that it refuses.
+  // The parameters that the auth service adds to a link that it refuses.
   ['tarnova://auth/recovery?type=recovery&error=access_denied&error_code=otp_expired', expired],
   ['tarnova://auth/recovery#type=recovery&error=x&error_description=Link+has+EXPIRED', expired],
   ['tarnova://auth/recovery#type=recovery&error=access_denied', invalid],
   ['tarnova://orders?type=signup', foreign],
   ['https://tarnova.example/coaches/1', foreign],
-  ['no address at all', foreign],
+  ['not an address', foreign],
   ['a broken Recovery link', invalid],
 ])('%s', (url, expected) => {
   expect(parsePasswordRecoveryUrl(url)).toEqual(expected);

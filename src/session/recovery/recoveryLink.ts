@@ -1,14 +1,14 @@
 import { parseUrl } from '@/domain/parseUrl';
 import { env } from '@/runtime/config/mobileEnv';
 
-/** What an incoming link means for password recovery. */
+/** How password recovery interprets an incoming link. */
 type RecoveryLink =
   | { kind: 'not_recovery' }
   | { kind: 'error'; reason: 'invalid' | 'expired' }
   | { kind: 'token_hash'; tokenHash: string };
 
 const INVALID: RecoveryLink = { kind: 'error', reason: 'invalid' };
-/** With these a link would sign somebody in instead of letting them choose a password. */
+/** With these parameters, a link would sign the user in instead of asking for a new password. */
 const SIGN_IN_PARAMETERS = ['code', 'access_token', 'refresh_token'];
 
 export function parsePasswordRecoveryUrl(text: string): RecoveryLink {
@@ -29,7 +29,7 @@ export function parsePasswordRecoveryUrl(text: string): RecoveryLink {
     return isExpired ? { kind: 'error', reason: 'expired' } : INVALID;
   }
 
-  // Servers on the way see a query, but never the fragment: the token may stand only there.
+  // Servers can read a link's query but never its fragment, so the token is accepted only there.
   const tokenHash = fragment.get('token_hash');
   const isSafe =
     !query.has('token_hash') && SIGN_IN_PARAMETERS.every((name) => parameter(name) === null);

@@ -10,14 +10,14 @@ type RecoveryErrorCode =
   | 'RECOVERY_LINK_INVALID'
   | 'RECOVERY_PASSWORD_REJECTED';
 
-/** Thrown by the calls below that have no result for a failure. */
+/** Thrown by the functions below whose result type has no failure. */
 export class RecoveryError extends Error {
   constructor(readonly code: RecoveryErrorCode) {
     super(code);
   }
 }
 
-/** An operation as the server sees it; the recovery goes by its token from the exchange on. */
+/** The server's state of a recovery operation, which is identified by its token. */
 interface RecoveryStatus {
   state: string;
   receipt?: unknown;
@@ -26,7 +26,7 @@ type RecoveryOperation = RecoveryStatus & { operationToken: string };
 
 interface RecoveryCooldown {
   state: 'cooldown';
-  /** Seconds. */
+  /** In seconds. */
   retryAfter: number;
   remainingAttempts: number | undefined;
 }
@@ -34,26 +34,26 @@ interface RecoveryCooldown {
 type PhoneCodeRequest =
   { outcome: 'submitted'; challengeToken: string } | { outcome: 'network_error' };
 
-interface Answer {
+interface RecoveryResponse {
   ok: boolean;
   status: number;
   data: Fields;
 }
 
-/** Asks for a reset link. The answer never tells whether an account has that address. */
+/** Requests a reset link. The response does not reveal whether an account has that address. */
 export async function requestPasswordRecoveryEmail(
   email: string,
 ): Promise<'submitted' | 'network_error'> {
-  const answer = await post('email/request', { email: email.trim().toLowerCase() }).catch(
+  const response = await post('email/request', { email: email.trim().toLowerCase() }).catch(
     () => null,
   );
-  return answer?.ok ? 'submitted' : 'network_error';
+  return response?.ok ? 'submitted' : 'network_error';
 }
 
 export async function requestPasswordRecoveryPhone(phone: string): Promise<PhoneCodeRequest> {
-  const answer = await post('phone/request', { phone }).catch(() => null);
-  const challengeToken = answer?.data.challengeToken;
-  return answer?.ok && typeof challengeToken === 'string'
+  const response = await post('phone/request', { phone }).catch(() => null);
+  const challengeToken = response?.data.challengeToken;
+  return response?.ok && typeof challengeToken === 'string'
     ? { outcome: 'submitted', challengeToken }
     : { outcome: 'network_error' };
 }
@@ -67,11 +67,11 @@ export async function exchangePhoneRecoveryCode(
   code: string,
   challengeToken: string,
 ): Promise<RecoveryOperation | RecoveryCooldown> {
-  const answer = await post('phone/verify', { phone, code, challengeToken }).catch(() => {
+  const response = await post('phone/verify', { phone, code, challengeToken }).catch(() => {
     throw new RecoveryError('RECOVERY_NETWORK_ERROR');
   });
-  const { state, retryAfter, remainingAttempts } = answer.data;
-  if (!answer.ok || state !== 'cooldown') return operationIn(answer);
+  const { state, retryAfter, remainingAttempts } = response.data;
+  if (!response.ok || state !== 'cooldown') return operationIn(response);
   return {
     state,
     retryAfter: Math.max(1, Number(retryAfter) || 0),
@@ -83,39 +83,39 @@ export async function updateRecoveryPassword(
   operationToken: string,
   password: string,
 ): Promise<RecoveryStatus> {
-  const answer = await post('password', { operationToken, password });
-  if (answer.status === 409) return { state: 'provider_update_in_progress' };
-  if (answer.status === 422) throw new RecoveryError('RECOVERY_PASSWORD_REJECTED');
-  return statusIn(answer);
+  const response = await post('password', { operationToken, password });
+  if (response.status === 409) return { state: 'provider_update_in_progress' };
+  if (response.status === 422) throw new RecoveryError('RECOVERY_PASSWORD_REJECTED');
+  return statusIn(response);
 }
 
 export async function getRecoveryStatus(operationToken: string): Promise<RecoveryStatus> {
   return statusIn(await post('status', { operationToken }));
 }
 
-/** Signs the account out everywhere; tells whether that is done. */
+/** Signs the account out everywhere; resolves to whether that succeeded. */
 export async function executeRecoveryRevocation(operationToken: string): Promise<boolean> {
-  const answer = await post('revoke', { operationToken }).catch(() => null);
-  return answer !== null && answer.ok && answer.data.state === 'completed';
+  const response = await post('revoke', { operationToken }).catch(() => null);
+  return response !== null && response.ok && response.data.state === 'completed';
 }
 
 function refused(status: number): RecoveryError {
   return new RecoveryError(status >= 500 ? 'RECOVERY_NETWORK_ERROR' : 'RECOVERY_LINK_INVALID');
 }
 
-function statusIn({ ok, status, data: { state, receipt } }: Answer): RecoveryStatus {
+function statusIn({ ok, status, data: { state, receipt } }: RecoveryResponse): RecoveryStatus {
   if (!ok || typeof state !== 'string') throw refused(status);
   return { state, receipt };
 }
 
-function operationIn(answer: Answer): RecoveryOperation {
-  const { operationToken } = answer.data;
-  if (typeof operationToken !== 'string') throw refused(answer.status);
-  return { ...statusIn(answer), operationToken };
+function operationIn(response: RecoveryResponse): RecoveryOperation {
+  const { operationToken } = response.data;
+  if (typeof operationToken !== 'string') throw refused(response.status);
+  return { ...statusIn(response), operationToken };
 }
 
-async function post(call: string, body: Fields): Promise<Answer> {
-  const answer = await fetchWebApiResponse(
+async function post(call: string, body: Fields): Promise<RecoveryResponse> {
+  const response = await fetchWebApiResponse(
     `/api/mobile/auth/recovery/${call}`,
     {
       method: 'POST',
@@ -125,22 +125,22 @@ async function post(call: string, body: Fields): Promise<Answer> {
     {},
     await ownerSession(),
   );
-  if (!answer.response) {
-    const timedOut = answer.failure === 'timeout';
+  if (!response.response) {
+    const timedOut = response.failure === 'timeout';
     throw new RecoveryError(timedOut ? 'RECOVERY_NETWORK_TIMEOUT' : 'RECOVERY_NETWORK_ERROR');
   }
-  const envelope = fieldsOf(await answer.readJson().catch(() => null));
-  if (!answer.isCurrent()) throw new RecoveryError('RECOVERY_NETWORK_ERROR');
+  const envelope = fieldsOf(await response.readJson().catch(() => null));
+  if (!response.isCurrent()) throw new RecoveryError('RECOVERY_NETWORK_ERROR');
   return {
-    ok: answer.ok && envelope.ok === true,
-    status: answer.response.status,
+    ok: response.ok && envelope.ok === true,
+    status: response.response.status,
     data: fieldsOf(envelope.data),
   };
 }
 
 /**
- * The current session, made known to the network runtime. The auth context does that otherwise, but
- * it is away during a recovery.
+ * Returns the current session and reports it to the network runtime. Usually the auth provider does
+ * that, but it is not mounted during a recovery.
  */
 async function ownerSession() {
   const session = await currentSession();

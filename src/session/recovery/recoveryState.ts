@@ -1,21 +1,21 @@
 export type PasswordRecoveryState =
-  /** Until the launch link and the stored operation have been read. */
+  /** The launch link and the stored operation have not been read yet. */
   | { kind: 'initializing' }
-  /** No recovery in progress; `returnToLogin` when one has just been left. */
+  /** No recovery is in progress. `returnToLogin` is true when the user has just left one. */
   | { kind: 'idle'; returnToLogin: boolean }
   | { kind: 'exchanging' }
-  /** The new password can be set. */
+  /** The user can set the new password. */
   | { kind: 'ready' }
   | { kind: 'success' }
-  /** The password was changed, but the account's other sessions are not signed out yet. */
+  /** The password was changed, but the account's other sessions have not been signed out yet. */
   | { kind: 'revocation_required' }
-  /** Nobody knows whether the password was changed: the attempt is frozen. */
+  /** It is unknown whether the password was changed, so no further attempt is allowed. */
   | { kind: 'outcome_unknown' }
-  /** A recovery was begun before, but the server could not be asked how it stands. */
+  /** A recovery was started earlier, but its status could not be requested from the server. */
   | { kind: 'unread' }
   | { kind: 'error'; reason: 'network' | 'invalid' | 'expired' | 'blocked' };
 
-/** What the server's state of an operation means here. */
+/** Maps the server's state of an operation to the state of the screen. */
 export function recoveryStateFor(serverState: string): PasswordRecoveryState {
   switch (serverState) {
     case 'completed':

@@ -2,7 +2,9 @@ import { secretStore } from '@/platform/secretStore';
 
 const KEY = 'tarnova:password-recovery:operation';
 
-/** The token of the operation to resume; one that can't be read counts as none. */
+/**
+ * Returns the token of the operation to resume, or null when there is none or it cannot be read.
+ */
 export function readStoredOperation(): Promise<string | null> {
   return secretStore.getItem(KEY).catch(() => null);
 }
@@ -11,7 +13,9 @@ export function storeOperation(token: string): Promise<void> {
   return secretStore.setItem(KEY, token);
 }
 
-/** The server ends an operation by itself: a record that stays behind only shows its end again. */
+/**
+ * Failures are ignored: the operation also ends on the server, so a leftover record does no harm.
+ */
 export async function removeStoredOperation(): Promise<void> {
   await secretStore.removeItem(KEY).catch(() => undefined);
 }

@@ -17,7 +17,7 @@ interface AgreementBoxProps {
   disabled: boolean;
 }
 
-/** The documents that a registration agrees to; each is read in a sheet. */
+/** Lists the documents that a user must accept to register; each opens in a sheet. */
 export function AgreementBox({ agreements, onAgree, disabled }: AgreementBoxProps) {
   const { t } = useI18n();
   const styles = useStyles();

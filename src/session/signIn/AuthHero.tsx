@@ -15,7 +15,7 @@ const BENEFITS: readonly { icon: IconName; text: MessageKey }[] = [
   { icon: 'card-outline', text: 'auth.benefitSecure' },
 ];
 
-/** On a narrower phone the titles need the logo's place. */
+/** On narrower phones the logo is hidden to make room for the titles. */
 const LOGO_FROM_WIDTH = 360;
 
 export function AuthHero() {

@@ -5,9 +5,9 @@ import type { AuthFormHandle } from './useAuthForm';
 
 interface AuthPasswordFieldProps {
   auth: AuthFormHandle;
-  /** The account does not exist yet. */
+  /** True when registering, that is, when the user chooses a new password. */
   isNew: boolean;
-  /** The password stands, because a code for it is on its way. */
+  /** True once a code has been sent for this password, which can then no longer be edited. */
   isSettled?: boolean;
   onSubmit: () => void;
 }

@@ -20,7 +20,7 @@ const Stack = createNativeStackNavigator<RootStackParamList>();
 const Home = () => <AppText>Home</AppText>;
 const redirect: AuthRedirect = { screen: 'Main', params: { screen: 'BookingsTab' } };
 
-// Reading a document to its end is the sheet's own affair.
+// Reading a document to its end is covered by the tests of the sheet.
 jest.mock('../legal/AgreementSheet', () => ({
   AgreementModal({ visible, type, onClose, onConfirm }: ComponentProps<typeof AgreementModal>) {
     const { AppButton } = jest.requireActual<typeof Buttons>('@/ui/controls/AppButton');
@@ -45,11 +45,11 @@ const grant = {
   user: { id: 'ann' },
 };
 
-async function open(answers: Parameters<typeof fakeBackend>[0]) {
+async function open(responses: Parameters<typeof fakeBackend>[0]) {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const calls = fakeBackend({
     '/api/public/auth-capabilities': () => ({ phoneAuthEnabled: true }),
-    ...answers,
+    ...responses,
   });
   renderWithProviders(
     <PasswordRecoveryProvider>
@@ -84,10 +84,10 @@ test('signs in once, however often the button is pressed, and remembers where to
   expect(destination).toMatchObject({ routes: [{ name: 'Main' }] });
 });
 
-test('a sign-in that is answered after its screen was left signs nobody in', async () => {
-  let answer = () => {};
+test('a sign-in whose response arrives after leaving the screen signs nobody in', async () => {
+  let respond = () => {};
   const calls = await open({
-    '/auth/v1/token': () => new Promise((resolve) => (answer = () => resolve(grant))),
+    '/auth/v1/token': () => new Promise((resolve) => (respond = () => resolve(grant))),
   });
   await getSupabase().auth.signOut();
   type('Email address', 'ann@example.com');
@@ -95,7 +95,7 @@ test('a sign-in that is answered after its screen was left signs nobody in', asy
   fireEvent.press(button('Sign in'));
   await waitFor(() => expect(calls.at(-1)?.path).toBe('/auth/v1/token'));
   screen.unmount();
-  answer();
+  respond();
   await act(() => new Promise((resolve) => setTimeout(resolve, 0)));
   expect((await getSupabase().auth.getSession()).data.session).toBeNull();
 });
@@ -108,10 +108,10 @@ test.each([
     /Too many requests/,
   ],
   [new TypeError('Network request failed'), /Check your connection/],
-])('says why a sign-in failed, and forgets where to go: %#', async (refusal, text) => {
+])('explains why a sign-in failed, and discards its destination: %#', async (failure, text) => {
   await open({
     '/auth/v1/token': () => {
-      throw refusal;
+      throw failure;
     },
   });
   type('Email address', 'ann@example.com');
@@ -125,8 +125,8 @@ test.each([
 describe('registering by e-mail', () => {
   const consent = 'rpc/release015_begin_registration_consent';
 
-  async function fillIn(answers: Parameters<typeof fakeBackend>[0]) {
-    const calls = await open(answers);
+  async function fillIn(responses: Parameters<typeof fakeBackend>[0]) {
+    const calls = await open(responses);
     fireEvent.press(button('Register now'));
     type('Email address', 'ann@example.com');
     type('Password', 'secret');
@@ -161,7 +161,7 @@ describe('registering by e-mail', () => {
     expect(screen.getByLabelText('Password').props.value).toBe('');
   });
 
-  test('says that something is wrong when the consent is refused', async () => {
+  test('shows an error when the consent is refused', async () => {
     const calls = await fillIn({
       [consent]: () => {
         throw { code: 'P0001', message: 'LEGAL_CURRENT_CONSENTS_REQUIRED' };
@@ -172,7 +172,7 @@ describe('registering by e-mail', () => {
   });
 });
 
-test('one countdown holds back links and codes alike, until the phone steps are left', async () => {
+test('one countdown applies to links and codes alike, until the user leaves the phone steps', async () => {
   const calls = await open({
     '/api/mobile/auth/recovery/email/request': () => ({ ok: true }),
     '/api/mobile/auth/recovery/phone/request': () => ({ ok: true, data: { challengeToken: 'c' } }),
@@ -198,13 +198,13 @@ test('one countdown holds back links and codes alike, until the phone steps are 
   expect(isDisabled('Send reset link')).toBeFalsy();
 });
 
-test('offers the phone only once the server does', async () => {
-  let answer = (_: object) => undefined as void;
+test('offers signing in by phone only once the server does', async () => {
+  let respond = (_: object) => undefined as void;
   await open({
-    '/api/public/auth-capabilities': () => new Promise<object>((resolve) => (answer = resolve)),
+    '/api/public/auth-capabilities': () => new Promise<object>((resolve) => (respond = resolve)),
   });
   fireEvent.press(screen.getByRole('tab', { name: 'Phone' }));
   expect(isDisabled('Sign in')).toBe(true);
-  await act(async () => answer({ phoneAuthEnabled: true }));
+  await act(async () => respond({ phoneAuthEnabled: true }));
   await waitFor(() => expect(isDisabled('Sign in')).toBeFalsy());
 });

@@ -18,7 +18,7 @@ import { useAuthForm } from './useAuthForm';
 
 const HOME: AuthRedirect = { screen: 'Main' };
 
-/** Signing in, registering and asking for a new password, by e-mail or by phone. */
+/** Lets users sign in, register or request a new password, by e-mail or by phone. */
 export function AuthScreen({ navigation, route }: RootScreenProps<'Auth'>) {
   const { t } = useI18n();
   const styles = useStyles();

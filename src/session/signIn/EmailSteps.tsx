@@ -17,7 +17,7 @@ export function EmailSteps({ auth }: { auth: AuthFormHandle }) {
   const step = form.emailStep;
   const isRecovery = step === 'recovery';
   const submit = () => {
-    // The return key comes here too, while the button is still counting down.
+    // The return key also submits, even while the button is disabled by the countdown.
     if (isRecovery && isCountingDown(form)) return;
     auth.submit((valid) => handleEmailSubmit(valid, locale));
   };

@@ -8,7 +8,7 @@ import { AppPressable, TOUCH_TARGET } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
-/** Each language names itself, so that its speakers find it from any other. */
+/** Each language is named in itself, so that its speakers can always find it. */
 const NAMES: Record<Locale, { short: string; full: string }> = {
   en: { short: 'EN', full: 'EN, English' },
   'zh-CN': { short: '简', full: '简体中文' },

@@ -7,7 +7,7 @@ import { createStyles } from '@/ui/createStyles';
 
 import type { AuthFormHandle } from './useAuthForm';
 
-/** For those who cannot sign in: they have no account yet, or no password any more. */
+/** Links to registration and password recovery. */
 export function OtherWays({ auth }: { auth: AuthFormHandle }) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -10,7 +10,7 @@ interface PasswordFieldProps extends AppTextInputProps {
   toggleDisabled?: boolean | undefined;
 }
 
-/** A password, hidden until the eye beside it is pressed. */
+/** A password field with a button that shows or hides the password. */
 export function PasswordField({
   visible,
   onToggleVisible,
@@ -41,6 +41,6 @@ export function PasswordField({
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  // The eye has space around it already.
+  // The button already has padding of its own.
   box: { paddingRight: spacing.space1 },
 }));

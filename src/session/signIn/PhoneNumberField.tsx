@@ -9,7 +9,7 @@ import type { AuthFormHandle } from './useAuthForm';
 
 interface PhoneNumberFieldProps {
   auth: AuthFormHandle;
-  /** The number stands, because a code was sent to it. */
+  /** True once a code has been sent to this number, which can then no longer be edited. */
   isSettled: boolean;
   onSubmit: () => void;
   returnKeyType: 'next' | 'send';

@@ -8,7 +8,7 @@ import { AgreementBox } from './AgreementBox';
 import { RolePicker } from './RolePicker';
 import type { AuthFormHandle } from './useAuthForm';
 
-/** What somebody who registers chooses and agrees to. */
+/** The role and the agreements that a user chooses when registering. */
 export function RegistrationChoices({ auth }: { auth: AuthFormHandle }) {
   const { t } = useI18n();
   const styles = useStyles();

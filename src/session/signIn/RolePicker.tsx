@@ -24,8 +24,8 @@ const ROLES = [
   },
 ] as const;
 
-/** Narrower, a role's name would break within a word. */
-const LEAST_WIDTH = 136;
+/** In a narrower tile, a role's name would break within a word. */
+const MIN_WIDTH = 136;
 
 interface RolePickerProps {
   role: RegistrationRole | null;
@@ -53,7 +53,7 @@ export function RolePicker({ role: chosen, onChange, disabled }: RolePickerProps
               onChange(role);
             }}
             role="radio"
-            style={[styles.card, { flexBasis: LEAST_WIDTH * fontScale }, isChosen && styles.chosen]}
+            style={[styles.card, { flexBasis: MIN_WIDTH * fontScale }, isChosen && styles.chosen]}
           >
             <Icon color={isChosen ? colors.textLink : colors.textSecondary} name={icon} size={24} />
             <AppText color={isChosen ? 'primary' : 'textPrimary'} variant="h3">

@@ -15,11 +15,11 @@ const REGISTRATION_TITLE: Record<Locale, string> = {
 
 interface StepHeadProps {
   back: { text: MessageKey; disabled: boolean; onPress: () => void };
-  /** What a recovery asks for; without it the step is one of a registration. */
+  /** The explanation of a recovery step; omitted for a registration step. */
   recoveryText?: MessageKey | undefined;
 }
 
-/** The way back to signing in, and the heading of a registration or a recovery. */
+/** The heading of a registration or recovery step, with a button that returns to signing in. */
 export function StepHead({ back, recoveryText }: StepHeadProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();

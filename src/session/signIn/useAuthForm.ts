@@ -15,22 +15,22 @@ import {
   notice,
   type TextFieldName,
 } from './model/authForm';
-import { findFault } from './model/validation';
+import { findFormErrors } from './model/validation';
 
-/** An answer that comes sooner should not make the whole form blink. */
+/** Responses that arrive sooner do not show the busy state, so that the form does not flicker. */
 const SHOW_BUSY_AFTER_MS = 200;
 
 type Work = (form: AuthForm) => Promise<FlowOutcome>;
 
-/** The form of the sign-in screen. While something is being sent, nothing in it changes. */
+/** The form of the sign-in screen. It cannot be edited while a request is in progress. */
 export interface AuthFormHandle {
   readonly form: AuthForm;
-  /** Something is being sent, and for long enough that the screen should say so. */
+  /** True once a request has taken long enough for the screen to show it. */
   readonly busy: boolean;
-  /** Applies what the user did, and then moves the focus if told where. */
+  /** Applies a change by the user, then moves the focus if a next field is given. */
   readonly edit: (change: AuthFormChange, nextField?: TextFieldName) => void;
   readonly focus: (name: TextFieldName) => void;
-  /** What all text fields of the form have in common. */
+  /** The props that all text fields of the form share. */
   readonly field: (name: TextFieldName) => {
     ref: Ref<TextField>;
     value: string;
@@ -38,9 +38,9 @@ export interface AuthFormHandle {
     error: string | undefined;
     editable: boolean;
   };
-  /** Sends the current step, unless something in it is missing or wrong. */
+  /** Submits the current step if all of its fields are valid. */
   readonly submit: (work: Work) => void;
-  /** The same without a look at the fields. */
+  /** Like `submit`, but without validating the fields. */
   readonly send: (work: Work) => void;
 }
 
@@ -48,10 +48,10 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
   const { t } = useI18n();
   const [form, setForm] = useState(EMPTY_FORM);
   const [busy, setBusy] = useState(false);
-  // Counts at once: a second press can come before the screen is drawn again.
+  // A ref, because a second press can come before the screen re-renders.
   const sending = useRef(false);
   const { attach, focus } = useFieldFocus();
-  // Whoever leaves has given the sign-in up.
+  // Leaving the screen cancels a sign-in that is still in progress.
   useEffect(() => endSignInCalls, []);
 
   function change(changes: AuthFormChange) {
@@ -68,11 +68,11 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
     else if (awaitsCode) focus('code');
   }
 
-  async function carryOut(work: Work) {
+  async function run(work: Work) {
     sending.current = true;
     const waiting = setTimeout(() => setBusy(true), SHOW_BUSY_AFTER_MS);
     change({ fieldErrors: {}, error: null, success: null });
-    // This screen may be gone by the time that a sign-in returns.
+    // Stored before the call, because this screen may be unmounted when the sign-in returns.
     rememberSignInDestination(redirect);
     const outcome = await work(form).catch(() => ({ error: notice('auth.authErrorGeneric') }));
     clearTimeout(waiting);
@@ -94,13 +94,13 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
 
   const send: AuthFormHandle['send'] = (work) => {
     if (sending.current) return;
-    if (isSupabaseConfigured) void carryOut(work);
+    if (isSupabaseConfigured) void run(work);
     else change({ error: notice('auth.supabaseEnvMissing') });
   };
 
   const submit: AuthFormHandle['submit'] = (work) => {
     if (sending.current) return;
-    const fault = findFault(form);
+    const fault = findFormErrors(form);
     if (fault) settle({ fieldErrors: {}, error: null, success: null, ...fault });
     else send(work);
   };
@@ -120,13 +120,13 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
   return { form, busy, edit, focus, field, submit, send };
 }
 
-/** Moves the focus to a field once it is drawn and can be edited. */
+/** Moves the focus to a field once it has rendered and can be edited. */
 function useFieldFocus() {
   const fields = useRef<{ [Name in TextFieldName]?: TextField | null }>({});
   const [target, setTarget] = useState<{ name: TextFieldName }>();
   useEffect(() => {
     if (!target) return undefined;
-    // A browser first takes the focus off the field whose return key was pressed.
+    // Browsers first blur the field whose return key was pressed.
     const timer = setTimeout(() => fields.current[target.name]?.focus(), 0);
     return () => clearTimeout(timer);
   }, [target]);

@@ -6,7 +6,7 @@ import { createStyles } from '@/ui/createStyles';
 
 import { startupColors } from './startupColors';
 
-/** The mark of the splash screen on its background; the app's header shows the same picture. */
+/** The logo of the splash screen, with its background. The app's header uses the same picture. */
 const STARTUP_LOGO: number = require('../../../assets/icon.png');
 const WITHOUT_MARGINS = 1.12;
 
@@ -23,7 +23,8 @@ export const StartupBrand = memo(function StartupBrand({ markSize, compact }: St
       <View style={[styles.mark, markShape]}>
         <Image
           accessible={false}
-          // Without it a browser shows nothing until it has told that the picture is loaded.
+          // Without a default source, browsers show nothing until the picture reports that it has
+          // loaded.
           defaultSource={STARTUP_LOGO}
           source={STARTUP_LOGO}
           style={[StyleSheet.absoluteFill, styles.picture]}

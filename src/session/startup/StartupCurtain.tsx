@@ -22,11 +22,11 @@ const FADE: Motion = {
 };
 
 interface Curtain extends StartupStep {
-  /** The first page is there, and the curtain fades away over it. */
+  /** True once the first page is ready, while the curtain fades out. */
   fades: boolean;
 }
 
-/** What the first frame shows, before anything in the app could ask for it. */
+/** Shown in the first frame, before any part of the app has asked for the curtain. */
 const FIRST: Curtain = { phase: 'version', previewRole: null, fades: false };
 
 const CurtainContext = createContext<Dispatch<Curtain | null>>(() => undefined);
@@ -40,8 +40,8 @@ function isSame(one: Curtain | null, other: Curtain | null): boolean {
 }
 
 /**
- * Keeps the one start-up screen over the app for everything in it that has to wait, so that the
- * picture stands still from the first frame until the first page shows through.
+ * Shows a single start-up screen above the app while any part of it has to wait. That way, the
+ * picture does not move or remount between the first frame and the first page.
  */
 export function StartupCurtain({ children }: { children: ReactNode }) {
   const [curtain, setCurtain] = useState<Curtain | null>(FIRST);
@@ -66,7 +66,7 @@ export function StartupCurtain({ children }: { children: ReactNode }) {
   );
 }
 
-/** Gives what puts up the curtain and, with nothing, takes it down. */
+/** Returns a function that shows the curtain or, when called with null, removes it. */
 export function useStartupCurtain() {
   return useContext(CurtainContext);
 }

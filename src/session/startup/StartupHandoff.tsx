@@ -9,7 +9,7 @@ interface StartupHandoffProps {
   previewRole?: StartupStep['previewRole'] | undefined;
 }
 
-/** Stands around the first page, and lets the start-up screen fade away over it. */
+/** Wraps the first page and lets the start-up screen fade out above it. */
 export function StartupHandoff({
   children,
   phase = 'navigation',

@@ -31,7 +31,7 @@ function Skier() {
   );
 }
 
-/** Mountains, a slope and a skier along the bottom edge. It is there to be looked at, no more. */
+/** Mountains, a slope and a skier along the bottom edge. Purely decorative. */
 export const StartupLandscape = memo(function StartupLandscape({ compact }: { compact: boolean }) {
   return (
     <View aria-hidden style={[styles.band, { height: landscapeHeight(compact) }]}>

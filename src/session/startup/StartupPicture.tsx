@@ -12,13 +12,15 @@ import { landscapeHeight, StartupLandscape } from './StartupLandscape';
 import { getStartupLayout } from './startupLayout';
 import { StartupProgress } from './StartupProgress';
 
+/** The step that the start is waiting for. */
+type StartupPhase = 'version' | 'locale' | 'session' | 'role' | 'navigation';
+
 export interface StartupStep {
-  /** What the start is waiting for. */
-  phase: 'version' | 'locale' | 'session' | 'role' | 'navigation';
+  phase: StartupPhase;
   previewRole: UserRole | null;
 }
 
-/** Breaks the English title in its middle and leaves the Chinese ones on one line. */
+/** Breaks the English title in the middle and leaves the Chinese titles on one line. */
 const TITLE_WIDTH = 228;
 
 const STEP_TEXTS = {
@@ -29,7 +31,7 @@ const STEP_TEXTS = {
   navigation: 'common.startupProgressNavigation',
 } as const;
 
-/** What people see from the first frame until the first page is ready. */
+/** The start-up screen, shown from the first frame until the first page is ready. */
 export function StartupPicture({ phase, previewRole }: StartupStep) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -19,7 +19,7 @@ const SWEEP: Motion = {
   still: 64,
 };
 
-/** Shows that the app is at work; the step it is at is only spoken. */
+/** Shows that the app is busy. The current step is only announced to screen readers. */
 export function StartupProgress({ step }: { step: string }) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -13,7 +13,7 @@ test.each([
   ['role', 'coach', 'Preparing your coach workspace…'],
   ['role', 'student_parent', 'Checking your account securely…'],
   ['navigation', 'coach', 'Restoring your last safe page…'],
-] as const)('tells a screen reader the step: %s for %s', (phase, previewRole, step) => {
+] as const)('announces the step to screen readers: %s for %s', (phase, previewRole, step) => {
   renderWithProviders(
     <StartupCurtain>
       <StartupScreen phase={phase} previewRole={previewRole} />
@@ -23,7 +23,7 @@ test.each([
   screen.getByRole('heading', { name: 'Tarnova. Find your ski coach.' });
 });
 
-test('the curtain over the first page goes for good', async () => {
+test('the curtain over the first page does not return', async () => {
   jest.useFakeTimers();
   renderWithProviders(
     <StartupCurtain>

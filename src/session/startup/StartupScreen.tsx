@@ -5,7 +5,7 @@ import type { StartupStep } from './StartupPicture';
 
 type StartupScreenProps = { [Name in keyof StartupStep]?: StartupStep[Name] | undefined };
 
-/** Stands where the app has to wait: the curtain over the app shows for as long as this is there. */
+/** Shows the start-up curtain above the app for as long as this component is mounted. */
 export function StartupScreen({ phase = 'session', previewRole = null }: StartupScreenProps) {
   const setCurtain = useStartupCurtain();
   useLayoutEffect(() => {

@@ -7,7 +7,7 @@ import type { StartupRoleResult } from './startupIdentity';
 
 export const STARTUP_ROLE_DEADLINE_MS = 8_000;
 const STARTUP_ROLE_ATTEMPT_DEADLINE_MS = 2_400;
-const MOST_ATTEMPTS = 3;
+const MAX_ATTEMPTS = 3;
 const FIRST_WAIT_MS = 180;
 
 type RoleLoader = (signal: AbortSignal) => Promise<StartupRoleResult>;
@@ -19,17 +19,17 @@ interface Flight {
 
 const flights = new Map<string, Flight>();
 
-/** Whether the server has not said anything about the role, so that asking again makes sense. */
-export function isRoleUnanswered(result: StartupRoleResult): boolean {
+/** Whether the server did not respond with a role, so that asking again makes sense. */
+export function lacksRoleResponse(result: StartupRoleResult): boolean {
   return result.kind === 'timeout' || result.kind === 'error';
 }
 
-/** Names a session without telling its tokens. */
+/** Identifies a session without revealing its tokens. */
 export function startupSessionFingerprint({ user, access_token, refresh_token }: Session): string {
   return sha256Hex(['startup-role-v1', user.id, access_token, refresh_token].join('\0'));
 }
 
-/** Runs a load until it answers, its time is up or its owner ends it, whichever comes first. */
+/** Runs a load until it resolves, times out or is aborted by its owner, whichever comes first. */
 async function loadWithin(
   load: RoleLoader,
   milliseconds: number,
@@ -46,7 +46,9 @@ async function loadWithin(
   }
 }
 
-/** Loads under a key that is being loaded already join that load, with its deadline and owner. */
+/**
+ * Starts a load, or joins one that is in progress under the same key, with its deadline and owner.
+ */
 export function loadStartupRoleSingleFlight(
   key: string,
   load: RoleLoader,
@@ -54,7 +56,7 @@ export function loadStartupRoleSingleFlight(
   owner: AbortSignal,
 ): Promise<StartupRoleResult> {
   const known = flights.get(key);
-  // An ended owner's load is about to end too, without an answer.
+  // A load whose owner has aborted it is about to end without a result.
   if (known && !known.owner.aborted) return known.result;
 
   const result = loadWithin(load, deadlineMs, 'startup_role_timeout', owner).finally(() => {
@@ -66,8 +68,8 @@ export function loadStartupRoleSingleFlight(
 }
 
 /**
- * Tries up to three times; all attempts together take less than `STARTUP_ROLE_DEADLINE_MS`. On a
- * connection that is too slow for them, a patient load gives all that time to one attempt.
+ * Tries up to three times; all attempts together take less than `STARTUP_ROLE_DEADLINE_MS`. With
+ * `isPatient`, a single attempt gets all of that time, for connections too slow for short ones.
  */
 export async function loadStartupRoleWithRetry(
   load: RoleLoader,
@@ -83,11 +85,11 @@ export async function loadStartupRoleWithRetry(
         'startup_role_attempt_timeout',
         owner,
       );
-      if (!isRoleUnanswered(result) || attempt === MOST_ATTEMPTS) return result;
+      if (!lacksRoleResponse(result) || attempt === MAX_ATTEMPTS) return result;
       await delay(FIRST_WAIT_MS * 2 ** (attempt - 1), owner);
     }
   } catch {
-    // The owner ended during a wait.
+    // The owner aborted during a delay.
     return { kind: 'timeout' };
   }
 }

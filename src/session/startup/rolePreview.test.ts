@@ -24,7 +24,7 @@ test.each([
   ['another user', { userId: 'other' }],
   ['an administrator', { role: 'admin' }],
   ['an older schema', { schema: 1 }],
-  ['a life of another length', { expiresAt: NOW - HOUR + STARTUP_ROLE_CACHE_TTL_MS + 1 }],
+  ['another lifetime', { expiresAt: NOW - HOUR + STARTUP_ROLE_CACHE_TTL_MS + 1 }],
   ['the future', { verifiedAt: NOW + 1, expiresAt: NOW + 1 + STARTUP_ROLE_CACHE_TTL_MS }],
   ['a day ago', { verifiedAt: NOW - STARTUP_ROLE_CACHE_TTL_MS, expiresAt: NOW }],
 ])('removes a preview of %s', async (_case, changes) => {
@@ -35,14 +35,14 @@ test.each([
   expect(await keyValueStore.getItem(STARTUP_ROLE_CACHE_KEY)).toBeNull();
 });
 
-test('moves a preview of an earlier version of the app, which keeps its age', async () => {
+test('migrates a preview of an earlier app version and keeps its age', async () => {
   await keyValueStore.setItem(LEGACY_KEY, preview({ schema: 1 }));
   expect(await readStartupRolePreview('user')).toBe('coach');
   expect(await keyValueStore.getItem(STARTUP_ROLE_CACHE_KEY)).toBe(preview());
   expect(await keyValueStore.getItem(LEGACY_KEY)).toBeNull();
 });
 
-test('keeps no administrator, nor what was known before', async () => {
+test('stores no administrator role, and deletes the role stored before', async () => {
   await writeStartupRolePreview('user', 'coach');
   await writeStartupRolePreview('user', 'admin');
   expect(await keyValueStore.getItem(STARTUP_ROLE_CACHE_KEY)).toBeNull();

@@ -9,7 +9,9 @@ const LEGACY_CACHE_KEY = 'alpinix.startup-role.v1';
 const STARTUP_ROLE_CACHE_SCHEMA = 2;
 export const STARTUP_ROLE_CACHE_TTL_MS = DAY_MS;
 
-/** The roles that may start without the server's word. An administrator always waits for it. */
+/**
+ * The roles with which the app may start before the server responds. Administrators always wait.
+ */
 type DegradableRole = Exclude<UserRole, 'admin'>;
 
 function isDegradableStartupRole(role: unknown): role is DegradableRole {
@@ -18,11 +20,11 @@ function isDegradableStartupRole(role: unknown): role is DegradableRole {
 
 interface StartupRolePreview {
   readonly role: DegradableRole;
-  /** When the server confirmed the role, by the device's clock. */
+  /** When the server confirmed the role, according to the device's clock. */
   readonly verifiedAt: number;
 }
 
-/** Reads a stored preview that holds for this user at this time, or gives nothing. */
+/** Returns a stored preview if it is valid for this user at this time. */
 function parsePreview(
   text: string,
   userId: string,
@@ -42,7 +44,10 @@ function parsePreview(
   return isValid && isDegradableStartupRole(role) ? { role, verifiedAt } : undefined;
 }
 
-/** The role that the server last confirmed for this user, if that was within a day. Never fails. */
+/**
+ * Returns the role that the server last confirmed for this user, unless that was over a day ago.
+ * Never rejects.
+ */
 export async function readStartupRolePreview(userId: string): Promise<UserRole | null> {
   const now = Date.now();
   try {
@@ -63,7 +68,10 @@ export async function readStartupRolePreview(userId: string): Promise<UserRole |
   }
 }
 
-/** Keeps a role that the server has just confirmed; one that must not be kept clears the store. */
+/**
+ * Stores a role that the server has just confirmed. A role that must not be stored clears the
+ * cache.
+ */
 export async function writeStartupRolePreview(
   userId: string,
   role: UserRole,

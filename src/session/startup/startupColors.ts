@@ -1,4 +1,4 @@
-/** A winter morning, drawn with the brand's blues. */
+/** The colors of a winter morning, based on the brand's blues. */
 export const startupColors = {
   sky: '#E3EEFE',
   haze: 'rgba(255, 255, 255, 0.5)',
@@ -6,6 +6,6 @@ export const startupColors = {
   nearPeak: '#8DB4F7',
   snow: '#FFFFFF',
   trail: '#D5E3FB',
-  /** The background of the splash screen, which fades into this one. */
+  /** The background of the splash screen, which blends into this screen. */
   logo: '#2B62D9',
 } as const;

@@ -18,9 +18,9 @@ test.each([
   [{ data: [] }, 'not_found'],
   [{ error: { code: '42501' } }, 'error'],
   [{ data: [{ status: 'active', role: 'coach' }] }, 'ready'],
-])("takes the procedure's word: %j", async (answer, kind) => {
+])('uses the response of the procedure: %j', async (response, kind) => {
   const request = jest.spyOn(globalThis, 'fetch');
-  mockProcedure.mockResolvedValue(answer);
+  mockProcedure.mockResolvedValue(response);
   expect(await load()).toMatchObject({ kind });
   expect(request).not.toHaveBeenCalled();
 });
@@ -31,7 +31,7 @@ test.each([
   [200, { ok: false }, { kind: 'error' }],
   [404, {}, { kind: 'not_found' }],
   [503, {}, { kind: 'error' }],
-])('asks the web API where the procedure is missing: %i %j', async (status, body, result) => {
+])('asks the web API when the procedure is missing: %i %j', async (status, body, result) => {
   jest.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json(body, { status }));
   mockProcedure.mockResolvedValue({ error: { code: ' PGRST202 ' } });
   expect(await load()).toEqual(result);

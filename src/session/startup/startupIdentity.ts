@@ -7,25 +7,27 @@ import { isUserRole, type UserRole } from '../auth/userRole';
 
 export type StartupRoleResult =
   | { readonly kind: 'ready'; readonly role: UserRole }
-  /** The server's last word: the account may not be used, has no known role, or does not exist. */
+  /** The server's final result: the account is inactive, has no known role, or does not exist. */
   | { readonly kind: 'inactive' | 'invalid' | 'not_found' }
-  /** No word from the server. */
+  /** The server did not respond with a result. */
   | { readonly kind: 'timeout' | 'error' };
 
 const MISSING_PROCEDURE = ['PGRST202', '42883', 'missing_rpc'];
 
-/** Asks the backend who this session's user is to the app. Never fails. */
+/** Asks the backend for the role of this session's user. Never rejects. */
 export async function loadStartupIdentity(
   session: OwnerSession,
   signal: AbortSignal,
 ): Promise<StartupRoleResult> {
-  const answer = askProcedure(signal).then((result) => result ?? askWebApi(session, signal));
-  const result = await answer.catch(() => ({ kind: 'error' }) as const);
+  const request = loadIdentityFromRpc(signal).then(
+    (result) => result ?? loadIdentityFromWebFallback(session, signal),
+  );
+  const result = await request.catch(() => ({ kind: 'error' }) as const);
   return signal.aborted ? { kind: 'timeout' } : result;
 }
 
-/** Gives nothing when the backend does not have the procedure. */
-async function askProcedure(signal: AbortSignal): Promise<StartupRoleResult | undefined> {
+/** Returns undefined when the backend does not have the procedure. */
+async function loadIdentityFromRpc(signal: AbortSignal): Promise<StartupRoleResult | undefined> {
   const { data, error } = await getSupabase()
     .rpc('release112_get_mobile_account_identity')
     .abortSignal(signal);
@@ -33,18 +35,21 @@ async function askProcedure(signal: AbortSignal): Promise<StartupRoleResult | un
   return MISSING_PROCEDURE.includes(String(error.code).trim()) ? undefined : { kind: 'error' };
 }
 
-async function askWebApi(session: OwnerSession, signal: AbortSignal): Promise<StartupRoleResult> {
-  const answer = await fetchWebApiResponse(
+async function loadIdentityFromWebFallback(
+  session: OwnerSession,
+  signal: AbortSignal,
+): Promise<StartupRoleResult> {
+  const outcome = await fetchWebApiResponse(
     '/api/mobile/auth/identity',
     { headers: { Accept: 'application/json' }, cache: 'no-store', signal },
     { maxRetries: 0, circuitBreaker: 'caller_managed' },
     session,
   );
-  if (!answer.response) return { kind: answer.failure === 'timeout' ? 'timeout' : 'error' };
-  const body = fieldsOf(await answer.readJson().catch(() => null));
-  if (!answer.isCurrent()) return { kind: 'error' };
-  if (answer.response.status === 404) return { kind: 'not_found' };
-  return answer.ok && body.ok === true ? parseAuthoritativeRole(body.data) : { kind: 'error' };
+  if (!outcome.response) return { kind: outcome.failure === 'timeout' ? 'timeout' : 'error' };
+  const body = fieldsOf(await outcome.readJson().catch(() => null));
+  if (!outcome.isCurrent()) return { kind: 'error' };
+  if (outcome.response.status === 404) return { kind: 'not_found' };
+  return outcome.ok && body.ok === true ? parseAuthoritativeRole(body.data) : { kind: 'error' };
 }
 
 function parseAuthoritativeRole(row: unknown): StartupRoleResult {

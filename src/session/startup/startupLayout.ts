@@ -1,5 +1,5 @@
 interface StartupLayout {
-  /** Little height, or texts so large that they need it. */
+  /** True when the screen is low, or the text so large that it needs the height. */
   compact: boolean;
   hideLandscape: boolean;
   logoMarkSize: number;

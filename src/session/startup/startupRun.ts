@@ -2,14 +2,14 @@ import { monotonicNow } from '@/platform/clock';
 
 const STARTUP_TOTAL_DEADLINE_MS = 10_000;
 
-/** One attempt to bring the user from the first frame to a page; times are on the monotonic clock. */
+/** One attempt to get from the first frame to a page. Times are on the monotonic clock. */
 export interface StartupRun {
-  /** Aborts at the deadline, or when the run is ended before it. */
+  /** Aborts at the deadline, or when the run ends earlier. */
   readonly signal: AbortSignal;
   readonly startedAt: number;
   readonly deadlineAt: number;
   readonly remaining: () => number;
-  /** Ends the run early; the deadline then passes unnoticed. */
+  /** Ends the run early, without calling `onDeadline`. */
   readonly abort: (reason: string) => void;
 }
 

@@ -5,7 +5,7 @@ import { type AccountDeletionCopy, en } from './en';
 import { zhCn } from './zh-CN';
 import { zhTw } from './zh-TW';
 
-/** They load with the screen, and must promise no more than the terms and the privacy policy. */
+/** The texts must not promise more than the terms and the privacy policy. */
 export const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
   en,
   'zh-CN': zhCn,

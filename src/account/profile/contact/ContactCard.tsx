@@ -24,7 +24,7 @@ interface ContactCardProps {
   onChanged: (changes: AccountProfileChanges) => void;
 }
 
-/** The addresses that the user signs in with, and the sheet that changes them. */
+/** The user's e-mail address and phone number, and the sheet for changing them. */
 export const ContactCard = memo(function ContactCard({ profile, onChanged }: ContactCardProps) {
   const c = useAccountCopy();
   const styles = useStyles();

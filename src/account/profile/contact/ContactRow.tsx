@@ -32,7 +32,7 @@ export function ContactRow({ kind, value, verified, onPress }: ContactRowProps) 
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <IconDisc icon={CONTACT_ICONS[kind]} size={42} />
-      {/* The action stands beside the label alone, which leaves a long address its whole line. */}
+      {/* The action is on the line of the label, so that a long address gets the full width. */}
       <View style={styles.texts}>
         <View style={styles.head}>
           <View style={styles.labels}>

@@ -34,7 +34,7 @@ interface ContactVerificationModalProps {
   onSuccess: (changes: AccountProfileChanges) => void;
 }
 
-/** Open while it is mounted, so that each opening begins anew. */
+/** The modal is open while it is mounted, so that its state is reset each time. */
 export function ContactVerificationModal(props: ContactVerificationModalProps) {
   const { kind, currentValue, onClose, onSuccess } = props;
   const c = useAccountCopy();

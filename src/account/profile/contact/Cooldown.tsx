@@ -3,13 +3,13 @@ import type { ReactNode } from 'react';
 import { useRemainingSeconds } from '@/session/useRemainingSeconds';
 
 interface CooldownProps {
-  /** Another time needs another key. */
+  /** Give the component a new key when this time changes. */
   until: number;
   label: string;
   children: (button: { label: string; isWaiting: boolean }) => ReactNode;
 }
 
-/** Counts the seconds down behind a button's label, so that a tick draws nothing else. */
+/** A countdown after a button's label. As a component of its own, it re-renders nothing else. */
 export function Cooldown({ until, label, children }: CooldownProps) {
   const seconds = useRemainingSeconds(until);
   const isWaiting = seconds > 0;

@@ -20,12 +20,12 @@ test.each([
   ['819000000001', '+81', '9000000001'],
   ['+886900000002', '+886', '900000002'],
   [null, '+86', ''],
-])('the number %s begins as %s and "%s"', (stored, countryCode, entry) => {
+])('splits the number %s into %s and "%s"', (stored, countryCode, entry) => {
   const { state } = new ContactVerification('phone', stored);
   expect(state.read()).toMatchObject({ countryCode, entry });
 });
 
-test('the cooldown outlasts going back', async () => {
+test('the cooldown continues after going back', async () => {
   const change = new ContactVerification('email', null);
   change.setEntry(' One@Example.com ');
   await change.send();
@@ -46,7 +46,7 @@ test('the cooldown outlasts going back', async () => {
   ]);
 });
 
-test('a code stays with the address that it was sent to, and a refusal keeps it', async () => {
+test('the address cannot change while its code is being sent, and a refused code stays in the field', async () => {
   const change = new ContactVerification('email', null);
   change.setEntry('one@example.com');
   const sending = change.send();
@@ -60,7 +60,7 @@ test('a code stays with the address that it was sent to, and a refusal keeps it'
   expect(change.state.read()).toMatchObject({ code: '123456', error: 'invalidCode' });
 });
 
-test('an address that the service calls invalid is not blamed on a code', async () => {
+test('reports an address that the service rejects as an invalid address, not as an invalid code', async () => {
   request.mockResolvedValue({ ok: false, error: 'INVALID_OTP' });
   const change = new ContactVerification('email', null);
   change.setEntry('one@example..com');

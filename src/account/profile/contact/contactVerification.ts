@@ -34,12 +34,12 @@ export interface ContactForm {
   countryCode: string;
   entry: string;
   code: string;
-  /** The second step shows. */
+  /** True during the second step, in which the user enters the code. */
   codeSent: boolean;
-  /** No further code is sent before this time. */
+  /** The earliest time at which another code can be sent. */
   cooldownUntil: number;
   busy?: 'sending' | 'verifying' | undefined;
-  /** Names a text of the account's copy. */
+  /** The key of a text in the account's copy. */
   error?: ReturnType<typeof errorTextOf> | 'invalidEmail' | 'invalidPhone' | undefined;
 }
 
@@ -52,7 +52,7 @@ export function destinationOf({ kind, countryCode, entry }: ContactForm): string
 export const hasValidDestination = (form: ContactForm) =>
   VALID[form.kind].test(destinationOf(form));
 
-/** One change of an e-mail address or a phone number, from the new value to its code. */
+/** The steps of changing an e-mail address or a phone number, from the new value to its code. */
 export class ContactVerification {
   readonly state: HeldState<ContactForm>;
 
@@ -85,29 +85,32 @@ export class ContactVerification {
     if (!hasValidDestination(form)) return this.state.change({ error: invalid });
     if (form.busy || Date.now() < form.cooldownUntil) return;
     this.state.change({ busy: 'sending', error: undefined });
-    const answer = await requestAccountContactOtp(form.kind, destinationOf(form));
-    // Whatever the service calls invalid comes as INVALID_OTP; here that cannot be a code.
-    const outcome: Partial<ContactForm> = answer.ok
+    const response = await requestAccountContactOtp(form.kind, destinationOf(form));
+    // The service reports every invalid value as INVALID_OTP. No code was sent here, so it must
+    // mean the address.
+    const outcome: Partial<ContactForm> = response.ok
       ? { codeSent: true, code: '', cooldownUntil: Date.now() + COOLDOWN_MS }
-      : { error: answer.error === 'INVALID_OTP' ? invalid : errorTextOf(answer.error) };
+      : { error: response.error === 'INVALID_OTP' ? invalid : errorTextOf(response.error) };
     this.state.change({ busy: undefined, ...outcome });
   };
 
-  /** Gives what has changed in the profile; nothing when the contact stays as it was. */
+  /**
+   * Resolves to the changes to the profile, or to undefined if the contact could not be changed.
+   */
   verify = async (): Promise<AccountProfileChanges | undefined> => {
     const form = this.state.read();
     if (form.busy) return undefined;
     if (form.code.length !== CODE_LENGTH) return void this.state.change({ error: 'invalidCode' });
     this.state.change({ busy: 'verifying', error: undefined });
-    const answer = await confirmAccountContactOtp(form.kind, destinationOf(form), form.code);
+    const response = await confirmAccountContactOtp(form.kind, destinationOf(form), form.code);
     this.state.change({
       busy: undefined,
-      error: answer.ok ? undefined : errorTextOf(answer.error),
+      error: response.ok ? undefined : errorTextOf(response.error),
     });
-    return answer.ok ? (answer.data ?? {}) : undefined;
+    return response.ok ? (response.data ?? {}) : undefined;
   };
 
-  /** Nothing changes under a request: a code belongs to the destination that it was sent to. */
+  /** The form cannot change during a request, because a code is only valid for its address. */
   private edit(changes: Partial<ContactForm>): void {
     if (!this.state.read().busy) this.state.change({ ...changes, error: undefined });
   }

@@ -11,14 +11,14 @@ import { useTheme } from '@/ui/theme';
 import type { CoachCertification } from '../../coachDetailTypes';
 import { certificationTitle } from './credentialRules';
 
-const MOST_IMAGES = 4;
+const MAX_IMAGES = 4;
 
-/** The certificates themselves, two in a row. */
+/** Pictures of the certificates, two in a row. */
 export function CertificateImageGrid({ certifications }: { certifications: CoachCertification[] }) {
   const styles = useStyles();
   return (
     <View style={styles.grid}>
-      {certifications.slice(0, MOST_IMAGES).map((certification) => (
+      {certifications.slice(0, MAX_IMAGES).map((certification) => (
         <CertificateImage key={certification.displayKey} certification={certification} />
       ))}
     </View>
@@ -55,7 +55,7 @@ function CertificateImage({ certification }: { certification: CoachCertification
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
-  // Two of them fill a row, whatever its width.
+  // Two pictures fill a row at any width.
   image: {
     flexBasis: '40%',
     flexGrow: 1,

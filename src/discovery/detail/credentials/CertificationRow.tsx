@@ -9,7 +9,7 @@ import { medalSurfaces } from '@/ui/theme';
 import type { CoachCertification } from '../../coachDetailTypes';
 import { certificationOrigin, certificationTitle } from './credentialRules';
 
-/** One certification, tinted by its level; faded when it no longer holds. */
+/** One certification, tinted by its level and faded when it has expired. */
 export function CertificationRow({ certification }: { certification: CoachCertification }) {
   const { locale, t } = useI18n();
   const styles = useStyles();

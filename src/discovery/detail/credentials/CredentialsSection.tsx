@@ -7,7 +7,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { counted } from '../../kit/countedTexts';
+import { pluralized } from '../../kit/countedTexts';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { CertificateImageGrid } from './CertificateImageGrid';
@@ -20,7 +20,7 @@ interface CredentialsSectionProps {
   images: CertificateImages;
 }
 
-/** What the platform has checked about the coach. */
+/** The coach's credentials that the platform has verified. */
 export function CredentialsSection({ coach, images }: CredentialsSectionProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
@@ -31,7 +31,7 @@ export function CredentialsSection({ coach, images }: CredentialsSectionProps) {
     <PageSection
       subtitle={
         count
-          ? fillFirst(counted(t, locale, 'search.detailTrustBody', count), { count })
+          ? fillFirst(pluralized(t, locale, 'search.detailTrustBody', count), { count })
           : t('search.detailTrustNoCredentialsBody')
       }
       title={t('search.detailTrustTitle')}

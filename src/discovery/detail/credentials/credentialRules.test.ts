@@ -22,14 +22,14 @@ test('lists the first six certifications by sport', () => {
   expect(credentialGroups(mixed).map((group) => keys(group.certifications))).toEqual(['b', 'a']);
 });
 
-test('names a certification by its level, whatever is known of it', () => {
+test('names a certification by its level, even with incomplete data', () => {
   const known = { org: 'CASI', level: 'Level 2' };
   expect(certificationTitle({ ...known, levelKey: 'level_2' })).toBe('L2 CASI Level 2');
   expect(certificationTitle(known)).toBe('Level 2 CASI Level 2');
   expect(certificationTitle({ org: '', level: '', levelKey: 'level_3' })).toBe('L3');
 });
 
-test('pictures come to the certifications that they belong to', () => {
+test('adds pictures to the certifications that they belong to', () => {
   const { certifications } = readCredentials([certificate('a'), certificate('b')]);
   const [a, b] = withCertificateImages(certifications, new Map([['b', 'https://a.example/b']]));
   expect(a).toBe(certifications[0]);

@@ -4,19 +4,19 @@ import type { Locale } from '@/i18n/locales';
 
 import type { CoachCertification, MobileCoachDetail } from '../../coachDetailTypes';
 
-const MOST_LISTED = 6;
+const MAX_LISTED = 6;
 
 interface CredentialGroup {
   title: MessageKey;
   certifications: CoachCertification[];
 }
 
-/** The certifications that the page lists, by sport; groups without any are left out. */
+/** The certifications that the page lists, grouped by sport. Empty groups are left out. */
 export function credentialGroups({
   certifications,
   certificationGroups: { ski, snowboard },
 }: Pick<MobileCoachDetail, 'certifications' | 'certificationGroups'>): CredentialGroup[] {
-  const listed = certifications.slice(0, MOST_LISTED);
+  const listed = certifications.slice(0, MAX_LISTED);
   const among = (group: CoachCertification[]) => {
     const keys = new Set(group.map(({ displayKey }) => displayKey));
     return (certification: CoachCertification) => keys.has(certification.displayKey);
@@ -34,7 +34,7 @@ export function credentialGroups({
   return groups.filter((group) => group.certifications.length > 0);
 }
 
-/** As "L2 CASI Level 2". */
+/** Returns a title such as "L2 CASI Level 2". */
 export function certificationTitle({
   levelKey,
   level,
@@ -44,7 +44,7 @@ export function certificationTitle({
   return [shortLevel, org, level].filter(Boolean).join(' ');
 }
 
-/** The countries of the recognised certifying bodies, as the server names them. */
+/** Chinese names for the countries of the certifying bodies, by the name that the server uses. */
 const CHINESE_COUNTRIES = new Map<string, Record<Exclude<Locale, 'en'>, string>>([
   ['Austria', { 'zh-CN': '奥地利', 'zh-TW': '奧地利' }],
   ['Canada', { 'zh-CN': '加拿大', 'zh-TW': '加拿大' }],
@@ -53,7 +53,7 @@ const CHINESE_COUNTRIES = new Map<string, Record<Exclude<Locale, 'en'>, string>>
   ['USA', { 'zh-CN': '美国', 'zh-TW': '美國' }],
 ]);
 
-/** The sport and the country of a certification, as "SKI" and "Canada". */
+/** Returns the sport and the country of a certification, such as "SKI" and "Canada". */
 export function certificationOrigin(
   { sport, country }: Pick<CoachCertification, 'sport' | 'country'>,
   t: Translate,
@@ -66,7 +66,7 @@ export function certificationOrigin(
   ];
 }
 
-/** Adds the pictures' addresses to the certifications that are there by now. */
+/** Adds the addresses of the pictures to the current certifications. */
 export function withCertificateImages(
   certifications: CoachCertification[],
   addresses: ReadonlyMap<string, string>,

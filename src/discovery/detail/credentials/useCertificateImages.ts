@@ -9,7 +9,7 @@ import { fetchMobileCoachCertificateImageUrls } from '../../services/coachDetail
 import type { ChangeCoach } from '../useCoachDetail';
 import { withCertificateImages } from './credentialRules';
 
-/** Whether a coach's certificates are shown; their addresses are asked for the first time. */
+/** Whether the pictures of certificates are shown. Requests their addresses when first shown. */
 export function useCertificateImages(coachId: string, change: ChangeCoach) {
   const { t } = useI18n();
   const { show } = useToast();

@@ -12,19 +12,18 @@ import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachDetailTypes';
 import { sportText } from '../../kit/coachTexts';
-import { counted } from '../../kit/countedTexts';
+import { pluralized } from '../../kit/countedTexts';
 import { certificationTitle } from '../credentials/credentialRules';
 import { MediaCarousel } from './MediaCarousel';
 import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';
 
 interface HeroCardProps extends SaveAndShareProps {
   coach: MobileCoachDetail;
-  /** In the order in which it is shown. */
+  /** In display order. */
   media: CoachDetailMediaItem[];
   onOpenMedia: (index: number) => void;
 }
 
-/** Who the coach is, at a glance. */
 export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProps) {
   const { locale, t } = useI18n();
   const { colors } = useTheme();
@@ -53,7 +52,7 @@ export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProp
                 {avgRating ? avgRating.toFixed(1) : t('search.newCoach')}
               </AppText>
               <AppText color="textSecondary" variant="small">
-                {`· ${ratingCount} ${counted(t, locale, 'search.reviews', ratingCount)}`}
+                {`· ${ratingCount} ${pluralized(t, locale, 'search.reviews', ratingCount)}`}
               </AppText>
             </View>
             <AppText color="textSecondary" variant="small">
@@ -68,7 +67,7 @@ export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProp
             label={
               count
                 ? fillFirst(
-                    counted(t, locale, 'search.detailVerifiedCredentialCountShort', count),
+                    pluralized(t, locale, 'search.detailVerifiedCredentialCountShort', count),
                     { count },
                   )
                 : t('search.detailIdentityVerifiedTitle')

@@ -17,7 +17,6 @@ interface MediaCarouselProps {
   onOpen: (index: number) => void;
 }
 
-/** The coach's pictures and videos, to be swiped through. */
 export function MediaCarousel({ media, onOpen }: MediaCarouselProps) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -30,7 +30,7 @@ interface MediaSlideProps {
   onPress: () => void;
 }
 
-/** One picture, or what a video looks like; opens it. */
+/** A picture, or the preview picture of a video. Pressing it opens the full size. */
 export function MediaSlide({ media, hint, onPress }: MediaSlideProps) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -17,7 +17,7 @@ export interface SaveAndShareProps {
 
 const heart = (saved: boolean) => (saved ? 'heart' : 'heart-outline');
 
-/** Saving and sharing, as glyphs over the coach's pictures. */
+/** The save and share buttons as icons above the coach's pictures. */
 export function SaveAndShareGlyphs({ saved, saving, onSave, onShare }: SaveAndShareProps) {
   const { t } = useI18n();
   const { colors } = useTheme();
@@ -45,7 +45,7 @@ export function SaveAndShareGlyphs({ saved, saving, onSave, onShare }: SaveAndSh
   );
 }
 
-/** The same in words, for a coach without pictures. */
+/** The same buttons with labels, for a coach without pictures. */
 export function SaveAndShareButtons({ saved, saving, onSave, onShare }: SaveAndShareProps) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -21,12 +21,12 @@ import { VideoPreview } from './VideoPreview';
 
 interface MediaPreviewModalProps {
   mediaItems: CoachDetailMediaItem[];
-  /** Where it opens; null while it is closed. */
+  /** The item that is shown first; null while the modal is closed. */
   initialIndex: number | null;
   onClose: () => void;
 }
 
-/** The coach's pictures and videos in full size. */
+/** Shows the coach's pictures and videos in full size. */
 export function MediaPreviewModal({ mediaItems, initialIndex, onClose }: MediaPreviewModalProps) {
   const { t } = useI18n();
   const isOpen = initialIndex !== null && mediaItems.length > 0;
@@ -78,7 +78,7 @@ function MediaPreview({ mediaItems, firstPage, onClose }: MediaPreviewProps) {
         <Pager
           onPageChange={setPage}
           page={page}
-          style={{ height: Math.min(PAGE_HEIGHT, height - AROUND_PAGE) }}
+          style={{ height: Math.min(PAGE_HEIGHT, height - HEIGHT_OUTSIDE_PAGE) }}
         >
           {mediaItems.map((media, index) => (
             <MediaPage key={media.id} isCurrent={index === page} media={media} />
@@ -95,7 +95,7 @@ function MediaPreview({ mediaItems, firstPage, onClose }: MediaPreviewProps) {
           </AppText>
         ) : null}
       </View>
-      <AppPressable aria-label={t('common.close')} onPress={onClose} style={styles.around} />
+      <AppPressable aria-label={t('common.close')} onPress={onClose} style={styles.backdrop} />
     </View>
   );
 }
@@ -105,7 +105,7 @@ interface MediaPageProps {
   isCurrent: boolean;
 }
 
-/** Only the page that shows holds a player. */
+/** Only the visible page mounts a video player. */
 function MediaPage({ media, isCurrent }: MediaPageProps) {
   const { t } = useI18n();
   const { colors } = useTheme();
@@ -113,7 +113,7 @@ function MediaPage({ media, isCurrent }: MediaPageProps) {
   if (media.kind === 'image') {
     return (
       <View style={styles.page}>
-        {/* Seen while there is no picture, or none to be had. */}
+        {/* Visible while the picture loads, or when it cannot be loaded. */}
         <Icon color={colors.controlBoundary} name="image-outline" size={48} />
         <OptimizedMediaImage
           accessibilityLabel={t('search.detailMediaImage')}
@@ -136,16 +136,17 @@ function MediaPage({ media, isCurrent }: MediaPageProps) {
 }
 
 const PAGE_HEIGHT = 420;
-/** Head, dots and hint, and some room above and below the card. */
-const AROUND_PAGE = 200;
+/** The height of the heading, dots and hint, and some space above and below the card. */
+const HEIGHT_OUTSIDE_PAGE = 200;
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   screen: { flex: 1, justifyContent: 'center', padding: spacing.space4 },
-  around: {
+  backdrop: {
     ...StyleSheet.absoluteFill,
     backgroundColor: veilColors.heavy,
   },
-  // Above what lies around it, which screen readers should reach last.
+  // Above the button that closes the modal, which fills the background and comes last for screen
+  // readers.
   card: {
     zIndex: 1,
     borderRadius: radius.lg,

@@ -21,7 +21,7 @@ interface VideoPanelProps {
   children: ReactNode;
 }
 
-/** Stands in the place of a video that does not play, or not yet. */
+/** Replaces a video that cannot be played or has not loaded yet. */
 export function VideoPanel({ media, children }: VideoPanelProps) {
   const styles = useStyles();
   const preview = detailMediaPreviewUrl(media);
@@ -52,7 +52,7 @@ const NOT_OPENED: Record<Locale, string> = {
   'zh-TW': '無法開啟這部影片。',
 };
 
-/** Says that a video cannot be played here, and leads to where it can. */
+/** Explains that a video cannot be played here and links to its web page. */
 export function VideoFailure({ media }: { media: CoachDetailMediaItem }) {
   const { locale, t } = useI18n();
   const { show } = useToast();

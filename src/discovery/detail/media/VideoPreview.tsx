@@ -23,11 +23,11 @@ interface VideoPreviewProps {
   media: CoachDetailMediaItem;
 }
 
-/** Plays a video at once, each in the player that it needs. */
+/** Plays a video immediately, with the player that its platform needs. */
 export function VideoPreview({ media }: VideoPreviewProps) {
   const { sourceUrl, sourceType } = media;
   const platform = videoPlatform(sourceUrl, sourceType);
-  // Bilibili tells browsers on other sites nothing about its files.
+  // Bilibili's API does not allow requests from browsers on other sites.
   if (platform === 'bilibili' && Platform.OS !== 'web') return <BilibiliVideo media={media} />;
   const player =
     platform === 'youtube'
@@ -42,7 +42,7 @@ function UploadedVideo({ address }: { address: string }) {
   return <VideoPlayer sources={sources} />;
 }
 
-/** The player of a video site, on a page of that site. */
+/** Embeds the web player of a video platform. */
 function SitePlayer({ media, url }: VideoPreviewProps & { url: string }) {
   const { t } = useI18n();
   const [failed, setFailed] = useState(false);
@@ -63,7 +63,7 @@ function SitePlayer({ media, url }: VideoPreviewProps & { url: string }) {
 function BilibiliVideo({ media }: VideoPreviewProps) {
   const { colors } = useTheme();
   const { sourceUrl } = media;
-  // Asked as an Android phone does, which puts the site's backup hosts first.
+  // With "android", the backup hosts come first.
   const resolve = useCallback(
     (): Promise<BilibiliVideoSource[] | 'failed'> =>
       resolveBilibiliNativeVideoSources(sourceUrl, fetch, 'android').catch(() => 'failed'),

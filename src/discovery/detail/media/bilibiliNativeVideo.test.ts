@@ -12,13 +12,13 @@ const FILE = {
   ],
 };
 
-/** Answers the two questions in turn; a number is the status of a failure. */
-function server(...answers: (object | number)[]) {
+/** Fakes the responses to the two requests, in order; a number is the status of a failure. */
+function server(...responses: (object | number)[]) {
   return jest.fn<Promise<Response>, Parameters<typeof fetch>>(async () => {
-    const answer = answers.shift() ?? 500;
-    return typeof answer === 'number'
-      ? new Response('', { status: answer })
-      : Response.json(answer);
+    const response = responses.shift() ?? 500;
+    return typeof response === 'number'
+      ? new Response('', { status: response })
+      : Response.json(response);
   });
 }
 
@@ -40,7 +40,7 @@ test('finds the files of a video, the best place of each platform first', async 
   expect(first?.uri).toBe('https://a.example/main');
 });
 
-test('a video known by its number is asked for by that', async () => {
+test('requests a video by its number if the link contains one', async () => {
   const request = server({ code: 0, data: { cid: 42 } }, { code: 0, data: { durl: [FILE] } });
   await resolveBilibiliNativeVideoSources('https://www.bilibili.com/video/av12', request);
   expect(request.mock.calls.map(([address]) => String(address).split('?')[1])).toEqual([
@@ -61,6 +61,6 @@ test.each([
     [DETAILS, { code: 0, data: { durl: [{ url: 'http://a' }] } }],
   ],
   ['BILIBILI_PLAYBACK_INVALID', LINK, [DETAILS, { code: 1, data: { durl: [FILE] } }]],
-])('fails with %s for %s when the site answers %j', async (code, link, answers) => {
-  await expect(resolveBilibiliNativeVideoSources(link, server(...answers))).rejects.toThrow(code);
+])('fails with %s for %s when the site responds with %j', async (code, link, responses) => {
+  await expect(resolveBilibiliNativeVideoSources(link, server(...responses))).rejects.toThrow(code);
 });

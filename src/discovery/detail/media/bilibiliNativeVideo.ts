@@ -1,10 +1,11 @@
-// Bilibili's videos play in the phone's own player: its public web API says where their files lie.
+// Plays videos from Bilibili in the phone's native player. Bilibili's public web API returns the
+// addresses of the video files.
 import { fieldsOf, numberOf, recordsOf, textOf, textsOf, type Fields } from '@/domain/fields';
 
 import { BILIBILI, parseMediaUrl } from '../../videoSites';
 import { bilibiliVideoId } from './videoLinks';
 
-/** One place that a video can be played from, with what its host wants to be told. */
+/** One address from which a video can be played, with the headers that its host requires. */
 export interface BilibiliVideoSource {
   uri: string;
   headers: { Referer: string; 'User-Agent': string };
@@ -23,7 +24,10 @@ function isSafeBilibiliMediaUrl(address: string): boolean {
   return parseMediaUrl(address) !== undefined;
 }
 
-/** Where a video can be played from, the best place first. Fails when there is none. */
+/**
+ * Returns the addresses from which a video can be played, the best one first. Rejects when there is
+ * none.
+ */
 export async function resolveBilibiliNativeVideoSources(
   link: string,
   request: typeof fetch = fetch,
@@ -36,13 +40,13 @@ export async function resolveBilibiliNativeVideoSources(
     'User-Agent': USER_AGENTS[platform],
   };
 
-  /** A refusal comes as an answer whose code is not 0. */
+  /** The API reports failures in a successful response whose code is not 0. */
   async function ask(path: string, query: Record<string, string>, failure: string) {
     const address = `https://${BILIBILI.api}${path}?${new URLSearchParams(query)}`;
     const response = await request(address, { headers });
     if (!response.ok) throw new Error(failure);
-    const answer = fieldsOf(await response.json());
-    return answer.code === 0 ? fieldsOf(answer.data) : undefined;
+    const body = fieldsOf(await response.json());
+    return body.code === 0 ? fieldsOf(body.data) : undefined;
   }
 
   const details = await ask('/x/web-interface/view', video, 'BILIBILI_METADATA_UNAVAILABLE');

@@ -1,12 +1,12 @@
 import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { detailMediaPreviewUrl, sortCoachDetailMedia } from './gallery';
 
-const item = (given: Partial<CoachDetailMediaItem>): CoachDetailMediaItem => ({
+const item = (fields: Partial<CoachDetailMediaItem>): CoachDetailMediaItem => ({
   id: 'id',
   sourceUrl: 'https://tarnova.example/lesson',
   sourceType: 'upload',
   kind: 'video',
-  ...given,
+  ...fields,
 });
 
 const PICTURE = 'https://i0.hdslb.com/bfs/archive/a.jpg';
@@ -28,8 +28,8 @@ test.each([
   ['the picture itself', { kind: 'image', thumbnailUrl: ' ' }, 'https://tarnova.example/lesson'],
   ["YouTube's picture", YOUTUBE, 'https://i.ytimg.com/vi/abcdef/hqdefault.jpg'],
   ['nothing for an uploaded video', {}, undefined],
-] as const)('shows %s', (_what, given, preview) => {
-  expect(detailMediaPreviewUrl(item(given))).toBe(preview);
+] as const)('shows %s', (_what, fields, preview) => {
+  expect(detailMediaPreviewUrl(item(fields))).toBe(preview);
 });
 
 test('pictures come first, each kind in its own order', () => {

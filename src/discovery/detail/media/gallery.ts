@@ -2,7 +2,7 @@ import type { CoachDetailMediaItem } from '../../coachDetailTypes';
 import { bilibiliThumbnailPreviewUrl, youtubeThumbnailUrl } from '../../videoSites';
 import { videoPlatform, youtubeVideoId } from './videoLinks';
 
-/** The picture that stands for an entry of the gallery, if it has one. */
+/** Returns the preview picture of a gallery item, if it has one. */
 export function detailMediaPreviewUrl(media: CoachDetailMediaItem): string | undefined {
   const { kind, sourceType, sourceUrl } = media;
   const platform = videoPlatform(sourceUrl, sourceType);
@@ -15,7 +15,7 @@ export function detailMediaPreviewUrl(media: CoachDetailMediaItem): string | und
   return id ? youtubeThumbnailUrl(id) : undefined;
 }
 
-/** The first picture opens the page; the other pictures follow, then the videos. */
+/** Puts pictures before videos. The first picture is the cover of the page. */
 export function sortCoachDetailMedia(media: readonly CoachDetailMediaItem[]) {
   const cover = media.find(({ kind }) => kind === 'image');
   const rank = ({ id, kind }: CoachDetailMediaItem) => {

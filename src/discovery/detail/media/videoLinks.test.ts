@@ -24,7 +24,7 @@ test.each([
   ['https://www.youtube.com:8443/watch?v=abcdefghijk', undefined],
   ['https://me@www.youtube.com/watch?v=abcdefghijk', undefined],
   ['watch?v=abcdefghijk', undefined],
-])('YouTube: %s names %s', (link, id) => {
+])('YouTube: the id in %s is %s', (link, id) => {
   expect(youtubeVideoId(link)).toBe(id);
 });
 
@@ -34,11 +34,11 @@ test.each([
   ['https://www.bilibili.com/video/av123?p=2', { aid: '123' }],
   ['https://www.bilibili.com/video/av123/4', undefined],
   ['https://b23.tv/video/BV1a2b3c', undefined],
-])('Bilibili: %s names %j', (link, id) => {
+])('Bilibili: the id in %s is %j', (link, id) => {
   expect(bilibiliVideoId(link)).toEqual(id);
 });
 
-test('what the server says of a video counts more than its link', () => {
+test('prefers the source type from the server to the one in the link', () => {
   const link = 'https://youtu.be/abcdef';
   expect(videoPlatform(link, 'BiliBili')).toBe('bilibili');
   expect(videoPlatform(link, 'upload')).toBe('youtube');
@@ -46,7 +46,7 @@ test('what the server says of a video counts more than its link', () => {
   expect(videoPlatform('https://tarnova.example/lesson.mp4', 'upload')).toBe('other');
 });
 
-test('players are embedded with their settings in order', () => {
+test('embeds players with their settings in a fixed order', () => {
   const origin = encodeURIComponent('https://tarnova.example');
   expect(getYouTubeEmbedUrl('https://youtu.be/abcdef', true)).toBe(
     `https://www.youtube.com/embed/abcdef?playsinline=1&autoplay=1&controls=1&rel=0&enablejsapi=1&origin=${origin}&widget_referrer=${origin}`,
@@ -67,6 +67,6 @@ test.each([
   ['https://www.youtube.com.evil.example/', false],
   ['http://www.youtube.com/', false],
   ['about:srcdoc', false],
-])('an embedded player may go to %s: %s', (address, isTrusted) => {
+])('an embedded player may open %s: %s', (address, isTrusted) => {
   expect(isTrustedEmbeddedNavigation(address)).toBe(isTrusted);
 });

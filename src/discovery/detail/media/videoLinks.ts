@@ -1,15 +1,15 @@
-// What can be played behind a link. This is wider than what a coach's page accepts; an address that
-// cannot be read gives nothing.
+// Determines which videos can be played. This accepts more addresses than a coach's page does. The
+// functions return undefined for addresses that are not valid.
 import { env } from '@/runtime/config/mobileEnv';
 
 import { BILIBILI, parseMediaUrl, YOUTUBE } from '../../videoSites';
 
 type VideoPlatform = 'youtube' | 'bilibili' | 'other';
 
-/** Either of the two numbers under which Bilibili keeps a video. */
+/** Bilibili identifies each video by either of two ids. */
 type BilibiliVideoId = { bvid: string } | { aid: string };
 
-/** The page that the embedded players are told to stand on. */
+/** The page on which the embedded players are told to run. */
 export const MOBILE_YOUTUBE_EMBED_ORIGIN = env.webBaseUrl.replace(/\/+$/, '');
 
 const MIN_YOUTUBE_ID = 6;
@@ -21,7 +21,7 @@ export function youtubeVideoId(link: string): string | undefined {
   return ids.find((id) => id !== undefined && id.length >= MIN_YOUTUBE_ID);
 }
 
-/** Where a link of YouTube may name its video, in the order in which it counts. */
+/** The places in which a YouTube link may contain the video's id, in order of priority. */
 function youtubeIdsIn({ host, pathname, searchParams }: URL): (string | undefined)[] {
   const [, first, second] = pathname.split('/');
   switch (host) {
@@ -41,7 +41,7 @@ function youtubeIdsIn({ host, pathname, searchParams }: URL): (string | undefine
 
 export function bilibiliVideoId(link: string): BilibiliVideoId | undefined {
   const url = parseMediaUrl(link);
-  // A short link would have to be followed to learn what it names.
+  // Short links are not supported: their target is only known after following them.
   const isVideoHost =
     url && [BILIBILI.web, BILIBILI.bareWeb, BILIBILI.mobileWeb].includes(url.host);
   const [, bvid, aid] = (isVideoHost && BILIBILI_VIDEO.exec(url.pathname)) || [];
@@ -84,7 +84,7 @@ export function getBilibiliEmbedUrl(link: string, autoplay = false): string | un
   return `https://${BILIBILI.player}/player.html?${query}`;
 }
 
-/** Whether an embedded player may go to an address. */
+/** Whether an embedded player may navigate to an address. */
 export function isTrustedEmbeddedNavigation(address: string): boolean {
   if (address === 'about:blank') return true;
   const host = parseMediaUrl(address)?.host;

@@ -4,7 +4,7 @@ import type { Locale } from '@/i18n/locales';
 import { Notice } from '@/ui/states/Notice';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { counted } from '../../kit/countedTexts';
+import { pluralized } from '../../kit/countedTexts';
 
 function availabilityText(
   t: Translate,
@@ -13,16 +13,16 @@ function availabilityText(
 ): string {
   if (!hasAvailability || days === 0) return t('search.detailNoAvailability');
   if (days === undefined) return t('search.detailHasAvailability');
-  return fillFirst(counted(t, locale, 'search.detailAvailabilityTripHint', days), { days });
+  return fillFirst(pluralized(t, locale, 'search.detailAvailabilityTripHint', days), { days });
 }
 
 interface AvailabilityBoxProps {
   state: MobileCoachDetail['ctaState'];
-  /** The page was opened from a search for certain dates. */
+  /** True when the page was opened from a search with dates. */
   isForTrip: boolean;
 }
 
-/** Whether there is time for a lesson. */
+/** Whether the coach has free times. */
 export function AvailabilityBox({ state, isForTrip }: AvailabilityBoxProps) {
   const { locale, t } = useI18n();
   return (

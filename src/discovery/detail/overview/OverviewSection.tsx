@@ -5,20 +5,22 @@ import { DetailPill } from '@/ui/content/DetailPill';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
 import { levelText } from '../../kit/coachTexts';
-import { counted } from '../../kit/countedTexts';
+import { pluralized } from '../../kit/countedTexts';
 import { PageSection } from '../sections/PageSection';
 import { AvailabilityBox } from './AvailabilityBox';
 import { DetailFactRow } from './DetailFactRow';
 import { teachingLanguageLabels } from './teachingLanguages';
 
-const MOST_LANGUAGES = 3;
+const MAX_LANGUAGES = 3;
 
 interface OverviewSectionProps {
   coach: MobileCoachDetail;
   search: CoachSearchRouteParams | undefined;
 }
 
-/** Whether the coach fits: when, where, in which language and how well. */
+/**
+ * Helps learners decide whether the coach suits them: availability, resorts, languages and level.
+ */
 export function OverviewSection({ coach, search = {} }: OverviewSectionProps) {
   const { locale, t } = useI18n();
   const { availableDaysInTrip: days, coachLevel, ctaState, supportedResorts = [] } = coach;
@@ -31,7 +33,7 @@ export function OverviewSection({ coach, search = {} }: OverviewSectionProps) {
       {isForTrip && days ? (
         <DetailPill
           icon="calendar-outline"
-          label={fillFirst(counted(t, locale, 'search.matchDaysInTrip', days), { days })}
+          label={fillFirst(pluralized(t, locale, 'search.matchDaysInTrip', days), { days })}
           style={{ alignSelf: 'flex-start' }}
           tone="strong"
         />
@@ -45,7 +47,7 @@ export function OverviewSection({ coach, search = {} }: OverviewSectionProps) {
         caption={t('search.teachingLanguageLabel')}
         icon="language-outline"
         numberOfLines={2}
-        value={languages.slice(0, MOST_LANGUAGES).join(' · ') || t('search.languageFlexible')}
+        value={languages.slice(0, MAX_LANGUAGES).join(' · ') || t('search.languageFlexible')}
       />
       <DetailFactRow
         caption={t('search.coachLevelLabel')}

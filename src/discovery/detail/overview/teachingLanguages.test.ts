@@ -12,7 +12,7 @@ const labels = (teachingLanguages: string[], searched: string[], other?: string)
     (key) => translate(zhTwCatalog, 'zh-TW', key),
   );
 
-test('searched languages come first, then those that the reader is likely to speak', () => {
+test('searched languages come first, then those that the user is likely to speak', () => {
   expect(labels(['ko', 'en', 'zh-TW', 'de'], ['de'])).toEqual([
     search.languageGerman,
     '繁體中文',
@@ -21,7 +21,7 @@ test('searched languages come first, then those that the reader is likely to spe
   ]);
 });
 
-test('another language is called by its name, if it has one', () => {
+test('shows the name of an "other" language, if it has one', () => {
   expect(labels(['other', 'pt'], [], 'Norsk')).toEqual(['Norsk', 'PT']);
   expect(labels(['other'], [])).toEqual([search.languageOther]);
 });

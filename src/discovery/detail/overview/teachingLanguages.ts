@@ -6,7 +6,7 @@ import { teachingLanguageText } from '../../kit/coachTexts';
 
 type Languages = Pick<MobileCoachDetail, 'teachingLanguages' | 'teachingLanguageOtherName'>;
 
-/** The coach's languages, those first that matter most to whoever reads. */
+/** Returns the coach's languages, starting with those that are most relevant to the user. */
 export function teachingLanguageLabels(
   { teachingLanguages, teachingLanguageOtherName }: Languages,
   searched: readonly string[],

@@ -12,7 +12,7 @@ interface DimensionRowProps {
   value: number | undefined;
 }
 
-/** How well one thing is rated. */
+/** The rating of one aspect. */
 export function DimensionRow({ label, value = 0 }: DimensionRowProps) {
   const styles = useStyles();
   const share = clamp(value / TOP, 0, 1);

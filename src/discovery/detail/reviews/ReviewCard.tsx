@@ -16,7 +16,7 @@ import { reviewDate } from './reviewRules';
 
 interface ReviewCardProps {
   review: CoachReviewItem;
-  /** A report of it is on its way. */
+  /** True while a report of this review is being sent. */
   reporting: boolean;
   onReport: () => void;
 }
@@ -42,7 +42,7 @@ export function ReviewCard({ review, reporting, onReport }: ReviewCardProps) {
             <AppText style={styles.number} variant="caption">
               {overallScore.toFixed(1)}
             </AppText>
-            {/* The coach's own average is out of 5. */}
+            {/* The unit is shown because the coach's average rating is out of 5. */}
             <AppText color="textSecondary" variant="caption">
               / 10
             </AppText>
@@ -83,11 +83,15 @@ interface LongTextProps extends Pick<AppTextProps, 'color' | 'variant'> {
   text: string;
 }
 
-/** Three lines of a text; a press shows the rest. */
+/** Shows three lines of a text; pressing it shows the rest. */
 function LongText({ text, ...look }: LongTextProps) {
-  const [isWhole, setIsWhole] = useState(false);
+  const [isExpanded, setIsExpanded] = useState(false);
   return (
-    <AppText {...look} numberOfLines={isWhole ? undefined : 3} onPress={() => setIsWhole(!isWhole)}>
+    <AppText
+      {...look}
+      numberOfLines={isExpanded ? undefined : 3}
+      onPress={() => setIsExpanded(!isExpanded)}
+    >
       {text}
     </AppText>
   );

@@ -18,7 +18,7 @@ const REASONS: [string, MessageKey][] = [
   ['other', 'search.detailReviewReportOther'],
 ];
 
-/** Asks what is wrong with a review; the answer is the report. */
+/** Asks for the reason for reporting a review. Choosing one sends the report. */
 export function ReviewReportSheet({ report }: { report: ReviewReport }) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -3,7 +3,7 @@ import { type Translate, useI18n } from '@/i18n/I18nProvider';
 import { Notice } from '@/ui/states/Notice';
 
 import type { CoachReviewsSummary } from '../../coachDetailTypes';
-import { counted } from '../../kit/countedTexts';
+import { pluralized } from '../../kit/countedTexts';
 import { DIMENSION_LABELS } from '../../reviewDimensionLabels';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
@@ -17,12 +17,12 @@ const SHOWN_AT_FIRST = 2;
 interface ReviewsSectionProps {
   summary: CoachReviewsSummary;
   reviews: CoachReviews;
-  /** The review whose report is on its way. */
+  /** The review for which a report is being sent. */
   reportingId: string | undefined;
   onReport: (reviewId: string) => void;
 }
 
-/** What learners say of the coach. */
+/** The summary and the list of the coach's reviews. */
 export function ReviewsSection(props: ReviewsSectionProps) {
   const { locale, t } = useI18n();
   const { summary, reviews, reportingId, onReport } = props;
@@ -37,7 +37,7 @@ export function ReviewsSection(props: ReviewsSectionProps) {
     );
   }
 
-  const subtitle = fillFirst(counted(t, locale, 'search.detailReviewsBody', total), {
+  const subtitle = fillFirst(pluralized(t, locale, 'search.detailReviewsBody', total), {
     rating: average.toFixed(1),
     count: total,
   });

@@ -5,7 +5,7 @@ import type {
 } from '../../coachDetailTypes';
 import { reviewDate, reviewInsight, topReviewDimensionKeys, withReviewsPage } from './reviewRules';
 
-test('shows what a coach is rated best for, equals in their usual order', () => {
+test('shows the best-rated aspects, ties in their usual order', () => {
   const averages = { communication: 9.2, safety: 9.2, teaching_quality: 8, interesting: 0 };
   expect(topReviewDimensionKeys(averages)).toEqual(['safety', 'communication', 'teaching_quality']);
   expect(topReviewDimensionKeys(averages, 9)).toHaveLength(4);
@@ -18,7 +18,7 @@ test.each([
   ['Overall', { average: 4.25, dimensionAverages: { safety: 8.4 } }],
   ['Balanced', { average: 4.2, dimensionAverages: {} }],
   ['Balanced', { dimensionAverages: {} }],
-])('says something about: %s', (subject, summary) => {
+])('summarizes: %s', (subject, summary) => {
   expect(reviewInsight(summary)).toBe(`search.detailReviewInsight${subject}`);
 });
 
@@ -45,16 +45,16 @@ const secondPage: CoachReviewsPage = {
   hasMore: false,
 };
 
-test('a page is added to the reviews that it follows, without repeats', () => {
+test('appends a page to the reviews before it, without duplicates', () => {
   const merged = withReviewsPage(firstPage, secondPage);
   expect(merged.recent.map(({ id }) => id)).toEqual(['a', 'b', 'c']);
   expect(merged).toMatchObject({ page: 2, hasMore: false, total: 5 });
   expect(withReviewsPage(firstPage, { ...secondPage, total: 6 }).total).toBe(6);
-  // Asked for before the coach was loaded again.
+  // A page that was requested before the coach was reloaded.
   expect(withReviewsPage(firstPage, { ...secondPage, page: 3 })).toBe(firstPage);
 });
 
-test('dates are written in the language of the app', () => {
+test('formats dates in the language of the app', () => {
   const day = '2026-12-05T12:00:00Z';
   expect(reviewDate(day, 'en')).toBe('Dec 5');
   expect(reviewDate(day, 'zh-TW')).toBe('12月5日');

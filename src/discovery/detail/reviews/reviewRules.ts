@@ -9,10 +9,10 @@ import {
   type ReviewDimension,
 } from '../../coachDetailTypes';
 
-/** From here on, out of 10, something is rated highly. */
+/** The lowest score out of 10 that counts as high. */
 const HIGH = 8.5;
 
-/** What the coach is rated best for. */
+/** Returns the aspects for which the coach is rated best. */
 export function topReviewDimensionKeys(
   averages: CoachReviewsSummary['dimensionAverages'],
   limit = 3,
@@ -23,24 +23,24 @@ export function topReviewDimensionKeys(
     .slice(0, Math.max(0, limit));
 }
 
-/** What the scores come to, in a sentence. */
+/** Returns a one-sentence summary of the ratings. */
 export function reviewInsight({
   average = 0,
   dimensionAverages: { safety = 0, communication = 0 },
 }: Pick<CoachReviewsSummary, 'average' | 'dimensionAverages'>): MessageKey {
   if (safety >= HIGH) return 'search.detailReviewInsightSafety';
   if (communication >= HIGH) return 'search.detailReviewInsightCommunication';
-  // The coach's own average is out of 5.
+  // The average is out of 5, the other scores are out of 10.
   if (average * 2 >= HIGH) return 'search.detailReviewInsightOverall';
   return 'search.detailReviewInsightBalanced';
 }
 
-/** Adds the next page to the reviews that are there by now. */
+/** Appends the next page to the current reviews. */
 export function withReviewsPage(
   summary: CoachReviewsSummary,
   { reviews, page, pageSize, total, hasMore }: CoachReviewsPage,
 ): CoachReviewsSummary {
-  // The coach was loaded anew meanwhile, and its next page is another one.
+  // The coach was reloaded in the meantime, so this page no longer follows the list.
   if (page !== summary.page + 1) return summary;
   const known = new Set(summary.recent.map(({ id }) => id));
   return {
@@ -53,7 +53,7 @@ export function withReviewsPage(
   };
 }
 
-/** Month and day; nothing for a date that cannot be read. */
+/** Returns month and day, or undefined for an invalid date. */
 export function reviewDate(createdAt: string, locale: Locale): string | undefined {
   const date = new Date(createdAt);
   if (Number.isNaN(date.getTime())) return undefined;

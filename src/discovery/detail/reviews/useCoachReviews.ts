@@ -9,14 +9,14 @@ import { fetchMobileCoachReviewsPage } from '../../services/coachReviewService';
 import type { ChangeCoach } from '../useCoachDetail';
 import { withReviewsPage } from './reviewRules';
 
-/** How many of a coach's reviews are shown, and the way to more of them. */
+/** Controls how many of a coach's reviews are shown, and loads more of them. */
 export function useCoachReviews(coachId: string, change: ChangeCoach) {
   const { locale, t } = useI18n();
   const { show } = useToast();
   const [expanded, setExpanded] = useState(false);
   const [loading, setLoading] = useState(false);
 
-  async function loadMore({ page, pageSize }: MobileCoachDetail['reviewsSummary']) {
+  async function loadMoreReviews({ page, pageSize }: MobileCoachDetail['reviewsSummary']) {
     setLoading(true);
     const next = await fetchMobileCoachReviewsPage(coachId, locale, page + 1, pageSize);
     setLoading(false);
@@ -27,10 +27,13 @@ export function useCoachReviews(coachId: string, change: ChangeCoach) {
     );
   }
 
-  /** Shows all reviews that are there, then one page more at a time, then only the first again. */
+  /**
+   * Each call shows more: first all loaded reviews, then one page at a time. At the end of the
+   * list, it collapses to the first review.
+   */
   function showMore(summary: MobileCoachDetail['reviewsSummary']) {
     if (loading) return;
-    if (expanded && summary.hasMore) return void loadMore(summary);
+    if (expanded && summary.hasMore) return void loadMoreReviews(summary);
     trackMobileEvent('coach_detail_reviews_toggle', { coachId, expanded: !expanded });
     setExpanded(!expanded);
   }

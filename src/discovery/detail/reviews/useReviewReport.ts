@@ -5,14 +5,14 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { reportMobileReview } from '../../services/coachReviewService';
 
-/** The report of one review to the safety team, from the open sheet to the answer. */
+/** The state of reporting a review to the safety team. */
 export function useReviewReport() {
   const { t } = useI18n();
   const { show } = useToast();
   const [reviewId, setReviewId] = useState<string>();
   const [busy, setBusy] = useState(false);
 
-  async function send(reasonCode: string) {
+  async function submitReviewReport(reasonCode: string) {
     if (!reviewId || busy) return;
     setBusy(true);
     const { ok } = await reportMobileReview(reviewId, reasonCode);
@@ -29,7 +29,7 @@ export function useReviewReport() {
     close() {
       if (!busy) setReviewId(undefined);
     },
-    submit: (reasonCode: string) => void send(reasonCode),
+    submit: (reasonCode: string) => void submitReviewReport(reasonCode),
   };
 }
 

@@ -10,7 +10,7 @@ interface PageSectionProps {
   children: ReactNode;
 }
 
-/** One of the blocks that a coach's page is made of. */
+/** A titled card on a coach's page. */
 export function PageSection({ title, subtitle, children }: PageSectionProps) {
   const styles = useStyles();
   return (

@@ -23,7 +23,7 @@ interface SectionTabBarProps {
   onOpen: (section: DetailSection) => void;
 }
 
-/** Lies over the top of the page while it is scrolled down. */
+/** Sticks to the top of the page once the hero has been scrolled away. */
 export function SectionTabBar({ sections, active, onOpen }: SectionTabBarProps) {
   const { t } = useI18n();
   const styles = useStyles();
@@ -69,7 +69,7 @@ const useStyles = createStyles(({ colors, shadows, spacing }) => ({
   },
   tab: {
     flex: 1,
-    // A browser cannot make a long name smaller, so there its tab takes room from the others.
+    // Browsers cannot shrink the text of a long label, so its tab takes space from the others.
     minWidth: 'auto',
     alignItems: 'center',
     paddingHorizontal: spacing.space1,

@@ -10,14 +10,14 @@ import { BLOCK_GAP, useSectionTabs } from './useSectionTabs';
 
 interface SectionedPageProps {
   hero: ReactNode;
-  /** In their order on the page. */
+  /** In display order. */
   keys: readonly DetailSection[];
   sections: Record<DetailSection, ReactNode>;
-  /** Told when the reader goes to a section by its tab. */
+  /** Called when the user opens a section with its tab. */
   onOpenSection: (section: DetailSection) => void;
 }
 
-/** A page of sections below its hero. Once that is scrolled away, tabs lead from one to the next. */
+/** A page with a hero and several sections. Tabs appear once the hero has been scrolled away. */
 export function SectionedPage({ hero, keys, sections, onOpenSection }: SectionedPageProps) {
   const styles = useStyles();
   const reducedMotion = useReducedMotion();

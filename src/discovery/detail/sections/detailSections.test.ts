@@ -13,7 +13,7 @@ const heights = new Map([
 ]);
 const offsets = sectionOffsets(sections, heights, 500, 10);
 
-test('sections lie one below the other, as far as their heights are known', () => {
+test('computes the offsets of sections whose heights are known', () => {
   expect(offsets).toEqual({ overview: 500, teaching: 810, credentials: 1020, reviews: 1130 });
   const without = sectionOffsets(coachDetailSectionKeys(false), heights, 500, 10);
   expect(without).toEqual({ overview: 500, teaching: 810, reviews: 1020 });
@@ -28,7 +28,7 @@ test.each([
   [742, 'teaching'],
   [952, 'credentials'],
   [5000, 'reviews'],
-])('scrolled to %d, the reader is at %s', (scrollY, section) => {
+])('at scroll offset %d, the active section is %s', (scrollY, section) => {
   const place = { scrollY, activationOffset: 68, sections, offsets };
   expect(resolveCoachDetailActiveSection(place)).toBe(section);
 });

@@ -1,4 +1,4 @@
-// The sections of a coach's page, and which of them is being read.
+// The sections of a coach's page, and how the active one is determined.
 export type DetailSection = 'overview' | 'teaching' | 'credentials' | 'reviews';
 
 export function coachDetailSectionKeys(showsCredentials: boolean): DetailSection[] {
@@ -9,7 +9,7 @@ export function coachDetailSectionKeys(showsCredentials: boolean): DetailSection
 
 interface ScrolledSections {
   scrollY: number;
-  /** How far below the top edge a section counts as being read. */
+  /** The distance below the top edge at which a section becomes active. */
   activationOffset: number;
   sections: readonly DetailSection[];
   offsets: Partial<Record<DetailSection, number>>;
@@ -27,8 +27,8 @@ export function resolveCoachDetailActiveSection({
 }
 
 /**
- * Where the sections begin, one below the other. Browsers report a new height of a block, but not
- * that the blocks below it have moved.
+ * Computes the offsets of the sections from their heights. Browsers report when the height of a
+ * block changes, but not when the blocks below it move.
  */
 export function sectionOffsets(
   sections: readonly DetailSection[],

@@ -7,18 +7,18 @@ import {
   sectionOffsets,
 } from './detailSections';
 
-/** The height of the bar of tabs, which covers the top of the page. */
+/** The height of the tab bar, which covers the top of the page. */
 export const DETAIL_SECTION_NAV_HEIGHT = 52;
 const ROOM = 8;
 const ACTIVATION_OFFSET = DETAIL_SECTION_NAV_HEIGHT + 16;
 const END_TOLERANCE = 24;
 
-/** What lies between the blocks of the page, and above the first of them. */
+/** The space between the blocks of the page, and above the first one. */
 export const BLOCK_GAP = 16;
 
 type Block = DetailSection | 'hero';
 
-/** Knows where the sections of a page are, and which of them is being read. */
+/** Tracks the positions of the sections and which one is active. */
 export function useSectionTabs(sections: readonly DetailSection[]) {
   const [heights] = useState(() => new Map<Block, number>());
   const [shown, setShown] = useState(false);
@@ -40,7 +40,7 @@ export function useSectionTabs(sections: readonly DetailSection[]) {
     setActive((isAtEnd && sections.at(-1)) || resolveCoachDetailActiveSection(place));
   };
 
-  /** Gives where the page has to scroll for a section; nothing while that is not known. */
+  /** Returns the scroll offset of a section, or undefined while it is not known. */
   const open = (section: DetailSection): number | undefined => {
     const top = section === 'overview' ? 0 : offsets()[section];
     if (top === undefined) return undefined;

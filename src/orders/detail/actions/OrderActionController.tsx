@@ -18,7 +18,7 @@ import { CoachSheets } from './CoachSheets';
 import { LearnerSheets } from './LearnerSheets';
 import { useSheetHost } from './useSheetHost';
 
-/** The ways from an order to other pages. */
+/** Navigates from an order to other pages. */
 export interface OrderMoves {
   openMessages: () => void;
   openCoach: (coachUserId: string) => void;
@@ -30,11 +30,16 @@ export interface OrderMoves {
 interface OrderActionControllerProps {
   order: OrderDetail;
   moves: OrderMoves;
-  /** Loads the order again. After a request of the bar or its sheets that happens by itself. */
+  /**
+   * Reloads the order. Not needed after requests by the bar or its sheets, which trigger a reload.
+   */
   onRefresh: () => void;
 }
 
-/** The bar and its sheets. Which one is open is kept here, so that opening it draws no page. */
+/**
+ * The bar of actions and its sheets. The open sheet is stored here rather than on the page, so that
+ * opening one does not re-render the page.
+ */
 export function OrderActionController({ order, moves, onRefresh }: OrderActionControllerProps) {
   const { t } = useI18n();
   const { err } = useOrderCopy();
@@ -100,7 +105,7 @@ export function OrderActionController({ order, moves, onRefresh }: OrderActionCo
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  // The lesser buttons share a line where they fit, so that a small phone still shows the order.
+  // Secondary buttons share a line if they fit, to leave space for the order on small phones.
   bar: { flexDirection: 'row', flexWrap: 'wrap' },
   entry: { flexGrow: 1, maxWidth: '100%', gap: spacing.space2 },
   button: { paddingHorizontal: spacing.space2 },

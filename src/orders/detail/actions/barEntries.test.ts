@@ -22,7 +22,7 @@ test.each<[Record<string, unknown>, (string | undefined)[]]>([
     ['orders.coach.escalatedHint', 'contact'],
   ],
   [{ orderStatus: 'paid_pending_coach_confirm', viewerRole: 'admin' }, []],
-])('the bar of %j', (order, entries) => {
+])('shows the actions for %j', (order, entries) => {
   const bar = barEntries(testOrder(order));
   expect(bar.map(({ sheet, move, hint }) => sheet ?? move ?? hint)).toEqual(entries);
 });

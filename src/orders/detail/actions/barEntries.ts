@@ -16,10 +16,10 @@ export type OrderDetailSheet =
   | 'coachRejectReschedule'
   | 'coachDisagree';
 
-/** What a button does at once, without a sheet. */
+/** An action that a button performs immediately, without opening a sheet. */
 export type OrderMove = 'refresh' | 'contact' | 'review' | 'bookAgain' | 'findCoach' | 'coachAgree';
 
-/** A button with neither a sheet nor a move is disabled; a hint beside it tells why. */
+/** A button with neither a sheet nor a move is disabled, and its hint explains why. */
 export interface BarEntry {
   label?: MessageKey;
   amount?: number | undefined;
@@ -53,7 +53,8 @@ function learnerEntries(order: OrderDetail): BarEntry[] {
     contact,
   ];
   switch (order.orderStatus) {
-    // The web site keeps unfinished bookings as drafts. They hold no time, so there is nothing to pay.
+    // The website stores unfinished bookings as drafts. They reserve no time, so they cannot be
+    // paid.
     case 'draft':
       return [bookAgain];
     case 'pending_payment':
@@ -135,7 +136,7 @@ function coachEntries(order: OrderDetail): BarEntry[] {
   }
 }
 
-/** What the viewer can do about the order now, the most likely first. */
+/** Returns the actions that are available to the viewer now, the most likely one first. */
 export function barEntries(order: OrderDetail): BarEntry[] {
   if (order.viewerRole === 'student') return learnerEntries(order);
   return order.viewerRole === 'coach' ? coachEntries(order) : [];

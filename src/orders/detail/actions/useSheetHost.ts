@@ -6,12 +6,13 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 
 import type { BarEntry, OrderDetailSheet } from './barEntries';
 
-/** Which sheet of an order is open, and what the sheets get from the bar that opens them. */
+/** Tracks which sheet of an order is open, and provides the props that the sheets share. */
 export function useSheetHost(entries: readonly BarEntry[]) {
   const { t } = useI18n();
   const toast = useToast();
   const [opened, setOpened] = useState<OrderDetailSheet>();
-  // The order has moved on: by a request whose response was lost, or by somebody else.
+  // The status has changed in the meantime, by another person or by a request whose response was
+  // lost.
   if (opened && !entries.some(({ sheet }) => sheet === opened)) setOpened(undefined);
 
   const close = () => setOpened(undefined);
@@ -25,7 +26,7 @@ export function useSheetHost(entries: readonly BarEntry[]) {
     close,
     shown,
     finish,
-    /** For a sheet whose success always has the same words. */
+    /** For sheets that always show the same message on success. */
     announced: (sheet: OrderDetailSheet, text: MessageKey) => ({
       ...shown(sheet),
       onSuccess: () => finish(text),

@@ -28,7 +28,7 @@ function taskOf({ orderStatus, activeDisputeStatus }: OrderDetail) {
   }
 }
 
-/** What the order asks of its coach. */
+/** Explains to the coach what to do next for this order. */
 export function CoachPanel({ order, tone }: { order: OrderDetail; tone: Tone }) {
   const { t } = useI18n();
   const { spacing } = useTheme();

@@ -14,8 +14,8 @@ import { formatDateTimeInTz } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 
 /**
- * Where a piece of evidence lies. It comes from the other side: no address of theirs may start
- * another app, nor hide behind their words.
+ * Returns the host of a link to evidence. The other party provided the link, so its host is shown
+ * instead of a text of their choice, and links that could open another app are rejected.
  */
 const webHostOf = (url: string) => (/^https?:\/\//i.test(url) ? parseUrl(url)?.host : undefined);
 

@@ -17,7 +17,7 @@ import type { OrderDetail } from '../../orderTypes';
 import { useOrderMoney } from '../useOrderMoney';
 import { Deductions } from './PriceCard';
 
-/** What the coach gets, and on request what the learner paid. */
+/** Shows the coach's earnings and, when expanded, what the learner paid. */
 export function EarningsCard({ order }: { order: OrderDetail }) {
   const { locale, t } = useI18n();
   const styles = useStyles();

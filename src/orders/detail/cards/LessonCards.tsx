@@ -1,4 +1,4 @@
-// What was booked, on which terms and by whom: the cards that every order has.
+// The cards that every order has: the lesson, its terms and the people.
 import { NO_VALUE } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';

@@ -7,7 +7,6 @@ import { TitledCard } from '../../kit/TitledCard';
 import type { OrderDetail } from '../../orderTypes';
 import { useOrderMoney } from '../useOrderMoney';
 
-/** What the learner pays. */
 export function PriceCard({ order }: { order: OrderDetail }) {
   const { t } = useI18n();
   const money = useOrderMoney(order);
@@ -35,7 +34,7 @@ export function PriceCard({ order }: { order: OrderDetail }) {
   );
 }
 
-/** What is taken off the lesson's price. It is good news only to the learner. */
+/** The discounts on the lesson's price. They are highlighted for learners only. */
 export function Deductions({ order, forCoach }: { order: OrderDetail; forCoach?: boolean }) {
   const { t } = useI18n();
   const money = useOrderMoney(order);

@@ -12,7 +12,7 @@ import { surfaceColors, toneColors } from '@/ui/theme';
 import { countdownText } from './countdownText';
 
 export interface CountdownProps {
-  /** The deadline, in milliseconds since 1970. */
+  /** The deadline as a Unix timestamp in milliseconds. */
   target: number;
   label: string;
   expiredText: string;
@@ -21,7 +21,10 @@ export interface CountdownProps {
 
 const URGENT_MS = 5 * MINUTE_MS;
 
-/** What became of the order at its deadline only the server knows: `onRefresh` asks it. */
+/**
+ * Counts down to a deadline and then offers to refresh, because only the server knows what happened
+ * to the order at that time.
+ */
 export function Countdown({
   target,
   label,

@@ -13,7 +13,7 @@ import { useOrderCopy } from '../../orderCopy';
 import type { OrderDisplayState } from '../../orderDisplayState';
 import { getOrderTimelineSteps } from '../../orderTimeline';
 
-const LEAST_STEP_WIDTH = 80;
+const MIN_STEP_WIDTH = 80;
 
 export function OrderTimeline({ state }: { state: OrderDisplayState }) {
   const { colors, spacing } = useTheme();
@@ -21,12 +21,14 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
   const styles = useStyles();
   const scroll = useRef<ScrollView>(null);
   const { fontScale } = useWindowDimensions();
-  // The page's and the card's margins aside. Whole steps fill it, so that no name is cut in two.
+  // The width without the margins of the page and the card. It is divided into whole steps, so that
+  // no label is cut off.
   const room = useSafeAreaFrame().width - 4 * spacing.space4;
-  const width = room / Math.max(2, Math.floor(room / (LEAST_STEP_WIDTH * fontScale)));
+  const width = room / Math.max(2, Math.floor(room / (MIN_STEP_WIDTH * fontScale)));
   const steps = getOrderTimelineSteps(state);
   const done = steps.filter((step) => step.state === 'done').length;
-  // Only three or four steps fit: the last one that is done comes first, so the current one shows.
+  // Only three or four steps fit, so scroll until the last completed step is first and the current
+  // one is visible.
   const x = Math.max(0, done - 1) * width;
   useEffect(() => scroll.current?.scrollTo({ x, animated: false }), [x]);
   return (
@@ -43,26 +45,26 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
         role="progressbar"
         showsHorizontalScrollIndicator={false}
       >
-        {steps.map(({ key, labelKey, state: standing }, place) => (
+        {steps.map(({ key, labelKey, state: stepState }, place) => (
           <View key={key} style={{ width }}>
             <View style={styles.track}>
-              <View style={[styles.dot, styles[standing]]}>
-                {standing === 'done' || standing === 'blocked' ? (
+              <View style={[styles.dot, styles[stepState]]}>
+                {stepState === 'done' || stepState === 'blocked' ? (
                   <Icon
                     color={colors.textOnPrimary}
-                    name={standing === 'done' ? 'checkmark' : 'close'}
+                    name={stepState === 'done' ? 'checkmark' : 'close'}
                     size={12}
                   />
                 ) : null}
               </View>
               {place < steps.length - 1 ? (
-                <View style={[styles.connector, standing === 'done' && styles.done]} />
+                <View style={[styles.connector, stepState === 'done' && styles.done]} />
               ) : null}
             </View>
             <Caption
-              color={standing === 'upcoming' ? 'textSecondary' : 'textPrimary'}
+              color={stepState === 'upcoming' ? 'textSecondary' : 'textPrimary'}
               numberOfLines={2}
-              style={[styles.label, standing === 'active' && styles.activeLabel]}
+              style={[styles.label, stepState === 'active' && styles.activeLabel]}
             >
               {copy.timelineLabel(labelKey)}
             </Caption>

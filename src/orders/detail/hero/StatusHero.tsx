@@ -24,7 +24,7 @@ interface StatusHeroProps {
   onRefresh: () => void;
 }
 
-/** Where the order stands, who acts next, and by when. */
+/** Shows the status of the order, who has to act next, and the deadline. */
 export function StatusHero({ order, state, onRefresh }: StatusHeroProps) {
   const { locale, t } = useI18n();
   const { formatCurrency } = useCurrency();
@@ -32,7 +32,7 @@ export function StatusHero({ order, state, onRefresh }: StatusHeroProps) {
   const styles = useStyles();
   const { severity, nextActor, primaryActionCode: action } = state;
   const { border, text } = getOrderDisplayTone(severity);
-  // The learner is "you" only to the learner.
+  // The text for the learner says "you", so coaches need a different one.
   const actor =
     nextActor === 'student' && order.viewerRole === 'coach'
       ? t('messages.counterpartStudent')

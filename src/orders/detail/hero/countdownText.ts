@@ -1,6 +1,9 @@
 import { twoDigits } from '@/domain/digits';
 
-/** "1d 02:03:04", "26:03:04" or "04:59". Without a unit for them, days count as hours. */
+/**
+ * Formats a duration such as "1d 02:03:04" or "04:59". Without a unit for days, it returns hours,
+ * such as "26:03:04".
+ */
 export function countdownText(remainingMs: number, dayUnit?: string): string {
   const seconds = Math.max(0, Math.floor(remainingMs / 1000));
   const hours = Math.floor(seconds / 3600);

@@ -7,7 +7,7 @@ import { heroNotes } from './heroNotes';
 const AT = '2027-01-10T00:00:00Z';
 const wording = { t: inEnglish, locale: 'en', formatCurrency: (amount: number) => `¥${amount}` };
 const until = (moment: string) => expect.objectContaining({ target: Date.parse(moment) });
-const saying = (words: string) => expect.stringContaining(words);
+const containing = (words: string) => expect.stringContaining(words);
 
 test.each<[Record<string, unknown>, unknown[]]>([
   [{}, []],
@@ -15,12 +15,12 @@ test.each<[Record<string, unknown>, unknown[]]>([
   [{ orderStatus: 'pending_payment', createdAt: 'never' }, []],
   [
     { orderStatus: 'pending_payment', createdAt: AT, paymentConfirming: true },
-    [saying('don’t pay again')],
+    [containing('don’t pay again')],
   ],
   [{ orderStatus: 'pending_topup', rescheduleTopup: { expiresAt: AT, paidAt: AT } }, []],
   [
     { orderStatus: 'pending_topup', rescheduleTopup: { expiresAt: AT }, paymentConfirming: true },
-    [saying('don’t pay again')],
+    [containing('don’t pay again')],
   ],
   [
     {
@@ -29,16 +29,16 @@ test.each<[Record<string, unknown>, unknown[]]>([
       startAt: AT,
       resort: { timezone: 'Asia/Tokyo' },
     },
-    [until('2027-01-09T00:00:00Z'), saying('Accept or decline by Jan 9, 09:00')],
+    [until('2027-01-09T00:00:00Z'), containing('Accept or decline by Jan 9, 09:00')],
   ],
   [
     {
       orderStatus: 'coach_confirmed',
       rescheduleTopup: { requiredAmount: 30, paymentMode: 'platform_covered_below_minimum' },
     },
-    [saying('covered the ¥30 difference')],
+    [containing('covered the ¥30 difference')],
   ],
-])('the notes of %j', (order, notes) => {
+])('shows the notes for %j', (order, notes) => {
   expect(heroNotes(testOrder(order), wording)).toEqual(notes);
 });
 
@@ -47,6 +47,6 @@ test.each([
   [3_600_000, 'd', '01:00:00'],
   [93_784_000, 'd', '1d 02:03:04'],
   [93_784_000, undefined, '26:03:04'],
-])('%d ms with the day unit %s read %s', (ms, dayUnit, text) => {
+])('formats %d ms with the day unit %s as %s', (ms, dayUnit, text) => {
   expect(countdownText(ms, dayUnit)).toBe(text);
 });

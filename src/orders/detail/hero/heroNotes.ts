@@ -9,14 +9,14 @@ import type { CountdownProps } from './Countdown';
 
 const PAYMENT_WINDOW_MS = 45 * MINUTE_MS;
 
-interface Wording {
+interface TextOptions {
   t: Translate;
   locale: string;
   formatCurrency: (amount: number, currency: string) => string;
 }
 
-/** The countdowns and the hints that stand below an order's status, in their order. */
-export function heroNotes(order: OrderDetail, { t, locale, formatCurrency }: Wording) {
+/** Returns the countdowns and hints below an order's status, in display order. */
+export function heroNotes(order: OrderDetail, { t, locale, formatCurrency }: TextOptions) {
   const { orderStatus: status, rescheduleTopup: topup, activeDisputeStatus: dispute } = order;
   const isLearner = order.viewerRole === 'student';
   const side = order.viewerRole === 'coach' ? 'Coach' : 'Student';
@@ -37,16 +37,16 @@ export function heroNotes(order: OrderDetail, { t, locale, formatCurrency }: Wor
     const amount = formatCurrency(topup.requiredAmount, order.currency);
     notes.push(fill(t(`orders.detail.topupPlatformCovered${side}`), { amount }));
   }
-  const answerBy = orderCoachResponseDeadlineAt(order.startAt);
-  if (status === 'paid_pending_coach_confirm' && answerBy !== null) {
+  const responseDeadline = orderCoachResponseDeadlineAt(order.startAt);
+  if (status === 'paid_pending_coach_confirm' && responseDeadline !== null) {
     notes.push(
       {
-        target: answerBy,
+        target: responseDeadline,
         label: t(`orders.detail.coachResponseCountdownLabel${side}`),
         expiredText: t(`orders.detail.coachResponseProcessing${side}`),
         dayUnit,
       },
-      fill(t(`orders.detail.coachResponseDeadlineHint${side}`), { time: timeOf(answerBy) }),
+      fill(t(`orders.detail.coachResponseDeadlineHint${side}`), { time: timeOf(responseDeadline) }),
     );
   }
   const completesAt = autoCompleteInstantOf(order);

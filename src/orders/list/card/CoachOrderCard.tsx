@@ -19,7 +19,7 @@ interface CoachOrderCardProps {
   onReject: (orderId: string) => void;
 }
 
-/** One order as its coach sees it. Only declining happens here; all else opens the order. */
+/** One order as its coach sees it. It can be declined here; all other actions open the order. */
 export const CoachOrderCard = memo(function CoachOrderCard({
   order,
   onPress,
@@ -53,8 +53,8 @@ export const CoachOrderCard = memo(function CoachOrderCard({
       case 'coach_review_reschedule':
         return <AppButton label={label} onPress={open} size="sm" />;
       case 'view_dispute': {
-        const answer = dispute === 'submitted' ? t('orders.coachList.respondDispute') : label;
-        return <AppButton label={answer} onPress={open} size="sm" />;
+        const actionLabel = dispute === 'submitted' ? t('orders.coachList.respondDispute') : label;
+        return <AppButton label={actionLabel} onPress={open} size="sm" />;
       }
       default:
         return <DetailsCue />;

@@ -18,7 +18,7 @@ import {
 } from '../../orderFormat';
 import type { OrderListItem, OrderSlot } from '../../orderTypes';
 
-/** When and where a card's lesson is, for how many and how long. */
+/** The time, place, number of learners and duration of a lesson. */
 export function LessonLines({ order }: { order: OrderListItem }) {
   const { locale, t } = useI18n();
   const { colors } = useTheme();

@@ -22,10 +22,10 @@ import { StatusBand } from './StatusBand';
 interface OrderCardFrameProps {
   order: OrderListItem;
   state: OrderDisplayState;
-  /** The other side of the order. */
+  /** The other party of the order. */
   person: { name: string | null | undefined; avatarUrl: string | null | undefined; id: unknown };
   onPress: () => void;
-  /** The money and the next step, side by side as far as they fit. */
+  /** The amount and the next action, side by side if they fit. */
   children: ReactNode;
 }
 
@@ -37,7 +37,7 @@ export function OrderCardFrame({ order, state, person, onPress, children }: Orde
   const isClosed = isClosedOrder(order);
   return (
     <AppPressable
-      // In a browser a link's name must hold all that it shows.
+      // On the web, the accessible name of a link must include all of its visible text.
       {...(Platform.OS !== 'web' && { 'aria-label': `${name} · ${status}` })}
       onPress={onPress}
       role="link"
@@ -46,7 +46,7 @@ export function OrderCardFrame({ order, state, person, onPress, children }: Orde
       <StatusBand label={status} severity={state.severity} />
       <View style={styles.body}>
         <View style={styles.person}>
-          {/* Only the picture fades: faded texts could not be read. */}
+          {/* Only the picture is faded, because faded text would be hard to read. */}
           <View style={isClosed && styles.faded}>
             {person.avatarUrl || userId ? (
               <Avatar uri={person.avatarUrl} userId={userId} />
@@ -70,7 +70,7 @@ export function OrderCardFrame({ order, state, person, onPress, children }: Orde
   );
 }
 
-/** Not a control of its own: a press there is the card's. */
+/** Looks like a link but is not a control: pressing it presses the card. */
 export function DetailsCue() {
   const { t } = useI18n();
   const { colors } = useTheme();

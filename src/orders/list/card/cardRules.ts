@@ -8,7 +8,10 @@ const versionOf = (order: OrderListItem) =>
   order.updated_at ??
   [order.status, order.payment_confirming, order.active_dispute_status].join('|');
 
-/** A card draws again only when its order has changed, and keeps the actions of its last drawing. */
+/**
+ * The comparison for `memo`: a card re-renders only when its order has changed, and ignores new
+ * callbacks until then.
+ */
 export function showsSameOrder(before: { order: OrderListItem }, after: { order: OrderListItem }) {
   return before.order.id === after.order.id && versionOf(before.order) === versionOf(after.order);
 }

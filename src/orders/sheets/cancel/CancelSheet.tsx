@@ -25,7 +25,7 @@ interface CancelSheetProps {
   visible: boolean;
   onClose: () => void;
   onSuccess: (cancellation: { wasPaid: boolean }) => void;
-  /** Takes the place of `onClose` when the order turned out to be cancelled already. */
+  /** Called instead of `onClose` when the order had already been cancelled. */
   onFoundCancelled: () => void;
 }
 

@@ -18,7 +18,7 @@ interface PreviewProps {
   preview: CancellationPreview;
 }
 
-/** What comes back, in the currencies in which it was paid. */
+/** The refund, in the currencies in which it was paid. */
 export function RefundBreakdown({ preview }: PreviewProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
@@ -81,7 +81,7 @@ export function RefundBreakdown({ preview }: PreviewProps) {
   );
 }
 
-/** The language's default way to write a date with its time, and the zone that they are in. */
+/** The default format of the language for a date with time and time zone. */
 const DATE_AND_TIME = {
   year: 'numeric',
   month: 'numeric',
@@ -96,7 +96,8 @@ export function RefundPolicy({ preview }: PreviewProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const isUnpaid = preview.mode === 'unpaid';
-  // By the device's clock, unlike the lesson's times: it is the learner who has to keep it.
+  // In the device's time zone, unlike the lesson's times, because this is a deadline for the
+  // learner.
   const date = formatInstant(preview.freeCancelDeadlineAt, locale, DATE_AND_TIME);
   const arrival = isUnpaid ? undefined : preview.financial.refundEtaBusinessDays;
   return (

@@ -32,7 +32,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('an expired preview is replaced and must be ticked again, until the sheet closes', async () => {
+test('replaces an expired preview, which must be accepted again, until the sheet closes', async () => {
   const flow = await opened();
   await jest.advanceTimersByTimeAsync(60_050);
   expect(flow.state.read()).toMatchObject({ phase: 'ready', refreshed: true, acknowledged: false });
@@ -44,7 +44,7 @@ test('an expired preview is replaced and must be ticked again, until the sheet c
 test.each([
   ['ahead', -60_000, 2],
   ['far behind', 30 * DAY_MS, 1],
-])('a clock that runs %s brings no stream of previews', async (_, lifetimeMs, loads) => {
+])('a clock that is %s does not cause repeated previews', async (_, lifetimeMs, loads) => {
   const flow = await opened(lifetimeMs);
   await jest.advanceTimersByTimeAsync(10_000);
   expect(previews).toHaveBeenCalledTimes(loads);
@@ -64,14 +64,14 @@ test.each<[Awaited<ReturnType<typeof cancelOrder>>, object]>([
     { ok: false, error: 'network_timeout' },
     { phase: 'failed', preview: { previewToken: 'token' } },
   ],
-])('the answer %j cancels nothing', async (answer, state) => {
+])('does not cancel the order after the response %j', async (response, state) => {
   const flow = await opened();
-  execute.mockResolvedValue(answer);
+  execute.mockResolvedValue(response);
   expect(await flow.confirm()).toBeUndefined();
   expect(flow.state.read()).toMatchObject(state);
 });
 
-test('a preview without a token is never executed', async () => {
+test('never executes a preview without a token', async () => {
   await (await opened(60_000, { previewToken: null })).confirm();
   expect(execute).not.toHaveBeenCalled();
 });

@@ -9,7 +9,7 @@ interface CancellationState {
   preview: CancellationPreview | undefined;
   error: string | undefined;
   acknowledged: boolean;
-  /** The preview takes the place of one that the learner has seen. */
+  /** True when the preview has replaced one that the learner had seen. */
   refreshed: boolean;
 }
 
@@ -21,16 +21,16 @@ const UNOPENED: CancellationState = {
   refreshed: false,
 };
 
-/** The server is surely past the expiry by then, too. */
+/** Ensures that the preview has expired on the server, too. */
 const EXPIRY_MARGIN_MS = 50;
-/** A timer for longer would run at once. */
+/** Timers with a longer delay would overflow and fire immediately. */
 const LONGEST_TIMER_MS = 24 * DAY_MS;
 
 export function canConfirm({ phase, preview, acknowledged }: CancellationState): boolean {
   return phase === 'ready' && acknowledged && Boolean(preview?.previewToken);
 }
 
-/** Cancels an order on exactly the terms that the learner has seen and ticked, or not at all. */
+/** Cancels an order only on exactly the terms that the learner has seen and accepted. */
 export class CancellationFlow {
   readonly state = heldState(UNOPENED);
   private loads = 0;
@@ -43,7 +43,7 @@ export class CancellationFlow {
     void this.load();
   }
 
-  /** Drops the answer that is still on its way. */
+  /** Ignores the response of a request in progress. */
   stop(): void {
     this.loads += 1;
     clearTimeout(this.expiry);
@@ -56,7 +56,9 @@ export class CancellationFlow {
 
   acknowledge = (acknowledged: boolean): void => this.state.change({ acknowledged });
 
-  /** Gives the preview by which the order was cancelled; nothing when it was not. */
+  /**
+   * Resolves to the preview on whose terms the order was cancelled, or to undefined if it was not.
+   */
   async confirm(): Promise<CancellationPreview | undefined> {
     const before = this.state.read();
     const { preview } = before;
@@ -96,8 +98,8 @@ export class CancellationFlow {
 
   private refreshAtExpiry({ expiresAt }: CancellationPreview, afterExpiry: boolean): void {
     const leftMs = Date.parse(expiresAt) - Date.now();
-    // Two expired previews in a row mean that the device's clock runs ahead. The server still
-    // refuses one that is really too old.
+    // Two expired previews in a row mean that the device's clock is fast. Stop refreshing then: the
+    // server still refuses a preview that has really expired.
     if (Number.isNaN(leftMs) || leftMs > LONGEST_TIMER_MS || (afterExpiry && leftMs <= 0)) return;
     this.expiry = setTimeout(
       () => {

@@ -16,7 +16,7 @@ import { type Payment, payOrder, payTopup } from './orderPayments';
 interface PaymentSheetProps {
   visible: boolean;
   onClose: () => void;
-  /** The payment is under way or done: the page that follows it takes over. */
+  /** Called when the payment has been submitted or completed; the next page shows its status. */
   onConfirmed: () => void;
   orderId: string;
   amount: number | undefined;
@@ -49,12 +49,12 @@ function PaymentSheet({
   async function payBy(channel: PaymentChannel) {
     setLastChannel(channel);
     setErrorText(undefined);
-    // The device may fail to store the payment's key, and the payment SDK to start.
+    // Storing the payment's key or starting the payment SDK may throw.
     const outcome = await pay(orderId, channel, t).catch(
       () => ({ kind: 'failed', text: t('orders.errors.generic') }) as const,
     );
     if (outcome.kind === 'failed') setErrorText(outcome.text);
-    if (outcome.kind === 'handed_over') onConfirmed();
+    if (outcome.kind === 'submitted') onConfirmed();
   }
 
   const buttonFor = (channel: PaymentChannel) => ({

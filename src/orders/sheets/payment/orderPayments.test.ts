@@ -16,7 +16,7 @@ jest.mock('@/platform/payment/paymentSdk', () => ({
 }));
 jest.mock('../../ordersService', () => ({ createTopupIntent: jest.fn() }));
 
-const HANDED_OVER = { kind: 'handed_over' };
+const SUBMITTED = { kind: 'submitted' };
 const failed = (text: string) => ({ kind: 'failed', text });
 
 function setUp(error: { code: string; message?: string } | undefined, intent: object = {}) {
@@ -32,7 +32,7 @@ const noAlipay = failed(t('orders.pay.alipayPaymentFailedMsg'));
 
 test.each([
   ['credit_card', { code: 'Canceled' }, { kind: 'closed' }, { kind: 'closed' }],
-  ['alipay', { code: 'Canceled' }, HANDED_OVER, HANDED_OVER],
+  ['alipay', { code: 'Canceled' }, SUBMITTED, SUBMITTED],
   [
     'credit_card',
     { code: 'Failed', message: 'No funds' },
@@ -40,16 +40,16 @@ test.each([
     failed('No funds'),
   ],
   ['alipay', { code: 'Failed' }, noAlipay, noAlipay],
-] as const)('%s answers %j', async (channel, error, ofOrder, ofTopup) => {
+] as const)('%s responds with %j', async (channel, error, ofOrder, ofTopup) => {
   setUp(error);
   expect(await payOrder('order', channel, t)).toEqual(ofOrder);
   expect(await payTopup('order', channel, t)).toEqual(ofTopup);
 });
 
 test.each([
-  [{ state: 'confirming' }, HANDED_OVER],
+  [{ state: 'confirming' }, SUBMITTED],
   [{ clientSecret: '' }, failed(t('orders.errors.generic'))],
-])('a top-up of %j asks for no card', async (intent, outcome) => {
+])('a top-up of %j does not open the card sheet', async (intent, outcome) => {
   setUp(undefined, intent);
   expect(await payTopup('order', 'credit_card', t)).toEqual(outcome);
   expect(sdk.presentPaymentSheet).not.toHaveBeenCalled();

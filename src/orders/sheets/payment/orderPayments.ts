@@ -11,8 +11,10 @@ import { confirmAlipayPayment } from '@/platform/payment/paymentSdk';
 import { makeOrderCopy } from '../../orderCopy';
 import { createTopupIntent } from '../../ordersService';
 
-/** With `handed_over` nothing is known to have failed; whether it is paid, the server says. */
-export type PaymentOutcome = { kind: 'handed_over' | 'closed' } | { kind: 'failed'; text: string };
+/**
+ * `submitted` means that no error is known. Only the server knows whether the order has been paid.
+ */
+export type PaymentOutcome = { kind: 'submitted' | 'closed' } | { kind: 'failed'; text: string };
 
 export type Payment = (
   orderId: string,
@@ -22,20 +24,20 @@ export type Payment = (
 
 type Intent = Parameters<typeof presentCardSheet>[0];
 
-const HANDED_OVER = { kind: 'handed_over' } as const;
+const SUBMITTED = { kind: 'submitted' } as const;
 const failed = (text: string) => ({ kind: 'failed', text }) as const;
 
 async function byAlipay({ clientSecret }: Intent, t: Translate): Promise<PaymentOutcome> {
-  const answer = await confirmAlipayPayment(clientSecret);
-  // Who comes back from Alipay "cancelled" may have paid there all the same.
-  if (shouldPollAfterAlipayConfirmation(answer)) return HANDED_OVER;
-  return failed(alipayConfirmationError(answer, t('orders.pay.alipayPaymentFailedMsg')));
+  const result = await confirmAlipayPayment(clientSecret);
+  // Users may have paid in Alipay even if it reports that they cancelled.
+  if (shouldPollAfterAlipayConfirmation(result)) return SUBMITTED;
+  return failed(alipayConfirmationError(result, t('orders.pay.alipayPaymentFailedMsg')));
 }
 
-/** `refusalText` takes the place of what the payment service says of a card that failed. */
+/** `refusalText` replaces the payment service's message when a card is declined. */
 async function byCard(intent: Intent, t: Translate, refusalText?: string): Promise<PaymentOutcome> {
   const outcome = await presentCardSheet(intent);
-  if (outcome.kind === 'submitted') return HANDED_OVER;
+  if (outcome.kind === 'submitted') return SUBMITTED;
   if (outcome.kind === 'closed') return outcome;
   if (outcome.kind === 'failed' && refusalText) return failed(refusalText);
   return failed(outcome.message || t('orders.errors.generic'));
@@ -52,7 +54,7 @@ export const payTopup: Payment = async (orderId, channel, t) => {
   const intent = await createTopupIntent(orderId, channel);
   if (!intent.ok) return failed(makeOrderCopy(t).err(intent.error));
   const { state, clientSecret } = intent.data;
-  if (state === 'paid' || state === 'confirming') return HANDED_OVER;
+  if (state === 'paid' || state === 'confirming') return SUBMITTED;
   if (!clientSecret) return failed(t('orders.errors.generic'));
   return channel === 'alipay' ? byAlipay(intent.data, t) : byCard(intent.data, t);
 };

@@ -15,12 +15,12 @@ const HINTS = {
   unchanged: 'orders.reschedule.noDiff',
 } as const;
 
-/** The second step: the old time beside the new one, and what the change costs. */
+/** The second step compares the old and new times and shows the price of the change. */
 export function ConfirmStep({ order, state }: { order: OrderDetail; state: RescheduleState }) {
   const { locale, t } = useI18n();
   const change = priceChangeOf(order, state.preview);
   if (change.kind === 'invalid') return null;
-  // The difference will be paid in the order's own currency.
+  // The difference is paid in the currency of the order.
   const amount = formatMoney(change.amount, change.currency, locale);
   return (
     <>

@@ -19,7 +19,10 @@ import { hoursOf, isEnough } from './rescheduleRules';
 import { ScheduleStep } from './ScheduleStep';
 import { StepIndicator } from './StepIndicator';
 
-/** Asks the coach for other times. It takes no payment: a difference is due once they agree. */
+/**
+ * Lets the learner request other times. Nothing is paid here: a difference is due once the coach
+ * agrees.
+ */
 export function RescheduleWizard({
   order,
   visible,

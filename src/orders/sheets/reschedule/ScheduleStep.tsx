@@ -35,7 +35,7 @@ const dateText = (dateKey: string, locale: string) =>
 const slotText = (slot: OpenSlot, locale: string, zone: string) =>
   `${formatSlotTimes(slot, locale, zone)} · ${slot.hours}h`;
 
-/** The first step: which of the coach's open times. */
+/** The first step lets the learner select from the coach's free times. */
 export function ScheduleStep({ flow, state, bookedHours }: StepProps & { bookedHours: number }) {
   const { locale, t } = useI18n();
   const { err } = useOrderCopy();

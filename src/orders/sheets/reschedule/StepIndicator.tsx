@@ -5,7 +5,7 @@ import { createStyles } from '@/ui/createStyles';
 
 import { Caption } from '../../kit/Caption';
 
-/** `step` is counted from 1. */
+/** The current step in a row of labels. `step` starts at 1. */
 export function StepIndicator({ step, labels }: { step: number; labels: string[] }) {
   const styles = useStyles();
   return (

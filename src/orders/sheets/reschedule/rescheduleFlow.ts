@@ -14,17 +14,17 @@ import { classifyReschedulePriceChange, railDateKeys } from './rescheduleRules';
 export interface RescheduleState {
   step: 1 | 2;
   selectedDate: string | undefined;
-  /** The coach's open slots by their date in the zone. */
+  /** The coach's free slots, grouped by their date in the time zone. */
   available: Map<string, OpenSlot[]>;
-  /** In the order in which they were ticked. */
+  /** In the order in which they were selected. */
   chosen: OpenSlot[];
   orderHours: number;
   zone: string;
   loading: boolean;
-  /** Why the open slots could not be had. */
+  /** Why the free slots could not be loaded. */
   loadError: string | undefined;
   preview: ReschedulePreview | undefined;
-  /** The price is being asked for, or the request sent. */
+  /** True while requesting the price or sending the request. */
   busy: boolean;
   error: string | undefined;
 }
@@ -50,7 +50,7 @@ export const priceChangeOf = (order: Price, preview: ReschedulePreview | undefin
     previewCurrency: preview?.currency,
   });
 
-/** A learner chooses other times, sees what they cost and asks the coach for them. */
+/** Lets a learner select other times, see their price and request them from the coach. */
 export class RescheduleFlow {
   readonly dates = railDateKeys(Date.now());
   readonly state = heldState<RescheduleState>({
@@ -89,7 +89,7 @@ export class RescheduleFlow {
 
   toggle = (slot: OpenSlot): void => {
     const { chosen, busy } = this.state.read();
-    // The price that is on its way would be that of other slots.
+    // The price that is being loaded would no longer match the selected slots.
     if (busy) return;
     const others = chosen.filter(({ id }) => id !== slot.id);
     this.state.change({ chosen: others.length < chosen.length ? others : [...chosen, slot] });
@@ -104,7 +104,7 @@ export class RescheduleFlow {
     this.state.change(isUsable ? { preview, step: 2 } : { error: UNUSABLE_PRICE });
   }
 
-  /** Gives whether the server took the request. */
+  /** Resolves to whether the server accepted the request. */
   async submit(order: Price): Promise<boolean> {
     if (priceChangeOf(order, this.state.read().preview).kind === 'invalid') {
       this.state.change({ error: UNUSABLE_PRICE });

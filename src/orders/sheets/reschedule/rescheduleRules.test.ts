@@ -18,12 +18,12 @@ test.each([
   [[1.5, 1], 2, true],
   [[], 0, false],
   [[1], 0, true],
-])('slots of %j hours for a lesson of %d', (lengths, orderHours, enough) => {
+])('checks slots of %j hours for a lesson of %d hours', (lengths, orderHours, enough) => {
   const slots = lengths.map((hours) => ({ id: '', start: '', end: '', hours }));
   expect(isEnough(slots, orderHours)).toBe(enough);
 });
 
-test('the rail holds the next 21 days', () => {
+test('returns the next 21 days', () => {
   const keys = railDateKeys(Date.parse('2026-12-26T12:00:00Z'));
   expect([keys.length, keys[0], keys.at(-1)]).toEqual([21, '2026-12-27', '2027-01-16']);
 });

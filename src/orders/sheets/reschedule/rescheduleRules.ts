@@ -4,7 +4,7 @@ import type { OpenSlot } from '../../records/reschedule';
 
 const RAIL_DAYS = 21;
 
-/** The days that can be chosen: the 21 after today's UTC date. */
+/** Returns the dates that can be selected: the 21 days after today in UTC. */
 export function railDateKeys(now: number): string[] {
   const today = utcDateKey(now);
   return Array.from({ length: RAIL_DAYS }, (_, place) => addDateKeyDays(today, place + 1));
@@ -15,7 +15,7 @@ export function hoursOf(slots: readonly OpenSlot[]): number {
   return Math.round(slots.reduce((sum, { hours }) => sum + hours, 0) * 100) / 100;
 }
 
-/** The new time is at least as long as the booked one. */
+/** The new lesson must be at least as long as the booked one. */
 export function isEnough(chosen: readonly OpenSlot[], orderHours: number): boolean {
   return chosen.length > 0 && hoursOf(chosen) >= orderHours;
 }

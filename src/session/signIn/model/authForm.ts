@@ -16,10 +16,12 @@ export type FieldErrors = {
   readonly [Field in TextFieldName | 'role']?: MessageKey | undefined;
 };
 
-/** A message of the screen, put into words when it is drawn: the language may change meanwhile. */
+/**
+ * A message that is translated when it renders, because the language may change in the meantime.
+ */
 export type Notice = (t: Translate) => string;
 
-/** All that the sign-in screen holds; texts are as typed. */
+/** The state of the sign-in screen. Texts are stored as typed. */
 export interface AuthForm {
   readonly flow: 'email' | 'phone';
   readonly emailStep: EmailStep;
@@ -27,23 +29,26 @@ export interface AuthForm {
   readonly email: string;
   readonly countryCode: string;
   readonly phone: string;
-  /** One field in both flows. */
+  /** Shared by the e-mail and the phone flow. */
   readonly password: string;
   readonly passwordVisible: boolean;
   readonly code: string;
   readonly role: RegistrationRole | null;
-  /** When each document was accepted: ISO 8601 times. */
+  /** When the user accepted each document, in ISO 8601. */
   readonly agreements: Readonly<Partial<Record<LegalDocumentType, string>>>;
   readonly fieldErrors: FieldErrors;
   readonly error: Notice | null;
   readonly success: Notice | null;
-  /** No code or link is sent again before this time, in either flow; milliseconds, 0 for none. */
+  /**
+   * The earliest time to send another code or link, in either flow; in milliseconds, 0 for no
+   * limit.
+   */
   readonly nextSendAt: number;
 }
 
 export type AuthFormChange = Partial<AuthForm>;
 
-/** What a call makes of the form, or that somebody is signed in now. */
+/** The change to the form after a call, or "signed_in" when the call signed the user in. */
 export type FlowOutcome = AuthFormChange | 'signed_in';
 
 export const EMPTY_FORM: AuthForm = {
@@ -68,7 +73,7 @@ export function notice(key: MessageKey): Notice {
   return (t) => t(key);
 }
 
-// What is sent of the typed texts.
+// The typed texts, normalized for sending.
 export const emailIdentity = ({ email }: AuthForm) => email.trim().toLowerCase();
 export const phoneIdentity = ({ countryCode, phone }: AuthForm) =>
   internationalPhoneNumber(countryCode.trim(), phone);
@@ -77,7 +82,7 @@ export const codeDigits = ({ code }: AuthForm) => digitsOf(code);
 
 const SEND_AGAIN_SECONDS = 60;
 
-/** Holds back the next code or link for a while. */
+/** Blocks sending another code or link for a while. */
 export function countdown(seconds = SEND_AGAIN_SECONDS): AuthFormChange {
   return { nextSendAt: Date.now() + Math.max(1, Math.ceil(seconds)) * 1000 };
 }

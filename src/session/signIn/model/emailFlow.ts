@@ -16,7 +16,7 @@ import { beginRegistrationConsent } from './registrationConsent';
 import { registrationNotice } from './signInNotices';
 import { askSignInService } from './signInService';
 
-/** Sends what the current step asks for; the form has been found valid. */
+/** Submits the current step. The form must be valid. */
 export function handleEmailSubmit(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
   switch (form.emailStep) {
     case 'credentials':

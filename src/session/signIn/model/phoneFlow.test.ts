@@ -5,7 +5,7 @@ import { endSignInCalls } from '@/runtime/backend/signInCalls';
 import { type AuthForm, EMPTY_FORM } from './authForm';
 import { handlePhoneSubmit } from './phoneFlow';
 
-// Node has none of its own yet, and the client library wants one at once.
+// The Supabase client requires a global WebSocket, which older versions of Node lack.
 Object.assign(globalThis, { WebSocket });
 
 const form: AuthForm = {
@@ -26,7 +26,7 @@ const session = {
   user: { id: 'new' },
 };
 
-/** What the registration is answered, and whether the password signs in afterwards. */
+/** Fakes the response to the registration, and whether the password signs in afterwards. */
 function serve(registration: () => Response, signsIn: boolean) {
   const sent: string[] = [];
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
@@ -59,7 +59,7 @@ test('completes a registration with the code, and signs in', async () => {
 
 test.each([
   ['an account that exists already', refused(409, COMMITTED)],
-  ['a lost answer', lost],
+  ['a lost response', lost],
 ])('signs in with the password after %s', async (_, registration) => {
   serve(registration, true);
   expect(await handlePhoneSubmit(form, 'en', recovery)).toBe('signed_in');
@@ -72,7 +72,7 @@ test.each([
   [() => new Response('<html>'), { error: 'auth.loginError' }],
   [refused(409, COMMITTED), { error: 'auth.phoneRegistrationCommittedLogin', step: 'credentials' }],
   [lost, { error: 'auth.phoneRegistrationRecoveryLogin', step: 'credentials' }],
-])('tells what became of a failed registration: %#', async (registration, expected) => {
+])('shows the result of a failed registration: %#', async (registration, expected) => {
   serve(registration, false);
   const outcome = await handlePhoneSubmit(form, 'en', recovery);
   if (outcome === 'signed_in') throw new Error('Nobody should be signed in.');
@@ -85,7 +85,7 @@ test.each([
   });
 });
 
-test('a registration that is answered after its screen was left signs nobody in', async () => {
+test('a registration whose response arrives after leaving the screen signs nobody in', async () => {
   const sent = serve(() => {
     endSignInCalls();
     return Response.json({ ok: true, session });

@@ -22,7 +22,7 @@ import { askSignInService } from './signInService';
 
 type Recovery = Pick<PasswordRecoveryContextValue, 'requestPhoneCode' | 'verifyPhoneCode'>;
 
-/** Sends what the current step asks for; the form has been found valid. */
+/** Submits the current step. The form must be valid. */
 export async function handlePhoneSubmit(
   form: AuthForm,
   locale: Locale,
@@ -49,7 +49,7 @@ const credentials = (form: AuthForm) => ({
   password: sentPassword(form),
 });
 
-/** Holds back the next code once one was sent; does nothing while that lasts. */
+/** Sends a code and blocks sending another for a while. Does nothing during that time. */
 export async function sendPhoneCode(form: AuthForm, locale: Locale): Promise<AuthFormChange> {
   if (isCountingDown(form)) return {};
   const phone = phoneIdentity(form);
@@ -73,15 +73,16 @@ export async function sendPhoneCode(form: AuthForm, locale: Locale): Promise<Aut
 async function completeRegistration(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
   const { phone, password } = credentials(form);
   const abandoned = signInCallsSignal();
-  const answer = await fetchWebApi('/api/auth/complete-phone-registration', {
+  const response = await fetchWebApi('/api/auth/complete-phone-registration', {
     method: 'POST',
     body: JSON.stringify({ phone, otp: codeDigits(form), password, preferred_language: locale }),
   });
   if (abandoned.aborted) return {};
-  // Not with the session that may come along: the client would time it by the server's clock.
-  if (answer.ok) return signInWithPassword({ phone, password });
+  // The response may include a session, but the client would compute its expiry with the server's
+  // clock. Signing in again avoids that.
+  if (response.ok) return signInWithPassword({ phone, password });
 
-  const kind = getPhoneRegistrationRecoveryKind(answer.status, answer.error);
+  const kind = getPhoneRegistrationRecoveryKind(response.status, response.error);
   if (kind) {
     const outcome = await signInWithPassword({ phone, password });
     if (outcome === 'signed_in') return outcome;
@@ -94,9 +95,9 @@ async function completeRegistration(form: AuthForm, locale: Locale): Promise<Flo
       ),
     };
   }
-  if (answer.status === 429) return { error: notice('auth.recoveryRateLimited') };
-  // Phone, password and role were checked before the code was sent: what is left is the code.
-  if (answer.status >= 400 && answer.status < 500)
+  if (response.status === 429) return { error: notice('auth.recoveryRateLimited') };
+  // Phone, password and role were checked before the code was sent, so the code must be wrong.
+  if (response.status >= 400 && response.status < 500)
     return { fieldErrors: { code: 'auth.recoveryPhoneCodeInvalid' } };
   return { error: notice('auth.loginError') };
 }
@@ -116,7 +117,7 @@ async function verifyRecoveryCode(form: AuthForm, recovery: Recovery): Promise<A
   const result = await recovery.verifyPhoneCode(phoneIdentity(form), codeDigits(form));
   switch (result.outcome) {
     case 'ready':
-      // The recovery screen takes the place of the whole app.
+      // The recovery screen now replaces the whole app.
       return {};
     case 'invalid':
       return { fieldErrors: { code: 'auth.recoveryPhoneCodeInvalid' } };

@@ -4,11 +4,11 @@ import { getSupabase } from '@/runtime/backend/supabaseClient';
 
 interface RegistrationConsent {
   documents: LegalConsentEntry[];
-  /** Proves to the registration that the backend took note of the consent. */
+  /** Proves to the registration endpoint that the backend has recorded the consent. */
   nonce: string;
 }
 
-/** Fails unless the backend accepts a consent to the documents that this app carries. */
+/** Rejects unless the backend accepts a consent to the documents bundled with this app. */
 export async function beginRegistrationConsent(
   locale: Locale,
   provider: 'email' | 'phone',

@@ -3,7 +3,7 @@ import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { type Notice, notice } from './authForm';
 import type { SignInRefusal } from './signInService';
 
-/** What to say of every call that failed for one of these reasons. */
+/** Messages for failures whose meaning is the same for every call. */
 const TEXTS: Record<Exclude<SignInRefusal['reason'], 'refused'>, MessageKey> = {
   unreachable: 'auth.recoveryRequestNetwork',
   server_trouble: 'auth.authErrorGeneric',
@@ -15,7 +15,7 @@ export function signInNotice({ reason }: SignInRefusal): Notice {
   return notice(reason === 'refused' ? 'auth.loginError' : TEXTS[reason]);
 }
 
-/** Only the service can say what it has against a registration. */
+/** When a registration is refused, only the auth service's own message explains why. */
 export function registrationNotice({ reason, message }: SignInRefusal): Notice {
   if (reason !== 'refused') return notice(TEXTS[reason]);
   return message ? () => message : notice('auth.authErrorGeneric');

@@ -3,14 +3,14 @@ import { type AuthError, isAuthRetryableFetchError } from '@supabase/supabase-js
 import { endSignInCalls } from '@/runtime/backend/signInCalls';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 
-/** Why the sign-in service did not do what it was asked for. */
+/** Why the auth service did not carry out a call. */
 export interface SignInRefusal {
   reason: 'unreachable' | 'server_trouble' | 'too_often' | 'not_confirmed' | 'refused';
-  /** The service's own words, in English. */
+  /** The auth service's message, in English. */
   message: string;
 }
 
-/** Makes one call of the client; gives what stood in its way, or nothing. */
+/** Makes one call to the auth client; returns null on success and the reason on failure. */
 export async function askSignInService(
   call: (auth: ReturnType<typeof getSupabase>['auth']) => Promise<{ error: AuthError | null }>,
 ): Promise<SignInRefusal | null> {

@@ -1,5 +1,5 @@
 import { type AuthForm, EMPTY_FORM, notice } from './authForm';
-import { findFault } from './validation';
+import { findFormErrors } from './validation';
 
 const agreements = { terms: 'then', privacy: 'then', risk: 'then' };
 const mail: Partial<AuthForm> = { email: ' Me@Example.com ', password: ' secret ' };
@@ -7,12 +7,12 @@ const phone: Partial<AuthForm> = { flow: 'phone', phone: '138-0013 8000', passwo
 
 const fields = (errors: AuthForm['fieldErrors']) => ({ fieldErrors: errors });
 
-test.each<[string, Partial<AuthForm>, ReturnType<typeof findFault>]>([
+test.each<[string, Partial<AuthForm>, ReturnType<typeof findFormErrors>]>([
   ['signing in', mail, undefined],
   ['nothing typed', {}, fields({ email: 'auth.emailRequired', password: 'auth.passwordRequired' })],
   ['no address', { ...mail, email: 'me@example' }, fields({ email: 'auth.emailInvalid' })],
   [
-    'blanks do not count',
+    'blanks are ignored',
     { ...mail, password: ' abc  ' },
     fields({ password: 'auth.passwordMinLength' }),
   ],
@@ -32,12 +32,12 @@ test.each<[string, Partial<AuthForm>, ReturnType<typeof findFault>]>([
   ],
   ['code', { ...phone, phoneStep: 'recoveryVerify', code: '123456', password: '' }, undefined],
 ])('%s', (_, typed, fault) => {
-  expect(findFault({ ...EMPTY_FORM, ...typed })).toEqual(fault);
+  expect(findFormErrors({ ...EMPTY_FORM, ...typed })).toEqual(fault);
 });
 
 test('a registration needs all three agreements', () => {
   const form: AuthForm = { ...EMPTY_FORM, ...phone, phoneStep: 'register', role: 'coach' };
-  const fault = findFault({ ...form, agreements: { terms: 'then', risk: 'then' } });
+  const fault = findFormErrors({ ...form, agreements: { terms: 'then', risk: 'then' } });
   expect(fault?.error?.((key) => key)).toBe(notice('auth.agreementsRequired')((key) => key));
-  expect(findFault({ ...form, agreements })).toBeUndefined();
+  expect(findFormErrors({ ...form, agreements })).toBeUndefined();
 });

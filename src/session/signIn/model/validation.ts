@@ -14,8 +14,8 @@ import {
 const MIN_PASSWORD = 6;
 const CODE_LENGTH = 6;
 
-/** What the form must show instead of sending its current step; nothing when it can be sent. */
-export function findFault(form: AuthForm): AuthFormChange | undefined {
+/** Returns the errors to show instead of submitting the step, or undefined when it is valid. */
+export function findFormErrors(form: AuthForm): AuthFormChange | undefined {
   const fieldErrors = findFieldErrors(form);
   if (Object.keys(fieldErrors).length > 0) return { fieldErrors };
   const step = form.flow === 'email' ? form.emailStep : form.phoneStep;
