@@ -8,7 +8,7 @@ const notificationOf = ({ id, title, body, data }: Push) => ({
   request: { identifier: id, content: { title, body, dataString: JSON.stringify(data) } },
 });
 
-/** Android 13 with the push service, whose user has not been asked yet and would say yes. */
+/** Notifications on Android 13. The user has not been asked for permission yet, and will grant it. */
 export function notifications(device: Device) {
   let isGranted = false;
   let lastTap: object | null = null;
@@ -16,14 +16,14 @@ export function notifications(device: Device) {
   let hasToken = false;
   const awaitingApp = new Map<string, Push>();
   const played = {
-    /** Without Google's services a token is refused, or never answered. */
+    /** On phones without Google's services, the request for a token fails or never ends. */
     service: 'working' as 'working' | 'refusing' | 'silent',
     channels: [] as string[],
-    /** How many channels there were each time that the user was asked. */
+    /** The number of channels at each request for permission. */
     channelsWhenAsked: [] as number[],
     tray: [] as Push[],
 
-    /** An app in front decides by itself whether it shows. */
+    /** Delivers a push. An app in the foreground decides itself whether to show it. */
     receive(push: Push): void {
       if (!hasToken) return;
       const { app, isInFront } = device;
@@ -42,13 +42,13 @@ export function notifications(device: Device) {
       const actionIdentifier = 'expo.modules.notifications.actions.DEFAULT';
       lastTap = { actionIdentifier, notification: notificationOf(push) };
       if (!device.hasWindow) device.openWindow(null);
-      // An open window hears of the tap before it is resumed.
+      // Android delivers the tap to an open window before it resumes the window.
       device.app?.emitFrom(EMITTER, 'onDidReceiveNotificationResponse', lastTap);
       device.setInFront(true);
     },
   };
 
-  // The status is "denied" also before anybody was asked.
+  // Android reports "denied" even before the user was asked.
   const permission = () => ({
     status: isGranted ? 'granted' : 'denied',
     granted: isGranted,
