@@ -5,7 +5,7 @@ import { expect, test } from '../support/test';
 
 const { coach, secondLearner: learner } = people;
 
-test('a learner asks a coach, who sees it at once and answers while the learner is typing', async ({
+test('a coach sees a learner’s question at once, and replies while the learner is typing', async ({
   page,
   backend,
   picture,
@@ -53,7 +53,7 @@ test('a learner asks a coach, who sees it at once and answers while the learner 
 test.describe(() => {
   test.use({ expectedErrors: [/WebSocket/] });
 
-  test('with the live connection cut the banner shows, and the missed message follows', async ({
+  test('a lost live connection shows a banner, and the missed message arrives afterwards', async ({
     page,
     backend,
     picture,
