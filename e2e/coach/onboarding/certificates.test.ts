@@ -110,7 +110,7 @@ test('deleting a certificate does not affect one that is uploaded meanwhile', as
   await see(texts.certificateRemovedEvidenceRetained);
   await expect(certificate(2)).toBeHidden();
   await goOnTo('3');
-  const kept = (await applicationOf(backend, coach)).draft.qualifications.assetSessionIds;
-  expect(kept).toHaveLength(1);
-  expect(kept).not.toContain(old);
+  const remaining = (await applicationOf(backend, coach)).draft.qualifications.assetSessionIds;
+  expect(remaining).toHaveLength(1);
+  expect(remaining).not.toContain(old);
 });

@@ -38,11 +38,11 @@ test('a learner sees a bookable coach’s new name, photo order and video', asyn
 
   const visitor = await secondPerson(learner);
   await visitor.route('https://*.bilibili.com/**', (route) => route.abort());
-  const answer = visitor.waitForResponse(`**/api/coaches/${coach.id}*`);
+  const response = visitor.waitForResponse(`**/api/coaches/${coach.id}*`);
   await visitor.goto(`/coaches/${coach.id}`);
   await expect(visitor.getByRole('heading', { name: 'Kenji of Niseko' })).toBeVisible();
   await expect(visitor.getByRole('button', { name: 'Bilibili video' })).toBeVisible();
-  expect((await (await answer).json()).videos.slice(0, 3)).toMatchObject([
+  expect((await (await response).json()).videos.slice(0, 3)).toMatchObject([
     { sourceUrl: VIDEO },
     { id: `${coach.id}-2` },
     { id: `${coach.id}-1` },

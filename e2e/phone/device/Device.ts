@@ -30,7 +30,7 @@ interface Surfaces {
   RN$stopSurface(rootTag: number): void;
 }
 
-/** The simulated phone: it outlives the app's processes, and the fakes register with it. */
+/** The simulated phone. Its state survives the app's processes, and the fakes register with it. */
 export class Device extends EventEmitter<DeviceEvents> implements Host {
   readonly locale: string;
   readonly display: Display;
