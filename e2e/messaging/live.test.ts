@@ -25,7 +25,7 @@ test('a coach sees a learner’s question at once, and replies while the learner
   await expect(answering.composer).toHaveValue(new RegExp(`^Hi ${learner.name}, thanks`));
   await picture('quick reply', coachPage);
 
-  // Typing goes on through the live message and the load that follows it.
+  // The learner keeps typing while the live message and the request after it arrive.
   const loads = async () =>
     (await backend.calls()).filter(({ query }) => query.startsWith('?limit=30')).length;
   let typed = '';

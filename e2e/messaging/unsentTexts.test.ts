@@ -19,7 +19,7 @@ test('a text sent offline is queued, survives a reload, and arrives once', async
     if (request.url().includes('?limit=30')) loads += 1;
   });
   await openConversation(page, backend, learner, SHORT);
-  // Both of the opening's loads end first: a late answer would tell the app that it is online.
+  // The page's first two requests must end first: a late response would tell the app that it is online.
   await expect.poll(() => loads).toBeGreaterThanOrEqual(2);
   await context.setOffline(true);
   await expect(page.getByRole('alert')).toContainText('You are offline');

@@ -46,11 +46,11 @@ export async function conversationOn(page: Page): Promise<string[]> {
   const names = await page
     .getByRole('article')
     .evaluateAll((bubbles) => bubbles.map((bubble) => bubble.getAttribute('aria-label') ?? ''));
-  // The list stands upside down.
+  // The list renders the newest message first.
   return names.reverse().flatMap((name) => /\(\d+\) .*$/.exec(name)?.[0] ?? []);
 }
 
-/** Opens a conversation by its link; gives its thread's path in the web API. */
+/** Opens a conversation by its link, and returns its path in the web API. */
 export async function openConversation(
   page: Page,
   backend: TestBackend,

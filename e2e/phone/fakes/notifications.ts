@@ -15,7 +15,7 @@ export function notifications(device: Device) {
   let registration: string | null = null;
   let hasToken = false;
   const awaitingApp = new Map<string, Push>();
-  const played = {
+  const state = {
     /** On phones without Google's services, the request for a token fails or never ends. */
     service: 'working' as 'working' | 'refusing' | 'silent',
     channels: [] as string[],
@@ -27,7 +27,7 @@ export function notifications(device: Device) {
     receive(push: Push): void {
       if (!hasToken) return;
       const { app, isInFront } = device;
-      if (!app || !isInFront) return void played.tray.push(push);
+      if (!app || !isInFront) return void state.tray.push(push);
       const notification = notificationOf(push);
       awaitingApp.set(push.id, push);
       app.emitFrom(EMITTER, 'onDidReceiveNotification', notification);
@@ -38,7 +38,7 @@ export function notifications(device: Device) {
     },
 
     tap(push: Push): void {
-      played.tray = played.tray.filter((shown) => shown !== push);
+      state.tray = state.tray.filter((shown) => shown !== push);
       const actionIdentifier = 'expo.modules.notifications.actions.DEFAULT';
       lastTap = { actionIdentifier, notification: notificationOf(push) };
       if (!device.hasWindow) device.openWindow(null);
@@ -58,23 +58,23 @@ export function notifications(device: Device) {
     getPermissionsAsync: async () => permission(),
     requestPermissionsAsync: async () =>
       device.cover(() => {
-        played.channelsWhenAsked.push(played.channels.length);
+        state.channelsWhenAsked.push(state.channels.length);
         isGranted = true;
         return permission();
       }),
   }));
   device.expoModule('ExpoNotificationChannelManager', () => ({
     async setNotificationChannelAsync(id: string, channel: object) {
-      if (!played.channels.includes(id)) played.channels.push(id);
+      if (!state.channels.includes(id)) state.channels.push(id);
       return { id, ...channel };
     },
   }));
 
   device.expoModule('ExpoPushTokenManager', (app) => ({
     async getDevicePushTokenAsync() {
-      if (played.service === 'refusing') throw new Error('SERVICE_NOT_AVAILABLE');
-      if (played.service === 'silent') return new Promise(() => undefined);
-      const devicePushToken = 'played-device-token';
+      if (state.service === 'refusing') throw new Error('SERVICE_NOT_AVAILABLE');
+      if (state.service === 'silent') return new Promise(() => undefined);
+      const devicePushToken = 'fake-device-token';
       hasToken = true;
       app.emitFrom('ExpoPushTokenManager', 'onDevicePushToken', { devicePushToken });
       return devicePushToken;
@@ -83,9 +83,9 @@ export function notifications(device: Device) {
       hasToken = false;
     },
   }));
-  device.network.serve('exp.host', () => ({ data: { expoPushToken: 'played-push-token' } }));
+  device.network.serve('exp.host', () => ({ data: { expoPushToken: 'fake-push-token' } }));
   device.expoModule('NotificationsServerRegistrationModule', () => ({
-    getInstallationIdAsync: async () => 'played-installation',
+    getInstallationIdAsync: async () => 'fake-installation',
     getRegistrationInfoAsync: async () => registration,
     setRegistrationInfoAsync: async (info: string | null) => void (registration = info),
   }));
@@ -97,21 +97,21 @@ export function notifications(device: Device) {
   device.expoModule('ExpoNotificationsHandlerModule', () => ({
     async handleNotificationAsync(id: string, { shouldShowList }: { shouldShowList: boolean }) {
       const push = awaitingApp.get(id);
-      if (push && shouldShowList) played.tray.push(push);
+      if (push && shouldShowList) state.tray.push(push);
     },
   }));
   device.expoModule('ExpoNotificationPresenter', () => ({
-    getPresentedNotificationsAsync: async () => played.tray.map(notificationOf),
+    getPresentedNotificationsAsync: async () => state.tray.map(notificationOf),
     async dismissNotificationAsync(id: string) {
-      played.tray = played.tray.filter((shown) => shown.id !== id);
+      state.tray = state.tray.filter((shown) => shown.id !== id);
     },
-    dismissAllNotificationsAsync: async () => void (played.tray = []),
+    dismissAllNotificationsAsync: async () => void (state.tray = []),
   }));
   device.expoModule('ExpoBadgeModule', () => ({
     async setBadgeCountAsync(count: number) {
-      if (count === 0) played.tray = [];
+      if (count === 0) state.tray = [];
       return true;
     },
   }));
-  return played;
+  return state;
 }
