@@ -65,7 +65,7 @@ for (const [answer, name] of [
   });
 }
 
-test('lost responses, double taps and a spell in the background end in one application', async ({
+test('lost responses, double taps and a switch to the background result in one application', async ({
   page,
   backend,
 }) => {
