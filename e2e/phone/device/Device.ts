@@ -44,7 +44,7 @@ export class Device extends EventEmitter<DeviceEvents> implements Host {
     commits: 0,
     blockingCalls: [] as string[],
   };
-  /** By `file://` URI. */
+  /** The phone's files by their `file://` URIs. */
   readonly files = new Map<string, { bytes: Buffer; modifiedAt: number }>();
   private readonly modules: ModuleFactories = {
     expo: new Map(),
