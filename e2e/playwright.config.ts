@@ -11,19 +11,19 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list']],
-  // A worker keeps more than one core busy: its browser, its backend and itself.
+  // Each worker uses more than one core, for its browser, its backend and itself.
   workers: '75%',
-  // Generous, for slow machines; a test that passes does not wait for them.
+  // These limits suit slow machines. Tests that pass do not wait for them.
   timeout: 60_000,
   expect: { timeout: 15_000 },
   use: {
-    // Each worker's browser finds its own backend there.
+    // Each worker's browser resolves this origin to its own backend.
     baseURL: ORIGIN,
     viewport: { width: 390, height: 844 },
     locale: 'en-US',
     timezoneId: 'Asia/Tokyo',
     contextOptions: { reducedMotion: 'reduce' },
-    // Filming every test would slow all of them; a trace shows the page at each step without it.
+    // Screenshots would slow every test, and a trace shows the page at each step without them.
     trace: { mode: 'retain-on-failure', screenshots: false },
   },
 });

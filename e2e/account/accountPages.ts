@@ -10,7 +10,7 @@ import type { TestBackend } from '../support/backend';
 
 export { c, d };
 
-/** These two have no orders but those that a test places. */
+/** The sample data contains no orders of these two people. */
 export const { secondLearner: learner, secondCoach: coach } = people;
 export const placeOrder = (backend: TestBackend) =>
   backend.placeOrder({ learnerId: learner.id, coachId: coach.id });
@@ -18,7 +18,7 @@ export const placeOrder = (backend: TestBackend) =>
 export const HOME = '/app/account';
 export const SETTINGS = '/account/settings';
 
-/** A row is named by all that it says, so its beginning is enough. */
+/** A row's name contains all its texts, so only the beginning is compared. */
 export const row = (page: Page, title: string) =>
   page.getByRole('button', { name: new RegExp(`^${title}`) });
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name });
@@ -27,7 +27,7 @@ export const expectText = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
 
 export async function lastCode(backend: TestBackend, to: string): Promise<string> {
-  // The outbox also holds notifications, which may be there before the code or come after it.
+  // The outbox also contains notifications, which can arrive before or after the code.
   const read = async () => (await backend.outbox(to)).findLast(({ code }) => code)?.code ?? '';
   await expect.poll(read).not.toBe('');
   return read();

@@ -15,7 +15,7 @@ test.beforeEach(async ({ page }) => {
   await press(page, 'Edit profile');
 });
 
-test('a new e-mail address signs in, after one in use, a wrong code and a lost answer', async ({
+test('a new e-mail address works for sign-in, after one in use, a wrong code and a lost response', async ({
   page,
   backend,
   picture,
@@ -50,7 +50,7 @@ test('a new e-mail address signs in, after one in use, a wrong code and a lost a
   await press(page, c.verifyAndSave);
   await expectText(page, c.contactUpdated);
 
-  // The change brought a new session, and the page has outlived it.
+  // The change creates a new session, and the page must keep its unsaved texts.
   await expect(row(page, c.email)).toContainText(email);
   await expect(field(page, c.displayName)).toHaveValue('Mia Snow');
   await goBack(page);
@@ -62,7 +62,7 @@ test('a new e-mail address signs in, after one in use, a wrong code and a lost a
   await screen.expectSignedInProfile();
 });
 
-test('a new phone number in another country signs in, although the answer to its code was lost', async ({
+test('a new phone number in another country works for sign-in after a lost response', async ({
   page,
   backend,
   picture,

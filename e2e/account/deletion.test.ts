@@ -51,7 +51,7 @@ async function searchNiseko(page: Page): Promise<void> {
   await expect(cardsOf(page).first()).toBeVisible();
 }
 
-/** The coach does not answer, so the order is called off and paid back. */
+/** The coach does not respond in time, so the order is cancelled and refunded. */
 async function settle(backend: TestBackend, order: { id: string }): Promise<void> {
   await backend.moveClock({ aheadMs: 12 * DAY_MS });
   await backend.moveClock({ aheadMs: DAY_MS });
@@ -60,7 +60,7 @@ async function settle(backend: TestBackend, order: { id: string }): Promise<void
 
 test.use({ expectedErrors: [/net::ERR_|Failed to fetch/] });
 
-test('an open order holds both sides back; then the learner exports, deletes and is gone', async ({
+test('nobody with an open order can delete their account; afterwards the learner exports and deletes', async ({
   page,
   backend,
   secondPerson,
@@ -112,7 +112,7 @@ test('an open order holds both sides back; then the learner exports, deletes and
   await expectStatus(other, 'Refunded');
 });
 
-test('an order that comes between code and confirmation leads back to the blockers', async ({
+test('an order placed between code and confirmation blocks the deletion', async ({
   page,
   backend,
 }) => {
@@ -125,7 +125,7 @@ test('an order that comes between code and confirmation leads back to the blocke
   await expect(page.getByText(d.genericError)).toBeHidden();
 });
 
-test('a lost answer signs a coach out only once the account is gone, from the search too', async ({
+test('after a lost response a coach is signed out only if the account and its search result are gone', async ({
   page,
   backend,
   secondPerson,

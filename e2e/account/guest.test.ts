@@ -6,7 +6,7 @@ import { signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 import { expectText, HOME, row, SETTINGS } from './accountPages';
 
-test('a guest reads the documents, chooses language and currency for good, and signs in', async ({
+test('a guest reads the documents, keeps the chosen language and currency, and signs in', async ({
   page,
   backend,
   picture,

@@ -60,7 +60,7 @@ test('a learner’s new name and photo reach the coach, after an upload that fai
   const other = await secondPerson(coach, { path: '/account/coach/orders' });
   await expectText(other, 'Mia Snow');
   const photo = other.getByRole('link').filter({ hasText: 'Mia Snow' }).locator('img');
-  // An uploaded photo comes from the media cache; the default avatars come with the app.
+  // An uploaded photo is loaded through the media cache; the default avatars are part of the app.
   await expect(photo.first()).toHaveAttribute('src', /^blob:/);
   await picture('order', other);
 });
@@ -90,7 +90,7 @@ test('every way out of an unsaved profile asks first', async ({ page, picture })
   await expectText(page, learner.name);
 });
 
-test('a coach’s photo that is refused as too large goes as a file, and a new avatar shows on the learner’s order', async ({
+test('a coach’s photo that is too large for the request is uploaded as a file, and a new avatar shows on the learner’s order', async ({
   page,
   backend,
   secondPerson,

@@ -13,7 +13,7 @@ const LEDGER = '/api/mobile/account/points/ledger';
 
 const entries = (page: Page) => page.getByRole('group', { name: /, -?\d+/ });
 
-/** Scrolls on, as often as it takes, until a text has come. */
+/** Scrolls down until a text is visible. */
 async function scrollUntil(page: Page, text: string): Promise<void> {
   await page.mouse.move(195, 500);
   await expect(async () => {
@@ -25,7 +25,7 @@ async function scrollUntil(page: Page, text: string): Promise<void> {
 
 test.use({ expectedErrors: [/net::ERR_/] });
 
-test('the ledger shows a review’s points, and pages to its end past a lost connection', async ({
+test('the ledger shows a review’s points, and loads to its end despite a lost connection', async ({
   page,
   backend,
   picture,
@@ -44,14 +44,16 @@ test('the ledger shows a review’s points, and pages to its end past a lost con
   await scrollUntil(page, 'Registration bonus');
   await picture('end');
 
-  // An entry that came twice, or not at all, would show in the sum.
-  const held = Number(/\d+/.exec((await page.getByText(c.pending).allTextContents()).join()) ?? 0);
+  // A duplicate or missing entry would change the sum.
+  const pending = Number(
+    /\d+/.exec((await page.getByText(c.pending).allTextContents()).join()) ?? 0,
+  );
   await page.setViewportSize({ width: 390, height: 6000 });
   const sum = () =>
     entries(page).evaluateAll((rows) =>
       rows.reduce((total, { ariaLabel }) => total + Number(ariaLabel?.split(', ')[1]), 0),
     );
-  await expect.poll(sum).toBe((await pointsOf(page)) + held);
+  await expect.poll(sum).toBe((await pointsOf(page)) + pending);
   expect(await entries(page).count()).toBeGreaterThan(20);
 });
 
@@ -110,7 +112,7 @@ test('a friend registers through the shared link and appears in the list', async
   await claim;
   await screen.expectSignedInProfile();
 
-  // The made-up address of an account that was opened by phone is nobody's to see.
+  // An account that was registered by phone has a generated e-mail address, which must stay hidden.
   await press(friend, 'Edit profile');
   await expect(row(friend, c.email)).toContainText(c.notAdded);
   await friend.close();

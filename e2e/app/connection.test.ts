@@ -9,7 +9,7 @@ test.use({
   expectedErrors: [/ERR_INTERNET_DISCONNECTED|Failed to fetch|AsyncRequireError|code of a page/],
 });
 
-test('a page that is first opened offline says so in its place, and comes by itself', async ({
+test('a page that is first opened offline shows an error, and loads once the connection is back', async ({
   page,
   context,
   picture,
@@ -40,26 +40,27 @@ test('a token that expires offline is renewed as the connection returns', async 
 
   await context.setOffline(true);
   await expect(page.getByRole('alert')).toContainText('You are offline');
-  // As if two hours had passed, for the device alone: the next token has the server's real time.
+  // Makes the session two hours older. The clock must not move, because the next token has the
+  // server's real time.
   await page.evaluate((ms) => {
     const key = 'sb-tarnova-auth-token';
     const session = JSON.parse(localStorage.getItem(key) ?? '');
     session.expires_at -= ms / 1000;
     localStorage.setItem(key, JSON.stringify(session));
   }, TWO_HOURS_MS);
-  const refresh = page.waitForEvent('requestfailed', (call) =>
-    call.url().includes('/auth/v1/token'),
+  const refresh = page.waitForEvent('requestfailed', (request) =>
+    request.url().includes('/auth/v1/token'),
   );
   await recentCoach.click();
   await expect(page.getByText('Could not load coach')).toBeVisible();
   await refresh;
-  // The client gives up, and would not ask again for a minute.
+  // The client has stopped retrying, and would not refresh the token for another minute.
   await page.clock.fastForward(31_000);
   await context.setOffline(false);
   await expect(page.getByRole('heading', { name: people.coach.name })).toBeVisible();
 });
 
-test('terms that failed offline can be tried again, and come by themselves', async ({
+test('terms that failed to load offline offer a retry, and load once the connection is back', async ({
   page,
   context,
 }) => {
@@ -72,10 +73,10 @@ test('terms that failed offline can be tried again, and come by themselves', asy
   await expect(page.getByText('Please scroll to the bottom')).toBeVisible();
 });
 
-test('each request has an id of its own, from the first one on', async ({ page }) => {
+test('each request has its own id, including the first one', async ({ page }) => {
   const ids: (string | undefined)[] = [];
-  page.on('request', (call) => {
-    if (call.url().includes('/api/')) ids.push(call.headers()['x-alpinix-request-id']);
+  page.on('request', (request) => {
+    if (request.url().includes('/api/')) ids.push(request.headers()['x-alpinix-request-id']);
   });
   await page.goto(`/coaches/${people.coach.id}`);
   await expect(page.getByRole('heading', { name: people.coach.name })).toBeVisible();

@@ -7,7 +7,7 @@ const EMPTY_TITLES = {
 };
 
 test.describe('every component', () => {
-  // High enough to show them all in one picture.
+  // Tall enough to show all components in one picture.
   test.use({ viewport: { width: 390, height: 3600 } });
 
   for (const [language, emptyTitle] of Object.entries(EMPTY_TITLES)) {

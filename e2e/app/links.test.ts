@@ -40,12 +40,12 @@ test('the app opens again where the user left it', async ({ page }) => {
   await expect(page).toHaveURL('/app/messages');
 });
 
-test('a search takes only its own values from a link', async ({ page }) => {
+test('a link to the search can set nothing but its filters', async ({ page }) => {
   await page.goto('/search?valueOf=1&pageSize=100');
   await expect(cardsOf(page).first()).toBeVisible();
 });
 
-test("a saved coach's address leads back to the page", async ({ page }) => {
+test("a saved coach's page opens again after a reload", async ({ page }) => {
   await openSignedIn(page, people.learner, '/saved');
   await cardsOf(page).first().click();
   await expect(page).toHaveURL(/\/saved\/coaches\//);

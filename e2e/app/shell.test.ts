@@ -20,7 +20,7 @@ test('two people use the app at once, each in their own language and time', asyn
   await picture('coach', coach);
 });
 
-test('English is drawn in the font of a phone', async ({ page, context }) => {
+test('English text uses the font of Android phones', async ({ page, context }) => {
   test.skip(process.platform !== 'linux', 'Other systems put a font of their own first.');
   await page.goto('/search');
   await expect(cardsOf(page).first()).toBeVisible();
@@ -49,7 +49,7 @@ test('the focus moves to each new page, within the main landmark', async ({ page
   await expect(focused).toContainText('Details');
 });
 
-test('a toast that replaces a fading one comes to be seen fully', async ({ page }) => {
+test('a toast that replaces a fading one becomes fully visible', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   await page.goto('/gallery');
   await page

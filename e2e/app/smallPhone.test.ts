@@ -5,7 +5,7 @@ import { expect, test } from '../support/test';
 
 test.use({ viewport: { width: 320, height: 568 } });
 
-test('a wrong password is told within sight, and the terms have room', async ({
+test('the error after a wrong password is in view, and the terms fit the screen', async ({
   page,
   picture,
 }) => {
@@ -27,7 +27,7 @@ test('a wrong password is told within sight, and the terms have room', async ({
   await picture('terms');
 });
 
-test('the filters count their coaches on one line', async ({ page, picture }) => {
+test('the filters show the number of coaches on one line', async ({ page, picture }) => {
   await page.goto('/search');
   await page.getByRole('button', { name: 'Narrow results' }).click();
   const apply = page.getByRole('button', { name: /^View [1-9]\d+ coaches$/ });

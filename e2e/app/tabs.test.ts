@@ -5,7 +5,7 @@ import { expect, test } from '../support/test';
 
 const ID = '11111111-1111-4111-8111-111111111111';
 
-test('tabs come back to their first page, but a search keeps its place', async ({
+test('a press on the open tab returns to its first page, and the search keeps its page meanwhile', async ({
   page,
   backend,
 }) => {
@@ -28,7 +28,7 @@ test('tabs come back to their first page, but a search keeps its place', async (
   await expectPage('Coach profile');
   await tab('Saved');
   await expect(page).toHaveURL('/saved');
-  // The page beneath must be out of the keyboard's reach, too.
+  // The covered page must not be reachable by keyboard either.
   await expect(
     page.getByRole('heading', { name: 'Coach profile', includeHidden: true }),
   ).toBeHidden();

@@ -26,7 +26,7 @@ test.beforeEach(({ expectedErrors }) => {
   expectedErrors.push(/net::ERR_/);
 });
 
-/** Both presses come before anything is drawn anew. */
+/** Presses twice before the app can re-render. */
 async function pressTwice(control: Locator) {
   await expect(control).toBeEnabled();
   await control.evaluate((element: HTMLElement) => [element.click(), element.click()]);
@@ -37,7 +37,7 @@ async function pay(page: Page) {
   await expect(paidHeading(page)).toBeVisible();
 }
 
-/** From the time step on. */
+/** Goes from the time step to the confirmation. */
 async function confirmTime(page: Page, nthDay: number) {
   await chooseTime(page, nthDay);
   await button(page, 'Next').click();
@@ -45,7 +45,7 @@ async function confirmTime(page: Page, nthDay: number) {
   await button(page, 'Confirm and pay').click();
 }
 
-test('a second press confirms nothing more and opens no second sheet', async ({
+test('a double press confirms the booking once and opens one card sheet', async ({
   page,
   backend,
 }) => {
@@ -100,10 +100,7 @@ test('after a restart the order whose answer was lost answers for any other time
   expect((await theOnePaidOrder(backend)).slots).toEqual(first?.slots);
 });
 
-test('after a confirmation that never arrived another time is booked', async ({
-  page,
-  backend,
-}) => {
+test('after a lost request, another time can be booked', async ({ page, backend }) => {
   await openWizard(page);
   await fillWizard(page);
   await backend.plan({ path: CONFIRM, lose: 'request' });
@@ -141,7 +138,7 @@ test('a time that another learner takes first is no longer offered', async ({
   await theOnePaidOrder(backend);
 });
 
-test('a quote that runs out on the last step is renewed, and confirmed by a new press', async ({
+test('a quote that expires on the last step is renewed, and needs a new confirmation', async ({
   page,
   backend,
 }) => {
@@ -150,7 +147,7 @@ test('a quote that runs out on the last step is renewed, and confirmed by a new 
   await fillWizard(page);
   const aheadMs = 11 * MINUTE_MS;
 
-  // First by the server's clock alone, then by the device's too.
+  // First, the quote expires only by the server's clock, then also by the device's.
   await backend.moveClock({ aheadMs });
   await button(page, 'Confirm and pay').click();
   await expect(page.getByRole('alert')).toContainText('Review the updated total');
@@ -166,7 +163,7 @@ test('a quote that runs out on the last step is renewed, and confirmed by a new 
   await theOnePaidOrder(backend);
 });
 
-test('a connection that is lost at each step has a text and a way on', async ({
+test('a lost connection shows an error with a retry at each step', async ({
   page,
   backend,
   picture,
@@ -205,7 +202,9 @@ test('a connection that is lost at each step has a text and a way on', async ({
   await theOnePaidOrder(backend);
 });
 
-test('a coach, and a link without a coach, are told why there is no booking', async ({ page }) => {
+test('a coach, and a link without a coach, get an explanation instead of the wizard', async ({
+  page,
+}) => {
   await openWizard(page, { learner: people.coachAbroad });
   await expect(page.getByText('Coach accounts cannot book lessons as students.')).toBeVisible();
   await page.goto('/booking');

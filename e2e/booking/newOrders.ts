@@ -5,14 +5,14 @@ import { people, type Person } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import type { TestBackend } from '../support/backend';
 
-/** The orders that a test has made. Of the samples, the unpaid one is the newest. */
+/** The orders of this test: those newer than the unpaid one, which is the newest of the samples. */
 export async function newOrders(backend: TestBackend, learner: Person = people.learner) {
   const orders = await backend.ordersOf(learner);
   const samples = orders.find(({ id }) => id === sampleOrderId('unpaid'))?.createdAt ?? 0;
   return orders.filter(({ createdAt }) => createdAt > samples);
 }
 
-/** However the road went, it has led to one order, and that was charged its price once. */
+/** Checks that the test created exactly one order, and that its price was charged once. */
 export async function theOnePaidOrder(backend: TestBackend, learner?: Person): Promise<Order> {
   const [order, ...others] = await newOrders(backend, learner);
   if (!order) throw new Error('No order was made.');

@@ -49,7 +49,7 @@ test('a card is declined, its sheet is closed, and then it pays', async ({
   await theOnePaidOrder(backend);
 });
 
-test('Alipay is cancelled, and the card pays from the result', async ({
+test('after a cancelled Alipay payment, the order is paid by card from the result page', async ({
   page,
   backend,
   picture,
@@ -69,7 +69,7 @@ test('Alipay is cancelled, and the card pays from the result', async ({
   expect((await theOnePaidOrder(backend)).charges[0]?.channel).toBe('credit_card');
 });
 
-test('Alipay fails, and the checkout page pays and leads back', async ({
+test('after Alipay fails, the order is paid on the checkout page', async ({
   page,
   backend,
   picture,
@@ -93,7 +93,7 @@ test('Alipay fails, and the checkout page pays and leads back', async ({
   await theOnePaidOrder(backend);
 });
 
-test('a checkout page that the server names declines, and a second one pays', async ({
+test('an order is paid on a second checkout page after the first one declines', async ({
   page,
   backend,
 }) => {
@@ -133,7 +133,7 @@ test('a slow charge outlasts the hold, and is found on the return to the page', 
   await theOnePaidOrder(backend);
 });
 
-test('without the payment service the times are held, and paid for once it is back', async ({
+test('while the payment service is down, the times are reserved, and can be paid for afterwards', async ({
   page,
   backend,
   picture,
@@ -152,7 +152,7 @@ test('without the payment service the times are held, and paid for once it is ba
   await theOnePaidOrder(backend);
 });
 
-test('an unpaid order expires, frees its time and points, and takes no payment', async ({
+test('an unpaid order expires, releases its time and points, and cannot be paid', async ({
   page,
   backend,
   expectedErrors,
@@ -180,7 +180,7 @@ test('an unpaid order expires, frees its time and points, and takes no payment',
   expect(next?.slots.map(({ id }) => id)).toEqual(expired?.slots.map(({ id }) => id));
 });
 
-test('links that claim success for an unpaid order never read "Paid"', async ({
+test('a link that claims success for an unpaid order never shows "Paid"', async ({
   page,
   picture,
 }) => {
@@ -198,10 +198,7 @@ test('links that claim success for an unpaid order never read "Paid"', async ({
   await expect(paidHeading(page)).toBeHidden();
 });
 
-test('the success page of a paid order names it; that of a stranger tells nothing', async ({
-  page,
-  picture,
-}) => {
+test('the success page shows a paid order to its owner only', async ({ page, picture }) => {
   const orderId = sampleOrderId('awaitingCoach');
   await openSignedIn(page, people.learner, `/orders/${orderId}/success`);
   await expect(page.getByText('Paid · waiting for coach confirmation')).toBeVisible();
@@ -213,7 +210,7 @@ test('the success page of a paid order names it; that of a stranger tells nothin
   await picture('unknown');
 });
 
-test("a top-up's result speaks of the reschedule, and is paid again from its order", async ({
+test('the result of a top-up names the reschedule, and a failed one is paid from its order', async ({
   page,
   backend,
 }) => {

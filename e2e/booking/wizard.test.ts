@@ -102,7 +102,7 @@ test('a guest signs in, books two days with points and pays by card', async ({
   await tab(page, 'Search').click();
   await expect(page.getByRole('heading', { name: /Where would you like/ })).toBeVisible();
 
-  // Nothing of the booking is left: no draft, not its times, not its points.
+  // The draft is deleted, and the booked times and spent points are no longer available.
   await page.goto(`/booking/${people.coach.id}`);
   await button(page, 'Next').click();
   await expect(page.getByText('Your booking draft was restored')).toBeHidden();
@@ -160,7 +160,7 @@ test.describe('in Simplified Chinese, on a small phone', () => {
 test.describe('in Traditional Chinese', () => {
   test.use({ locale: 'zh-TW' });
 
-  test('a lesson in France is shown in its own time and paid in euros', async ({
+  test('a lesson in France is shown in its local time and paid in euros', async ({
     page,
     backend,
     picture,
@@ -194,7 +194,7 @@ test.describe('in Traditional Chinese', () => {
   });
 });
 
-test('a draft comes back after a reload, and its contact for its owner alone', async ({
+test('a draft is restored after a reload, but its contact only for the same user', async ({
   page,
   picture,
 }) => {
@@ -224,7 +224,7 @@ test('a draft comes back after a reload, and its contact for its owner alone', a
   await expect(name).toHaveValue(people.admin.name);
 });
 
-test('the coach can be asked from an empty day, and written to after paying', async ({
+test('the learner can message the coach from an empty day and after paying', async ({
   page,
   backend,
 }) => {

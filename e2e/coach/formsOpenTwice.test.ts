@@ -90,7 +90,7 @@ test.describe('open on two devices, a form keeps what the other has saved:', () 
   });
 });
 
-test('two copies of the public profile on one device follow each other', async ({
+test('two open copies of the public profile on one device stay in sync', async ({
   page,
   backend,
 }) => {
@@ -107,9 +107,9 @@ test('two copies of the public profile on one device follow each other', async (
   expect(await backend.lastBody('PATCH', PROFILE_CALL)).toMatchObject({ publicName: 'Newer' });
 });
 
-test.describe('when the response of a save is lost, nothing is, and nobody hears of it:', () => {
-  /** Nobody is told of a failure, nor of another device. */
-  async function expectQuiet(page: Page) {
+test.describe('when the response to a save is lost, the data is saved without an error:', () => {
+  /** Checks that the page reports neither an error nor a change on another device. */
+  async function expectNoMessage(page: Page) {
     await expect(page.getByText(texts.conflictTitle)).toBeHidden();
     await expect(page.getByRole('alert')).toHaveCount(0);
   }
@@ -124,7 +124,7 @@ test.describe('when the response of a save is lost, nothing is, and nobody hears
     await field(texts.publicName).fill('Kenji of Niseko');
     await backend.plan({ path: PROFILE_CALL, method: 'PATCH', lose: 'answer' });
     await saveStudio(page);
-    await expectQuiet(page);
+    await expectNoMessage(page);
   });
 
   test('the application, also after a restart', async ({ page, backend }) => {
@@ -133,11 +133,11 @@ test.describe('when the response of a save is lost, nothing is, and nobody hears
     await screen.field(texts.realName).fill('Noah');
     await backend.plan({ path: DRAFT_CALL, method: 'PATCH', lose: 'answer' });
     await screen.goOnTo('2');
-    await expectQuiet(page);
+    await expectNoMessage(page);
 
     await screen.addCertificate(photo(1));
     await screen.certificate(2).waitFor();
-    // Nor can the app look what became of the save.
+    // The app cannot check the result of the save either.
     await backend.plan({ path: DRAFT_CALL, method: 'PATCH', lose: 'answer' });
     await backend.plan({ path: DRAFT_CALL, method: 'GET', lose: 'request', times: 2 });
     await screen.button(texts.next).click();
@@ -166,7 +166,7 @@ test.describe('when the response of a save is lost, nothing is, and nobody hears
     await screen.certificate(2).getByRole('button').click();
     await page.getByRole('dialog').getByRole('button', { name: texts.deleteCertificate }).click();
     await expect(screen.certificate(2)).toBeHidden();
-    await expectQuiet(page);
+    await expectNoMessage(page);
     await screen.goOnTo('3');
   });
 
@@ -177,6 +177,6 @@ test.describe('when the response of a save is lost, nothing is, and nobody hears
     await pick(button('Choose photos (up to 2)'), photo(1));
     await see('1 photo uploaded.');
     await expect(row('Lesson photo 4')).toBeVisible();
-    await expectQuiet(page);
+    await expectNoMessage(page);
   });
 });

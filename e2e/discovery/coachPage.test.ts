@@ -4,7 +4,7 @@ import { expect, test } from '../support/test';
 
 const { coach, learner } = people;
 
-test('a guest gets to know a coach, signs in to save and ask, and finds the coach again', async ({
+test('a guest views a coach, signs in to save and message them, and finds the coach again', async ({
   page,
   backend,
   picture,
@@ -36,7 +36,7 @@ test('a guest gets to know a coach, signs in to save and ask, and finds the coac
   await expect(button('Report this review')).toHaveCount(12);
   await picture('reviews');
 
-  // The tests' browser has no share sheet.
+  // This browser has no share sheet, so the app offers to copy the link.
   await page.getByRole('tab', { name: 'Overview' }).click();
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await button('Share coach').click();

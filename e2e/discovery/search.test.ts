@@ -51,7 +51,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await expect(page.getByText(texts.savedToast)).toBeVisible();
       await picture('saved');
 
-      // The page knows of the search: it names the price for each of the two.
+      // The coach's page knows that the search was for two riders, and shows the price per person.
       await cards.click();
       await expect(button(texts.detailBookLesson)).toBeEnabled();
       const unit = page.getByText(texts.pricePerPersonHour.trim(), { exact: true });
@@ -61,7 +61,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
   });
 }
 
-/** Scrolls down until the check passes, and notes every coach on the way. */
+/** Scrolls down until the check passes, and collects the names of all coaches on the way. */
 async function scrollUntil(page: Page, seen: Set<string>, check: () => Promise<void> | void) {
   const look = async () => {
     for (const card of await readCards(page)) seen.add(nameOf(card));
@@ -80,11 +80,11 @@ const shows = (goal: Locator) => () => expect(goal).toBeInViewport({ timeout: 50
 const expectTotal = (page: Page, total: number) =>
   expect(page.getByRole('button', { name: `Results for ${total} coaches` })).toHaveCount(1);
 
-test('the list gives every coach once, and keeps its place while a coach is looked at', async ({
+test('the list contains every coach once, and keeps its position while a coach is open', async ({
   page,
 }) => {
   const cards = cardsOf(page);
-  // As in a browser that is too busy to ever find a quiet moment.
+  // Simulates a browser that is too busy to run idle callbacks.
   await page.addInitScript('window.requestIdleCallback = () => 1');
   await page.goto('/search?sort=price_asc');
   await expect(cards.first()).toBeVisible();
@@ -101,7 +101,7 @@ test('the list gives every coach once, and keeps its place while a coach is look
   await expect(last).toBeInViewport();
 });
 
-test('a search that finds nobody leads on to coaches, and back to the form', async ({
+test('a search without results offers to clear a filter, or to return to the form', async ({
   page,
   picture,
 }) => {
@@ -119,7 +119,7 @@ test('a search that finds nobody leads on to coaches, and back to the form', asy
 test.describe('without a connection', () => {
   test.use({ expectedErrors: [/ERR_INTERNET_DISCONNECTED/] });
 
-  test('a changed search says so, and finds its coaches when it is back', async ({
+  test('a changed search shows an error, and loads once the connection is back', async ({
     page,
     context,
     picture,
@@ -136,7 +136,7 @@ test.describe('without a connection', () => {
     await expect(cardsOf(page).first()).toBeVisible();
   });
 
-  test('a list stays where it is, and goes on from there when it is back', async ({
+  test('a list keeps its position, and continues there once the connection is back', async ({
     page,
     context,
     picture,
@@ -164,7 +164,7 @@ test.describe('without a connection', () => {
   });
 });
 
-test('a recent search is repeated as it was, whatever the form holds', async ({ page }) => {
+test('a recent search is repeated unchanged, whatever the form contains', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('button', { name: enCatalog.search.viewResults }).click();
   await expect(cardsOf(page).first()).toBeVisible();

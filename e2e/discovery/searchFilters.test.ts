@@ -3,21 +3,21 @@ import type { Page } from '@playwright/test';
 import { cardsOf, nameOf, readCards } from '../support/coachCards';
 import { expect, test } from '../support/test';
 
-// Prices are in yen here, and the window is high enough for every coach at once.
+// This locale shows prices in yen, and the window is tall enough for all coaches at once.
 test.use({ locale: 'en-JP', viewport: { width: 390, height: 14_000 } });
 
-/** Not a number while the coach names no price. */
+/** NaN if the coach has not published a price. */
 const priceOf = (card: string) => Number(/¥([\d,]+)/.exec(card)?.[1]?.replaceAll(',', ''));
 const ratingOf = (card: string) => Number(/^\d\.\d$/m.exec(card)?.[0] ?? 0);
-const says = (pattern: RegExp) => (card: string) => pattern.test(card);
+const matches = (pattern: RegExp) => (card: string) => pattern.test(card);
 const takesFour = (card: string) =>
   card.includes('Pending') ? undefined : /Group price · [1-4]-[4-9] riders/.test(card);
 
-/** The cards of a search up to its end, which are as many as it says. */
+/** Loads all results, checks their number against the summary, and returns the texts of their cards. */
 async function allCards(page: Page): Promise<string[]> {
   const end = page.getByText('You have reached the end of the list.');
   const loadMore = page.getByRole('button', { name: 'Load more' });
-  // There is nothing to scroll here, and a list may or may not go on by itself.
+  // The window is too tall to scroll, so the list may need this button to load its next page.
   await expect(async () => {
     if (!(await end.isVisible())) await loadMore.click({ timeout: 500 });
     await expect(end).toBeVisible({ timeout: 50 });
@@ -27,7 +27,7 @@ async function allCards(page: Page): Promise<string[]> {
   return readCards(page);
 }
 
-/** Changes the search with a press, and reads what it finds then. */
+/** Changes the search, and returns the new results. */
 async function cardsAfter(page: Page, press: () => Promise<void>): Promise<string[]> {
   const before = await cardsOf(page).first().elementHandle();
   await press();
@@ -38,15 +38,18 @@ async function cardsAfter(page: Page, press: () => Promise<void>): Promise<strin
 const choose = (page: Page, name: string | RegExp) =>
   page.getByRole('radio', { name, exact: true }).click();
 
-/** How a filter is set, and whether a card fits it; no answer where the card does not tell. */
+/** Sets a filter, and checks whether a card fits it: undefined if the card does not show that. */
 type Filter = [(page: Page) => Promise<void>, (card: string) => boolean | undefined];
 
 const FILTERS: Record<string, Filter> = {
-  keyword: [(page) => page.getByRole('textbox').fill('whistler'), says(/Whistler/)],
+  keyword: [(page) => page.getByRole('textbox').fill('whistler'), matches(/Whistler/)],
   riders: [(page) => choose(page, '4'), takesFour],
-  sport: [(page) => choose(page, 'Snowboard'), says(/^(Ski & s|S)nowboard$/m)],
-  language: [(page) => page.getByRole('checkbox', { name: '繁體中文' }).click(), says(/繁體中文/)],
-  level: [(page) => choose(page, 'Level 3'), says(/^Level 3$/m)],
+  sport: [(page) => choose(page, 'Snowboard'), matches(/^(Ski & s|S)nowboard$/m)],
+  language: [
+    (page) => page.getByRole('checkbox', { name: '繁體中文' }).click(),
+    matches(/繁體中文/),
+  ],
+  level: [(page) => choose(page, 'Level 3'), matches(/^Level 3$/m)],
   'lowest price': [(page) => choose(page, '¥15k'), (card) => priceOf(card) >= 15_000],
   'price preset': [
     (page) => choose(page, /Comfort ¥9k-¥12k/),
@@ -55,7 +58,7 @@ const FILTERS: Record<string, Filter> = {
 };
 
 for (const [name, [set, fits]] of Object.entries(FILTERS)) {
-  test(`the filter by ${name} leaves the coaches who fit, as many as it promises`, async ({
+  test(`the filter by ${name} returns only coaches who fit, as many as its button announces`, async ({
     page,
   }) => {
     await page.goto('/');
@@ -65,16 +68,16 @@ for (const [name, [set, fits]] of Object.entries(FILTERS)) {
     await set(page);
     const apply = page.getByRole('button', { name: /^View \d+ coaches/ });
     await expect(apply).not.toHaveText(`View ${everybody.length} coaches`);
-    const promise = await apply.innerText();
+    const announced = await apply.innerText();
 
     const found = await cardsAfter(page, () => apply.click());
-    expect(promise).toBe(`View ${found.length} coaches`);
+    expect(announced).toBe(`View ${found.length} coaches`);
     expect(found.filter((card) => fits(card) === false)).toEqual([]);
     expect(found.map(nameOf)).toEqual(expect.arrayContaining(everybody.filter(fits).map(nameOf)));
   });
 }
 
-test('each order holds through all pages, and loses nobody', async ({ page }) => {
+test('each sort order applies to all pages, and leaves nobody out', async ({ page }) => {
   await page.goto('/search');
   const everybody = (await allCards(page)).map(nameOf).sort();
   const orders = {

@@ -10,7 +10,7 @@ import { expect, test } from '../support/test';
 
 const { learner } = people;
 
-test('the long conversation is read back to its start, and a new message keeps the place', async ({
+test('a long conversation scrolls back to its start, and a new message keeps the position', async ({
   page,
   backend,
   picture,
@@ -26,19 +26,19 @@ test('the long conversation is read back to its start, and a new message keeps t
       await list.evaluate((element) => element.scrollBy(0, 300));
       await expect(bubble(text)).toBeInViewport({ ratio: 0.5, timeout: 100 });
     }).toPass({ intervals: [0] });
-  const staysFor = async (text: string, content: string) => {
+  const expectToStay = async (text: string, content: string) => {
     const loads = async () => (await backend.calls(path)).length;
-    const [place, before] = [await bubble(text).boundingBox(), await loads()];
+    const [position, before] = [await bubble(text).boundingBox(), await loads()];
     await writeAsOther(backend, { from: 'coach', content });
     await expect.poll(loads).toBeGreaterThan(before);
     await picture(content);
-    expect((await bubble(text).boundingBox())?.y).toBeCloseTo(place?.y ?? NaN, -1);
+    expect((await bubble(text).boundingBox())?.y).toBeCloseTo(position?.y ?? NaN, -1);
   };
 
   await scrollBackTo('Is that really me?');
-  await staysFor('Is that really me?', 'One more thing');
+  await expectToStay('Is that really me?', 'One more thing');
   await scrollBackTo('Hello Kenji!');
-  await staysFor('Hello Kenji!', 'And another');
+  await expectToStay('Hello Kenji!', 'And another');
 
   await send('I have read it all again.');
   await expect(bubble('I have read it all again.')).toBeInViewport();

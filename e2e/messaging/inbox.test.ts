@@ -6,7 +6,7 @@ import { expect, test } from '../support/test';
 
 const { coach, coachAbroad, learner, secondCoach } = people;
 
-test('search, each filter and the second page tell the truth', async ({
+test('search, each filter and the second page show the right conversations', async ({
   page,
   backend,
   picture,
@@ -47,7 +47,7 @@ test('search, each filter and the second page tell the truth', async ({
   await picture('nothing found');
   await button('Clear search').click();
 
-  // A refresh that fails says so, and paging goes on.
+  // After a failed refresh, the list shows an error and still loads further pages.
   await expect(row(coach.name)).toBeVisible();
   await backend.plan({ path: THREADS, answer: { ...FAILURE, status: 400 } });
   await button('Refresh').click();

@@ -5,7 +5,7 @@ import { expect, test } from '../support/test';
 
 const { coach, secondLearner: learner } = people;
 
-test('a learner asks a coach, who sees it at once and answers while the learner is typing', async ({
+test('a coach sees a learner’s question at once, and replies while the learner is typing', async ({
   page,
   backend,
   picture,
@@ -25,7 +25,7 @@ test('a learner asks a coach, who sees it at once and answers while the learner 
   await expect(answering.composer).toHaveValue(new RegExp(`^Hi ${learner.name}, thanks`));
   await picture('quick reply', coachPage);
 
-  // Typing goes on through the live message and the load that follows it.
+  // The learner keeps typing while the live message and the request after it arrive.
   const loads = async () =>
     (await backend.calls()).filter(({ query }) => query.startsWith('?limit=30')).length;
   let typed = '';
@@ -53,7 +53,7 @@ test('a learner asks a coach, who sees it at once and answers while the learner 
 test.describe(() => {
   test.use({ expectedErrors: [/WebSocket/] });
 
-  test('with the live connection cut the banner shows, and the missed message follows', async ({
+  test('a lost live connection shows a banner, and the missed message arrives afterwards', async ({
     page,
     backend,
     picture,

@@ -30,7 +30,7 @@ async function pick(page: Page, photos: ReturnType<typeof photo>[]) {
 
 test.use({ expectedErrors: [/net::ERR_/] });
 
-test('three photos go out together or not at all, and arrive once', async ({
+test('three photos are sent together or not at all, and arrive once', async ({
   page,
   backend,
   picture,

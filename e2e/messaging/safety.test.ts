@@ -43,7 +43,7 @@ for (const [call, steps] of [
   ['block', ['Block', 'Block']],
   ['preferences', ['Archive']],
 ] as const) {
-  test(`says so when "${steps[0]}" fails`, async ({ page, backend }) => {
+  test(`shows an error when "${steps[0]}" fails`, async ({ page, backend }) => {
     const path = await openConversation(page, backend, learner, SHORT);
     await backend.plan({ path: `${path}/${call}`, answer: FAILURE });
     for (const name of ['More options', ...steps]) await screenOf(page).button(name).click();

@@ -7,7 +7,7 @@ const { coach, learner: stranger, secondLearner: learner } = people;
 
 test.use({ expectedErrors: [/net::ERR_|WebSocket/] });
 
-test('a text sent offline is queued, outlives a reload, and arrives once', async ({
+test('a text sent offline is queued, survives a reload, and arrives once', async ({
   page,
   context,
   backend,
@@ -19,7 +19,7 @@ test('a text sent offline is queued, outlives a reload, and arrives once', async
     if (request.url().includes('?limit=30')) loads += 1;
   });
   await openConversation(page, backend, learner, SHORT);
-  // Both of the opening's loads end first: a late answer would tell the app that it is online.
+  // The page's first two requests must end first: a late response would tell the app that it is online.
   await expect.poll(() => loads).toBeGreaterThanOrEqual(2);
   await context.setOffline(true);
   await expect(page.getByRole('alert')).toContainText('You are offline');
@@ -38,7 +38,10 @@ test('a text sent offline is queued, outlives a reload, and arrives once', async
   expect(await timesStored(backend, SHORT, 'From the lift')).toBe(1);
 });
 
-test('a text whose answer was lost shows once, as delivered', async ({ page, backend }) => {
+test('a text is shown once, as delivered, although the response to it was lost', async ({
+  page,
+  backend,
+}) => {
   const { bubble, composer, send } = screenOf(page);
   await backend.post('live/cut');
   const path = await openConversation(page, backend, learner, SHORT);
@@ -52,7 +55,7 @@ test('a text whose answer was lost shows once, as delivered', async ({ page, bac
   expect(await timesStored(backend, SHORT, 'Did you get this?')).toBe(1);
 });
 
-test('a text that fails after the user has left is there on return, and for nobody else', async ({
+test('a text that fails after the user has left the page is restored for that user only', async ({
   page,
   backend,
 }) => {
@@ -68,7 +71,7 @@ test('a text that fails after the user has left is there on return, and for nobo
   await expect(bubble('Left behind. Not sent')).toBeVisible();
   await expect(composer).toHaveValue('A private draft');
 
-  // The server lists nothing, so that only a copy on the device could show a row.
+  // The server returns an empty list, so that only data on the device could show a row.
   const threads = path.replace(/\/[^/]+$/, '');
   await backend.plan({ path: threads, times: 99, answer: { ...FAILURE, status: 400 } });
   await openSignedIn(page, stranger, link);

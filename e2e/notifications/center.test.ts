@@ -20,7 +20,7 @@ async function scrollTo(page: Page, name: string | RegExp): Promise<void> {
   }).toPass();
 }
 
-test('the bell leads to all notifications, and loses its dot when they are read', async ({
+test('the bell opens all notifications, and loses its dot when they are read', async ({
   page,
   backend,
 }) => {
@@ -66,7 +66,7 @@ const DESTINATIONS = [
 ] as const;
 
 for (const { person, items } of DESTINATIONS) {
-  test(`each kind of item leads ${person.note} to its page, and to a way back`, async ({
+  test(`each kind of notification opens its page for ${person.note}, with a way back`, async ({
     page,
     backend,
   }) => {
@@ -78,7 +78,7 @@ for (const { person, items } of DESTINATIONS) {
       await button(page, /^Notifications(,|$)/).click();
       await button(page, title).click();
       await expect(page).toHaveURL(new RegExp(path));
-      // A tab's first page has the bell, any other its arrow.
+      // The first page of a tab shows the bell, and any other page a back button.
       await expect(button(page, /^(Back|Notifications(,.*)?)$/)).toBeVisible();
     }
     const marks = (await backend.calls(PAGES)).filter(({ method }) => method === 'PATCH');
@@ -86,7 +86,7 @@ for (const { person, items } of DESTINATIONS) {
   });
 }
 
-test('a failed first page, next page and read mark each have a way on', async ({
+test('a failed first page, a failed next page and a failed read mark can each be retried', async ({
   page,
   backend,
   picture,
@@ -108,7 +108,7 @@ test('a failed first page, next page and read mark each have a way on', async ({
   await expect(button(page, /^Some of your points/).getByTestId('unread-dot')).toBeVisible();
   await expect.poll(() => backend.calls(PAGES)).toHaveLength(5);
 
-  // Each further scroll asks again.
+  // Every further scroll repeats the request, so all of them must fail.
   await page.route(/beforeId/, (route) => route.fulfill({ status: 400, json: REFUSED.body }));
   await scrollTo(page, 'Try again');
   await picture('next page');

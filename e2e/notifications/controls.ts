@@ -12,7 +12,7 @@ export const button = (page: Page, name: string | RegExp) => page.getByRole('but
 export const bell = (page: Page, { withDot }: { withDot: boolean }) =>
   button(page, withDot ? /^Notifications, Unread/ : /^Notifications$/);
 
-/** On the settings page. */
+/** Enables push. The settings page must be open. */
 export async function turnPushOn(page: Page, { navigation } = enCatalog): Promise<void> {
   await button(page, navigation.settings.enablePush).click();
   await expect(button(page, navigation.settings.pushEnabledStatus)).toBeVisible();

@@ -6,7 +6,7 @@ import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 import { bell, SETTINGS, turnPushOn } from './controls';
 
-test("a coach's message is counted and pushed, and its tap opens it above the inbox", async ({
+test("a coach's message raises the count and sends a push, which opens the conversation above the inbox", async ({
   page,
   backend,
   picture,
@@ -24,7 +24,7 @@ test("a coach's message is counted and pushed, and its tap opens it above the in
   await screenOf(coach).send('See you at the gondola');
   await expect(messagesTab).toContainText('1');
   await expect(bell(page, { withDot: false })).toBeVisible();
-  await picture('counted');
+  await picture('unread count');
 
   await browser.click(people.coach.name);
   await expect(screenOf(page).bubble('See you at the gondola')).toBeVisible();

@@ -17,7 +17,7 @@ async function openPaidResult(page: Page, backend: TestBackend): Promise<string>
   return path;
 }
 
-test('who has refused is sent to the settings, and has push on coming back', async ({
+test('a user who has denied permission can grant it in the settings, and then gets pushes', async ({
   page,
   backend,
 }) => {
@@ -34,7 +34,10 @@ test('who has refused is sent to the settings, and has push on coming back', asy
   await expect.poll(browser.tray).toEqual(['It works']);
 });
 
-test('"Not now" outlasts a restart, and is not another user\'s', async ({ page, backend }) => {
+test('"Not now" survives a restart, and does not affect another user', async ({
+  page,
+  backend,
+}) => {
   await pushBrowser(page);
   const path = await openPaidResult(page, backend);
   await button(page, texts.notNow).click();
@@ -50,7 +53,9 @@ test('"Not now" outlasts a restart, and is not another user\'s', async ({ page, 
   await expect(card(page, texts.coachTitle)).toBeHidden();
 });
 
-test('without a relay nobody is invited, and enabling says that it failed', async ({ page }) => {
+test('without a push service the card is hidden, and enabling push shows an error', async ({
+  page,
+}) => {
   const { settings } = LANGUAGES['en-US'].navigation;
   await pushBrowser(page);
   await page.route('/push-relay', (route) => route.fulfill({ body: '<!doctype html>' }));

@@ -10,7 +10,7 @@ import { ACCOUNT_API, bell, button, SETTINGS, turnPushOn } from './controls';
 const BADGE = `${ACCOUNT_API}/notification-badge`;
 const POINTS = { scenario: 'points.ledger_change', title: 'More points' };
 
-test('a push shows and lights the bell; its tap opens its page and reads it', async ({
+test('a push marks the bell, and a tap on it opens its page and marks it as read', async ({
   page,
   backend,
 }) => {
@@ -29,7 +29,7 @@ test('a push shows and lights the bell; its tap opens its page and reads it', as
   await expect(bell(page, { withDot: false })).toBeVisible();
 });
 
-test('a tap that waits at the start wins over the restored page, and opens once', async ({
+test('a tap that starts the app opens its page once, instead of the restored one', async ({
   page,
   backend,
 }) => {
@@ -53,7 +53,7 @@ test('a tap that waits at the start wins over the restored page, and opens once'
   await expect(page).toHaveURL(/notifications\/detail/);
 });
 
-test('after signing out no push comes, and the next account sees nothing of the first', async ({
+test('after a sign-out no push arrives, and the next user sees no data of the first', async ({
   page,
   backend,
 }) => {
@@ -63,11 +63,11 @@ test('after signing out no push comes, and the next account sees nothing of the 
   await turnPushOn(page);
   await goBack(page);
 
-  // The counts that this push asks for come only when the next account is there.
-  const held: Route[] = [];
-  await page.route(BADGE, (route) => void held.push(route), { times: 1 });
+  // The response with the counts for this push is delayed until the next user is signed in.
+  const delayed: Route[] = [];
+  await page.route(BADGE, (route) => void delayed.push(route), { times: 1 });
   await backend.notify(people.learner, POINTS);
-  await expect.poll(() => held.length).toBe(1);
+  await expect.poll(() => delayed.length).toBe(1);
   await expect.poll(browser.tray).toEqual([POINTS.title]);
   await button(page, 'Sign out').click();
   await expect(page.getByRole('tab', { name: 'Search', selected: true })).toBeVisible();
@@ -76,18 +76,20 @@ test('after signing out no push comes, and the next account sees nothing of the 
 
   await signIn(page, people.secondLearner);
   await page.getByRole('tab').last().click();
-  await held[0]?.fulfill({ json: { ok: true, data: { unreadCount: 7, messageUnreadCount: 7 } } });
+  await delayed[0]?.fulfill({
+    json: { ok: true, data: { unreadCount: 7, messageUnreadCount: 7 } },
+  });
   await backend.notify(people.learner, POINTS);
   await expect(bell(page, { withDot: false })).toBeVisible();
   await expect(page.getByRole('tab', { name: '7' })).toHaveCount(0);
   expect(await backend.pushes()).toHaveLength(1);
 });
 
-test('a guest asks for nothing of all this', async ({ page }) => {
-  const asked: string[] = [];
-  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+test('the app sends no requests about notifications for a guest', async ({ page }) => {
+  const requested: string[] = [];
+  page.on('request', (request) => requested.push(new URL(request.url()).pathname));
   await page.goto(SETTINGS);
   await expect(button(page, /^Display currency/)).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Notifications' })).toHaveCount(0);
-  expect(asked.filter((path) => /push-|notification|messages/.test(path))).toEqual([]);
+  expect(requested.filter((path) => /push-|notification|messages/.test(path))).toEqual([]);
 });

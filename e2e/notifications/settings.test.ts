@@ -8,7 +8,7 @@ import { ACCOUNT_API, button, SETTINGS, turnPushOn } from './controls';
 const REFUSED = { status: 400, body: { ok: false, error: 'REFUSED' } };
 const { settings } = LANGUAGES['en-US'].navigation;
 
-test('enabling can be tried again, also after the server has forgotten the device', async ({
+test('enabling push can be retried, even after the server has deleted the device', async ({
   page,
   backend,
   picture,
@@ -28,7 +28,10 @@ test('enabling can be tried again, also after the server has forgotten the devic
   await expect.poll(browser.tray).toEqual(['Back again']);
 });
 
-test('the marketing switch saves, and goes back when that fails', async ({ page, backend }) => {
+test('the marketing switch is saved, and returns to its old position when that fails', async ({
+  page,
+  backend,
+}) => {
   await nameDeviceMaker(page, 'Xiaomi');
   await openSignedIn(page, people.learner, SETTINGS);
   const offers = page.getByRole('switch', { name: settings.marketingEmailTitle });
@@ -43,7 +46,7 @@ test('the marketing switch saves, and goes back when that fails', async ({ page,
   await expect(page.getByText(settings.notificationsSaveError)).toBeVisible();
   await expect(offers).toBeChecked();
 
-  // This maker holds notifications back too, but the guide is for one alone.
+  // Phones of this manufacturer also delay notifications, but only OPPO's have a guide.
   await expect(page.getByText(settings.notificationsVendorFootnote)).toBeVisible();
   await expect(button(page, settings.oppoPushGuide.action)).toHaveCount(0);
 });
@@ -52,7 +55,7 @@ for (const [locale, { common, navigation }] of Object.entries(LANGUAGES)) {
   test.describe(`in ${locale}`, () => {
     test.use({ locale, viewport: { width: 320, height: 720 } });
 
-    test('an OPPO phone gets its guide, and a refusal is undone in the system settings', async ({
+    test('an OPPO phone shows its guide, and a denied permission can be granted in the system settings', async ({
       page,
       picture,
     }) => {

@@ -53,7 +53,11 @@ test('a paid order is cancelled while the coach accepts it', async ({
   expect(again.slots[0]?.start).toBe(order.slots[0]?.start);
 });
 
-test('too late, the sheet says why and cancels nothing', async ({ page, backend, picture }) => {
+test('when it is too late, the sheet explains why and cancels nothing', async ({
+  page,
+  backend,
+  picture,
+}) => {
   const order = { id: sampleOrderId('tooLateToCancel') };
   await openSignedIn(page, people.learner, pathOf(order));
   await press(page, 'Cancel booking');
@@ -74,7 +78,7 @@ test('no refund is announced for an order that was never paid', async ({ page })
   await expectStatus(page, 'Cancelled');
 });
 
-test('the coach declines from a card and leaves another unanswered: both are refunded', async ({
+test('an order that the coach declines and one that they ignore are both refunded', async ({
   page,
   backend,
   secondPerson,

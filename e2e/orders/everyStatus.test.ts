@@ -22,7 +22,7 @@ const STATUSES = [
   ['refunded', 'statusRefunded'],
 ] as const;
 
-// Each side sees every status once, the languages taking turns.
+// Each side sees every status once, in one of the three languages.
 Object.entries(LANGUAGES).forEach(([locale, { orders }], turn) => {
   test.describe(`in ${locale}, on a narrow phone far from the resort`, () => {
     test.use({ locale, timezoneId: 'America/Denver', viewport: { width: 320, height: 720 } });

@@ -16,14 +16,14 @@ const LISTS = [
 const searchField = (page: Page) => page.getByRole('textbox', { name: 'Search order number' });
 const banner = (page: Page) => button(page, /Couldn’t get the latest status/);
 
-/** The pages of one tab that were asked for, in their order. */
+/** Collects the page numbers that the app requests for one tab. */
 function watchPages(page: Page, path: string, name: string): number[] {
-  const asked: number[] = [];
+  const requested: number[] = [];
   page.on('request', (request) => {
     const { pathname, searchParams: query } = new URL(request.url());
-    if (pathname === path && query.get('tab') === name) asked.push(Number(query.get('page')));
+    if (pathname === path && query.get('tab') === name) requested.push(Number(query.get('page')));
   });
-  return asked;
+  return requested;
 }
 
 async function scrollUntil(page: Page, reached: () => boolean | Promise<boolean>) {
@@ -33,11 +33,11 @@ async function scrollUntil(page: Page, reached: () => boolean | Promise<boolean>
   }).toPass({ intervals: [100], timeout: 20_000 });
 }
 
-/** Lets time pass without a scroll; a list that kept asking would show in it. */
-async function expectNoMoreRequests(page: Page, asked: number[]) {
-  const count = asked.length;
+/** Checks that the list requests nothing while nobody scrolls. */
+async function expectNoMoreRequests(page: Page, requested: number[]) {
+  const count = requested.length;
   await page.clock.runFor(1_500);
-  expect(asked).toHaveLength(count);
+  expect(requested).toHaveLength(count);
 }
 
 const groupOrder = (backend: TestBackend) =>
@@ -45,14 +45,14 @@ const groupOrder = (backend: TestBackend) =>
 
 for (const { side, who, path, words } of LISTS) {
   test(`the ${side}'s list pages, searches and filters`, async ({ page, backend, picture }) => {
-    const asked = watchPages(page, path, 'completed');
+    const requested = watchPages(page, path, 'completed');
     await openSignedIn(page, who, '/orders');
     await expect(tab(page, 'To do')).toHaveAttribute('aria-selected', 'true');
     await expect(cards(page).first()).toBeVisible();
     await picture('to do');
     await tab(page, 'Completed').click();
-    await scrollUntil(page, () => asked.includes(3));
-    expect(asked).toEqual([1, 2, 3]);
+    await scrollUntil(page, () => requested.includes(3));
+    expect(requested).toEqual([1, 2, 3]);
 
     await tab(page, 'All orders').click();
     const { number } = await groupOrder(backend);
@@ -61,7 +61,7 @@ for (const { side, who, path, words } of LISTS) {
     await expect(cards(page)).toHaveCount(1);
     await picture('found');
 
-    // Only a coach's search goes along to another tab.
+    // Only a coach's search stays active when the tab changes.
     await tab(page, 'Closed').click();
     if (side === 'coach') {
       await expect(page.getByText(words.emptyTitle)).toBeVisible();
@@ -82,50 +82,50 @@ for (const { side, who, path, words } of LISTS) {
   test.describe(() => {
     test.use({ expectedErrors: LOST_CONNECTION });
 
-    test(`a lost connection in the ${side}'s list gives the banner`, async ({
+    test(`a lost connection in the ${side}'s list shows the banner`, async ({
       page,
       backend,
       picture,
     }) => {
-      const asked = watchPages(page, path, 'completed');
+      const requested = watchPages(page, path, 'completed');
       await page.clock.install();
       await openSignedIn(page, who, '/orders');
       await expect(cards(page).first()).toBeVisible();
       await tab(page, 'Completed').click();
       await expect(cards(page).first()).toContainText('Completed');
       await backend.plan({ path, lose: 'request', times: 2 });
-      await scrollUntil(page, () => asked.includes(2));
+      await scrollUntil(page, () => requested.includes(2));
       await expect(banner(page)).toBeVisible();
-      await expectNoMoreRequests(page, asked);
+      await expectNoMoreRequests(page, requested);
       await picture('banner');
 
-      // The app leaves a failing service alone for half a minute, and then asks by itself.
+      // The app sends no requests to a failing service for half a minute, and then retries by itself.
       await page.clock.fastForward(31_000);
       await expect(banner(page)).toBeHidden();
       await cards(page).first().scrollIntoViewIfNeeded();
-      await scrollUntil(page, () => asked.includes(3));
+      await scrollUntil(page, () => requested.includes(3));
     });
   });
 }
 
-test('a new order in mid-list gives the banner, and the list begins anew', async ({
+test('a new order while the list is paging shows the banner, which reloads the list', async ({
   page,
   backend,
 }) => {
-  const asked = watchPages(page, '/api/mobile/orders', 'all');
+  const requested = watchPages(page, '/api/mobile/orders', 'all');
   await page.clock.install();
   await openSignedIn(page, people.learner, '/orders');
   await tab(page, 'All orders').click();
   await expect(cards(page).first()).toContainText('Awaiting payment');
   await backend.placeOrder({ upTo: 'accepted' });
-  await scrollUntil(page, () => asked.includes(2));
+  await scrollUntil(page, () => requested.includes(2));
   await expect(banner(page)).toBeVisible();
-  await expectNoMoreRequests(page, asked);
+  await expectNoMoreRequests(page, requested);
   await banner(page).click();
   await expect(cards(page).first()).toContainText('Confirmed');
 });
 
-test('another learner finds neither the order nor any in the list', async ({ page, picture }) => {
+test('another learner cannot open the order, and has an empty list', async ({ page, picture }) => {
   await openSignedIn(page, people.secondLearner, pathOf({ id: sampleOrderId('confirmed') }));
   await expect(page.getByText('Order not found.')).toBeVisible();
   await page.getByRole('button', { name: /back/i }).click();

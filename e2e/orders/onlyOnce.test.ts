@@ -28,9 +28,9 @@ interface Action {
   who: Person;
   sample: SampleOrderName;
   call: string;
-  /** Leads up to the button that sends the request. */
+  /** Goes to the button that sends the request, and returns it. */
   reach(page: Page): Promise<Locator>;
-  /** After a lost response that left the order as it was. */
+  /** Needed where a lost response leaves the order unchanged. */
   tryAgain?(page: Page, control: Locator): Promise<void>;
   shownAfterwards: RegExp;
   doneOnce(order: Order): boolean;
@@ -94,7 +94,7 @@ const ACTIONS: Action[] = [
 ];
 
 for (const { name, who, sample, call, reach, tryAgain, shownAfterwards, doneOnce } of ACTIONS) {
-  test(`${name}: a double tap sends one request, and a lost answer does nothing twice`, async ({
+  test(`${name}: a double tap sends one request, and a lost response repeats nothing`, async ({
     page,
     backend,
   }) => {
@@ -117,7 +117,7 @@ for (const { name, who, sample, call, reach, tryAgain, shownAfterwards, doneOnce
   });
 }
 
-test('review: a double tap sends one request, and a lost answer earns points once', async ({
+test('review: a double tap sends one request, and a lost response credits points once', async ({
   page,
   backend,
 }) => {

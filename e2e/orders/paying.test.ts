@@ -34,7 +34,7 @@ test('an unpaid order is paid after a closed card sheet and a refused card', asy
   ]);
 });
 
-test('an unpaid order runs out', async ({ page, backend, picture }) => {
+test('an unpaid order expires', async ({ page, backend, picture }) => {
   const order = await backend.placeOrder({ upTo: 'placed' });
   await page.clock.install();
   await openSignedIn(page, people.learner, pathOf(order));
@@ -53,7 +53,7 @@ test('an unpaid order runs out', async ({ page, backend, picture }) => {
   await expect(page.getByRole('heading', { name: /Where would you like/ })).toBeVisible();
 });
 
-test('a countdown that has run out offers to ask what became of the order', async ({
+test('an expired countdown offers to refresh the status of the order', async ({
   page,
   backend,
 }) => {

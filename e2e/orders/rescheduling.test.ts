@@ -35,7 +35,7 @@ async function chooseDay(page: Page, day: number) {
   return sheet(page).getByRole('checkbox');
 }
 
-test('a dearer time is approved and its difference paid', async ({
+test('a more expensive time is approved, and the difference is paid', async ({
   page,
   backend,
   secondPerson,
@@ -116,7 +116,7 @@ test('a time that was taken meanwhile is refused', async ({ page, backend }) => 
   expect((await stored(backend, order)).status).toBe('coach_confirmed');
 });
 
-test('times that could not be loaded are asked for again from the sheet', async ({
+test('times that failed to load can be loaded again in the sheet', async ({
   page,
   backend,
   picture,

@@ -39,7 +39,7 @@ test('an open order shows what the coach did while the learner was offline', asy
   await expectStatus(page, 'Confirmed');
 });
 
-test('an order and a review that could not be loaded appear once they can', async ({
+test('an order and a review that failed to load appear once the connection is back', async ({
   page,
   backend,
 }) => {
@@ -59,7 +59,7 @@ test('an order and a review that could not be loaded appear once they can', asyn
   }
 });
 
-test('a difference that is being charged is not asked for again', async ({
+test('a difference that is being charged cannot be paid again', async ({
   page,
   backend,
   picture,
@@ -78,7 +78,7 @@ test('a difference that is being charged is not asked for again', async ({
   await expectStatus(page, 'Confirmed');
 });
 
-test("a decline whose response was lost leaves the coach's list without the order", async ({
+test("an order leaves the coach's list although the response to declining it was lost", async ({
   page,
   backend,
 }) => {

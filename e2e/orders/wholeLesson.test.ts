@@ -16,7 +16,7 @@ import {
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 
-test('a lesson is booked, accepted, held, confirmed and reviewed', async ({
+test('a lesson is booked, accepted, completed and reviewed', async ({
   page,
   backend,
   secondPerson,
@@ -49,7 +49,7 @@ test('a lesson is booked, accepted, held, confirmed and reviewed', async ({
   await press(sheet(page), 'Confirm completion');
   await expectStatus(page, 'Completed');
 
-  // The list is seconds old, and still must not show the order as it was.
+  // The list was loaded only seconds ago, but must not show the order's old status.
   await page.getByRole('button', { name: /back/i }).click();
   await expect(page.getByText(texts.list.emptyTitle)).toBeVisible();
   await tab(page, 'Completed').click();

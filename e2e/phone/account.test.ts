@@ -25,7 +25,10 @@ test('a photo from the picker becomes the avatar, and back asks before it is los
   expect(imagePicker.opened).toMatchObject([{ allowsEditing: true, aspect: [1, 1] }]);
   imagePicker.pick({ fileName: 'me.jpg' });
   await phone.control(c.save);
-  await phone.until('the photo to go', () => !/Image/.test([...phone.device.files.keys()].join()));
+  await phone.until(
+    'the photo to be deleted',
+    () => !/Image/.test([...phone.device.files.keys()].join()),
+  );
 
   await phone.back();
   await phone.see(c.unsavedTitle);
@@ -44,7 +47,9 @@ test('a photo from the picker becomes the avatar, and back asks before it is los
   await phone.control('Edit profile');
 });
 
-test('an export goes to the share sheet, and again without a connection', async ({ phone }) => {
+test('an export opens the share sheet, and can be shared again without a connection', async ({
+  phone,
+}) => {
   const { sharing, netInfo } = phone.native;
   await openAccount(phone);
   await phone.tap(new RegExp(`^${enCatalog.navigation.account.settings}`));

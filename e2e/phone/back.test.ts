@@ -1,7 +1,7 @@
 import { people } from '../../local-backend/data/people';
 import { expect, test } from './support/test';
 
-test('the back action closes keyboard, sheet and pages in turn, and only then leaves', async ({
+test('the back action closes keyboard, sheet and pages in turn, and only then leaves the app', async ({
   phone,
 }) => {
   await phone.open('tarnova://search');

@@ -28,7 +28,7 @@ async function reachLastStep(phone: Phone) {
   await phone.see('Checkout is expected to charge');
 }
 
-test('the card sheet takes the app to the background, is closed once, and pays', async ({
+test('the card sheet puts the app in the background, is cancelled once, and pays', async ({
   phone,
   backend,
 }) => {
@@ -46,7 +46,7 @@ test('the card sheet takes the app to the background, is closed once, and pays',
     paymentMethodOrder: ['card'],
     primaryButtonLabel: 'Pay by card · ¥45,000',
   });
-  // The cancel's answer was not lost to the return: the second sheet came with one request.
+  // Two requests, one for each sheet: the app received the result of the cancelled one on its return.
   expect(await backend.calls(`/api/mobile/orders/${order.id}/card-intent`)).toHaveLength(2);
 });
 

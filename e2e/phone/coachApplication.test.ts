@@ -9,17 +9,17 @@ import { expect, test } from './support/test';
 const texts = enCatalog.coachLaunch;
 const APPLICATION = 'tarnova://account/coach/onboarding';
 
-test('a certificate goes up after the picker, and name and number are only kept encrypted', async ({
+test('a certificate is uploaded after the picker, and name and number are stored only encrypted', async ({
   phone,
 }) => {
   const { asyncStorage, secureStore, imagePicker } = phone.native;
-  const held = ({ stored }: { stored: Map<string, string> }) => [...stored.values()].join();
+  const storedIn = ({ stored }: { stored: Map<string, string> }) => [...stored.values()].join();
   await phone.open('tarnova://orders');
   await signIn(phone, people.rejectedCoach);
   await phone.open(APPLICATION);
   await phone.type(texts.realName, 'Marco Segreto');
   await phone.type(texts.documentNumber, 'ZX9000');
-  await phone.until('the number to be kept', () => held(secureStore).includes('ZX9000'));
+  await phone.until('the number to be stored', () => storedIn(secureStore).includes('ZX9000'));
 
   await phone.restart(APPLICATION);
   await phone.tap(texts.identityContinue);
@@ -28,14 +28,14 @@ test('a certificate goes up after the picker, and name and number are only kept 
   imagePicker.pick({ fileName: 'card.heic', mimeType: 'image/heic' });
   await phone.see('Certificate 2');
 
-  await phone.until('the queue to be kept', () => held(asyncStorage).includes('card.jpg'));
-  expect(held(secureStore)).toMatch(/Marco Segreto.*ZX9000/);
-  expect(held(asyncStorage)).not.toMatch(/Segreto|ZX9000/);
+  await phone.until('the queue to be stored', () => storedIn(asyncStorage).includes('card.jpg'));
+  expect(storedIn(secureStore)).toMatch(/Marco Segreto.*ZX9000/);
+  expect(storedIn(asyncStorage)).not.toMatch(/Segreto|ZX9000/);
 
   await phone.tap(texts.next);
   await phone.tap(texts.resubmit);
   await phone.see(texts.gateTitle.pending);
-  expect(held(secureStore)).not.toContain('ZX9000');
+  expect(storedIn(secureStore)).not.toContain('ZX9000');
   expect([...phone.device.files.keys()].join()).not.toMatch(/ImagePicker|ImageManipulator/);
 });
 
@@ -62,7 +62,7 @@ for (const leaving of ['a sign-out', 'a deletion']) {
     await phone.until('the picker', imagePicker.isOpen);
     imagePicker.pick({ fileName: 'card.jpg' });
     await phone.see('Certificate 2');
-    await phone.until('the draft to be kept', () =>
+    await phone.until('the draft to be stored', () =>
       /Segreto.*card.jpg|card.jpg.*Segreto/.test(stored()),
     );
 
@@ -74,13 +74,13 @@ for (const leaving of ['a sign-out', 'a deletion']) {
     }
     await phone.see('Where would you like');
     await phone.until(
-      'the photo to go',
+      'the photo to be deleted',
       () => !/Image/.test([...phone.device.files.keys()].join()),
     );
     if (leaving === 'a sign-out') expect(stored()).toContain('Segreto');
     else
       await phone.until(
-        'all records to go',
+        'all records to be deleted',
         () => !/Segreto/.test(stored()) && !stored().includes(coach.id),
       );
   });
@@ -99,7 +99,7 @@ test.describe('on a small phone', () => {
     await phone.tap(texts.deleteCertificate);
     await phone.seeNo(`${texts.certificate} 1`);
 
-    // A toast goes by itself, on a busy machine before it was looked at.
+    // On a busy machine, a toast can disappear before it was measured.
     await expect(async () => {
       await phone.tap(texts.next);
       const button = await phone.control(texts.next);
@@ -112,7 +112,7 @@ test.describe('on a small phone', () => {
     }).toPass();
   });
 
-  test('the studio’s header gives way to the keyboard', async ({ phone }) => {
+  test('the studio’s header disappears while the keyboard is open', async ({ phone }) => {
     await phone.open('tarnova://orders');
     await signIn(phone, people.approvedCoach);
     await phone.open('tarnova://account/coach/profile');

@@ -53,7 +53,7 @@ for (const display of [
       await expectInSight(phone, language, await phone.control(/^View \d/));
     });
 
-    test('the field being filled in stays in sight when a late answer makes its sheet grow', async ({
+    test('the field being filled in stays in sight when a late response makes its sheet grow', async ({
       phone,
       backend,
     }) => {
@@ -74,7 +74,7 @@ for (const display of [
   });
 }
 
-test('a screen reader is told of a form error, and a toast clears the bottom bar', async ({
+test('a screen reader announces a form error, and a toast stays above the bottom bar', async ({
   phone,
 }) => {
   await phone.open(`tarnova://coaches/${people.coach.id}`);

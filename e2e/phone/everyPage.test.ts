@@ -1,4 +1,4 @@
-// Links and notifications reach pages from outside, whoever holds the phone.
+// Links and notifications can open any page, for guests, learners and coaches.
 import { people, type Person } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { en as accountTexts } from '../../src/account/copy/en';
@@ -21,7 +21,7 @@ const COACH = people.secondCoach.id;
 const CONVERSATION = /off-platform deals/;
 const ONLY_FOR_COACHES = orders.errors.COACH_ROLE_REQUIRED;
 
-/** A link, and something that only its page says. */
+/** A link, and a text that only its page contains. */
 type Pages = Record<string, string | RegExp>;
 
 const FOR_ANYBODY: Pages = {
@@ -68,7 +68,7 @@ const FOR_COACHES: Pages = {
   'account/coach/profile': coachLaunch.profileCompleteness,
 };
 
-const SAID_ABOUT: Record<NotificationSubject, string | RegExp> = {
+const TEXT_ABOUT: Record<NotificationSubject, string | RegExp> = {
   account: navigation.account.legalSubtitle,
   points: accountTexts.ledger,
   coach_onboarding: coachLaunch.realName,
@@ -86,27 +86,27 @@ async function openAs(phone: Phone, person: Person): Promise<void> {
   await seeAndLeave(phone, accountTexts.inviteCode);
 }
 
-/** The way back leads to another page of the app, never out of it. */
-async function seeAndLeave(phone: Phone, said: string | RegExp): Promise<void> {
-  await phone.see(said);
+/** Checks that the back action leads to another page of the app, and does not leave it. */
+async function seeAndLeave(phone: Phone, text: string | RegExp): Promise<void> {
+  await phone.see(text);
   await phone.back();
-  await phone.seeNo(said);
+  await phone.seeNo(text);
   expect(phone.device.isInFront).toBe(true);
   await phone.endTabChange();
 }
 
 async function visit(phone: Phone, pages: Pages, instead?: string): Promise<void> {
-  for (const [link, said] of Object.entries(pages)) {
+  for (const [link, text] of Object.entries(pages)) {
     await test.step(link, async () => {
       await phone.open(`tarnova://${link}`);
-      await seeAndLeave(phone, instead ?? said);
+      await seeAndLeave(phone, instead ?? text);
     });
   }
 }
 
 test.beforeEach(() => test.slow());
 
-test('a guest sees the open pages, and signs in for all others', async ({ phone, backend }) => {
+test('a guest sees the public pages, and signs in for all others', async ({ phone, backend }) => {
   await phone.open('tarnova://');
   await phone.see('Where would you like');
   await visit(phone, FOR_ANYBODY);
@@ -118,7 +118,7 @@ test('a guest sees the open pages, and signs in for all others', async ({ phone,
   await seeAndLeave(phone, coachWallet.available);
 });
 
-test('a learner reaches every page but those of coaches', async ({ phone, backend }) => {
+test('a learner can open every page except those of coaches', async ({ phone, backend }) => {
   await openAs(phone, people.learner);
   await visit(phone, { ...forSignedIn(await threadOf(backend)), ...FOR_LEARNERS });
   const { 'account/coach/dashboard': _home, ...tools } = FOR_COACHES;
@@ -127,7 +127,7 @@ test('a learner reaches every page but those of coaches', async ({ phone, backen
   const homes = { 'account/coach/dashboard': '', 'coach/workspace': '' };
   await visit(phone, homes, 'Create a coach account');
 
-  // No link leads to these.
+  // These pages have no links.
   await phone.open('tarnova://app/account');
   await phone.tap(new RegExp(navigation.account.editProfileCta));
   await seeAndLeave(phone, accountTexts.displayName);
@@ -136,7 +136,7 @@ test('a learner reaches every page but those of coaches', async ({ phone, backen
   await seeAndLeave(phone, deletionTexts.activeOrders);
 });
 
-test('a coach reaches every page, but neither books nor reviews', async ({ phone, backend }) => {
+test('a coach can open every page, but can neither book nor review', async ({ phone, backend }) => {
   await openAs(phone, people.coach);
   await visit(phone, { ...forSignedIn(await threadOf(backend)), ...FOR_COACHES });
   await visit(phone, {
@@ -148,7 +148,7 @@ test('a coach reaches every page, but neither books nor reviews', async ({ phone
 });
 
 for (const person of [people.learner, people.coach]) {
-  test(`each notification opens its page for ${person.note}, or else itself`, async ({
+  test(`each notification opens its page for ${person.note}, or else its own text`, async ({
     phone,
     backend,
   }) => {
@@ -159,7 +159,7 @@ for (const person of [people.learner, people.coach]) {
       const push = { id: scenario, to: '', title: scenario, body: '', channelId: '' };
       await test.step(scenario, async () => {
         phone.native.notifications.tap({ ...push, data: { scenario, ...about } });
-        await seeAndLeave(phone, isTheirs ? SAID_ABOUT[subject] : scenario);
+        await seeAndLeave(phone, isTheirs ? TEXT_ABOUT[subject] : scenario);
       });
     }
   });

@@ -1,4 +1,4 @@
-// People look at another app while a page loads or a button works.
+// People switch to another app while a page loads or a request is running.
 import { people, type Person } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { enCatalog } from '../../src/i18n/catalogs/en';
@@ -32,7 +32,7 @@ const PAGES: [Person, Record<string, string>][] = [
 ];
 
 for (const [person, pages] of PAGES) {
-  test(`${person.name}'s pages come although the app is left while they load`, async ({
+  test(`${person.name}'s pages load although the app is in the background meanwhile`, async ({
     phone,
     backend,
   }) => {

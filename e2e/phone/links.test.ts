@@ -7,7 +7,9 @@ import { expect, test } from './support/test';
 const COACH = `${ORIGIN}/coaches/${people.coach.id}`;
 const recovery = (token: string) => `${ORIGIN}/app/auth/recovery#type=recovery&token_hash=${token}`;
 
-test('each window follows its own link, also in a process that has had one', async ({ phone }) => {
+test('a new window opens its own link, even in a process that has already opened one', async ({
+  phone,
+}) => {
   await phone.open('tarnova://search');
   await phone.control(/Details$/);
 
@@ -44,7 +46,7 @@ test('an invitation that opens the app is claimed once its user has signed in', 
   await expect.poll(() => backend.calls('/rest/v1/rpc/claim_invite_attribution')).not.toEqual([]);
 });
 
-test('a window that comes back does not spend its link again', async ({ phone }) => {
+test('a window that is restored does not open its link again', async ({ phone }) => {
   await phone.open(recovery('used'));
   await phone.tap('Request a new link');
   await phone.field(enCatalog.auth.emailAddress);
@@ -57,8 +59,8 @@ test('a window that comes back does not spend its link again', async ({ phone })
   const before = spentLink();
   await phone.restart(`${ORIGIN}/app/account?ref=FRIEND42`);
   await phone.until('the invitation', () => stored.has(invitation));
-  await phone.until('the link to be spent', () => spentLink() !== before);
-  // As once it has been claimed.
+  await phone.until('the link to be recorded', () => spentLink() !== before);
+  // The app deletes the invitation once it has been claimed.
   stored.delete(invitation);
   await phone.restart();
   await phone.control(/^Saved/);

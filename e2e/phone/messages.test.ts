@@ -1,7 +1,7 @@
 import { people } from '../../local-backend/data/people';
 import type { TestBackend } from '../support/backend';
 import { SHORT, storedConversation, timesStored } from '../support/conversations';
-import { PLACE } from './standIns/imagePicker';
+import { PLACE } from './fakes/imagePicker';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
@@ -49,7 +49,7 @@ test('the composer stays above the keyboard, and a photo picked in the backgroun
   expect(await timesStored(backend, SHORT, 'Our slope')).toBe(1);
 });
 
-test('a caption and a photo outlive a window that is destroyed behind the picker', async ({
+test('a caption and a photo are restored when Android destroys the window behind the picker', async ({
   phone,
   backend,
 }) => {

@@ -8,7 +8,7 @@ const { action, dispute, status } = enCatalog.orders;
 
 test.use({ display: { width: 360, height: 640, statusBar: 24, navigationBar: 24 } });
 
-test('a report is written above the keyboard, and back closes its sheet unless it is busy', async ({
+test('a report’s field stays above the keyboard, and back closes its sheet unless it is sending', async ({
   phone,
   backend,
 }) => {

@@ -14,7 +14,7 @@ async function turnPushOn(phone: Phone): Promise<void> {
   await phone.tap(settings.pushTitle);
 }
 
-test('push is asked for after its channels, and a tap opens its page however the app stood', async ({
+test('the app creates its channels before it asks for push, and a tap opens its page in every state', async ({
   phone,
   backend,
 }) => {
@@ -29,7 +29,8 @@ test('push is asked for after its channels, and a tap opens its page however the
     () => phone.closeWindow(),
     async () => phone.device.killProcess(),
   ];
-  const marks = () => phone.device.network.requests.filter((sent) => /^POST .*badge$/.test(sent));
+  const badgeCalls = () =>
+    phone.device.network.requests.filter((request) => /^POST .*badge$/.test(request));
   for (const [earlierTaps, leave] of waysToLeave.entries()) {
     await phone.open('tarnova://account/settings');
     await phone.see(settings.description);
@@ -42,13 +43,15 @@ test('push is asked for after its channels, and a tap opens its page however the
       (view) => view.props.title === enCatalog.navigation.points.title,
     );
     await phone.seeNo(settings.description);
-    await expect.poll(marks).toHaveLength(earlierTaps + 1);
+    await expect.poll(badgeCalls).toHaveLength(earlierTaps + 1);
     await phone.back();
   }
 });
 
 for (const service of ['refusing', 'silent'] as const) {
-  test(`a phone whose push service is ${service} goes on without push`, async ({ phone }) => {
+  test(`a phone whose push service is ${service} can use the app without push`, async ({
+    phone,
+  }) => {
     phone.native.notifications.service = service;
     await turnPushOn(phone);
     await expect(async () => {

@@ -38,7 +38,7 @@ test('a short season on two phones, through picker, permission dialog and card s
     await coach.background();
   });
 
-  await test.step('the learner finds the coach, and asks with a photo', async () => {
+  await test.step('the learner finds the coach, and sends a question with a photo', async () => {
     await learner.open('tarnova://orders');
     await signIn(learner, secondLearner);
     await learner.open(`tarnova://search?q=Furano&dateStart=${day}&dateEnd=${day}`);
@@ -88,7 +88,7 @@ test('a short season on two phones, through picker, permission dialog and card s
     await coach.see(orders.desc.descCoachConfirmedCoach);
   });
 
-  await test.step('the lesson is held, completed and reviewed', async () => {
+  await test.step('the lesson is completed and reviewed', async () => {
     await backend.moveClock({ to: `${day}T13:00:00+09:00` });
     await learner.open('tarnova://orders');
     await learner.tap(/^To do/);
@@ -103,7 +103,7 @@ test('a short season on two phones, through picker, permission dialog and card s
     await learner.see('Review submitted');
   });
 
-  await test.step('the coach withdraws what was paid, less the fee', async () => {
+  await test.step('the coach withdraws the payment, less the fee', async () => {
     await backend.post('payout-accounts', approvedCoach);
     await coach.open('tarnova://app/coach/wallet');
     await coach.tap(coachWallet.withdraw);

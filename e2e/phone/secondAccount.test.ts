@@ -57,21 +57,24 @@ const waysToLeave: Record<string, (phone: Phone, backend: TestBackend) => Promis
     await phone.type(auth.recoveryConfirmPassword, NEW_PASSWORD);
     await phone.tap(auth.recoveryUpdatePassword);
     await phone.see(auth.recoverySuccessTitle);
-    await phone.until('the session to go', () => phone.native.secureStore.stored.size === 0);
+    await phone.until(
+      'the session to be deleted',
+      () => phone.native.secureStore.stored.size === 0,
+    );
     await phone.tap(auth.backToLogin);
     await phone.field(auth.emailAddress);
   },
 };
 
 for (const [way, leave] of Object.entries(waysToLeave)) {
-  test(`the next user meets nothing of one who ${way}`, async ({ phone, backend }) => {
+  test(`the next user finds no data of one who ${way}`, async ({ phone, backend }) => {
     const { asyncStorage, notifications } = phone.native;
     const plainStore = () => [...asyncStorage.stored.values()].join();
     const conversation = `tarnova://messages/${(await storedConversation(backend)).thread.id}`;
     await phone.open(conversation);
     await signIn(phone, first);
     await phone.type('Write a message', 'Private');
-    await phone.until('the draft to be kept', () => plainStore().includes('Private'));
+    await phone.until('the draft to be stored', () => plainStore().includes('Private'));
     await phone.open('tarnova://account/settings');
     await phone.tap(navigation.settings.pushTitle);
     await phone.see(navigation.settings.pushEnabledToast);
@@ -81,12 +84,13 @@ for (const [way, leave] of Object.entries(waysToLeave)) {
     await leave(phone, backend);
     await phone.until('the tray to be cleared', () => notifications.tray.length === 0);
 
-    // A server that could not be told goes on sending, until the device is somebody else's.
+    // If the server missed the sign-out, it keeps sending pushes until the device is registered for the
+    // next user.
     await phone.background();
     await pushToFirst(phone, backend);
     await phone.open(conversation);
     await signIn(phone, second);
-    await phone.until('the device to change hands', () => {
+    await phone.until('the device to be registered for the next user', () => {
       const keys = [...asyncStorage.stored.keys()].filter((key) => /push-registration/.test(key));
       return keys.length === 1 && keys[0]?.endsWith(second.id) && notifications.tray.length === 0;
     });
@@ -99,7 +103,7 @@ for (const [way, leave] of Object.entries(waysToLeave)) {
   });
 }
 
-test('photos that were going up for one coach do not reach the next one’s profile', async ({
+test('photos that are uploading for one coach do not reach the next one’s profile', async ({
   phone,
   backend,
 }) => {
@@ -116,13 +120,13 @@ test('photos that were going up for one coach do not reach the next one’s prof
   await phone.tap('Choose photos (up to 3)');
   await phone.until('the picker', native.imagePicker.isOpen);
 
-  // Two photos go up at a time; the connection holds them until the next coach has signed in.
-  let letGo = () => {};
-  const held = new Promise<void>((resolve) => (letGo = resolve));
+  // The app uploads two photos at a time. Both uploads wait until the next coach has signed in.
+  let continueUploads = () => {};
+  const nextSignIn = new Promise<void>((resolve) => (continueUploads = resolve));
   const send = network.send.bind(network);
-  network.send = async (call) => {
-    if (call.method === 'PUT') await held;
-    return send(call);
+  network.send = async (request) => {
+    if (request.method === 'PUT') await nextSignIn;
+    return send(request);
   };
   native.imagePicker.pick(...['a', 'b', 'c'].map((name) => ({ fileName: `${name}.jpg` })));
   await expect.poll(presigned).toHaveLength(2);
@@ -131,7 +135,7 @@ test('photos that were going up for one coach do not reach the next one’s prof
   await phone.see('Where would you like');
   await phone.open(studio);
   await signIn(phone, people.coach);
-  letGo();
+  continueUploads();
 
   await phone.tap(coachLaunch.profileTabMedia);
   await phone.see('5/5');

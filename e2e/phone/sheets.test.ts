@@ -3,7 +3,7 @@ import { enCatalog } from '../../src/i18n/catalogs/en';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
-test('a sheet makes way for the page that a link opens, and returns with its own page', async ({
+test('a link opens its page above an open sheet, which is still open on the way back', async ({
   phone,
 }) => {
   await phone.open('tarnova://orders');
@@ -21,9 +21,7 @@ test('a sheet makes way for the page that a link opens, and returns with its own
   await phone.control(/Details$/);
 });
 
-test('a search that a link brings is not overwritten by the filters that were open', async ({
-  phone,
-}) => {
+test('open filters do not overwrite the search of a new link', async ({ phone }) => {
   await phone.open('tarnova://search?q=Niseko');
   await phone.tap(/^Narrow results/);
   await phone.tap('Snowboard');

@@ -1,12 +1,12 @@
 import { people } from '../../local-backend/data/people';
 import { zhTwCatalog } from '../../src/i18n/catalogs/zh-TW';
-import { CACHE_FOLDER } from './standIns/fileSystem';
+import { CACHE_FOLDER } from './fakes/fileSystem';
 import { expect, test } from './support/test';
 
 const HOME = 'Where would you like';
 const VERSION_CHECK = '/api/mobile/app-version';
 
-test("the app works where the system's own probe is blocked, and knows a lost network", async ({
+test("the app works where Android's connection check is blocked, and notices a lost network", async ({
   phone,
 }) => {
   await phone.open();
@@ -20,7 +20,7 @@ test("the app works where the system's own probe is blocked, and knows a lost ne
   await phone.see(/offline/i);
 });
 
-test('leaving the app during its first version check does not block it', async ({
+test('the app starts although it is in the background during its first version check', async ({
   phone,
   backend,
 }) => {
@@ -35,7 +35,7 @@ test('leaving the app during its first version check does not block it', async (
   await phone.see(HOME);
 });
 
-test('on an English phone, the Chinese app writes Chinese dates', async ({ phone }) => {
+test('on an English phone, the app in Chinese shows Chinese dates', async ({ phone }) => {
   await phone.open('tarnova://orders');
   await phone.tap('繁體中文');
   await phone.see(zhTwCatalog.auth.password);
@@ -43,17 +43,17 @@ test('on an English phone, the Chinese app writes Chinese dates', async ({ phone
   await phone.see('1月10日');
 });
 
-test('a full picture cache is listed once, and stays as large as it was', async ({ phone }) => {
+test('a full picture cache is listed once, and does not grow', async ({ phone }) => {
   const { files, counts } = phone.device;
-  const kept = () => [...files.keys()].filter((uri) => uri.endsWith('.webp'));
-  const drawn = () =>
+  const cached = () => [...files.keys()].filter((uri) => uri.endsWith('.webp'));
+  const rendered = () =>
     phone.views().filter(({ props }) => JSON.stringify(props.source ?? '').includes('.webp'));
   const old = Array.from({ length: 128 }, (_, n) => `${CACHE_FOLDER}release068-media-v1/${n}.webp`);
   for (const uri of old) phone.device.writeFile(uri, Buffer.from('picture'));
 
   await phone.open('tarnova://search');
-  await phone.until('three kept pictures', () => drawn().length >= 3);
+  await phone.until('three cached pictures', () => rendered().length >= 3);
   expect(counts.blockingCalls.filter((call) => call.endsWith('.listAsRecords'))).toHaveLength(1);
-  await expect.poll(kept).toHaveLength(old.length);
-  expect(kept()).not.toContain(old[0]);
+  await expect.poll(cached).toHaveLength(old.length);
+  expect(cached()).not.toContain(old[0]);
 });

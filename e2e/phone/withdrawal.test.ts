@@ -36,20 +36,26 @@ async function submitSlowly(
 const expectOneWithdrawal = (backend: TestBackend) =>
   expect.poll(() => newWithdrawals(backend, people.coach)).toHaveLength(1);
 
-test('a withdrawal during which the app is left is made once', async ({ phone, backend }) => {
+test('a withdrawal is made once although the app is in the background meanwhile', async ({
+  phone,
+  backend,
+}) => {
   await submitSlowly(phone, backend);
   await phone.back();
   await phone.background();
   await expectOneWithdrawal(backend);
   await phone.open();
-  // The look-up that follows the dropped answer may itself be dropped by the return.
+  // The app drops the response and looks the withdrawal up. The return can interrupt that request, too.
   await phone.see(new RegExp(`${texts.submitted}|${texts.checkWithdrawalStatus}`));
   if (!phone.texts().includes(texts.submitted)) await phone.tap(texts.checkWithdrawalStatus);
   await phone.see(texts.submitted);
   await expectOneWithdrawal(backend);
 });
 
-test('a withdrawal during which the app is ended is found again', async ({ phone, backend }) => {
+test('a withdrawal is found again after the app was closed meanwhile', async ({
+  phone,
+  backend,
+}) => {
   await submitSlowly(phone, backend);
   await phone.restart(WALLET);
   await phone.see(texts.withdrawalRecovered);
@@ -75,5 +81,5 @@ test("the last field of an account's form stays above the keyboard", async ({ ph
   await openWallet(phone, people.coachAbroad);
   await phone.tap(texts.addAccount);
   const field = await phone.type(`${texts.holderKana} *`, 'クレア');
-  await phone.until('the field to show', () => phone.isInSight(field));
+  await phone.until('the field to be visible', () => phone.isInSight(field));
 });

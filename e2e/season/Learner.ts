@@ -9,9 +9,9 @@ import { cards, expectStatus, sheet, tab, tickAll } from '../support/orderPage';
 
 const { booking, orders, search, tabs } = enCatalog;
 
-const spoken = dateTimeFormat('en', { dateStyle: 'full', timeZone: 'UTC' });
+const fullDate = dateTimeFormat('en', { dateStyle: 'full', timeZone: 'UTC' });
 
-/** What a learner does with one coach. Days are dates such as 2027-01-31. */
+/** The steps of a learner with one coach. Days are date keys such as 2027-01-31. */
 export class Learner {
   constructor(
     readonly page: Page,
@@ -22,7 +22,7 @@ export class Learner {
     return this.page.getByRole('tab', { name: tabs[name] }).last().click();
   }
 
-  /** The coach's among the results. */
+  /** The coach's card in the search results. */
   get card() {
     return cardsOf(this.page).filter({ hasText: this.coachName });
   }
@@ -35,14 +35,14 @@ export class Learner {
       .first()
       .click();
     await page.getByRole('button', { name: search.quickDateTitle }).click();
-    // The trip's first day, and its last.
-    await press(page, spoken.format(new Date(day)));
-    await press(page, spoken.format(new Date(day)));
+    // The first press selects the start of the trip, the second its end.
+    await press(page, fullDate.format(new Date(day)));
+    await press(page, fullDate.format(new Date(day)));
     await press(page, search.applyFilters);
     await press(page, search.viewResults);
   }
 
-  /** From the coach's page: the first time of the day that was searched for, with all points. */
+  /** Books the first offered time from the coach's page, and spends all points. */
   async book(offered: RegExp[]): Promise<void> {
     const { page } = this;
     await press(page, search.detailBookLesson);

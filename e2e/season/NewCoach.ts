@@ -11,7 +11,7 @@ import { WalletPage } from '../support/walletPage';
 
 const { coachLaunch: texts, coachOperations, orders, tabs } = enCatalog;
 
-/** What a coach does in a first season, each time from where the last step ended. */
+/** The steps of a coach's first season. Each starts on the page where the step before it ended. */
 export class NewCoach {
   readonly name = 'Noah Powder';
   readonly email = 'noah@example.com';
@@ -79,7 +79,7 @@ export class NewCoach {
     await this.backToWorkspace();
   }
 
-  /** There must be just one. */
+  /** Opens the order with this status. There must be exactly one. */
   async openWaitingOrder(status: string): Promise<void> {
     await this.openTab('workspace');
     await this.openTab('orders');

@@ -1,4 +1,4 @@
-// Two people, one marketplace: what each does on a screen is what the other meets on theirs.
+// The longest end-to-end test: what one person does must appear on the other person's screen.
 import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
@@ -24,15 +24,15 @@ const [MORNING, AFTERNOON] = [/09:00.*12:00/, /13:00.*16:00/];
 
 const sum = (entries: { amount: number }[]) => entries.reduce((all, { amount }) => all + amount, 0);
 
-/** Counts how often a text comes onto a page that is yet to be opened, through all its starts. */
+/** Counts how often a text appears, across reloads. Call it before the page is opened. */
 async function countShowings(page: Page, text: string): Promise<() => number> {
   let count = 0;
-  await page.exposeFunction('noteShowing', () => (count += 1));
+  await page.exposeFunction('countShowing', () => (count += 1));
   await page.addInitScript((wanted) => {
     let didShow = false;
     new MutationObserver(() => {
       const shows = Boolean(document.body?.textContent.includes(wanted));
-      if (shows && !didShow) Reflect.get(window, 'noteShowing')();
+      if (shows && !didShow) Reflect.get(window, 'countShowing')();
       didShow = shows;
     }).observe(document, { subtree: true, childList: true, characterData: true });
   }, text);
@@ -52,7 +52,7 @@ test('a season leads from a coach’s registration to a payout, and its sums agr
   const person = people.secondLearner;
   const coach = new NewCoach(page);
   const greeting = page.getByText(`Hello, ${coach.name}`);
-  const toldReady = await countShowings(page, coachLaunch.bookableTitle);
+  const readyNotices = await countShowings(page, coachLaunch.bookableTitle);
 
   await test.step('the coach registers, applies and is approved', async () => {
     await registerAsCoach(page, backend, coach);
@@ -64,9 +64,9 @@ test('a season leads from a coach’s registration to a payout, and its sums agr
   await test.step('a profile, a price and a week of times make the coach bookable', async () => {
     await coach.writeProfile(RESORT);
     await coach.publishPrice(HOURLY_YEN);
-    expect(toldReady()).toBe(0);
+    expect(readyNotices()).toBe(0);
     await coach.publishWeek();
-    await expect.poll(toldReady).toBe(1);
+    await expect.poll(readyNotices).toBe(1);
     await expect(greeting).toBeVisible();
     await picture('ready');
   });
@@ -76,7 +76,7 @@ test('a season leads from a coach’s registration to a payout, and its sums agr
 
   await test.step('the learner finds the coach by resort and date, and asks', async () => {
     await learner.search(RESORT, firstDay);
-    // The hourly yen at the sample rate.
+    // The hourly price in yen, converted at the sample rate.
     await expect(learner.card).toContainText('US$59.40');
     await learner.card.click();
     await expect(button(learner.page, search.detailBookLesson)).toBeEnabled();
@@ -138,7 +138,7 @@ test('a season leads from a coach’s registration to a payout, and its sums agr
     await expect(learner.card).toHaveCount(0);
   });
 
-  await test.step('the lesson is held, completed, reviewed and answered', async () => {
+  await test.step('the lesson is completed, and the coach replies to its review', async () => {
     await backend.moveClock({ to: `${laterDay}T17:00:00+09:00` });
     await learner.openOrder('To do', 'Awaiting completion');
     await learner.completeAndReview('My first red run!');
@@ -158,7 +158,7 @@ test('a season leads from a coach’s registration to a payout, and its sums agr
     const orders = await backend.ordersOf(person);
     const charged = sum(orders.flatMap(({ charges }) => charges));
     const refunded = sum(orders.flatMap(({ refunds }) => refunds));
-    // A point is worth a yen. The lesson brought 300 of them, and the review 50.
+    // A point is worth one yen. The lesson earned 300 points, and the review 50.
     const pointsShare = FIRST_POINTS + 300 + 50 - (await pointsOf(learner.page));
     expect(charged - refunded).toBe(earnings + fee - pointsShare);
     expect({ income, fee, earnings, pointsShare, refunded }).toEqual({
@@ -194,5 +194,5 @@ test('a season leads from a coach’s registration to a payout, and its sums agr
   await coach.openTab('workspace');
   await expect(greeting).toBeVisible();
   await picture('after the season');
-  expect(toldReady()).toBe(1);
+  expect(readyNotices()).toBe(1);
 });

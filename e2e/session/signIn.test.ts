@@ -91,7 +91,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
 }
 
 for (const [clock, offset] of Object.entries({ ahead: 3_600_000, behind: -3_600_000 })) {
-  test(`a phone whose clock is an hour ${clock} stays signed in, and asks for a token each hour`, async ({
+  test(`a phone whose clock is an hour ${clock} stays signed in, and refreshes its token each hour`, async ({
     page,
     backend,
   }) => {
@@ -151,10 +151,10 @@ test('a forgotten password is replaced through a link, also after closing the ap
   });
   await page.reload();
   await expect(page.getByRole('heading', { name: texts.recoveryNetworkTitle })).toBeVisible();
-  await picture('unread');
+  await picture('network error');
   await press(enCatalog.common.retry);
   await replacePassword(page);
-  // The link is spent, and must not be followed again from the address bar.
+  // The link has been used, so a reload must not open it again from the address bar.
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Search', selected: true })).toBeVisible();
 });
@@ -173,8 +173,8 @@ test('a forgotten password is replaced through a code, after a wait for wrong on
   await expect(page.getByText(texts.recoveryPhoneCodeSentGeneric)).toBeVisible();
 
   const { code } = await lastMessage(backend, `+${people.coach.phone}`);
-  const enter = async (given: string) => {
-    await field(texts.verificationCode).fill(given);
+  const enter = async (entered: string) => {
+    await field(texts.verificationCode).fill(entered);
     await press(texts.recoveryVerifyCode);
   };
   const wrong = code === '000000' ? '000001' : '000000';
@@ -196,7 +196,7 @@ test('a forgotten password is replaced through a code, after a wait for wrong on
   await replacePassword(page);
 });
 
-test('a link asks whoever is signed in before it closes the app, and refuses when it is old', async ({
+test('a recovery link asks before it signs the current user out, and reports that it has expired', async ({
   page,
   backend,
   picture,

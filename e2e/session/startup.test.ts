@@ -21,8 +21,8 @@ async function signInFromBookings(page: Page, person: Person) {
   await signIn(page, person);
 }
 
-/** Opens the app as somebody does who has not left any page to return to. */
-async function startAnew(page: Page) {
+/** Opens the app without a stored page to return to. */
+async function openWithoutStoredPage(page: Page) {
   await page.addInitScript(() => localStorage.removeItem('tarnova:navigation-restore:v1'));
   await page.goto('/');
 }
@@ -52,14 +52,14 @@ for (const { person, names } of STARTS) {
   test(`${person.note} starts on the first of their own tabs`, async ({ page, picture }) => {
     await signInFromBookings(page, person);
     await expectTabs(page, names);
-    await startAnew(page);
+    await openWithoutStoredPage(page);
     await expectTabs(page, names);
     await expect(openTab(page, names[0] ?? '')).toBeVisible();
     await picture('start');
   });
 }
 
-test('a known learner starts although the server does not tell the role', async ({
+test('a returning learner can use the app although the server does not return the role', async ({
   page,
   backend,
 }) => {
@@ -83,7 +83,7 @@ test('an account without a role can try again and sign out', async ({ page, pict
   await expect(openTab(page, 'Search')).toBeVisible();
 });
 
-test('a session that has run out is renewed, or ends when the server refuses it', async ({
+test('an expired session is refreshed, or ends when the server rejects it', async ({
   page,
   backend,
 }) => {
@@ -120,7 +120,7 @@ test.describe('with a newer version released', () => {
     },
   });
 
-  test('an old version is held back', async ({ page, backend, picture }) => {
+  test('an outdated version must be updated', async ({ page, backend, picture }) => {
     await backend.plan(released('9.0.0'));
     await page.goto('/');
     await expect(page.getByRole('heading', { name: 'Update required' })).toBeVisible();
@@ -128,7 +128,7 @@ test.describe('with a newer version released', () => {
     await picture('required');
   });
 
-  test('a newer one is recommended once', async ({ page, backend, picture }) => {
+  test('a newer version is recommended once', async ({ page, backend, picture }) => {
     await backend.plan(released('1.0.0'));
     await page.goto('/');
     await expect(page.getByRole('dialog')).toContainText('Faster search.');
@@ -139,11 +139,7 @@ test.describe('with a newer version released', () => {
   });
 });
 
-test('a start without any release policy can be tried again', async ({
-  page,
-  backend,
-  picture,
-}) => {
+test('a start without a release policy can be retried', async ({ page, backend, picture }) => {
   await backend.plan({
     path: '/api/mobile/app-version',
     times: 2,
@@ -156,7 +152,7 @@ test('a start without any release policy can be tried again', async ({
   await expect(openTab(page, 'Search')).toBeVisible();
 });
 
-test('the app starts by itself when its language comes late', async ({ page, picture }) => {
+test('the app starts by itself once a slow language file has loaded', async ({ page, picture }) => {
   let arrive = () => {};
   const arrival = new Promise<void>((resolve) => {
     arrive = resolve;
@@ -176,7 +172,11 @@ test('the app starts by itself when its language comes late', async ({ page, pic
 test.describe('without a connection', () => {
   test.use({ expectedErrors: [/ERR_INTERNET_DISCONNECTED/] });
 
-  test('the app says so, and says when it is back', async ({ page, context, picture }) => {
+  test('the app says that it is offline, and when the connection is back', async ({
+    page,
+    context,
+    picture,
+  }) => {
     await page.goto('/');
     await expect(page.getByRole('tablist')).toBeVisible();
     await context.setOffline(true);

@@ -3,26 +3,29 @@ import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { Result, RunOptions } from 'axe-core';
 
-// Each page that is checked has to parse it: half as much as the library's own `source`.
+// Every checked page must parse this script. It is half as long as the library's own `source`.
 const AXE = readFileSync(require.resolve('axe-core/axe.min.js'), 'utf8');
 
 const OPTIONS: RunOptions = {
   resultTypes: ['violations'],
   iframes: false,
   preload: false,
-  // Off by default; people who steer by voice say what they see.
+  // Off by default. People with voice control say the visible text, so the name must contain it.
   rules: { 'label-content-name-mismatch': { enabled: true } },
 };
 
-/** The library takes the role, and only that, off a window while another one lies above it. */
+/**
+ * React Native for Web removes the `role` of a modal window, but not its `aria-modal`, while another one
+ * covers it. Nobody can reach such a window.
+ */
 const isCoveredWindow = (rule: string, html: string) =>
   rule === 'aria-allowed-attr' && /^<div (?![^>]* role=)[^>]*aria-modal="true"/.test(html);
 
-/** What keeps people with a screen reader, a keyboard or weak eyes from using the page as it is. */
+/** Lists what seriously hinders people who use a screen reader or a keyboard, or have weak eyes. */
 export async function seriousBarriers(page: Page): Promise<string[]> {
   const browser = await page.context().newCDPSession(page);
   const { frameTree } = await browser.send('Page.getFrameTree');
-  // A world of its own has the real timers, also while a test holds the page's clock.
+  // An isolated world has real timers, even while a test controls the page's clock.
   const { executionContextId } = await browser.send('Page.createIsolatedWorld', {
     frameId: frameTree.frame.id,
     worldName: 'accessibility',

@@ -17,7 +17,7 @@ import type { Push } from '../../local-backend/hosted/pushRelay';
 
 const ROOT = join(__dirname, '..', '..');
 
-/** A local backend of its own for one worker, and the tests' hand on it. */
+/** Starts a local backend for one worker, and controls it for the tests. */
 export class TestBackend {
   private constructor(
     readonly port: number,
@@ -49,22 +49,22 @@ export class TestBackend {
     this.process.kill();
   }
 
-  /** Makes all data anew; planned answers and what was sent are forgotten. */
+  /** Recreates all data, and clears planned responses and recorded calls. */
   reset(dataSet: DataSetName = 'sample', now?: Date): Promise<void> {
     return this.post('reset', { dataSet, now });
   }
 
-  /** Moves the clock of the business rules, does what fell due, and tells the new time. */
+  /** Moves the clock of the business rules, applies what became due, and returns the new time. */
   async moveClock(move: ClockMove): Promise<Date> {
     return new Date((await this.post<{ now: string }>('clock', move)).now);
   }
 
-  /** Books a lesson without the wizard, and takes the order as far as is asked for. */
+  /** Books a lesson without the wizard, and takes the order to the given status. */
   placeOrder(wish: OrderWish = {}): Promise<Order> {
     return this.post('orders', wish);
   }
 
-  /** A learner's orders as the server keeps them, with charges and refunds; the newest last. */
+  /** A learner's orders as the server stores them, with charges and refunds, the newest last. */
   ordersOf({ id }: { id: string }): Promise<Order[]> {
     return this.get('orders', { learnerId: id });
   }
@@ -74,51 +74,51 @@ export class TestBackend {
     return this.post(`notifications/${id}`, wish);
   }
 
-  /** What was pushed to any device, oldest first. */
+  /** The notifications pushed to all devices, oldest first. */
   pushes(): Promise<Push[]> {
     return this.get('pushes');
   }
 
-  /** Makes the payment service slow to charge, unavailable, or one of checkout pages only. */
+  /** Makes the payment service slow or unavailable, or limits it to checkout pages. */
   setPaymentService(settings: Partial<PaymentServiceSettings>): Promise<void> {
     return this.post('payment-service', settings);
   }
 
-  /** Makes the next calls of a path fail, wait or get lost. */
+  /** Makes the next calls to a path fail, wait or get lost. */
   plan(plan: Plan): Promise<void> {
     return this.post('plan', plan);
   }
 
-  /** Tells the live channels a change of a row. */
+  /** Sends the change of a row to the live channels. */
   emit(change: Change): Promise<void> {
     return this.post('live', change);
   }
 
-  /** The calls of a path, or all of them, in their order. */
+  /** The recorded calls to a path, or all of them, in order. */
   calls(path = ''): Promise<SentCall[]> {
     return this.get('calls', { path });
   }
 
-  /** The last JSON body sent to a path; those that hold something secret are not kept. */
+  /** The last JSON body sent to a path. Bodies with secrets are not recorded. */
   lastBody(method: string, path: string): Promise<unknown> {
     return this.get('last-body', { method, path });
   }
 
-  /** The codes and links that the real services would have sent to an address, oldest first. */
+  /** The codes and links that real services would have sent to an address, oldest first. */
   outbox(to: string): Promise<Message[]> {
     return this.get('outbox', { to });
   }
 
-  /** Any of the controls in `local-backend/control`. */
+  /** Calls one of the controls in `local-backend/control`. */
   async post<T = void>(path: string, data: object = {}): Promise<T> {
-    const answer = await this.control.post(path, { data });
-    if (!answer.ok()) throw new Error(`${path}: ${await answer.text()}`);
-    return answer.json();
+    const response = await this.control.post(path, { data });
+    if (!response.ok()) throw new Error(`${path}: ${await response.text()}`);
+    return response.json();
   }
 
   async get<T>(path: string, params: Record<string, string> = {}): Promise<T> {
-    const answer = await this.control.get(path, { params });
-    if (!answer.ok()) throw new Error(`${path}: ${await answer.text()}`);
-    return answer.json();
+    const response = await this.control.get(path, { params });
+    if (!response.ok()) throw new Error(`${path}: ${await response.text()}`);
+    return response.json();
   }
 }

@@ -7,7 +7,7 @@ import { openSignedIn } from './signIn';
 
 type Texts = typeof enCatalog;
 
-/** Opens the wizard signed in; by default the sample learner's with the sample coach. */
+/** Signs in and opens the wizard, by default for the sample learner and the sample coach. */
 export async function openWizard(
   page: Page,
   { learner = people.learner as Person, coachId = people.coach.id as string } = {},
@@ -15,7 +15,7 @@ export async function openWizard(
   await openSignedIn(page, learner, `/booking/${coachId}`);
 }
 
-/** The rail's days that have free times. */
+/** The buttons of the days that have free times. */
 export const freeDays = (page: Page, { booking }: Texts = enCatalog) => {
   const levels = [
     booking.inventoryTight,
@@ -29,22 +29,22 @@ export const freeDays = (page: Page, { booking }: Texts = enCatalog) => {
 export const freeTimes = (page: Page, { booking }: Texts = enCatalog) =>
   page.getByRole('group', { name: booking.availableSlots }).getByRole('checkbox');
 
-/** Turns the rail so many months on. Two months on, no sample order has taken any time. */
+/** Moves the calendar forward. Two months ahead, no sample order occupies any time. */
 export async function turnMonths(page: Page, months: number, texts: Texts = enCatalog) {
   const rail = page.getByRole('group', { name: texts.booking.date, exact: true });
   for (let turned = 0; turned < months; turned += 1) await rail.getByRole('button').nth(1).click();
 }
 
-/** On the time step: ticks or unticks the first time of the shown month's n-th free day. */
+/** On the time step, toggles the first time of the n-th free day of the visible month. */
 export async function chooseTime(page: Page, nthDay = 0, texts: Texts = enCatalog) {
   await freeDays(page, texts).nth(nthDay).click();
   await freeTimes(page, texts).first().click();
 }
 
-/** The wizard's own way back; the header's has the same name. */
+/** Presses the wizard's own back button; the header's button has the same name. */
 export const stepBack = (page: Page) => button(page, enCatalog.booking.back).last().click();
 
-/** From the contact step through the review sheet to the last step. */
+/** Goes from the contact step through the review sheet to the last step. */
 export async function agreeAndContinue(page: Page, { booking }: Texts = enCatalog) {
   await button(page, booking.reviewAndContinue).click();
   const agreements = page.getByRole('dialog').getByRole('checkbox');
@@ -55,13 +55,13 @@ export async function agreeAndContinue(page: Page, { booking }: Texts = enCatalo
 }
 
 export interface BookingWish {
-  /** Chooses on the time step; by default one time, two months on. */
+  /** Selects times on the time step. By default, it is one time two months ahead. */
   chooseTimes?: () => Promise<void>;
   channel?: 'credit_card' | 'alipay';
   texts?: Texts;
 }
 
-/** From the wizard's first step to its last, where "Confirm and pay" can be pressed. */
+/** Goes from the wizard's first step to the last, where "Confirm and pay" is enabled. */
 export async function fillWizard(page: Page, wish: BookingWish = {}): Promise<void> {
   const { channel = 'credit_card', texts = enCatalog } = wish;
   await button(page, texts.booking.next).click();
@@ -77,7 +77,7 @@ export async function fillWizard(page: Page, wish: BookingWish = {}): Promise<vo
   await expect(button(page, texts.booking.confirmAndPay)).toBeEnabled();
 }
 
-/** What stands for the card sheet and for Alipay in a browser. */
+/** The test dialog that replaces the card sheet and Alipay in a browser. */
 export const testSheet = (page: Page) => page.getByRole('dialog', { name: /^Test .* payment$/ });
 
 export async function answerTestSheet(page: Page, choice: 'pay' | 'decline' | 'cancel' = 'pay') {
@@ -87,7 +87,7 @@ export async function answerTestSheet(page: Page, choice: 'pay' | 'decline' | 'c
 export const paidHeading = (page: Page, { navigation }: Texts = enCatalog) =>
   page.getByRole('heading', { name: navigation.paymentReturn.paidTitle });
 
-/** From the wizard's first step to the result that reads "Paid". */
+/** Completes the wizard, pays, and waits for the result that reads "Paid". */
 export async function bookAndPay(page: Page, wish: BookingWish = {}): Promise<void> {
   const { texts = enCatalog } = wish;
   await fillWizard(page, wish);

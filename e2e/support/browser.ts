@@ -3,10 +3,10 @@ import type { LaunchOptions } from '@playwright/test';
 import { findChromium } from '../../scripts/support/findChromium';
 import type { TestBackend } from './backend';
 
-/** The one origin that the tested build knows. */
+/** The origin that the tested build sends all requests to. */
 export const ORIGIN = 'https://tarnova.example';
 
-/** Options for a browser that finds the given backend at that origin, and no other host at all. */
+/** Makes a browser resolve that origin to the given backend, and no other host at all. */
 export function browserFor({ port }: TestBackend): LaunchOptions {
   const executablePath = findChromium();
   const { host } = new URL(ORIGIN);
@@ -15,7 +15,7 @@ export function browserFor({ port }: TestBackend): LaunchOptions {
     args: [
       `--host-resolver-rules=MAP ${host}:443 127.0.0.1:${port}, MAP * ~NOTFOUND`,
       '--ignore-certificate-errors',
-      // Lets the headless shell tell a page that its connection was lost or is back.
+      // Without this feature, the headless shell does not report a lost connection to the page.
       '--enable-blink-features=NetInfoDownlinkMax',
     ],
   };

@@ -19,7 +19,7 @@ export const buttonOf = (page: Page) => (name: string | RegExp) => button(page, 
 export const statusesOf = async (backend: TestBackend, path: string) =>
   (await backend.calls(path)).map(({ status }) => status);
 
-/** Publishes the price that the editor offers, or the given one; the editor must be showing. */
+/** Publishes the given price or, without one, the editor's. The price editor must be open. */
 export async function publishPrice(page: Page, price?: string, { coachLaunch } = enCatalog) {
   if (price) await page.getByRole('textbox', { name: coachLaunch.hourlyPrice }).fill(price);
   await buttonOf(page)(coachLaunch.savePricing).click();

@@ -5,9 +5,9 @@ import { enCatalog } from '../../src/i18n/catalogs/en';
 export const cardsOf = (page: Page, { search } = enCatalog) =>
   page.getByRole('button', { name: new RegExp(`${search.viewDetails}$`) });
 
-/** What the cards say that are drawn now, line by line; the first line is the coach's name. */
+/** The texts of all rendered cards, with line breaks. The first line is the coach's name. */
 export function readCards(page: Page): Promise<string[]> {
-  // A card that leaves the list meanwhile tells its text without line breaks.
+  // The text of a card that has just been removed would have no line breaks.
   return cardsOf(page).evaluateAll((cards) =>
     cards.flatMap((card) => (card.isConnected ? (card as HTMLElement).innerText : [])),
   );

@@ -21,11 +21,11 @@ export const photo = (number: number) => ({
 export const applicationOf = (backend: TestBackend, { email }: { email: string }) =>
   backend.get<Application>(`applications/${email}`);
 
-/** Approves what is under review, or refuses it with a note. */
+/** Approves the submitted application or, with a note, rejects it. */
 export const review = (backend: TestBackend, { email }: { email: string }, note?: string) =>
   backend.post(`applications/${email}`, { note });
 
-/** From a guest's first page, through the link in the e-mail, into the workspace. */
+/** Registers a coach by e-mail, confirms the link, and opens the workspace. */
 export async function registerAsCoach(
   page: Page,
   backend: TestBackend,
@@ -49,7 +49,7 @@ export async function registerAsCoach(
   await page.getByRole('tab', { name: catalog.tabs.workspace }).click();
 }
 
-/** What a coach finds by name in the workspace, in their language. */
+/** The controls of the workspace by their names, in the coach's language. */
 export function workspace(page: Page, { coachLaunch: texts, agreement } = enCatalog) {
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
@@ -88,7 +88,7 @@ export function workspace(page: Page, { coachLaunch: texts, agreement } = enCata
       await choice('checkbox', texts.accuracyConfirmation).click();
     },
 
-    /** Saves the step that shows, and waits for the next. */
+    /** Saves the current step, and waits for the next. */
     async goOnTo(step: '2' | '3') {
       await button(step === '2' ? texts.identityContinue : texts.next).click();
       await seeHeading(texts.stepTitle[step]);

@@ -10,10 +10,10 @@ import { openSignedIn } from './signIn';
 export const THREADS = '/api/mobile/messages/threads';
 export const FAILURE = { status: 500, body: { ok: false, error: 'internal_error' } };
 
-/** The second learner and the sample coach: four messages, all read. */
+/** The conversation of the second learner and the sample coach: four messages, all read. */
 export const SHORT = { studentId: people.secondLearner.id };
 
-/** What the server keeps; by default of the sample learner and the sample coach. */
+/** A conversation as the server stores it, by default of the sample learner and the sample coach. */
 export const storedConversation = (backend: TestBackend, wish: ThreadWish = {}) =>
   backend.post<Conversation>('conversation', wish);
 
@@ -25,7 +25,7 @@ export async function timesStored(backend: TestBackend, wish: ThreadWish, text: 
 export const writeAsOther = (backend: TestBackend, wish: MessageWish) =>
   backend.post('messages', wish);
 
-/** The parts of the messaging screens. */
+/** The controls of the messaging screens. */
 export function screenOf(page: Page, { messages } = enCatalog) {
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   const composer = page.getByRole('textbox', { name: messages.composerPlaceholder });
@@ -46,11 +46,11 @@ export async function conversationOn(page: Page): Promise<string[]> {
   const names = await page
     .getByRole('article')
     .evaluateAll((bubbles) => bubbles.map((bubble) => bubble.getAttribute('aria-label') ?? ''));
-  // The list stands upside down.
+  // The list renders the newest message first.
   return names.reverse().flatMap((name) => /\(\d+\) .*$/.exec(name)?.[0] ?? []);
 }
 
-/** Opens a conversation by its link; gives its thread's path in the web API. */
+/** Opens a conversation by its link, and returns its path in the web API. */
 export async function openConversation(
   page: Page,
   backend: TestBackend,

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** Puts another app, or another tab, in front of the page, or takes it away again. */
+/** Makes the page believe that it was hidden, as by another tab or app, or that it is visible again. */
 export function setHidden(page: Page, hidden: boolean): Promise<void> {
   return page.evaluate(
     (value) => {

@@ -22,7 +22,7 @@ export async function expectStatus(page: Page, name: string): Promise<void> {
   await expect(page.getByRole('heading', { name, exact: true })).toBeVisible();
 }
 
-/** Two taps in one frame, before the button can show that it is busy. */
+/** Taps twice within one frame, before the button can become disabled. */
 export async function doubleTap(control: Locator): Promise<void> {
   await expect(control).toBeEnabled();
   await control.evaluate((element: HTMLElement) => {
@@ -44,7 +44,7 @@ export async function acceptAsCoach(coach: Page): Promise<void> {
   await expectStatus(coach, 'Confirmed');
 }
 
-/** The order as the server has it now. */
+/** The order as the server stores it. */
 export async function stored(
   backend: TestBackend,
   { id }: { id: string },
@@ -59,12 +59,12 @@ export async function sentTo(backend: TestBackend, path: string): Promise<number
   return (await backend.calls(path)).filter(({ method }) => method === 'POST').length;
 }
 
-/** What the server tells the page's own user. */
+/** The points of the page's user, as the server returns them. */
 export function pointsOf(page: Page): Promise<number> {
   return page.evaluate(async () => {
     const session = JSON.parse(localStorage.getItem('sb-tarnova-auth-token') ?? '{}');
     const headers = { authorization: `Bearer ${session.access_token}` };
-    const answer = await fetch('/api/mobile/account/points/summary', { headers });
-    return (await answer.json()).data.available;
+    const response = await fetch('/api/mobile/account/points/summary', { headers });
+    return (await response.json()).data.available;
   });
 }

@@ -4,7 +4,7 @@ import type { WalletPage } from './walletPage';
 
 export const IBAN = 'DE89370400440532013000';
 
-/** Fills what every account needs; the holder's name comes by itself. */
+/** Fills the fields that all accounts share. The holder's name is already filled in. */
 export async function beginAccount(page: Page, wallet: WalletPage, flag: string): Promise<void> {
   await page.getByRole('radio').filter({ hasText: flag }).click();
   await wallet.field(wallet.texts.beneficiaryPhone).fill('+81 90 0000 0003');

@@ -1,6 +1,6 @@
 import type { ConsoleMessage, Page } from '@playwright/test';
 
-/** Gives a list that fills with the page's errors and its calls to other hosts. */
+/** Returns a list that collects the page's errors and its calls to other hosts. */
 export function watchProblems(page: Page, origin: string): string[] {
   const problems: string[] = [];
   page.on('pageerror', (error) => problems.push(`Uncaught: ${error.stack ?? error.message}`));
@@ -18,7 +18,7 @@ export function watchProblems(page: Page, origin: string): string[] {
   return problems;
 }
 
-/** The browser itself notes every refused call as an error; the app may well have expected it. */
+/** The browser logs every failed API call as an error, even if the app handles it. */
 function isRefusedCall(message: ConsoleMessage): boolean {
   const isStatus = message.text().startsWith('Failed to load resource: the server responded');
   return isStatus && /^\/(api|auth|rest|storage)\//.test(new URL(message.location().url).pathname);

@@ -3,14 +3,14 @@ import { expect, type Page } from '@playwright/test';
 import type { PushTap } from '../../src/platform/notifications/pushContract';
 
 const TAP = 'tarnova:push-tap';
-const PERMISSION = 'played:notification-permission';
+const PERMISSION = 'fake:notification-permission';
 
 type Tray = (EventTarget & { title: string })[];
 
-/** Runs in the page. The browser's own question and tray are out of a test's reach. */
-function playNotifications({ key, answer }: { key: string; answer: NotificationPermission }) {
+/** Runs in the page, because tests cannot control the browser's own permission prompt and tray. */
+function fakeNotifications({ key, answer }: { key: string; answer: NotificationPermission }) {
   const tray = new Set<Tray[number]>();
-  class Played extends EventTarget {
+  class FakeNotification extends EventTarget {
     title: string;
     constructor(title: string) {
       super();
@@ -28,26 +28,26 @@ function playNotifications({ key, answer }: { key: string; answer: NotificationP
       return Promise.resolve(answer);
     }
   }
-  Object.assign(window, { Notification: Played, playedTray: tray });
+  Object.assign(window, { Notification: FakeNotification, fakeTray: tray });
 }
 
 /**
- * Gives a page, before it is opened, a user who has not been asked about notifications and will
- * give that answer. Gives back the test's hand on its push.
+ * Fakes the notifications of a page that is not open yet. Its user has not been asked for permission,
+ * and will give this answer. Returns the controls of the tray.
  */
 export async function pushBrowser(page: Page, answer: NotificationPermission = 'granted') {
-  await page.addInitScript(playNotifications, { key: PERMISSION, answer });
+  await page.addInitScript(fakeNotifications, { key: PERMISSION, answer });
   const titles = () =>
-    page.evaluate(() => [...(Reflect.get(window, 'playedTray') as Tray)].map(({ title }) => title));
+    page.evaluate(() => [...(Reflect.get(window, 'fakeTray') as Tray)].map(({ title }) => title));
   return {
-    /** The titles of the notifications that show. */
+    /** The titles of the visible notifications. */
     tray: titles,
 
     /** Waits for a notification, and clicks it. */
     async click(title: string) {
       await expect.poll(titles).toContain(title);
       await page.evaluate((wanted) => {
-        const shown = [...(Reflect.get(window, 'playedTray') as Tray)];
+        const shown = [...(Reflect.get(window, 'fakeTray') as Tray)];
         shown.find(({ title }) => title === wanted)?.dispatchEvent(new Event('click'));
       }, title);
     },
@@ -71,7 +71,7 @@ export function sendTap(page: Page, tap: PushTap): Promise<unknown> {
   );
 }
 
-/** Leaves a tap for the next start of the page. */
+/** Stores a tap that the page receives when it next starts. */
 export function leaveTap(page: Page, tap: PushTap): Promise<void> {
   return page.evaluate(([key, text]) => sessionStorage.setItem(key, text), [
     TAP,
@@ -79,7 +79,7 @@ export function leaveTap(page: Page, tap: PushTap): Promise<void> {
   ] as const);
 }
 
-/** Before the page is opened. */
+/** Sets the device's manufacturer. Call it before the page is opened. */
 export async function nameDeviceMaker(page: Page, maker: string): Promise<void> {
   await page.addInitScript(
     (tarnovaDeviceMaker) => Object.assign(window, { tarnovaDeviceMaker }),

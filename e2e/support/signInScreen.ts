@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 
 import { enCatalog } from '../../src/i18n/catalogs/en';
 
-/** What a person finds by name on the sign-in screen, in their language. */
+/** The controls of the sign-in screen by their names, in the person's language. */
 export function signInScreen(page: Page, { auth, agreement, common, tabs } = enCatalog) {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
@@ -10,7 +10,7 @@ export function signInScreen(page: Page, { auth, agreement, common, tabs } = enC
     texts: auth,
     press,
     field,
-    /** As a guest does who asks for bookings. */
+    /** Opens the screen as a guest who wants to see bookings. */
     async open(flow: string) {
       await page.goto('/');
       await page.getByRole('tab', { name: tabs.bookings }).click();
@@ -34,7 +34,7 @@ export function signInScreen(page: Page, { auth, agreement, common, tabs } = enC
       await page.getByRole('button', { name: common.logout }).click();
       await expect(page.getByRole('tab', { name: tabs.search, selected: true })).toBeVisible();
     },
-    /** As a guest does who looks for their own page. */
+    /** Opens the screen from the guest's profile page. */
     async openFromProfile() {
       await page.getByRole('tab', { name: tabs.profile }).click();
       await press(common.loginOrRegister);

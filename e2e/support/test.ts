@@ -11,20 +11,20 @@ export { expect };
 
 type Device = Pick<BrowserContextOptions, 'locale' | 'timezoneId' | 'viewport'>;
 
-/** Optimising code costs more than it saves in a page that lives for seconds. */
+/** For pages that live for seconds, optimising JavaScript costs more time than it saves. */
 const SHORT_LIVED_PAGES = '--js-flags=--no-opt --no-maglev --single-threaded-gc';
 
 interface Fixtures {
-  /** Errors of the page that a test brings about on purpose, such as a lost connection. */
+  /** Errors that a test causes on purpose, such as those of a lost connection. */
   expectedErrors: RegExp[];
-  /** Fails the test at its end on a page's other errors, and on its calls to strangers. */
+  /** Fails the test at its end if a page had other errors, or called another host. */
   watch(page: Page): void;
   /**
-   * Saves a picture of the screen, or of a second person's, to be looked at. What seriously hinders
-   * people with a screen reader, a keyboard or weak eyes there fails the test.
+   * Saves a screenshot of the page, or of a second person's page, and fails the test on serious
+   * accessibility problems.
    */
   picture(name: string, of?: Page): Promise<void>;
-  /** Opens the app for somebody else, signed in on a device of their own, at a path if given. */
+  /** Opens the app for a second person, who is signed in on a separate device. */
   secondPerson(person: Person, where?: Device & { path?: string; now?: Date }): Promise<Page>;
 }
 
@@ -57,7 +57,7 @@ export const test = base.extend<Fixtures, { backend: TestBackend }>({
     expect(unexpected).toEqual([]);
   },
 
-  /** Each test begins with fresh data. */
+  /** Resets the backend's data before each test. */
   page: async ({ page, backend, watch }, provide) => {
     await backend.reset();
     watch(page);
@@ -69,7 +69,7 @@ export const test = base.extend<Fixtures, { backend: TestBackend }>({
     await provide((name, of = page) => take(of, name));
   },
 
-  // Asks for the first page, so that the data is made anew before anybody signs in.
+  // The first page is a dependency because it resets the data before anybody signs in.
   secondPerson: async ({ page: first, browser, watch }, provide) => {
     const pages: Page[] = [];
     await provide(async (person, { path, now, ...device } = {}) => {

@@ -10,12 +10,12 @@ import { openSignedIn } from './signIn';
 export const WALLET_LINK = '/app/coach/wallet';
 export const WITHDRAWALS = '/api/mobile/coach/withdrawals';
 
-/** The digits of a figure's amount: minor units, in whichever language. */
+/** Reads an amount in minor units. It works in every language because only digits count. */
 export async function amountOf(figure: Locator): Promise<number> {
   return Number((await figure.textContent())?.replace(/\D/g, ''));
 }
 
-/** The withdrawals that a coach has made since the sample data. */
+/** The withdrawals that a coach made in this test, without those of the sample data. */
 export async function newWithdrawals(
   backend: TestBackend,
   { id }: Pick<Person, 'id'>,
@@ -24,7 +24,7 @@ export async function newWithdrawals(
   return all.filter(({ createdAt }) => createdAt > Date.now() - 600_000);
 }
 
-/** Does to a coach's last withdrawal what our finance team would. */
+/** Processes a coach's last withdrawal, as the finance team would. */
 export async function decide(
   backend: TestBackend,
   coach: Pick<Person, 'id'>,
@@ -34,7 +34,7 @@ export async function decide(
   await backend.post(`withdrawals/${last?.id}`, { step });
 }
 
-/** The wallet in a coach's hands. */
+/** The controls of the coach's wallet. */
 export class WalletPage {
   readonly texts: (typeof enCatalog)['coachWallet'];
 
@@ -67,12 +67,12 @@ export class WalletPage {
     return this.page.getByRole('tab', { name: this.texts.tabs[tab], exact: true }).click();
   }
 
-  /** Presses what stands for pulling down. */
+  /** Presses the button that replaces pull-to-refresh in a browser. */
   refresh(): Promise<void> {
     return this.page.getByRole('button', { name: /^(Refresh|刷新|重新整理)$/ }).click();
   }
 
-  /** The close button of the sheet's head; the scrim behind has the same name. */
+  /** Presses the close button in the sheet's header; the backdrop has the same name. */
   closeSheet(): Promise<void> {
     return this.button(this.catalog.common.close).first().click();
   }
@@ -90,7 +90,7 @@ export class WalletPage {
     return expect.poll(() => this.balances()).toMatchObject(balances);
   }
 
-  /** Fills the withdrawal's form; without an amount, with all there is. */
+  /** Fills the withdrawal form. Without an amount, it withdraws the whole balance. */
   async fillWithdrawal(amount?: string, method?: 'cash'): Promise<void> {
     await this.button(this.texts.withdraw).first().click();
     if (amount) await this.field(this.texts.withdrawAmount).fill(amount);

@@ -6,10 +6,10 @@ import { WalletPage } from '../../support/walletPage';
 
 const LEDGER = '/api/mobile/coach/wallet/ledger';
 
-// So high that the list draws all its rows.
+// Tall enough for the list to render all its rows.
 test.use({ viewport: { width: 390, height: 2000 } });
 
-test('each row shows once, however "Load more" is pressed, and stays offline', async ({
+test('each row is shown once, however often "Load more" is pressed, and stays visible offline', async ({
   page,
   backend,
   context,
@@ -31,9 +31,11 @@ test('each row shows once, however "Load more" is pressed, and stays offline', a
   );
   await wallet.open(people.coach);
 
-  const held = new Promise<Route>((hold) => void page.route(`**${LEDGER}?*`, hold, { times: 1 }));
+  const delayed = new Promise<Route>(
+    (resolve) => void page.route(`**${LEDGER}?*`, resolve, { times: 1 }),
+  );
   await wallet.refresh();
-  const refreshing = await held;
+  const refreshing = await delayed;
   await pressTwice();
   await refreshing.continue();
   await expect(wallet.button('Refresh')).toHaveAttribute('aria-busy', 'false');

@@ -10,7 +10,7 @@ import { amountOf, WalletPage } from '../../support/walletPage';
 
 const VISA_ACK = { visaWorkAuthorization: true, soleLegalLiability: true, indemnifyPlatform: true };
 
-/** Sends what the orders' own screens would, as whoever is signed in. */
+/** Sends a request as the signed-in user, in place of the order's own page. */
 async function callAs(page: Page, path: string, body: object): Promise<void> {
   const status = await page.evaluate(
     async (call) => {
@@ -90,7 +90,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
 test.describe('in Los Angeles', () => {
   test.use({ timezoneId: 'America/Los_Angeles' });
 
-  test("the day is the resort's, and all but the money stays offline", async ({
+  test("the dashboard shows the resort's day and, offline, everything except the money", async ({
     page,
     backend,
     context,

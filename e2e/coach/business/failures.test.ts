@@ -5,7 +5,7 @@ import { expect, test } from '../../support/test';
 import { WALLET_LINK, WalletPage } from '../../support/walletPage';
 
 const API = '/api/mobile/coach';
-const HOLLOW = { status: 200, body: { ok: true, data: {} } };
+const WITHOUT_CONTENT = { status: 200, body: { ok: true, data: {} } };
 
 for (const [call, link, shown] of [
   ['operations/bootstrap', '/', 'Hello, Kenji Mori'],
@@ -20,7 +20,7 @@ for (const [call, link, shown] of [
   }) => {
     expectedErrors.push(/net::ERR_/);
     const wallet = new WalletPage(page);
-    await backend.plan({ path: `${API}/${call}`, answer: HOLLOW });
+    await backend.plan({ path: `${API}/${call}`, answer: WITHOUT_CONTENT });
     await openSignedIn(page, people.coach, link);
     await expect(page.getByText(wallet.catalog.state.errorBody)).toBeVisible();
     await context.setOffline(true);
@@ -29,7 +29,7 @@ for (const [call, link, shown] of [
   });
 }
 
-test('accounts and pickup times that did not load are not said to be none', async ({
+test('accounts and pickup times that failed to load are not shown as empty', async ({
   page,
   backend,
   picture,
@@ -38,9 +38,9 @@ test('accounts and pickup times that did not load are not said to be none', asyn
   const { texts } = wallet;
   const sheet = page.getByRole('dialog');
   const retry = wallet.button(wallet.catalog.common.retry, sheet);
-  await backend.plan({ path: `${API}/payout-accounts`, times: 2, answer: HOLLOW });
-  await backend.plan({ path: `${API}/cash-withdrawals/options`, answer: HOLLOW });
-  await backend.plan({ path: `${API}/wallet/ledger`, answer: HOLLOW });
+  await backend.plan({ path: `${API}/payout-accounts`, times: 2, answer: WITHOUT_CONTENT });
+  await backend.plan({ path: `${API}/cash-withdrawals/options`, answer: WITHOUT_CONTENT });
+  await backend.plan({ path: `${API}/wallet/ledger`, answer: WITHOUT_CONTENT });
   await wallet.open(people.coach);
   await expect(wallet.text(texts.partialError)).toBeVisible();
   await expect(wallet.text(texts.emptyLedger)).toBeHidden();
@@ -72,7 +72,7 @@ test('an account whose response was lost is stored once', async ({
   const retry = wallet.button(common.retry, page.getByRole('dialog'));
   await wallet.open(people.coach);
   await wallet.openTab('accounts');
-  await backend.plan({ path: `${API}/payout-accounts`, answer: HOLLOW });
+  await backend.plan({ path: `${API}/payout-accounts`, answer: WITHOUT_CONTENT });
   await backend.plan({ path: `${API}/profile`, answer: { status: 400, body: { ok: false } } });
   await page.getByRole('button', { name: texts.addAccount }).click();
   await retry.click();
@@ -91,7 +91,7 @@ test('an account whose response was lost is stored once', async ({
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
-test('a reply that is refused stays in its sheet', async ({ page, backend }) => {
+test('a rejected reply stays in its sheet', async ({ page, backend }) => {
   const wallet = new WalletPage(page);
   const texts = wallet.catalog.orders.coachReviews;
   await openSignedIn(page, people.coach, '/account/coach/reviews');

@@ -11,7 +11,7 @@ interface Account {
   flag: string;
   bank: string;
   number: string;
-  /** The label of the number's field. */
+  /** The label of the field for the account number. */
   label: 'accountNumber' | 'fpsId' | 'intlAccountIdentifier';
   fill: (page: Page, wallet: WalletPage, account: Account) => Promise<void>;
 }
@@ -121,7 +121,7 @@ for (const [kind, account] of Object.entries(ACCOUNTS)) {
   });
 }
 
-test('an account in use stays, another goes, and a bank may be typed', async ({
+test('an account in use cannot be deleted, another can, and a bank name can be typed', async ({
   page,
   picture,
 }) => {

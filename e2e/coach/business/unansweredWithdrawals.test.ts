@@ -34,7 +34,7 @@ for (const [mishap, locale, plan] of MISHAPS) {
       await backend.plan({ ...create, ...plan });
       await wallet.fillWithdrawal('9000');
       await wallet.button(wallet.texts.reviewWithdrawal).click();
-      // Both in one frame, before anything can be drawn as busy.
+      // Both clicks happen in one frame, before the button can become disabled.
       await wallet.button(wallet.texts.submit).evaluate((button: HTMLElement) => {
         button.click();
         button.click();
@@ -103,11 +103,15 @@ test('a coach hears of a withdrawal that is refused when it is sent again', asyn
   expect(await newWithdrawals(backend, coach)).toMatchObject([{ amountMinor: 9000 }]);
 });
 
-test("an attempt outlives the app, and another coach's visit", async ({ page, backend, watch }) => {
+test('an attempt is found after a restart, although another coach was signed in meanwhile', async ({
+  page,
+  backend,
+  watch,
+}) => {
   await backend.post('payout-accounts', coachAbroad);
   const before = new WalletPage(page);
   await before.open(coach);
-  // Nothing about it gets through until the app is closed.
+  // Blocks all requests for withdrawals until the app is closed.
   await page.route(`**${WITHDRAWALS}*`, () => undefined);
   const sent = page.waitForRequest((request) => request.url().endsWith(WITHDRAWALS));
   await before.withdraw('9000');
@@ -128,7 +132,7 @@ test("an attempt outlives the app, and another coach's visit", async ({ page, ba
   expect(await newWithdrawals(backend, coach)).toMatchObject([{ idempotencyKey: key }]);
 });
 
-test('more than the balance, a full store and a full time each leave a way on', async ({
+test('a coach can continue after too high an amount, a full storage and a full pickup time', async ({
   page,
   backend,
 }) => {

@@ -9,7 +9,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
     test.use({ locale, viewport: { width: locale === 'zh-CN' ? 390 : 320, height: 844 } });
     const texts = catalog.coachWallet;
 
-    test('a coach adds an account, and euros are frozen, come back, and are paid', async ({
+    test('a coach adds an account, and euros are frozen, returned after a rejection, and paid', async ({
       page,
       backend,
       picture,
@@ -48,7 +48,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await picture('details');
     });
 
-    test('yen are booked as cash, handed over and confirmed', async ({
+    test('yen are withdrawn as cash, handed over and confirmed', async ({
       page,
       backend,
       picture,
@@ -78,7 +78,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await wallet.button(texts.confirmReceivedAction).click();
       await wallet.expectBalances({ available: available - 12_000, frozen });
       expect(await newWithdrawals(backend, people.coach)).toMatchObject([{ status: 'paid' }]);
-      // An earlier one waits, too.
+      // A withdrawal of the sample data also waits for its confirmation.
       await expect(receiptOf('19,500')).toBeVisible();
 
       await wallet.openTab('withdrawals');

@@ -18,7 +18,7 @@ import { expect, test } from '../../support/test';
 
 const { coachLaunch: texts, coachSchedule } = enCatalog;
 
-/** The editor of a coach who has a price and no time yet. */
+/** Opens the editor for a coach who has a price and no times yet. */
 async function openEmptyEditor(page: Page) {
   await openSignedIn(page, people.approvedCoach, PRICING);
   await publishPrice(page);
@@ -92,7 +92,7 @@ test('a time is changed, blocked time is added, and a time is removed', async ({
   await button(texts.editExistingSlot).click();
   await button('End: 12:00').click();
   await page.getByRole('radio', { name: '13:00' }).click();
-  // The edit outlives the list, which another tab or a new load takes off the screen.
+  // Changing the tab removes the list from the page, and must not discard the edit.
   await page.getByRole('tab', { name: texts.availabilityTabOpen }).click();
   await page.getByRole('tab', { name: texts.availabilityTabManage }).click();
   await picture('editing');
@@ -125,7 +125,7 @@ test.describe('when a response is lost', () => {
     expect(await statusesOf(backend, BATCH)).toEqual([200]);
   });
 
-  test('an edit in the schedule comes to show its new time', async ({ page, backend }) => {
+  test('an edited time is shown in the schedule after another try', async ({ page, backend }) => {
     const button = buttonOf(page);
     await openEmptyEditor(page);
     await button('Open 1 time slot').click();
@@ -141,7 +141,7 @@ test.describe('when a response is lost', () => {
     await expect(button(/Available/)).toHaveText([/10:00–13:00/]);
   });
 
-  test('an app that was closed during a publish shows the time afterwards', async ({
+  test('a time is shown after the app was closed while publishing it', async ({
     page,
     backend,
   }) => {

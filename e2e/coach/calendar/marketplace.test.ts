@@ -1,4 +1,4 @@
-// What a coach publishes is what learners are offered.
+// What a coach publishes must match what learners can book.
 import type { Page } from '@playwright/test';
 
 import { people } from '../../../local-backend/data/people';
@@ -25,13 +25,13 @@ async function openTimeStep(page: Page, coachId: string) {
   await buttonOf(page)(booking.next).click();
 }
 
-test('a learner books a published time at its price; a new price leaves that order alone', async ({
+test('a learner books a published time at its price, and a new price does not change that order', async ({
   page,
   backend,
   secondPerson,
 }) => {
   test.slow();
-  // In mid-month, so that the wizard opens on the month of the new times.
+  // The 10th of a month, so that the wizard opens on the month of the new times.
   const now = new Date(`${dayInJapan(40).slice(0, 8)}10T03:00:00Z`);
   const date = `${now.toISOString().slice(0, 8)}13`;
   const button = buttonOf(page);
@@ -107,7 +107,7 @@ for (const [timezoneId, change, isProfileRefused] of [
       const button = buttonOf(page);
       const [, month, day] = change.split('-').map(Number);
       const days = [-1, 0, 1].map((step) => Number(day) + step);
-      // The samples lie years back, so that the calendar is empty. The editor opens on the first day.
+      // In 2031 the calendar has no sample data, and the editor opens on the first of these days.
       const now = new Date(Date.parse(`${change}T12:00:00Z`) - 4 * 86_400_000);
       await backend.moveClock({ to: now.toISOString() });
       await page.clock.setSystemTime(now);
@@ -141,7 +141,9 @@ for (const [timezoneId, change, isProfileRefused] of [
   });
 }
 
-test('another coach on the device sees nothing of the first one’s days', async ({ page }) => {
+test('another coach on the same device does not see the lessons of the first one', async ({
+  page,
+}) => {
   const lessons = buttonOf(page)(new RegExp(people.learner.name));
   const openTab = (name: string) => page.getByRole('tab', { name }).click();
   await openSignedIn(page, people.coach, SCHEDULE);

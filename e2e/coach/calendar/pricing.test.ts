@@ -7,7 +7,7 @@ import { expect, test } from '../../support/test';
 const { coachLaunch: texts } = enCatalog;
 const SAVE = '/api/mobile/coach/pricing';
 
-test('a price out of bounds says so, and leaving with it asks first', async ({
+test('a price outside the limits shows an error, and leaving the page asks for confirmation', async ({
   page,
   backend,
   picture,
@@ -29,7 +29,7 @@ test('a price out of bounds says so, and leaving with it asks first', async ({
   await expect(page.getByRole('textbox')).toBeHidden();
 });
 
-test('a price that a second device changed keeps what was typed, and is saved by the next press', async ({
+test('after a change on a second device, the typed price is kept and saved by the next press', async ({
   page,
   secondPerson,
 }) => {

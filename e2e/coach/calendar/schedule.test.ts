@@ -12,7 +12,7 @@ for (const [locale, { coachSchedule: words, common }] of Object.entries(LANGUAGE
   test.describe(`in ${locale}`, () => {
     test.use({ locale, viewport: { width: locale === 'zh-CN' ? 390 : 320, height: 844 } });
 
-    test('the schedule shows its three views, and the last one again after a restart', async ({
+    test('the schedule has three views, and opens the last one again after a restart', async ({
       page,
       picture,
     }) => {
@@ -65,7 +65,7 @@ test('a slot that is booked while its sheet is open is not deleted, and shows it
   await expect(button(texts.deleteAction)).toBeHidden();
 });
 
-test('moving within the known months sends nothing; months that cannot be loaded say so', async ({
+test('loaded months need no further requests, and months that failed to load show an error', async ({
   page,
   backend,
   picture,
@@ -75,7 +75,7 @@ test('moving within the known months sends nothing; months that cannot be loaded
   await page.getByRole('tab', { name: texts.view.month }).click();
   await expect.poll(() => backend.calls(AVAILABILITY)).toHaveLength(3);
 
-  // A refusal, because a failure of the server would also close the coach's other reads for a while.
+  // A 403, because a server error would also open the circuit breaker for the coach's other requests.
   await backend.plan({ path: AVAILABILITY, answer: { status: 403, body: {} }, times: 100 });
   for (let month = 0; month < 5; month += 1) await button(texts.next).click();
   await expect(page.getByText(texts.loadFailed)).toBeVisible();

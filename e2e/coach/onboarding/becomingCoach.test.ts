@@ -20,7 +20,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
   test.describe(`in ${locale}`, () => {
     test.use({ locale, viewport: { width: locale === 'zh-CN' ? 390 : 320, height: 720 } });
 
-    test('a coach registers, applies, is refused, resubmits and is approved', async ({
+    test('a coach registers, applies, is rejected, resubmits and is approved', async ({
       page,
       backend,
       picture,
@@ -87,7 +87,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await see(texts.taskLockedByResort);
     });
 
-    test('a complete profile shows in the preview and unlocks pricing', async ({
+    test('a complete profile appears in the preview and unlocks pricing', async ({
       page,
       backend,
       picture,

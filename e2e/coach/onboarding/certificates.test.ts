@@ -15,7 +15,7 @@ const { rejectedCoach: coach } = people;
 
 test.use({ expectedErrors: [/net::ERR_/] });
 
-/** The application has one certificate already. */
+/** Opens the step with the certificates. This coach's application already has one. */
 async function openCertificates(page: Page) {
   const screen = workspace(page);
   await openSignedIn(page, coach, APPLICATION);
@@ -23,15 +23,15 @@ async function openCertificates(page: Page) {
   return screen;
 }
 
-/** Keeps the requests of an address waiting, until the function that it gives is called. */
-async function hold(page: Page, address: string) {
+/** Delays all requests to an address until the returned function is called. */
+async function delayRequests(page: Page, address: string) {
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));
   await page.route(address, (route) => released.then(() => route.continue()));
   return release;
 }
 
-test('a photo that is picked offline goes up when the connection returns', async ({
+test('a photo that is picked offline is uploaded when the connection is back', async ({
   page,
   picture,
 }) => {
@@ -45,7 +45,7 @@ test('a photo that is picked offline goes up when the connection returns', async
   await expect(certificate(2)).toBeVisible();
 });
 
-test('a photo that is too large, no picture or picked twice says so', async ({
+test('a file that is too large, not a picture or picked twice shows an error', async ({
   page,
   backend,
   picture,
@@ -64,7 +64,7 @@ test('a photo that is too large, no picture or picked twice says so', async ({
   await button(texts.next).click();
   await see(texts.resolveCertificateUploads);
 
-  // One of a rare type is written out anew.
+  // A photo of an unusual type is converted to JPEG.
   const rare = { ...photo(3), name: 'scan.webp', mimeType: 'image/webp' };
   await pick(row('notes.txt').getByRole('button', { name: texts.replaceCertificate }), rare);
   await expect(certificate(2)).toBeVisible();
@@ -78,7 +78,7 @@ test('a photo that is too large, no picture or picked twice says so', async ({
   await expect(button(texts.replaceCertificate)).toHaveCount(0);
 });
 
-test('an upload that is cut off by closing the app has a way on', async ({ page }) => {
+test('an upload that was interrupted by closing the app can be repeated', async ({ page }) => {
   const { texts, addCertificate, button, certificate, pick, see } = await openCertificates(page);
   await page.route('**/upload/sign/**', () => undefined);
   await addCertificate(photo(1));
@@ -86,18 +86,21 @@ test('an upload that is cut off by closing the app has a way on', async ({ page 
   await page.goto(APPLICATION);
   await see(texts.certificateNetworkFailed);
   await page.unrouteAll({ behavior: 'ignoreErrors' });
-  // A browser has forgotten the picked file by now.
+  // After a reload, a browser no longer has access to the picked file.
   await button('Try again').click();
   await see(texts.certificateLocalFileMissing);
   await pick(button(texts.replaceCertificate), photo(1));
   await expect(certificate(2)).toBeVisible();
 });
 
-test('deleting a certificate leaves the one that went up meanwhile', async ({ page, backend }) => {
+test('deleting a certificate does not affect one that is uploaded meanwhile', async ({
+  page,
+  backend,
+}) => {
   const { texts, addCertificate, certificate, goOnTo, see } = await openCertificates(page);
   const [old] = (await applicationOf(backend, coach)).draft.qualifications.assetSessionIds ?? [];
-  const letUpload = await hold(page, '**/upload/sign/**');
-  const letDelete = await hold(page, `**/assets/${old}`);
+  const letUpload = await delayRequests(page, '**/upload/sign/**');
+  const letDelete = await delayRequests(page, `**/assets/${old}`);
   await addCertificate(photo(1));
   await certificate(1).getByRole('button').click();
   await page.getByRole('dialog').getByRole('button', { name: texts.deleteCertificate }).click();
@@ -107,7 +110,7 @@ test('deleting a certificate leaves the one that went up meanwhile', async ({ pa
   await see(texts.certificateRemovedEvidenceRetained);
   await expect(certificate(2)).toBeHidden();
   await goOnTo('3');
-  const kept = (await applicationOf(backend, coach)).draft.qualifications.assetSessionIds;
-  expect(kept).toHaveLength(1);
-  expect(kept).not.toContain(old);
+  const remaining = (await applicationOf(backend, coach)).draft.qualifications.assetSessionIds;
+  expect(remaining).toHaveLength(1);
+  expect(remaining).not.toContain(old);
 });

@@ -8,7 +8,7 @@ const RESUBMIT_CALL = '/api/mobile/coach/onboarding/resubmit';
 
 test.use({ expectedErrors: [/net::ERR_/] });
 
-test('unsaved text outlives the app, and is not another coach’s', async ({ page }) => {
+test('unsaved text survives a restart, and is not shown to another coach', async ({ page }) => {
   const { texts, field } = workspace(page);
   await openSignedIn(page, newCoach, APPLICATION);
   await field(texts.realName).fill('Noah B');
@@ -20,10 +20,7 @@ test('unsaved text outlives the app, and is not another coach’s', async ({ pag
   await expect(field(texts.realName)).toHaveValue(pendingCoach.name);
 });
 
-test('a level that was changed after going back is the one submitted', async ({
-  page,
-  backend,
-}) => {
+test('a level that was changed after going back is submitted', async ({ page, backend }) => {
   const { texts, button, choice, goOnTo, seeHeading } = workspace(page);
   await openSignedIn(page, rejectedCoach);
   await button(texts.fixApplication).click();
@@ -68,7 +65,7 @@ for (const [answer, name] of [
   });
 }
 
-test('lost responses, double taps and a spell in the background end in one application', async ({
+test('lost responses, double taps and a switch to the background result in one application', async ({
   page,
   backend,
 }) => {

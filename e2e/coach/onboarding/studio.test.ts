@@ -9,7 +9,7 @@ const STUDIO = '/account/coach/profile';
 const PROFILE_CALL = '/api/mobile/coach/profile';
 const VIDEO = 'https://www.bilibili.com/video/BV1xx411c7mD/';
 
-// The coach's page asks the video site for a preview, which gets no answer here.
+// The coach's page requests a preview from the video site, which cannot be reached here.
 test.use({ expectedErrors: [/bilibili\.com/, /net::ERR_FAILED/] });
 
 test('a learner sees a bookable coach’s new name, photo order and video', async ({
@@ -38,18 +38,18 @@ test('a learner sees a bookable coach’s new name, photo order and video', asyn
 
   const visitor = await secondPerson(learner);
   await visitor.route('https://*.bilibili.com/**', (route) => route.abort());
-  const answer = visitor.waitForResponse(`**/api/coaches/${coach.id}*`);
+  const response = visitor.waitForResponse(`**/api/coaches/${coach.id}*`);
   await visitor.goto(`/coaches/${coach.id}`);
   await expect(visitor.getByRole('heading', { name: 'Kenji of Niseko' })).toBeVisible();
   await expect(visitor.getByRole('button', { name: 'Bilibili video' })).toBeVisible();
-  expect((await (await answer).json()).videos.slice(0, 3)).toMatchObject([
+  expect((await (await response).json()).videos.slice(0, 3)).toMatchObject([
     { sourceUrl: VIDEO },
     { id: `${coach.id}-2` },
     { id: `${coach.id}-1` },
   ]);
 });
 
-test('leaving with edits asks once', async ({ page, picture }) => {
+test('leaving with unsaved changes asks for confirmation once', async ({ page, picture }) => {
   const { texts, button, field, seeHeading } = workspace(page);
   await openSignedIn(page, approvedCoach);
   await button('Public profile').click();
@@ -65,7 +65,7 @@ test('leaving with edits asks once', async ({ page, picture }) => {
   await expect(field(texts.publicName)).toHaveValue(approvedCoach.name);
 });
 
-test('media change at once, as far as the rules allow', async ({ page, picture }) => {
+test('changes to photos are saved at once, within the limits', async ({ page, picture }) => {
   const { texts, button, pick, row, see } = workspace(page);
   const remove = async (name: string) => {
     await row(name).getByRole('button', { name: texts.deleteMedia }).click();

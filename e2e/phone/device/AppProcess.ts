@@ -1,30 +1,34 @@
 import { randomUUID } from 'node:crypto';
-import { types } from 'node:util';
 
-import { type ModuleKind, nativeModule } from './bridge';
-import type { Device } from './Device';
-import { createEngine, type Realm } from './engine';
+import { nativeModule } from './bridge';
+import type { Host, ModuleKind } from './Host';
+import { JsRuntime } from './JsRuntime';
 import { SharedObject } from './SharedObject';
 import { FRAME_MS, Timers } from './Timers';
 import { ViewTree } from './ViewTree';
 
-type Work = (...given: unknown[]) => unknown;
+type Callback = (...args: unknown[]) => unknown;
+
+/** Makes the fake of a native module, once for each process. */
+export type ModuleFactory = (app: AppProcess) => object;
+
+/** By kind and name; null stands for a module that the phone does not have. */
+export type ModuleFactories = Record<ModuleKind, Map<string, ModuleFactory | null>>;
 
 const ERROR_LEVEL = 3;
 
-/** One run of the app's JavaScript, and all ways in and out of it. */
-export class AppProcess {
-  readonly realm: Realm;
+/** A running process of the app, with everything that React Native expects from its native half. */
+export class AppProcess extends JsRuntime {
   readonly timers: Timers;
   readonly views = new ViewTree(this);
-  private readonly ending = new AbortController();
-  /** Aborted when the process is killed. */
-  readonly ended = this.ending.signal;
-  private readonly callable = new Map<string, () => Record<string, Work>>();
+  private readonly callable = new Map<string, () => Record<string, Callback>>();
   private readonly modules = new Map<string, object>();
 
-  constructor(readonly device: Device) {
-    this.realm = createEngine(device.locale, device.now);
+  constructor(
+    device: Host,
+    private readonly factories: ModuleFactories,
+  ) {
+    super(device);
     this.timers = new Timers(device.now, () => !device.isInFront);
     Object.assign(this.realm, this.timerGlobals(), this.nativeGlobals());
     this.countModules();
@@ -39,33 +43,6 @@ export class AppProcess {
     this.timers.clearAll();
   }
 
-  /** Runs code of the app; what that throws is an uncaught error. */
-  run(work: () => unknown): void {
-    if (this.ended.aborted) return;
-    try {
-      work();
-    } catch (error) {
-      this.device.problems.push(`Uncaught: ${types.isNativeError(error) ? error.stack : error}`);
-    }
-  }
-
-  /** Calls a function of the app in a later turn. */
-  callBack<Given extends unknown[]>(callback: (...given: Given) => unknown, ...given: Given): void {
-    setImmediate(() => this.run(() => callback(...this.copy(given))));
-  }
-
-  /** The app's promise of work that native code does in a later turn. */
-  later(work: () => unknown): Promise<unknown> {
-    return new this.realm.Promise((resolve, reject) => {
-      this.callBack(() =>
-        Promise.resolve(work()).then(
-          (result) => this.run(() => resolve(this.copy(result))),
-          (error) => this.run(() => reject(this.copy(error))),
-        ),
-      );
-    });
-  }
-
   /** Sends an event of one of React Native's modules. */
   emit(name: string, event?: unknown): void {
     this.callBack(() => {
@@ -73,29 +50,17 @@ export class AppProcess {
     });
   }
 
-  /** Sends an event of one of Expo's modules, or of an object that it shares. */
+  /** Sends an event of one of Expo's modules, or of an object that such a module shares. */
   emitFrom(source: string | SharedObject, name: string, event?: unknown): void {
     const emitter = typeof source === 'string' ? this.module('expo', source) : source;
     if (emitter instanceof SharedObject) this.callBack(() => emitter.emit(name, this.copy(event)));
   }
 
-  /** The same data, made of the app's own arrays, records and errors. */
-  copy<Value>(value: Value): Value;
-  copy(value: unknown): unknown {
-    const { realm } = this;
-    if (value instanceof Array) return realm.Array.from(value, (item) => this.copy(item));
-    if (value instanceof Uint8Array) return new realm.Uint8Array(value);
-    if (value instanceof ArrayBuffer) return new realm.Uint8Array(new Uint8Array(value)).buffer;
-    if (value instanceof Error) return Object.assign(new realm.Error(value.message), value);
-    if (!value || Object.getPrototypeOf(value) !== Object.prototype) return value;
-    return realm.Object.fromEntries(Object.entries(value).map(([key, v]) => [key, this.copy(v)]));
-  }
-
   private module(kind: ModuleKind, name: string): object | undefined {
-    const play = this.device.modules[kind].get(name);
-    if (play === null) return undefined;
+    const factory = this.factories[kind].get(name);
+    if (factory === null) return undefined;
     const key = `${kind} ${name}`;
-    const module = this.modules.get(key) ?? nativeModule(this, kind, name, play?.(this) ?? {});
+    const module = this.modules.get(key) ?? nativeModule(this, kind, name, factory?.(this) ?? {});
     this.modules.set(key, module);
     return module;
   }
@@ -106,13 +71,13 @@ export class AppProcess {
     const sinceStart = () => device.now() - startedAt;
     const timer =
       (repeats: boolean) =>
-      (work: Work, ms?: number, ...given: unknown[]) =>
-        timers.add(() => this.run(() => work(...given)), Number(ms) || 0, repeats);
+      (work: Callback, ms?: number, ...args: unknown[]) =>
+        timers.add(() => this.run(() => work(...args)), Number(ms) || 0, repeats);
     return {
       nativePerformanceNow: sinceStart,
       setTimeout: timer(false),
       setInterval: timer(true),
-      requestAnimationFrame: (work: Work) => timer(false)(() => work(sinceStart()), FRAME_MS),
+      requestAnimationFrame: (work: Callback) => timer(false)(() => work(sinceStart()), FRAME_MS),
       clearTimeout: timers.clear,
       clearInterval: timers.clear,
       cancelAnimationFrame: timers.clear,
@@ -145,16 +110,16 @@ export class AppProcess {
 
   /** The bundle defines each module through `__d`, and runs it when it is first used. */
   private countModules(): void {
-    let define: Work | undefined;
-    const counting = (factory: Work, id: number, ...rest: unknown[]) => {
-      const counted: Work = (...given) => {
+    let define: Callback | undefined;
+    const defineCounted = (factory: Callback, id: number, ...rest: unknown[]) => {
+      const countedFactory: Callback = (...args) => {
         this.device.counts.modulesRun.push(id);
-        return factory(...given);
+        return factory(...args);
       };
-      return define?.(counted, id, ...rest);
+      return define?.(countedFactory, id, ...rest);
     };
     Object.defineProperty(this.realm, '__d', {
-      get: () => define && counting,
+      get: () => define && defineCounted,
       set: (own) => (define = own),
     });
   }

@@ -1,29 +1,19 @@
 import { EventEmitter } from 'node:events';
 
-import { AppProcess } from './AppProcess';
-import type { ModuleKind } from './bridge';
+import { AppProcess, type ModuleFactories, type ModuleFactory } from './AppProcess';
 import { type BuiltApp, builtApp } from './builtApp';
 import type { Realm } from './engine';
+import type { Host, ModuleKind, ViewEvents } from './Host';
 import type { Display, Yoga } from './layout';
 import { Network } from './Network';
-import type { View } from './View';
 
-/** Makes a module's members, once for each process. */
-type Play = (app: AppProcess) => object;
-
-interface DeviceEvents {
-  /** A new process is about to load the app. */
+interface DeviceEvents extends ViewEvents {
+  /** A new process exists, and has not loaded the app yet. */
   process: [app: AppProcess];
-  /** The app has come to the front, or left it. */
+  /** The app has moved to the foreground or the background. */
   front: [isInFront: boolean];
   /** A link has reached the open window. */
   link: [url: string];
-  /** A view is on the screen for the first time. */
-  viewAdded: [view: View];
-  viewResized: [view: View];
-  viewRemoved: [view: View];
-  /** The app asks something of a view, such as `scrollTo`. */
-  command: [view: View, name: string, given: unknown[]];
 }
 
 export interface DeviceSettings {
@@ -31,7 +21,7 @@ export interface DeviceSettings {
   locale: string;
   display: Display;
   yoga: Yoga;
-  /** The folder of another build than the one that the tests run. */
+  /** The folder of the build to run; by default, the one that `npm run build:phone` writes. */
   build?: string;
 }
 
@@ -40,25 +30,23 @@ interface Surfaces {
   RN$stopSurface(rootTag: number): void;
 }
 
-/** The phone: all that outlives a process of the app, and what the stand-ins plug into. */
-export class Device extends EventEmitter<DeviceEvents> {
+/** The simulated phone. Its state survives the app's processes, and the fakes register with it. */
+export class Device extends EventEmitter<DeviceEvents> implements Host {
   readonly locale: string;
   readonly display: Display;
   readonly yoga: Yoga;
   readonly build: BuiltApp;
   readonly network: Network;
-  /** Whatever stands here at the end fails the test. */
   readonly problems: string[] = [];
-  /** The app's work since the test began. */
   readonly counts = {
     modulesRun: [] as number[],
     viewsMade: 0,
     commits: 0,
     blockingCalls: [] as string[],
   };
-  /** By their `file://` addresses. */
+  /** The phone's files by their `file://` URIs. */
   readonly files = new Map<string, { bytes: Buffer; modifiedAt: number }>();
-  readonly modules: Record<ModuleKind, Map<string, Play | null>> = {
+  private readonly modules: ModuleFactories = {
     expo: new Map(),
     reactNative: new Map(),
   };
@@ -66,7 +54,7 @@ export class Device extends EventEmitter<DeviceEvents> {
   /** The running process, if any. */
   app: AppProcess | undefined;
   isInFront = false;
-  /** The link that the present window was opened with. */
+  /** The link that opened the current window. */
   launchLink: string | null = null;
   private rootTag: number | undefined;
   private windows = 0;
@@ -84,20 +72,20 @@ export class Device extends EventEmitter<DeviceEvents> {
 
   readonly now = () => Date.now() + this.skippedMs;
 
-  expoModule(name: string, play: Play): void {
-    this.modules.expo.set(name, play);
+  expoModule(name: string, factory: ModuleFactory): void {
+    this.modules.expo.set(name, factory);
   }
 
-  reactNativeModule(name: string, play: Play): void {
-    this.modules.reactNative.set(name, play);
+  reactNativeModule(name: string, factory: ModuleFactory): void {
+    this.modules.reactNative.set(name, factory);
   }
 
-  /** Names modules that the libraries look for, and that a release does not have. */
+  /** Registers modules that the libraries look for, but that a release build does not contain. */
   lacks(kind: ModuleKind, ...names: string[]): void {
     for (const name of names) this.modules[kind].set(name, null);
   }
 
-  /** Names the properties that the view of one of Expo's modules takes. */
+  /** Registers the native view of an Expo module, with the properties that it accepts. */
   expoView(module: string, properties: string[]): void {
     const validAttributes = Object.fromEntries(properties.map((name) => [name, true]));
     this.expoViews.set(module, { validAttributes, directEventTypes: {} });
@@ -111,12 +99,12 @@ export class Device extends EventEmitter<DeviceEvents> {
     return this.rootTag !== undefined;
   }
 
-  /** Opens the app's window, in a new process unless one is left. */
+  /** Opens the app's window. Starts a process unless one is still running. */
   openWindow(link: string | null): void {
     this.launchLink = link;
     this.setInFront(true);
     if (!this.app) {
-      this.app = new AppProcess(this);
+      this.app = new AppProcess(this, this.modules);
       this.emit('process', this.app);
       this.app.load();
     }
@@ -145,14 +133,14 @@ export class Device extends EventEmitter<DeviceEvents> {
     this.app?.timers.catchUp();
   }
 
-  /** Shows something of the system or of another app, such as a picker, over the app. */
-  async cover<Result>(visit: () => Result | Promise<Result>): Promise<Result> {
+  /** Puts the app in the background while something covers it, such as a picker of the system. */
+  async cover<Result>(work: () => Result | Promise<Result>): Promise<Result> {
     this.setInFront(false);
     try {
       await new Promise(setImmediate);
-      return await visit();
+      return await work();
     } finally {
-      // Android hands over the result first, and then resumes the window.
+      // Android delivers the result before it resumes the window.
       setImmediate(() => this.setInFront(this.hasWindow));
     }
   }

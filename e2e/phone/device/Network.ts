@@ -6,7 +6,7 @@ import { WebSocket } from 'ws';
 
 import { ORIGIN } from '../../support/browser';
 
-export interface Call {
+export interface HttpRequest {
   url: string;
   method?: string | undefined;
   headers?: [name: string, value: string][] | undefined;
@@ -14,7 +14,7 @@ export interface Call {
   signal?: AbortSignal;
 }
 
-export interface Answer {
+export interface HttpResponse {
   url: string;
   status: number;
   headers: [name: string, value: string][];
@@ -24,14 +24,14 @@ export interface Answer {
 const OWN_HOST = new URL(ORIGIN).host;
 const UNREACHABLE = 'Unable to resolve host';
 
-/** The phone's connection: it finds the local backend at the product's origin. */
+/** The phone's connection. It sends requests for the product's origin to the local backend. */
 export class Network {
   isConnected = true;
-  /** "METHOD /path" of each request that the app has begun, downloads and uploads too. */
+  /** "METHOD /path" of each request that the app has started, including downloads and uploads. */
   readonly requests: string[] = [];
-  /** How many of them the backend has not begun to answer. */
+  /** How many requests still wait for the start of the backend's response. */
   waiting = 0;
-  private readonly hosts = new Map<string, (call: Call) => unknown>();
+  private readonly fakeHosts = new Map<string, (request: HttpRequest) => unknown>();
   private readonly agent = new Agent({ keepAlive: true, rejectUnauthorized: false });
 
   constructor(
@@ -39,33 +39,33 @@ export class Network {
     private readonly problems: string[],
   ) {}
 
-  /** Plays another host that a library calls: it answers with JSON, or throws. */
-  serve(host: string, answer: (call: Call) => unknown): void {
-    this.hosts.set(host, answer);
+  /** Fakes another host that a library calls. The handler returns the JSON to respond with, or throws. */
+  serve(host: string, handler: (request: HttpRequest) => unknown): void {
+    this.fakeHosts.set(host, handler);
   }
 
-  async send(call: Call): Promise<Answer> {
-    const { url, method = 'GET', headers = [] } = call;
+  async send(sent: HttpRequest): Promise<HttpResponse> {
+    const { url, method = 'GET', headers = [] } = sent;
     const { host, pathname } = new URL(url);
     this.requests.push(`${method} ${pathname}`);
-    // The phone's HTTP client is stricter than a browser.
+    // Android's HTTP client refuses header values that a browser would send.
     const illegal = headers.find(([, value]) => /[^\t\x20-\x7e]/.test(value));
     if (illegal) this.refuse(`Unexpected character in the header ${illegal[0]}`);
     if (!this.isConnected) throw new Error(UNREACHABLE);
 
-    const other = this.hosts.get(host);
-    if (other) {
-      const body = Buffer.from(JSON.stringify(await other(call)));
+    const handler = this.fakeHosts.get(host);
+    if (handler) {
+      const body = Buffer.from(JSON.stringify(await handler(sent)));
       return { url, status: 200, headers: [['content-type', 'application/json']], body };
     }
     this.waiting += 1;
-    const answer = await this.ask(call).finally(() => (this.waiting -= 1));
-    const { statusCode: status = 0, headers: told } = answer;
-    const body = await buffer(answer);
-    if (told.location && status >= 300 && status < 400) {
-      return this.send({ ...call, url: new URL(told.location, url).href });
+    const response = await this.callBackend(sent).finally(() => (this.waiting -= 1));
+    const { statusCode: status = 0, headers: received } = response;
+    const body = await buffer(response);
+    if (received.location && status >= 300 && status < 400) {
+      return this.send({ ...sent, url: new URL(received.location, url).href });
     }
-    return { url, status, headers: Object.entries(told).map(([k, v]) => [k, String(v)]), body };
+    return { url, status, headers: Object.entries(received).map(([k, v]) => [k, String(v)]), body };
   }
 
   openSocket(url: string, protocols: string[]): WebSocket {
@@ -77,8 +77,14 @@ export class Network {
     this.agent.destroy();
   }
 
-  private ask({ url, method, headers = [], body, signal }: Call): Promise<IncomingMessage> {
-    // Left to itself, Node sends the body of a DELETE without its length, and no server reads it.
+  private callBackend({
+    url,
+    method,
+    headers = [],
+    body,
+    signal,
+  }: HttpRequest): Promise<IncomingMessage> {
+    // Without this header, Node sends the body of a DELETE without its length, and servers ignore it.
     const length = body && { 'content-length': body.byteLength };
     const all = { ...Object.fromEntries(headers), ...length, host: OWN_HOST };
     const options = { agent: this.agent, method, headers: all, signal };

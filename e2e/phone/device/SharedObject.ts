@@ -9,7 +9,7 @@ function listenersOf(emitter: object, name: string): Set<Listener> {
   return known;
 }
 
-/** What Expo's modules, and the objects that they share with the app, are made of. */
+/** The base class of Expo's native modules and of the objects that they share with the app. */
 export class SharedObject {
   addListener(name: string, listener: Listener) {
     listenersOf(this, name).add(listener);

@@ -3,7 +3,7 @@ interface Timer {
   ms: number;
   repeats: boolean;
   dueAt: number;
-  alarm?: NodeJS.Timeout;
+  timeout?: NodeJS.Timeout;
 }
 
 export const FRAME_MS = 16;
@@ -22,12 +22,12 @@ export class Timers {
     const id = ++this.lastId;
     const timer = { work, ms, repeats, dueAt: this.now() + ms };
     this.timers.set(id, timer);
-    this.wind(id, timer);
+    this.schedule(id, timer);
     return id;
   }
 
   readonly clear = (id: number): void => {
-    clearTimeout(this.timers.get(id)?.alarm);
+    clearTimeout(this.timers.get(id)?.timeout);
     this.timers.delete(id);
   };
 
@@ -35,22 +35,22 @@ export class Timers {
     [...this.timers.keys()].forEach(this.clear);
   }
 
-  /** Call it when the clock has jumped, or the pause is over. */
+  /** Reschedules all timers. Call it when the clock has jumped or the app is in front again. */
   catchUp(): void {
     const soonestFirst = [...this.timers].sort(([, a], [, b]) => a.dueAt - b.dueAt);
-    for (const [id, timer] of soonestFirst) this.wind(id, timer);
+    for (const [id, timer] of soonestFirst) this.schedule(id, timer);
   }
 
-  private wind(id: number, timer: Timer): void {
-    clearTimeout(timer.alarm);
-    timer.alarm = setTimeout(() => this.fire(id, timer), Math.max(0, timer.dueAt - this.now()));
+  private schedule(id: number, timer: Timer): void {
+    clearTimeout(timer.timeout);
+    timer.timeout = setTimeout(() => this.fire(id, timer), Math.max(0, timer.dueAt - this.now()));
   }
 
   private fire(id: number, timer: Timer): void {
     if (timer.ms > 0 && this.isPaused()) return;
     if (timer.repeats) {
       timer.dueAt = this.now() + timer.ms;
-      this.wind(id, timer);
+      this.schedule(id, timer);
     } else {
       this.timers.delete(id);
     }

@@ -7,25 +7,25 @@ export interface Box {
 
 export type Props = Readonly<Record<string, unknown>>;
 
-/** The icon font draws its pictures as letters of this range. */
+/** The icon font uses the characters of this range. */
 const GLYPHS = /[\ue000-\uf8ff]/g;
 
-/** A native view, as the app last committed it. Its styles stand among its properties. */
+/** A native view, as the app last committed it. Its styles are part of `props`. */
 export class View {
   props: Props = {};
   parent: View | undefined;
   children: View[] = [];
-  /** Within its parent. */
+  /** Relative to the parent. */
   frame: Box = { x: 0, y: 0, width: 0, height: 0 };
-  /** How far a scroll view is scrolled. */
+  /** The scroll position of a scroll view. */
   offset = { x: 0, y: 0 };
 
   constructor(
     readonly tag: number,
     readonly type: string,
-    /** React's own record of it. */
+    /** React's own reference to the view, which its event handler expects. */
     readonly handle: unknown,
-    /** Sends one of its events to the app, such as "topScroll". */
+    /** Sends an event of this view to the app, such as "topScroll". */
     readonly send: (name: string, event?: object) => void,
   ) {}
 
@@ -37,15 +37,15 @@ export class View {
     return this.type === 'RCTModalHostView';
   }
 
-  /** Whether it is a page that another one lies over. Android takes such a page off the screen. */
+  /** Whether another page lies over this one. Android does not show such a page. */
   get isCoveredPage(): boolean {
     const { type, props, parent } = this;
     if (type !== 'RNSScreen') return false;
-    const isBeneath = parent?.type === 'RNSScreenStack' && parent.children.at(-1) !== this;
-    return isBeneath || props.activityState === 0;
+    const isBelowTop = parent?.type === 'RNSScreenStack' && parent.children.at(-1) !== this;
+    return isBelowTop || props.activityState === 0;
   }
 
-  /** All that is written in it, icons too. */
+  /** The whole text inside this view, including the characters of icons. */
   get letters(): string {
     if (this.type === 'RCTRawText') return String(this.props.text ?? '');
     return this.children.map((child) => child.letters).join(this.isText ? '' : ' ');
@@ -55,18 +55,18 @@ export class View {
     return this.letters.replace(GLYPHS, '').replaceAll('\u2060', '').replace(/\s+/g, ' ').trim();
   }
 
-  /** What a screen reader calls it. */
+  /** The name that a screen reader announces. */
   get name(): string {
     const { accessibilityLabel, placeholder } = this.props;
     return String(accessibilityLabel ?? placeholder ?? this.text);
   }
 
-  /** The views around it up to its window, the nearest first. */
+  /** The views that contain this one, up to its window, the nearest first. */
   get ancestors(): View[] {
     return this.parent && !this.isWindow ? [this.parent, ...this.parent.ancestors] : [];
   }
 
-  /** Where it is on the screen now. Transforms are not played. */
+  /** The position on the screen. Transforms are ignored. */
   get box(): Box {
     if (!this.parent || this.isWindow) return { ...this.frame, x: 0, y: 0 };
     const { box, offset } = this.parent;

@@ -1,15 +1,15 @@
-import type { AppProcess } from './AppProcess';
+import type { JsRuntime } from './JsRuntime';
 import { layOut } from './layout';
 import { type Box, type Props, View } from './View';
 
-/** React's picture of a view; each change makes a new one. */
+/** An immutable record of a view, as React's renderer clones and commits it. */
 export interface ViewNode {
   view: View;
   props: Props;
   children: ViewNode[];
 }
 
-type Tell = (...numbers: number[]) => void;
+type OnMeasured = (...numbers: number[]) => void;
 
 const PRIORITIES = { default: 0, discrete: 1, continuous: 2, idle: 3 };
 const DISCRETE_EVENTS = /^top(Touch|Change|Focus|Blur|Submit|RequestClose)/;
@@ -22,7 +22,7 @@ function changed({ view, props }: ViewNode, changes: Props, children: ViewNode[]
 
 const numbersOf = ({ x, y, width, height }: Box) => [x, y, width, height];
 
-/** The native half of React Native's renderer: it keeps the views, lays them out and measures. */
+/** The native half of React Native's renderer: it stores the views, lays them out and measures them. */
 export class ViewTree {
   private roots: View[] = [];
   private nodes = new Map<number, ViewNode>();
@@ -31,7 +31,7 @@ export class ViewTree {
   private priority = PRIORITIES.default;
   private handleEvent: ((handle: unknown, name: string, event: object) => void) | undefined;
 
-  constructor(private readonly app: AppProcess) {}
+  constructor(private readonly app: JsRuntime) {}
 
   /** The outermost views, laid out. */
   current(): View[] {
@@ -40,15 +40,21 @@ export class ViewTree {
   }
 
   readonly measures = {
-    measure: (node: ViewNode, tell: Tell) => {
+    measure: (node: ViewNode, onMeasured: OnMeasured) => {
       const { x, y } = this.boxOf(node);
-      tell(...numbersOf(node.view.frame), x, y);
+      onMeasured(...numbersOf(node.view.frame), x, y);
     },
-    measureInWindow: (node: ViewNode, tell: Tell) => tell(...numbersOf(this.boxOf(node))),
-    measureLayout: (node: ViewNode, around: ViewNode, _fail: unknown, tell: Tell) => {
-      const [box, origin] = [this.boxOf(node), this.boxOf(around)];
-      const { offset } = around.view;
-      tell(box.x - origin.x + offset.x, box.y - origin.y + offset.y, box.width, box.height);
+    measureInWindow: (node: ViewNode, onMeasured: OnMeasured) =>
+      onMeasured(...numbersOf(this.boxOf(node))),
+    measureLayout: (
+      node: ViewNode,
+      ancestor: ViewNode,
+      _onFail: unknown,
+      onMeasured: OnMeasured,
+    ) => {
+      const [box, origin] = [this.boxOf(node), this.boxOf(ancestor)];
+      const { offset } = ancestor.view;
+      onMeasured(box.x - origin.x + offset.x, box.y - origin.y + offset.y, box.width, box.height);
     },
     getBoundingClientRect: (node: ViewNode) => numbersOf(this.boxOf(node)),
     setNativeProps: () => undefined,
@@ -69,10 +75,10 @@ export class ViewTree {
     appendChildToSet: (set: ViewNode[], child: ViewNode) => set.push(child),
     completeRoot: (_root: number, set: ViewNode[]) => this.commit(set),
     registerEventHandler: (handler: typeof this.handleEvent) => (this.handleEvent = handler),
-    dispatchCommand: ({ view }: ViewNode, name: string, given: unknown[]) =>
+    dispatchCommand: ({ view }: ViewNode, name: string, args: unknown[]) =>
       this.app.callBack(() => {
         this.current();
-        this.app.device.emit('command', view, name, given);
+        this.app.device.emit('command', view, name, args);
       }),
     findShadowNodeByTag_DEPRECATED: (tag: number) => this.nodes.get(tag),
     setIsJSResponder: () => undefined,

@@ -1,34 +1,33 @@
 import { types } from 'node:util';
 
-import type { AppProcess } from './AppProcess';
+import type { ModuleKind } from './Host';
+import type { JsRuntime } from './JsRuntime';
 import { SharedObject } from './SharedObject';
 
-type Method = (this: unknown, ...given: unknown[]) => unknown;
+type Method = (this: unknown, ...args: unknown[]) => unknown;
 
-export type ModuleKind = 'expo' | 'reactNative';
+export const NO_FAKE = 'has no fake: add it in e2e/phone/fakes.';
 
-export const NOT_PLAYED = 'is not played: add it in e2e/phone/standIns.';
-
-/** What the language and the libraries ask of any object, to learn what it is. */
+/** Properties that the language and the libraries read from any object to find out its type. */
 const PROBES = /^(_|\$|then$|toJSON$)/;
 
-/** An `async` method answers in a later turn; any other holds the app up until it returns. */
-function bridged(app: AppProcess, kind: ModuleKind, name: string, method: Method): Method {
-  return function (...given) {
-    if (types.isAsyncFunction(method)) return app.later(() => method.apply(this, given));
+/** An `async` method runs in a later turn; any other blocks the app until it returns. */
+function bridged(app: JsRuntime, kind: ModuleKind, name: string, method: Method): Method {
+  return function (...args) {
+    if (types.isAsyncFunction(method)) return app.later(() => method.apply(this, args));
     let result;
     try {
-      return (result = app.copy(method.apply(this, given)));
+      return (result = app.copy(method.apply(this, args)));
     } catch (error) {
       throw app.copy(error);
     } finally {
-      // React Native only queues a call that has no result.
+      // React Native queues a call without a result, so that the app does not wait for it.
       if (kind === 'expo' || result !== undefined) app.device.counts.blockingCalls.push(name);
     }
   };
 }
 
-function bridgeMembers(app: AppProcess, kind: ModuleKind, owner: string, members: object): void {
+function bridgeMembers(app: JsRuntime, kind: ModuleKind, owner: string, members: object): void {
   for (const [key, member] of Object.entries(Object.getOwnPropertyDescriptors(members))) {
     const name = `${owner}.${key}`;
     const { get, value } = member;
@@ -42,12 +41,12 @@ function bridgeMembers(app: AppProcess, kind: ModuleKind, owner: string, members
   }
 }
 
-/** A stand-in as the app gets it. Calling what it does not play fails the test. */
-export function nativeModule(app: AppProcess, kind: ModuleKind, name: string, members: object) {
+/** Wraps a fake for the app. A call to a member that the fake lacks fails the test. */
+export function nativeModule(app: JsRuntime, kind: ModuleKind, name: string, members: object) {
   bridgeMembers(app, kind, name, members);
   if (kind === 'expo') {
     Object.setPrototypeOf(members, SharedObject.prototype);
-    // By this Expo's older emitter knows that the module sends its events itself.
+    // Expo's older emitter looks for this name, and then leaves sending events to the module.
     Object.assign(members, { __expo_module_name__: name });
   }
   return new Proxy(members, {
@@ -55,8 +54,8 @@ export function nativeModule(app: AppProcess, kind: ModuleKind, name: string, me
       if (key in members || typeof key !== 'string' || PROBES.test(key)) {
         return Reflect.get(members, key, receiver);
       }
-      return function notPlayed() {
-        const problem = `${name}.${key} ${NOT_PLAYED}`;
+      return function missing() {
+        const problem = `${name}.${key} ${NO_FAKE}`;
         app.device.problems.push(problem);
         throw new app.realm.Error(problem);
       };

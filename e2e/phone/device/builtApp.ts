@@ -4,21 +4,21 @@ import { Script } from 'node:vm';
 
 const FOLDER = join(__dirname, '..', '..', '..', 'dist', 'phone');
 
-/** What a release packs: the bundle, and the app's configuration as a JSON text. */
+/** What an Android release contains: the bundle, and the app's configuration as JSON. */
 export interface BuiltApp {
   script: Script;
   config: string;
 }
 
-const read = new Map<string, BuiltApp>();
+const cache = new Map<string, BuiltApp>();
 
 export function builtApp(folder = FOLDER): BuiltApp {
   const filename = join(folder, 'index.android.bundle');
   if (!existsSync(filename)) throw new Error('There is no bundle: run `npm run build:phone`.');
-  const built = read.get(folder) ?? {
+  const built = cache.get(folder) ?? {
     script: new Script(readFileSync(filename, 'utf8'), { filename }),
     config: readFileSync(join(folder, 'app.config'), 'utf8'),
   };
-  read.set(folder, built);
+  cache.set(folder, built);
   return built;
 }

@@ -24,7 +24,7 @@ function removeWhatHermesLacks(realm: Realm): void {
   remove(Intl.NumberFormat.prototype, 'formatRange', 'formatRangeToParts');
 }
 
-/** For Chinese without its script, as for no language at all, Android takes the phone's own. */
+/** Android formats in the phone's language if the tag is missing, or names Chinese without its script. */
 function formatLikeAndroid({ Intl }: Realm, locale: string): void {
   for (const name of ['DateTimeFormat', 'NumberFormat', 'Collator'] as const) {
     const formatter = new Proxy(Intl[name], {
@@ -38,11 +38,12 @@ function formatLikeAndroid({ Intl }: Realm, locale: string): void {
 function followClock(realm: Realm, now: () => number): void {
   realm.Date.now = now;
   realm.Date = new Proxy(realm.Date, {
-    construct: (Real, given, Made) => Reflect.construct(Real, given.length ? given : [now()], Made),
+    construct: (Real, args, NewTarget) =>
+      Reflect.construct(Real, args.length ? args : [now()], NewTarget),
   });
 }
 
-/** A new engine that can do what the phone's can, and no more. */
+/** Creates an engine without the features that Hermes, the engine on Android, lacks. */
 export function createEngine(locale: string, now: () => number): Realm {
   const realm = createContext(constants.DONT_CONTEXTIFY) as Realm;
   removeWhatHermesLacks(realm);
@@ -57,7 +58,7 @@ export function createEngine(locale: string, now: () => number): Realm {
     HermesInternal: {
       hasPromise: () => true,
       getRuntimeProperties: () => ({}),
-      // Node watches them, and the test runner fails the test.
+      // Node reports unhandled rejections itself, and the test runner then fails the test.
       enablePromiseRejectionTracker: () => undefined,
     },
   });

@@ -12,7 +12,7 @@ import { applyStyle } from './yogaStyle';
 
 export type Yoga = Awaited<ReturnType<typeof loadYoga>>;
 
-/** In points. The window fills it: the system's bars lie over its edges. */
+/** Sizes in points. The window fills the display, and the system's bars cover its edges. */
 export interface Display {
   width: number;
   height: number;
@@ -20,7 +20,7 @@ export interface Display {
   navigationBar: number;
 }
 
-/** A common phone, with three buttons in its bottom bar. */
+/** A common phone with Android's three-button navigation. */
 export const COMMON_DISPLAY: Display = {
   width: 393,
   height: 851,
@@ -35,24 +35,24 @@ const OWN_SIZES: Record<string, { width: number; height: number }> = {
   AndroidSwitch: { width: 48, height: 28 },
 };
 
-/** There are no fonts here: a letter is half as wide as it is high, a Chinese one a square. */
+/** Estimates text sizes without fonts: a Latin letter is half as wide as high, a Chinese one a square. */
 function measureText(node: Node, { type, props, letters }: View): void {
   const size = Number(props.fontSize ?? 14);
   const lineHeight = Number(props.lineHeight ?? size * 1.35);
   const isField = type === 'AndroidTextInput';
   const text = isField ? String(props.text || props.placeholder || ' ') : letters;
-  const mostLines = Number(props.numberOfLines) || (isField && !props.multiline ? 1 : Infinity);
+  const maxLines = Number(props.numberOfLines) || (isField && !props.multiline ? 1 : Infinity);
   const length = [...text].reduce((sum, letter) => sum + (letter > '\u2e80' ? size : size / 2), 0);
-  node.setMeasureFunc((room, mode) => {
-    const width = mode === MeasureMode.Undefined ? length : Math.min(length, room);
+  node.setMeasureFunc((available, mode) => {
+    const width = mode === MeasureMode.Undefined ? length : Math.min(length, available);
     const lines = Math.max(1, Math.ceil(length / Math.max(width, size) - 0.01));
-    return { width, height: lineHeight * Math.min(mostLines, lines) };
+    return { width, height: lineHeight * Math.min(maxLines, lines) };
   });
 }
 
 const isHeader = ({ type, props }: View) => type === 'RNSScreenStackHeaderConfig' && !props.hidden;
 
-/** What the views' native code adds to their styles. */
+/** Applies the sizes and margins that native code adds to some views. */
 function applyNativeRules(node: Node, view: View, display: Display): void {
   const { type, props } = view;
   if (view.isWindow) {
@@ -75,7 +75,7 @@ function applyNativeRules(node: Node, view: View, display: Display): void {
   }
 }
 
-/** Gives each view its frame, with the layout engine that the phone uses. */
+/** Computes the frame of each view with Yoga, the layout engine of React Native. */
 export function layOut(yoga: Yoga, views: View[], display: Display): void {
   const config = yoga.Config.create();
   config.setErrata(Errata.All);

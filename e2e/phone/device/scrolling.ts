@@ -2,15 +2,15 @@ import type { View } from './View';
 
 export const scrolls = ({ type }: View) => /^(RCT|AndroidHorizontal)ScrollView$/.test(type);
 
-const within = (value: number, most: number) => Math.max(0, Math.min(value, most));
+const clamp = (value: number, max: number) => Math.max(0, Math.min(value, max));
 
-/** Scrolls as far towards a place as the content allows, and tells the app. */
+/** Scrolls to a position, or as near as the content allows, and sends the scroll event. */
 export function scrollTo(scroller: View, { x = scroller.offset.x, y = scroller.offset.y }): void {
   const { frame, offset } = scroller;
   const content = scroller.children[0]?.frame ?? frame;
   const contentOffset = {
-    x: within(x, content.width - frame.width),
-    y: within(y, content.height - frame.height),
+    x: clamp(x, content.width - frame.width),
+    y: clamp(y, content.height - frame.height),
   };
   if (contentOffset.x === offset.x && contentOffset.y === offset.y) return;
   scroller.offset = contentOffset;
@@ -23,17 +23,17 @@ export function scrollTo(scroller: View, { x = scroller.offset.x, y = scroller.o
   });
 }
 
-/** How far a stretch must move to lie within another. */
-const beyond = (start: number, length: number, from: number, room: number) =>
-  Math.min(start - from, Math.max(0, start + length - from - room));
+/** How far to scroll so that a view of this start and length lies within the visible part. */
+const distance = (start: number, length: number, visibleFrom: number, visibleLength: number) =>
+  Math.min(start - visibleFrom, Math.max(0, start + length - visibleFrom - visibleLength));
 
-/** Scrolls everything around a view just enough to show it. */
+/** Scrolls all scroll views that contain a view, just far enough to show it. */
 export function scrollIntoView(view: View): void {
   for (const scroller of view.ancestors.filter(scrolls)) {
-    const [{ box }, { box: room, offset }] = [view, scroller];
+    const [{ box }, { box: visible, offset }] = [view, scroller];
     scrollTo(scroller, {
-      x: offset.x + beyond(box.x, box.width, room.x, room.width),
-      y: offset.y + beyond(box.y, box.height, room.y, room.height),
+      x: offset.x + distance(box.x, box.width, visible.x, visible.width),
+      y: offset.y + distance(box.y, box.height, visible.y, visible.height),
     });
   }
 }

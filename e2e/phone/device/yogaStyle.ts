@@ -2,21 +2,21 @@ import { Edge, Gutter, type Node } from 'yoga-layout/load';
 
 import type { Props } from './View';
 
-// Yoga takes percentages and "auto" where its types say so; the app's types have seen to that.
+// The values come from React Native's style types, which allow what these setters accept.
 type Setter = (node: Node, value: never) => void;
 
-/** The words of a style, in the order of Yoga's numbers for them. */
-const words = (list: string) => (word: string) => list.split(' ').indexOf(word);
-const align = words(
+/** Converts a keyword to Yoga's enum value, which is its position in the list. */
+const keywords = (list: string) => (keyword: string) => list.split(' ').indexOf(keyword);
+const align = keywords(
   'auto flex-start center flex-end stretch baseline space-between space-around space-evenly',
 );
-const justify = words('flex-start center flex-end space-between space-around space-evenly');
-const direction = words('column column-reverse row row-reverse');
+const justify = keywords('flex-start center flex-end space-between space-around space-evenly');
+const direction = keywords('column column-reverse row row-reverse');
 
 const SETTERS: Record<string, Setter> = {
   width: (node, value) => node.setWidth(value),
   height: (node, value) => node.setHeight(value),
-  // A phone takes "auto" for no limit; this build of Yoga refuses the word.
+  // On Android "auto" means no limit, but this build of Yoga rejects it.
   minWidth: (node, value) => node.setMinWidth(value === 'auto' ? undefined : value),
   minHeight: (node, value) => node.setMinHeight(value),
   maxWidth: (node, value) => node.setMaxWidth(value),
@@ -26,18 +26,18 @@ const SETTERS: Record<string, Setter> = {
   flexGrow: (node, value) => node.setFlexGrow(value),
   flexShrink: (node, value) => node.setFlexShrink(value),
   flexBasis: (node, value) => node.setFlexBasis(value),
-  flexDirection: (node, word) => node.setFlexDirection(direction(word)),
-  flexWrap: (node, word) => node.setFlexWrap(words('nowrap wrap wrap-reverse')(word)),
-  alignItems: (node, word) => node.setAlignItems(align(word)),
-  alignSelf: (node, word) => node.setAlignSelf(align(word)),
-  alignContent: (node, word) => node.setAlignContent(align(word)),
-  justifyContent: (node, word) => node.setJustifyContent(justify(word)),
+  flexDirection: (node, keyword) => node.setFlexDirection(direction(keyword)),
+  flexWrap: (node, keyword) => node.setFlexWrap(keywords('nowrap wrap wrap-reverse')(keyword)),
+  alignItems: (node, keyword) => node.setAlignItems(align(keyword)),
+  alignSelf: (node, keyword) => node.setAlignSelf(align(keyword)),
+  alignContent: (node, keyword) => node.setAlignContent(align(keyword)),
+  justifyContent: (node, keyword) => node.setJustifyContent(justify(keyword)),
   gap: (node, value) => node.setGap(Gutter.All, value),
   rowGap: (node, value) => node.setGap(Gutter.Row, value),
   columnGap: (node, value) => node.setGap(Gutter.Column, value),
-  position: (node, word) => node.setPositionType(words('static relative absolute')(word)),
-  display: (node, word) => node.setDisplay(words('flex none contents')(word)),
-  overflow: (node, word) => node.setOverflow(words('visible hidden scroll')(word)),
+  position: (node, keyword) => node.setPositionType(keywords('static relative absolute')(keyword)),
+  display: (node, keyword) => node.setDisplay(keywords('flex none contents')(keyword)),
+  overflow: (node, keyword) => node.setOverflow(keywords('visible hidden scroll')(keyword)),
 };
 
 const SIDES = ['Left', 'Top', 'Right', 'Bottom', 'Start', 'End'] as const;

@@ -1,42 +1,42 @@
 import { setImmediate as nextTurn, setTimeout as pause } from 'node:timers/promises';
 
-import { NOT_PLAYED } from '../device/bridge';
+import { NO_FAKE } from '../device/bridge';
 import { Device, type DeviceSettings } from '../device/Device';
 import { scrollIntoView, scrolls, scrollTo } from '../device/scrolling';
 import { FRAME_MS } from '../device/Timers';
 import type { View } from '../device/View';
-import * as standIns from '../standIns/all';
+import * as fakes from '../fakes/all';
 import { isField, shownViews, takesTaps, textsOf } from './shownViews';
 
-/** A text stands for the whole name of a control, but for any part of what is read. */
+/** A string must equal the whole name of a control, but only be part of a visible text. */
 type Wanted = string | RegExp;
 
-type StandIns = { [Name in keyof typeof standIns]: ReturnType<(typeof standIns)[Name]> };
+type Fakes = { [Name in keyof typeof fakes]: ReturnType<(typeof fakes)[Name]> };
 
-const PATIENCE_MS = 20_000;
-const LOOK_AGAIN_MS = 10;
-/** Enough for an event to reach the app, and for what that draws to be laid out and told back. */
+const TIMEOUT_MS = 20_000;
+const POLL_INTERVAL_MS = 10;
+/** Enough for the app to handle an event, re-render, and receive the events of the new layout. */
 const SETTLING_TURNS = 6;
 const TAB_CHANGE_FRAMES = 3;
 
 const isNamed = ({ name }: View, wanted: Wanted) =>
   typeof wanted === 'string' ? name === wanted : wanted.test(name);
 
-/** The played phone in a user's hands. Whatever looks for something waits until it is there. */
+/** Uses the simulated phone as a person would. Methods that look for something wait until it appears. */
 export class Phone {
   readonly device: Device;
-  /** What each stand-in lets a test see and steer. */
-  readonly native: StandIns;
+  /** What each fake returns for tests to inspect and control it. */
+  readonly native: Fakes;
 
   constructor(settings: DeviceSettings) {
     this.device = new Device(settings);
-    const played = Object.entries(standIns).map(([name, play]) => [name, play(this.device)]);
-    this.native = Object.fromEntries(played);
+    const installed = Object.entries(fakes).map(([name, install]) => [name, install(this.device)]);
+    this.native = Object.fromEntries(installed);
   }
 
   /**
-   * Opens the app by its icon or by a link, be it running or not. Without a link, a window that went
-   * comes back with the one that first opened it.
+   * Opens the app by its icon or by a link, whether it is running or not. Without a link, a new window
+   * gets the link that opened the last one, as on Android.
    */
   async open(link?: string): Promise<void> {
     if (this.device.hasWindow) {
@@ -48,32 +48,32 @@ export class Phone {
     await this.settle();
   }
 
-  /** Goes to another app; `open` comes back. */
+  /** Switches to another app. Call `open` to come back. */
   async background(): Promise<void> {
     this.device.setInFront(false);
     await this.settle();
   }
 
-  /** Android takes the app's window away and keeps its process. */
+  /** Destroys the app's window but not its process, as Android may do in the background. */
   async closeWindow(): Promise<void> {
     this.device.closeWindow();
     await this.until('the window to go', () => this.views().length === 0);
     await this.settle();
   }
 
-  /** A new process, which finds only what the last one stored. */
+  /** Kills the process and starts a new one, which has only what was stored on the phone. */
   async restart(link?: string): Promise<void> {
     this.device.killProcess();
     await this.open(link);
   }
 
-  /** Moves the phone's clock; each timer that falls due fires once. */
+  /** Moves the phone's clock forward. Each timer that becomes due fires once. */
   async skipTime(ms: number): Promise<void> {
     this.device.skipTime(ms);
     await this.settle();
   }
 
-  /** The views of the pages in front, those that need scrolling to too. */
+  /** The views of the pages in front, including those that are scrolled out of sight. */
   views(): View[] {
     return shownViews(this.device.app?.views.current() ?? []);
   }
@@ -90,7 +90,7 @@ export class Phone {
     await this.until(`the text ${wanted} to go`, () => !this.shows(wanted));
   }
 
-  /** The first control of that name that can be tapped. */
+  /** The first control with this name that can be tapped. */
   control(name: Wanted): Promise<View> {
     return this.find(`the control ${name}`, (view) => isNamed(view, name) && takesTaps(view));
   }
@@ -103,12 +103,12 @@ export class Phone {
     return this.until(what, () => this.views().find(fits));
   }
 
-  /** Scrolls to a control, puts the keyboard away if that covers it, and taps it. */
+  /** Scrolls to a control, closes the keyboard if it covers the control, and taps it. */
   async tap(target: Wanted | View): Promise<void> {
     const isName = typeof target === 'string' || target instanceof RegExp;
     const find = async () => (isName ? this.control(target) : target);
-    await this.reach(await find());
-    // Scrolling may have drawn it anew.
+    await this.bringIntoSight(await find());
+    // Scrolling may have replaced the view.
     const view = await find();
     const { x, y, width, height } = view.box;
     const place = { pageX: x + width / 2, pageY: y + height / 2, locationX: 1, locationY: 1 };
@@ -118,10 +118,10 @@ export class Phone {
     await this.settle();
   }
 
-  /** Replaces a field's text. The keyboard comes up, and stays. */
+  /** Replaces a field's text. The keyboard opens and stays open. */
   async type(name: Wanted, text: string): Promise<View> {
     const field = await this.field(name);
-    await this.reach(field);
+    await this.bringIntoSight(field);
     this.native.keyboard.focus(field);
     await this.settle();
     this.native.keyboard.write(text);
@@ -129,7 +129,7 @@ export class Phone {
     return field;
   }
 
-  /** The system's back action: it closes the keyboard, else a window, else it asks the app. */
+  /** The system's back action: it closes the keyboard or a modal window, or else the app handles it. */
   async back(): Promise<void> {
     const [window] = this.views();
     if (this.native.keyboard.isUp()) this.native.keyboard.hide();
@@ -138,7 +138,7 @@ export class Phone {
     await this.settle();
   }
 
-  /** A tab that is left goes back to its start a frame later: no finger returns sooner, a test can. */
+  /** The navigator resets a tab one frame after the user leaves it. Tests must wait, or return too soon. */
   async endTabChange(): Promise<void> {
     for (let frame = 0; frame < TAB_CHANGE_FRAMES; frame += 1) {
       let isOver = false;
@@ -148,12 +148,13 @@ export class Phone {
     }
   }
 
-  /** Scrolls the first list or page in front that is longer than its room. */
+  /** Scrolls the first list or page in front that has more content than fits. */
   async scrollToEnd(): Promise<void> {
     const isLong = (view: View) => (view.children[0]?.frame.height ?? 0) > view.frame.height + 1;
     const list = await this.find('something to scroll', (view) => scrolls(view) && isLong(view));
     list.send('topScrollBeginDrag', { contentOffset: list.offset });
-    // A fling tells of its way: a list looks for its end only once it has drawn its last row.
+    // A list checks whether its end is reached only after it has rendered its last row, so a second
+    // scroll event is needed.
     scrollTo(list, { y: (list.children[0]?.frame.height ?? 0) - list.frame.height - 1 });
     await this.settle();
     scrollTo(list, { y: Infinity });
@@ -161,26 +162,26 @@ export class Phone {
     await this.settle();
   }
 
-  /** Whether all of a view's height shows: not scrolled away, nor under the keyboard or a bar. */
+  /** Whether a view is visible in its full height, and not scrolled away or covered by keyboard or bars. */
   isInSight({ box, ancestors }: View): boolean {
-    const rooms = ancestors.filter(scrolls).map((scroller) => scroller.box);
-    const top = Math.max(this.device.display.statusBar, ...rooms.map(({ y }) => y));
+    const scrollAreas = ancestors.filter(scrolls).map((scroller) => scroller.box);
+    const top = Math.max(this.device.display.statusBar, ...scrollAreas.map(({ y }) => y));
     const bottom = Math.min(
       this.native.keyboard.top(),
-      ...rooms.map(({ y, height }) => y + height),
+      ...scrollAreas.map(({ y, height }) => y + height),
     );
     return box.y >= top - 1 && box.y + box.height <= bottom + 1;
   }
 
-  /** Waits for something, and gives it. */
-  async until<Found>(what: string, look: () => Found | undefined | false): Promise<Found> {
-    const end = Date.now() + PATIENCE_MS;
-    for (let found = look(); ; found = look()) {
+  /** Waits until a function returns something truthy, and returns that. */
+  async until<Found>(what: string, find: () => Found | undefined | false): Promise<Found> {
+    const end = Date.now() + TIMEOUT_MS;
+    for (let found = find(); ; found = find()) {
       if (found) return found;
-      const isHopeless = this.device.problems.some((problem) => problem.includes(NOT_PLAYED));
+      const isHopeless = this.device.problems.some((problem) => problem.includes(NO_FAKE));
       if (isHopeless || Date.now() > end)
         throw new Error(`Waited in vain for ${what}.\n${this.describe()}`);
-      await pause(LOOK_AGAIN_MS);
+      await pause(POLL_INTERVAL_MS);
     }
   }
 
@@ -190,7 +191,7 @@ export class Phone {
     );
   }
 
-  private async reach(view: View): Promise<void> {
+  private async bringIntoSight(view: View): Promise<void> {
     const { keyboard } = this.native;
     const isCovered = () => view.box.y + view.box.height / 2 > keyboard.top();
     scrollIntoView(view);

@@ -10,14 +10,14 @@ function* inFront(views: View[]): Generator<View> {
   }
 }
 
-/** What the user has before them: the topmost window, and in it the pages in front. */
+/** The views of the topmost window, without those of hidden and covered pages. */
 export function shownViews(roots: View[]): View[] {
   const views = [...inFront(roots)];
   const window = views.findLast((view) => view.isWindow);
   return window ? [...inFront([window])] : views;
 }
 
-/** The texts among the views; a native header draws its title itself. */
+/** The visible texts. A native header's title is a property, not a text view. */
 export function textsOf(views: View[]): string[] {
   return views.flatMap((view) => {
     if (view.type === 'RNSScreenStackHeaderConfig') return String(view.props.title ?? '') || [];
@@ -35,6 +35,6 @@ export function takesTaps({ type, props, ancestors }: View): boolean {
     Boolean(isControl) &&
     type !== 'AndroidTextInput' &&
     !disabled &&
-    !ancestors.some((around) => around.props.pointerEvents === 'none')
+    !ancestors.some((ancestor) => ancestor.props.pointerEvents === 'none')
   );
 }

@@ -8,7 +8,7 @@ export { expect };
 
 interface Fixtures {
   display: Display;
-  /** Gives a new phone with the app installed and not yet opened: a second one, for somebody else. */
+  /** Returns another phone, for a second person. The app is installed but not open yet. */
   newPhone(): Phone;
   phone: Phone;
 }
@@ -18,10 +18,10 @@ export const test = base.extend<Fixtures, { yoga: Yoga }>({
 
   display: [COMMON_DISPLAY, { option: true }],
 
-  /** Each test begins with fresh data in the backend. */
+  /** Resets the backend's data before each test. */
   newPhone: async ({ backend, display, expectedErrors, locale, timezoneId, yoga }, provide) => {
     await backend.reset();
-    // The app's engine shares its time zone with this worker, which runs phone tests only.
+    // The app's engine takes its time zone from this worker, which runs only phone tests.
     process.env.TZ = timezoneId;
     const phones: Phone[] = [];
     await provide(() => {

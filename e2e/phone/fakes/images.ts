@@ -1,6 +1,6 @@
 import type { Device } from '../device/Device';
 
-/** A picture is given its source, and neither loads nor fails. */
+/** Picture views accept their properties, but never load and never fail. */
 export function images(device: Device) {
   device.expoView('ExpoImage', ['source', 'contentFit', 'cachePolicy', 'accessibilityLabel']);
 }

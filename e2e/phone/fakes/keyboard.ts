@@ -4,12 +4,12 @@ import type { View } from '../device/View';
 
 const HEIGHT = 290;
 
-/** Text fields and the keyboard, which lies over the window and never makes it smaller. */
+/** Text fields and the keyboard, which covers part of the window and does not resize it. */
 export function keyboard(device: Device) {
   const { width, height, navigationBar } = device.display;
   let focused: View | undefined;
   let isUp = false;
-  /** Where the keyboard begins, or else the system's bottom bar. */
+  /** The top edge of the keyboard or, while that is closed, of the navigation bar. */
   const top = () => height - navigationBar - (isUp ? HEIGHT : 0);
 
   function setUp(wanted: boolean): void {
@@ -40,12 +40,12 @@ export function keyboard(device: Device) {
   });
   device.on('viewAdded', (view) => {
     if (view.type === 'AndroidTextInput' && view.props.autoFocus) focus(view);
-    // A new window or page takes the focus.
+    // A new window or page takes the focus away from the field.
     else if (view.isWindow || view.type === 'RNSScreen') focus(undefined);
   });
   device.on('viewRemoved', (view) => view === focused && focus(undefined));
   device.on('front', () => setUp(false));
-  // Android's scroll view keeps the focused field in sight when it shrinks.
+  // When Android's scroll view shrinks, it scrolls the focused field into view.
   device.on('viewResized', (view) => {
     if (scrolls(view) && focused?.ancestors.includes(view)) scrollIntoView(focused);
   });
@@ -60,7 +60,7 @@ export function keyboard(device: Device) {
       const eventCount = Number(mostRecentEventCount) + 1;
       focused?.send('topChange', { text: text.slice(0, Number(maxLength)), eventCount });
     },
-    /** Presses the key that sends the field. */
+    /** Presses the keyboard's submit key. */
     submit() {
       focused?.send('topSubmitEditing', { text: focused.props.text });
       if (focused?.props.submitBehavior === 'blurAndSubmit') focus(undefined);

@@ -4,10 +4,10 @@ export function appState(device: Device) {
   const state = () => (device.isInFront ? 'active' : 'background');
   device.reactNativeModule('AppState', (app) => ({
     getConstants: () => ({ initialAppState: state() }),
-    getCurrentAppState: (tell: (now: object) => void) => app.callBack(tell, { app_state: state() }),
+    getCurrentAppState: (done: (now: object) => void) => app.callBack(done, { app_state: state() }),
   }));
   device.on('front', () => device.app?.emit('appStateDidChange', { app_state: state() }));
-  // A back action that the app does not take leaves it.
+  // Android puts the app in the background when the app does not handle the back action.
   device.reactNativeModule('DeviceEventManager', () => ({
     invokeDefaultBackPressHandler: () => device.setInFront(false),
   }));

@@ -11,14 +11,14 @@ const DOCUMENT_FOLDER = 'file:///data/files/';
 
 const parentOf = (uri: string) => uri.replace(/[^/]+\/?$/, '');
 
-/** Files over `device.files`. All but reading, moving and transfers block the app. */
+/** The file system, stored in `device.files`. As on Android, only `async` calls do not block the app. */
 export function fileSystem(device: Device) {
   const { files, network } = device;
   const folders = new Set([CACHE_FOLDER, DOCUMENT_FOLDER]);
   const uris = new WeakMap<object, string>();
   const uriOf = (entry: object) => uris.get(entry) ?? '';
 
-  /** Other libraries write into folders of their own. */
+  /** Other libraries write files into folders that were never created here. */
   const isFolder = (uri: string) =>
     folders.has(uri) || [...files.keys()].some((file) => file.startsWith(uri));
 
@@ -98,8 +98,8 @@ export function fileSystem(device: Device) {
         for (let uri = uriOf(this); !folders.has(uri); uri = parentOf(uri)) folders.add(uri);
       }
       delete() {
-        for (const kept of [files, folders]) {
-          for (const uri of kept.keys()) if (uri.startsWith(uriOf(this))) kept.delete(uri);
+        for (const entries of [files, folders]) {
+          for (const uri of entries.keys()) if (uri.startsWith(uriOf(this))) entries.delete(uri);
         }
       }
       listAsRecords() {
@@ -113,9 +113,10 @@ export function fileSystem(device: Device) {
       readonly #canceling = new AbortController();
       async start(url: string, file: object, { httpMethod: method, headers = {} }: Upload) {
         const { signal } = this.#canceling;
-        const call = { url, method, headers: Object.entries(headers), body: read(file), signal };
-        const answer = await network.send(call);
-        return { status: answer.status, headers: {}, body: answer.body.toString() };
+        const body = read(file);
+        const request = { url, method, headers: Object.entries(headers), body, signal };
+        const response = await network.send(request);
+        return { status: response.status, headers: {}, body: response.body.toString() };
       }
       cancel() {
         this.#canceling.abort();

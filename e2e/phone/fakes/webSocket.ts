@@ -8,17 +8,17 @@ export function webSocket(device: Device) {
     app.ended.addEventListener('abort', () => sockets.forEach((socket) => socket.terminate()));
     return {
       connect(url: string, protocols: string[] | null, _options: object, id: number) {
-        const tell = (name: string, event: object) => app.emit(name, { id, ...event });
-        const fail = (error: unknown) => tell('websocketFailed', { message: String(error) });
+        const send = (name: string, event: object) => app.emit(name, { id, ...event });
+        const fail = (error: unknown) => send('websocketFailed', { message: String(error) });
         try {
           const socket = device.network.openSocket(url, protocols ?? []);
           sockets.set(id, socket);
-          socket.on('open', () => tell('websocketOpen', { protocol: socket.protocol }));
+          socket.on('open', () => send('websocketOpen', { protocol: socket.protocol }));
           socket.on('message', (data: Buffer, isBinary) => {
             const [type, encoding] = isBinary ? ['binary', 'base64' as const] : ['text'];
-            tell('websocketMessage', { type, data: data.toString(encoding) });
+            send('websocketMessage', { type, data: data.toString(encoding) });
           });
-          socket.on('close', (code, why) => tell('websocketClosed', { code, reason: String(why) }));
+          socket.on('close', (code, why) => send('websocketClosed', { code, reason: String(why) }));
           socket.on('error', fail);
         } catch (error) {
           fail(error);

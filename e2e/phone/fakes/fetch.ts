@@ -1,25 +1,25 @@
 import type { Device } from '../device/Device';
-import type { Answer, Call } from '../device/Network';
+import type { HttpRequest, HttpResponse } from '../device/Network';
 import { SharedObject } from '../device/SharedObject';
 
-/** The native half of Expo's `fetch`. It has no time-outs, and an abort is a plain error. */
+/** The native half of Expo's `fetch`. It has no timeouts, and an aborted request throws a plain `Error`. */
 export function fetch(device: Device) {
-  const answers = new WeakMap<object, Answer>();
-  const bodyOf = (response: object) => answers.get(response)?.body ?? Buffer.alloc(0);
+  const responses = new WeakMap<object, HttpResponse>();
+  const bodyOf = (response: object) => responses.get(response)?.body ?? Buffer.alloc(0);
 
   device.expoModule('ExpoFetchModule', (app) => ({
     NativeResponse: class extends SharedObject {
       get _rawHeaders() {
-        return answers.get(this)?.headers ?? [];
+        return responses.get(this)?.headers ?? [];
       }
       get status() {
-        return answers.get(this)?.status ?? -1;
+        return responses.get(this)?.status ?? -1;
       }
       get statusText() {
         return '';
       }
       get url() {
-        return answers.get(this)?.url ?? '';
+        return responses.get(this)?.url ?? '';
       }
       get redirected() {
         return false;
@@ -43,11 +43,12 @@ export function fetch(device: Device) {
         super();
         this.#response = response;
       }
-      async start(url: string, { method, headers }: Call, body: Uint8Array | null) {
+      async start(url: string, { method, headers }: HttpRequest, body: Uint8Array | null) {
         const { signal } = this.#canceling;
-        const call = { url, method, headers, body, signal: AbortSignal.any([signal, app.ended]) };
+        const aborted = AbortSignal.any([signal, app.ended]);
+        const request = { url, method, headers, body, signal: aborted };
         try {
-          answers.set(this.#response, await device.network.send(call));
+          responses.set(this.#response, await device.network.send(request));
         } catch (error) {
           throw signal.aborted ? new Error('Fetch request has been canceled') : error;
         }

@@ -7,7 +7,7 @@ export function netInfo(device: Device) {
     const type = isConnected ? 'wifi' : 'none';
     return { type, isConnected, isInternetReachable: isConnected && isValidated, details: {} };
   }
-  const tell = () => device.app?.emit('netInfo.networkStatusDidChange', state());
+  const sendState = () => device.app?.emit('netInfo.networkStatusDidChange', state());
   device.reactNativeModule('RNCNetInfo', () => ({
     getCurrentState: async () => state(),
     configure: () => undefined,
@@ -17,12 +17,12 @@ export function netInfo(device: Device) {
   return {
     setConnected(isConnected: boolean) {
       device.network.isConnected = isConnected;
-      tell();
+      sendState();
     },
-    /** The network works, but the server that Android tries it against cannot be reached. */
+    /** The network works, but Android cannot reach the server that it uses to check connections. */
     blockSystemProbe() {
       isValidated = false;
-      tell();
+      sendState();
     },
   };
 }

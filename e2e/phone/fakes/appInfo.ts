@@ -1,6 +1,6 @@
 import type { Device } from '../device/Device';
 
-/** What the installed build and the phone say of themselves. */
+/** The constants of the installed build and of the phone. */
 export function appInfo(device: Device) {
   const { config } = device.build;
   const { name, version, android, updates } = JSON.parse(config);
@@ -17,10 +17,10 @@ export function appInfo(device: Device) {
   }));
   device.expoModule('ExpoDevice', () => ({
     isDevice: true,
-    brand: 'played',
-    manufacturer: 'Played',
-    modelName: 'Played phone',
-    deviceName: 'Played phone',
+    brand: 'simulated',
+    manufacturer: 'Simulated',
+    modelName: 'Simulated phone',
+    deviceName: 'Simulated phone',
   }));
   device.expoModule('ExpoUpdates', () => ({
     isEnabled: true,

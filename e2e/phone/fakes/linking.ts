@@ -1,7 +1,7 @@
 import type { Device } from '../device/Device';
 
 export function linking(device: Device) {
-  /** The addresses that the app has handed to other apps. */
+  /** The URLs that the app has opened in other apps. */
   const opened: string[] = [];
   device.reactNativeModule('IntentAndroid', () => ({
     getInitialURL: async () => device.launchLink,

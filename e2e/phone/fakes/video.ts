@@ -2,7 +2,7 @@ import type { Device } from '../device/Device';
 import { SharedObject } from '../device/SharedObject';
 
 export function video(device: Device) {
-  /** The addresses of what was played. */
+  /** The URLs of the videos that were played. */
   const played: string[] = [];
   device.expoView('ExpoVideo', ['player', 'nativeControls']);
   device.expoModule('ExpoVideo', () => ({

@@ -6,7 +6,7 @@ const SIGNATURES: Record<string, string> = {
 };
 const PICTURE = '\0picture:';
 
-/** A file as a camera or an app leaves it: its type's first bytes, its metadata and the picture. */
+/** A fake picture file: the first bytes of its type, then its metadata and a name for the picture. */
 export function pictureFile(mimeType: string, picture: string, metadata = ''): Buffer {
   return Buffer.from(`${SIGNATURES[mimeType]}${metadata}${PICTURE}${picture}`, 'latin1');
 }

@@ -16,13 +16,13 @@ interface LibraryPhoto {
 }
 
 const FOLDER = `${CACHE_FOLDER}ImagePicker/`;
-/** What a camera notes in each photo. */
+/** The location that cameras store in a photo's metadata. */
 export const PLACE = 'GPS 42.8048 N 140.6874 E';
 const CANCELED = { canceled: true, assets: null };
 
-/** The system's photo picker. It covers the app until the test has picked, or canceled. */
+/** The system's photo picker. It covers the app until the test calls `pick`. */
 export function imagePicker(device: Device) {
-  /** What it was opened with, the last time last. */
+  /** The options of each call, in order. */
   const opened: Options[] = [];
   let close: ((photos: LibraryPhoto[]) => void) | undefined;
   let pendingResult: object | null = null;
@@ -38,8 +38,8 @@ export function imagePicker(device: Device) {
   }
 
   /**
-   * Below the best quality the copy is compressed, as PNG or else JPEG, and gets the original's
-   * metadata. What is told of it is always the original's type and size.
+   * Below full quality, Android compresses the copy as PNG or JPEG and copies the metadata. The result
+   * still names the original's type and size.
    */
   function copyOf(photo: LibraryPhoto, { quality = 0.2, allowsEditing, base64 }: Options) {
     const { fileName, mimeType = 'image/jpeg' } = photo;
@@ -47,7 +47,7 @@ export function imagePicker(device: Device) {
     const copiedType = mimeType === 'image/png' ? mimeType : 'image/jpeg';
     const picture = pictureIn(original);
     const copy = quality === 1 ? original : pictureFile(copiedType, picture, metadataIn(original));
-    // The crop screen's own file stays behind.
+    // The crop screen leaves its own file behind.
     if (allowsEditing) copyTo(copy, mimeType);
     return {
       uri: copyTo(copy, mimeType),
@@ -73,11 +73,11 @@ export function imagePicker(device: Device) {
       const photos = await device.cover(
         () => new Promise<LibraryPhoto[]>((resolve) => (close = resolve)),
       );
-      const most = options.allowsMultipleSelection ? options.selectionLimit || Infinity : 1;
-      const assets = photos.slice(0, most).map((photo) => copyOf(photo, options));
+      const limit = options.allowsMultipleSelection ? options.selectionLimit || Infinity : 1;
+      const assets = photos.slice(0, limit).map((photo) => copyOf(photo, options));
       const result = assets.length > 0 ? { canceled: false, assets } : CANCELED;
       if (!hasLostWindow) return result;
-      // The window that asked is gone, and is never answered.
+      // The window that made this call no longer exists, so the promise never settles.
       pendingResult = result;
       return new Promise(() => undefined);
     },
@@ -92,14 +92,14 @@ export function imagePicker(device: Device) {
   return {
     opened,
     isOpen: () => close !== undefined,
-    /** Closes the open picker with these photos; without any, the user has canceled. */
+    /** Closes the picker with these photos. Without photos, the user cancels. */
     pick(...photos: LibraryPhoto[]) {
       if (!close) throw new Error('The photo picker is not open.');
       hasLostWindow = !device.hasWindow;
       close(photos);
       close = undefined;
     },
-    /** As on a phone older than Android 13, whose user says no. */
+    /** Denies access to photos, which Android asks for before version 13. */
     refuseAccess: () => void (isAllowed = false),
   };
 }

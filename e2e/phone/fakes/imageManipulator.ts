@@ -8,7 +8,7 @@ interface SaveOptions {
   base64?: boolean;
 }
 
-/** Writes pictures anew, without their metadata. A file that is none fails once it is rendered. */
+/** Saves pictures as new files without metadata. A file that is no picture fails in `renderAsync`. */
 export function imageManipulator(device: Device) {
   let written = 0;
   const pictures = new WeakMap<object, string>();

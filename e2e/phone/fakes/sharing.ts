@@ -1,13 +1,13 @@
 import type { Device } from '../device/Device';
 
-/** The system's share sheet for files. It covers the app until the test closes it. */
+/** The system's share sheet for files. It covers the app until the test calls `close`. */
 export function sharing(device: Device) {
-  /** What was offered, the last last. */
+  /** The shared files, in order. */
   const shared: { text: string; mimeType?: string }[] = [];
   let close: (() => void) | undefined;
 
   device.expoModule('ExpoSharing', () => ({
-    // Android has none, which the library takes for a yes.
+    // Android's module lacks this method, and the library then assumes that sharing is available.
     isAvailableAsync: undefined,
     async shareAsync(uri: string, options: { mimeType?: string }) {
       if (close) throw new Error('Another file is being shared.');
@@ -15,7 +15,7 @@ export function sharing(device: Device) {
       if (!file) throw new Error(`ENOENT: ${uri}`);
       shared.push({ ...options, text: file.bytes.toString() });
       await device.cover(() => new Promise<void>((resolve) => (close = resolve)));
-      // The app never learns what became of the file.
+      // Android does not report whether the user shared the file.
       return null;
     },
   }));

@@ -16,17 +16,22 @@ const GRAPH_CALLS = `addListener removeListeners startOperationBatch finishOpera
   startListeningToAnimatedNodeValue stopListeningToAnimatedNodeValue addAnimatedEventToView
   removeAnimatedEventFromView`.split(/\s+/);
 
-/** Animations take their time and end; nothing moves. */
+/** Animations end after their usual time, but nothing moves. */
 export function animations(device: Device) {
   device.reactNativeModule('NativeAnimatedModule', (app) => {
     const running = new Map<number, number>();
     return {
       ...Object.fromEntries(GRAPH_CALLS.map((name) => [name, () => undefined])),
-      // This one is only used where a feature flag asks for it.
+      // React Native calls this one only with a feature flag that is off here.
       queueAndExecuteBatchedOperations: undefined,
-      startAnimatingNode(id: number, _node: number, config: Animation, end: (how: object) => void) {
+      startAnimatingNode(
+        id: number,
+        _node: number,
+        config: Animation,
+        onEnd: (result: object) => void,
+      ) {
         if (config.iterations === -1) return;
-        const finish = () => app.callBack(end, { finished: true, value: config.toValue });
+        const finish = () => app.callBack(onEnd, { finished: true, value: config.toValue });
         running.set(
           id,
           app.timers.add(finish, (config.frames?.length ?? SPRING_FRAMES) * FRAME_MS),

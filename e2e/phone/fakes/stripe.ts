@@ -14,12 +14,12 @@ const errorOf = (code: string, message: string) => ({
 });
 
 export function stripe(device: Device) {
-  /** What the payer does on the next sheets; after that, they pay. */
+  /** What the payer does on the next sheets, in order. Without an entry, they pay. */
   const payer: Payer[] = [];
   const presented: SheetSetup[] = [];
 
-  /** The local backend's test service takes the place of the real one. */
-  const visit = (clientSecret: string) =>
+  /** Sends the payer's choice to the payment service of the local backend. */
+  const showSheet = (clientSecret: string) =>
     device.cover(async () => {
       const does = payer.shift() ?? 'pay';
       const { status } = await device.network.send({
@@ -45,10 +45,10 @@ export function stripe(device: Device) {
       presentPaymentSheet: async () => {
         if (!sheet) return errorOf('Failed', 'No payment sheet has been initialized yet.');
         presented.push(sheet);
-        return visit(sheet.paymentIntentClientSecret);
+        return showSheet(sheet.paymentIntentClientSecret);
       },
-      confirmPayment: async (secret: string) => (isInitialised ? visit(secret) : notReady),
-      // On Android it takes no link.
+      confirmPayment: async (secret: string) => (isInitialised ? showSheet(secret) : notReady),
+      // Android's SDK handles no return URLs.
       handleURLCallback: async () => null,
     };
   });

@@ -8,26 +8,26 @@ const notificationOf = ({ id, title, body, data }: Push) => ({
   request: { identifier: id, content: { title, body, dataString: JSON.stringify(data) } },
 });
 
-/** Android 13 with the push service, whose user has not been asked yet and would say yes. */
+/** Notifications on Android 13. The user has not been asked for permission yet, and will grant it. */
 export function notifications(device: Device) {
   let isGranted = false;
   let lastTap: object | null = null;
   let registration: string | null = null;
   let hasToken = false;
   const awaitingApp = new Map<string, Push>();
-  const played = {
-    /** Without Google's services a token is refused, or never answered. */
+  const state = {
+    /** On phones without Google's services, the request for a token fails or never ends. */
     service: 'working' as 'working' | 'refusing' | 'silent',
     channels: [] as string[],
-    /** How many channels there were each time that the user was asked. */
+    /** The number of channels at each request for permission. */
     channelsWhenAsked: [] as number[],
     tray: [] as Push[],
 
-    /** An app in front decides by itself whether it shows. */
+    /** Delivers a push. An app in the foreground decides itself whether to show it. */
     receive(push: Push): void {
       if (!hasToken) return;
       const { app, isInFront } = device;
-      if (!app || !isInFront) return void played.tray.push(push);
+      if (!app || !isInFront) return void state.tray.push(push);
       const notification = notificationOf(push);
       awaitingApp.set(push.id, push);
       app.emitFrom(EMITTER, 'onDidReceiveNotification', notification);
@@ -38,17 +38,17 @@ export function notifications(device: Device) {
     },
 
     tap(push: Push): void {
-      played.tray = played.tray.filter((shown) => shown !== push);
+      state.tray = state.tray.filter((shown) => shown !== push);
       const actionIdentifier = 'expo.modules.notifications.actions.DEFAULT';
       lastTap = { actionIdentifier, notification: notificationOf(push) };
       if (!device.hasWindow) device.openWindow(null);
-      // An open window hears of the tap before it is resumed.
+      // Android delivers the tap to an open window before it resumes the window.
       device.app?.emitFrom(EMITTER, 'onDidReceiveNotificationResponse', lastTap);
       device.setInFront(true);
     },
   };
 
-  // The status is "denied" also before anybody was asked.
+  // Android reports "denied" even before the user was asked.
   const permission = () => ({
     status: isGranted ? 'granted' : 'denied',
     granted: isGranted,
@@ -58,23 +58,23 @@ export function notifications(device: Device) {
     getPermissionsAsync: async () => permission(),
     requestPermissionsAsync: async () =>
       device.cover(() => {
-        played.channelsWhenAsked.push(played.channels.length);
+        state.channelsWhenAsked.push(state.channels.length);
         isGranted = true;
         return permission();
       }),
   }));
   device.expoModule('ExpoNotificationChannelManager', () => ({
     async setNotificationChannelAsync(id: string, channel: object) {
-      if (!played.channels.includes(id)) played.channels.push(id);
+      if (!state.channels.includes(id)) state.channels.push(id);
       return { id, ...channel };
     },
   }));
 
   device.expoModule('ExpoPushTokenManager', (app) => ({
     async getDevicePushTokenAsync() {
-      if (played.service === 'refusing') throw new Error('SERVICE_NOT_AVAILABLE');
-      if (played.service === 'silent') return new Promise(() => undefined);
-      const devicePushToken = 'played-device-token';
+      if (state.service === 'refusing') throw new Error('SERVICE_NOT_AVAILABLE');
+      if (state.service === 'silent') return new Promise(() => undefined);
+      const devicePushToken = 'fake-device-token';
       hasToken = true;
       app.emitFrom('ExpoPushTokenManager', 'onDevicePushToken', { devicePushToken });
       return devicePushToken;
@@ -83,9 +83,9 @@ export function notifications(device: Device) {
       hasToken = false;
     },
   }));
-  device.network.serve('exp.host', () => ({ data: { expoPushToken: 'played-push-token' } }));
+  device.network.serve('exp.host', () => ({ data: { expoPushToken: 'fake-push-token' } }));
   device.expoModule('NotificationsServerRegistrationModule', () => ({
-    getInstallationIdAsync: async () => 'played-installation',
+    getInstallationIdAsync: async () => 'fake-installation',
     getRegistrationInfoAsync: async () => registration,
     setRegistrationInfoAsync: async (info: string | null) => void (registration = info),
   }));
@@ -97,21 +97,21 @@ export function notifications(device: Device) {
   device.expoModule('ExpoNotificationsHandlerModule', () => ({
     async handleNotificationAsync(id: string, { shouldShowList }: { shouldShowList: boolean }) {
       const push = awaitingApp.get(id);
-      if (push && shouldShowList) played.tray.push(push);
+      if (push && shouldShowList) state.tray.push(push);
     },
   }));
   device.expoModule('ExpoNotificationPresenter', () => ({
-    getPresentedNotificationsAsync: async () => played.tray.map(notificationOf),
+    getPresentedNotificationsAsync: async () => state.tray.map(notificationOf),
     async dismissNotificationAsync(id: string) {
-      played.tray = played.tray.filter((shown) => shown.id !== id);
+      state.tray = state.tray.filter((shown) => shown.id !== id);
     },
-    dismissAllNotificationsAsync: async () => void (played.tray = []),
+    dismissAllNotificationsAsync: async () => void (state.tray = []),
   }));
   device.expoModule('ExpoBadgeModule', () => ({
     async setBadgeCountAsync(count: number) {
-      if (count === 0) played.tray = [];
+      if (count === 0) state.tray = [];
       return true;
     },
   }));
-  return played;
+  return state;
 }

@@ -1,11 +1,11 @@
 import type { Device } from '../device/Device';
 
 export function accessibility(device: Device) {
-  /** What the app has asked the screen reader to say. */
+  /** The texts that the app has sent to the screen reader. */
   const announced: string[] = [];
   device.reactNativeModule('AccessibilityInfo', (app) => ({
-    isReduceMotionEnabled: (tell: (isOn: boolean) => void) => app.callBack(tell, false),
-    isTouchExplorationEnabled: (tell: (isOn: boolean) => void) => app.callBack(tell, false),
+    isReduceMotionEnabled: (done: (isOn: boolean) => void) => app.callBack(done, false),
+    isTouchExplorationEnabled: (done: (isOn: boolean) => void) => app.callBack(done, false),
     announceForAccessibility: (text: string) => void announced.push(text),
   }));
   return { announced };

@@ -7,9 +7,9 @@ export function scrollViews(device: Device) {
     if (name === 'scrollTo') scrollTo(view, { x: Number(x), y: Number(y) });
     if (name === 'scrollToEnd') scrollTo(view, { x: Infinity, y: Infinity });
   });
-  // Content that shrinks, or room that grows, takes back what was scrolled too far.
+  // After the content shrinks or the scroll view grows, the old position can lie beyond the end.
   device.on('viewResized', (view) => {
-    const scroller = [view, view.parent].find((near) => near && scrolls(near));
+    const scroller = [view, view.parent].find((candidate) => candidate && scrolls(candidate));
     if (scroller) scrollTo(scroller, {});
   });
 }

@@ -7,14 +7,14 @@ import type { ViewNode } from '../device/ViewTree';
 const FLAGS = 'react-native/src/private/featureflags/ReactNativeFeatureFlags';
 const nothing = () => undefined;
 
-/** The native code answers with the same defaults that the JavaScript lists. */
+/** The native code returns the same defaults that the JavaScript lists. */
 function featureFlags() {
   const source = readFileSync(require.resolve(FLAGS), 'utf8');
   const flags = [...source.matchAll(/createNativeFlagGetter\('(\w+)', ([\w.]+)\)/g)];
   return Object.fromEntries(flags.map(([, name, value = '']) => [name, () => JSON.parse(value)]));
 }
 
-/** What React Native needs to run at all. */
+/** The native modules that React Native needs to start. */
 export function reactNative(device: Device) {
   const { width, height } = device.display;
   const size = { width, height, scale: PIXELS_PER_POINT, fontScale: 1 };
@@ -54,7 +54,7 @@ export function reactNative(device: Device) {
     getParentNode: ({ view }: Partial<ViewNode>) => view?.parent?.handle ?? null,
     getChildNodes: ({ view }: ViewNode) => view.children.map(({ handle }) => handle),
   }));
-  // React Native makes an empty blob to learn whether it can. Reading one is not played.
+  // React Native creates an empty blob to check for support. Blobs cannot be read here.
   device.reactNativeModule('BlobModule', () => ({
     getConstants: () => ({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: null }),
     createFromParts: nothing,
@@ -67,7 +67,7 @@ export function reactNative(device: Device) {
   device.lacks('reactNative', 'NativePerformanceCxx', 'NativeAnimatedTurboModule', 'UIManager');
   device.lacks('reactNative', 'NativeUnimoduleProxy', 'EXDevLauncher', 'ExponentConstants');
   device.lacks('reactNative', 'FrameRateLogger');
-  // Expo looks for its modules among React Native's, too.
+  // Expo also looks for its modules among those of React Native.
   for (const kind of ['expo', 'reactNative'] as const) {
     device.lacks(kind, 'ExpoGo', 'ExpoObserve', 'NativeModulesProxy');
   }

@@ -1,4 +1,4 @@
-// One line for each stand-in. A test finds what it returns under its name in `phone.native`.
+// Each fake has one line here. Tests reach what it returns as `phone.native.<name>`.
 export { accessibility } from './accessibility';
 export { animations } from './animations';
 export { appInfo } from './appInfo';
