@@ -54,6 +54,8 @@ export async function signInOnce(phone: MeteredPhone, person: Person): Promise<v
   await signIn(phone, person);
   await phone.rest();
   phone.quit();
+  // The next start is by the app's icon, of an app that was swiped away.
+  phone.device.launchLink = null;
 }
 
 export const bareStart = (phone: MeteredPhone) => start(phone, BARE_START, 'A bare app');
