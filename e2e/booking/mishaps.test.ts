@@ -14,12 +14,14 @@ import {
   testSheet,
   turnMonths,
 } from '../support/booking';
-import { button } from '../support/buttons';
+import { button, press } from '../support/buttons';
+import { expectStatus } from '../support/orderPage';
 import { expect, test } from '../support/test';
 import { newOrders, theOnePaidOrder } from './newOrders';
 
 const BOOKING = '/api/mobile/booking';
 const CONFIRM = `${BOOKING}/confirm`;
+const OPERATION = `${BOOKING}/operation`;
 const NETWORK_TEXT = 'Network connection is unstable';
 
 test.beforeEach(({ expectedErrors }) => {
@@ -62,7 +64,50 @@ test('a double press confirms the booking once and opens one card sheet', async 
   expect(await backend.calls(`/api/mobile/orders/${id}/card-intent`)).toHaveLength(2);
 });
 
-test('the answers to the confirmation and to the intent are lost', async ({
+const FAILED_AFTERWARDS = { answerAfter: { status: 500, body: { error: 'internal_error' } } };
+
+for (const [channel, again, mishap] of [
+  ['credit_card', 'Open secure card payment again', { lose: 'answer' }],
+  ['alipay', 'Open Alipay app payment again', FAILED_AFTERWARDS],
+] as const) {
+  test(`${channel}: order and payment are made, but answered with ${JSON.stringify(mishap)}`, async ({
+    page,
+    backend,
+    expectedErrors,
+  }) => {
+    expectedErrors.push(/status of 500/);
+    await openWizard(page);
+    await fillWizard(page, { channel });
+    await backend.plan({ path: CONFIRM, ...mishap });
+    await backend.plan({ path: '/api/mobile/orders/*', method: 'POST', ...mishap });
+    await button(page, 'Confirm and pay').click();
+    await button(page, again).click();
+    await pay(page);
+    expect((await theOnePaidOrder(backend)).charges[0]?.channel).toBe(channel);
+    expect(await backend.calls(CONFIRM)).toHaveLength(1);
+  });
+}
+
+for (const mishap of [{ lose: 'answer' } as const, FAILED_AFTERWARDS]) {
+  test(`a confirmation is pressed again after ${JSON.stringify(mishap)}`, async ({
+    page,
+    backend,
+    expectedErrors,
+  }) => {
+    expectedErrors.push(/status of 500/);
+    await openWizard(page);
+    await fillWizard(page);
+    await backend.plan({ path: CONFIRM, ...mishap });
+    await backend.plan({ path: OPERATION, lose: 'request', times: 2 });
+    await button(page, 'Confirm and pay').click();
+    await expect(page.getByRole('alert')).toContainText(NETWORK_TEXT);
+    await button(page, 'Retry').click();
+    await pay(page);
+    await theOnePaidOrder(backend);
+  });
+}
+
+test('after a restart another time is charged only once the untold order is settled', async ({
   page,
   backend,
   picture,
@@ -70,25 +115,7 @@ test('the answers to the confirmation and to the intent are lost', async ({
   await openWizard(page);
   await fillWizard(page);
   await backend.plan({ path: CONFIRM, lose: 'answer' });
-  await button(page, 'Confirm and pay').click();
-  await expect(page.getByRole('alert')).toContainText(NETWORK_TEXT);
-  await picture('lost answer');
-
-  const [order] = await newOrders(backend);
-  await backend.plan({ path: `/api/mobile/orders/${order?.id}/card-intent`, lose: 'answer' });
-  await button(page, 'Retry').click();
-  await button(page, 'Open secure card payment again').click();
-  await pay(page);
-  await theOnePaidOrder(backend);
-});
-
-test('after a restart the order whose answer was lost answers for any other time', async ({
-  page,
-  backend,
-}) => {
-  await openWizard(page);
-  await fillWizard(page);
-  await backend.plan({ path: CONFIRM, lose: 'answer' });
+  await backend.plan({ path: OPERATION, lose: 'request', times: 2 });
   await button(page, 'Confirm and pay').click();
   await expect(page.getByRole('alert')).toContainText(NETWORK_TEXT);
   const [first] = await newOrders(backend);
@@ -96,8 +123,40 @@ test('after a restart the order whose answer was lost answers for any other time
 
   await page.reload();
   await confirmTime(page, 3);
+  await expectStatus(page, 'Awaiting payment');
+  await picture('earlier order');
+  await expect(testSheet(page)).toBeHidden();
+  expect(await newOrders(backend)).toEqual([first]);
+  await page.getByRole('tab', { name: 'Search' }).click();
+  await expect(page.getByText(/^You already have a booking with this coach/)).toBeVisible();
+  await picture('the way to it');
+
+  await button(page, 'View order').click();
+  await press(page, /^Pay now/);
+  await press(page, 'Pay by card');
   await pay(page);
-  expect((await theOnePaidOrder(backend)).slots).toEqual(first?.slots);
+  await openWizard(page);
+  await confirmTime(page, 3);
+  await pay(page);
+  const [, second, ...others] = await newOrders(backend);
+  expect(others).toEqual([]);
+  expect(second?.slots).not.toEqual(first?.slots);
+  expect(second?.charges).toHaveLength(1);
+});
+
+test('a learner who leaves while the booking is confirmed is led to its order', async ({
+  page,
+  backend,
+}) => {
+  await openWizard(page);
+  await fillWizard(page);
+  await backend.plan({ path: CONFIRM, delayMs: 1500 });
+  await button(page, 'Confirm and pay').click();
+  // The header's way back, not the wizard's own.
+  await button(page, 'Back').first().click();
+  await expectStatus(page, 'Awaiting payment');
+  await expect(testSheet(page)).toBeHidden();
+  expect(await newOrders(backend)).toHaveLength(1);
 });
 
 test('after a lost request, another time can be booked', async ({ page, backend }) => {
@@ -174,8 +233,6 @@ test('a lost connection shows an error with a retry at each step', async ({
   const retry = async (label = 'Retry') => {
     await expect(page.getByText(NETWORK_TEXT)).toBeVisible();
     await picture('lost connection');
-    // After a read has failed twice, the app gives that part of the server a rest.
-    await page.clock.fastForward(MINUTE_MS);
     await button(page, label).click();
     await expect(page.getByText(NETWORK_TEXT)).toBeHidden();
   };

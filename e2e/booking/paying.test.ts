@@ -112,6 +112,89 @@ test('an order is paid on a second checkout page after the first one declines', 
   await theOnePaidOrder(backend);
 });
 
+/** Leaves the app for another one, and comes back without any link. */
+async function switchApps(page: Page) {
+  await setHidden(page, true);
+  await setHidden(page, false);
+}
+
+test('whoever comes back from the checkout page without its link reads "Paid"', async ({
+  page,
+  backend,
+}) => {
+  await backend.setPaymentService({ takes: 'checkoutOnly' });
+  const opened = page.context().waitForEvent('page');
+  await confirmBooking(page);
+  const checkout = await opened;
+  await switchApps(page);
+  await expect(button(page, 'Open payment page again')).toBeVisible();
+  await button(checkout, 'Pay').click();
+  await expect(paidHeading(checkout)).toBeVisible();
+  await checkout.close();
+  await switchApps(page);
+  await expect(paidHeading(page)).toBeVisible();
+  await theOnePaidOrder(backend);
+});
+
+test('the result, too, finds out what was paid on a page that it opened', async ({
+  page,
+  backend,
+}) => {
+  await confirmBooking(page, { channel: 'alipay' });
+  await answerTestSheet(page, 'cancel');
+  const opened = page.context().waitForEvent('page');
+  await button(page, 'Continue payment').click();
+  const checkout = await opened;
+  await switchApps(page);
+  await expect(heading(page, 'Payment cancelled')).toBeVisible();
+  await button(checkout, 'Pay').click();
+  await expect(paidHeading(checkout)).toBeVisible();
+  await checkout.close();
+  await switchApps(page);
+  await expect(paidHeading(page)).toBeVisible();
+  await theOnePaidOrder(backend);
+});
+
+test('a charge that is under way leaves no offer to pay again', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  await backend.setPaymentService({ settlesAfterMs: MINUTE_MS });
+  await confirmBooking(page);
+  await answerTestSheet(page);
+  await expect(heading(page, 'Confirming payment result')).toBeVisible();
+  await page.getByRole('tab', { name: 'Search' }).click();
+  await expect(heading(page, 'Confirming payment result')).toBeVisible();
+  await expect(button(page, CARD_AGAIN)).toBeHidden();
+  await picture('left');
+  await backend.moveClock({ aheadMs: MINUTE_MS });
+  await switchApps(page);
+  await expect(paidHeading(page)).toBeVisible();
+  await page.getByRole('tab', { name: 'Search' }).click();
+  await expect(heading(page, 'Complete your payment')).toBeHidden();
+  await theOnePaidOrder(backend);
+});
+
+test('the result of an order that has ended leads to the order', async ({
+  page,
+  backend,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/status of 409/);
+  await confirmBooking(page, { channel: 'alipay' });
+  await answerTestSheet(page, 'cancel');
+  await expect(heading(page, 'Payment cancelled')).toBeVisible();
+  await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
+  await button(page, 'Pay by card in app').click();
+  await expect(heading(page, 'Cancelled')).toBeVisible();
+
+  const refunded = sampleOrderId('refunded');
+  await sendLink(page, `tarnova://pay/return?order_id=${refunded}&result=success`);
+  await expect(heading(page, 'Refunded')).toBeVisible();
+  await expect(page.getByText(/^Paid/)).toHaveCount(0);
+});
+
 test('a slow charge outlasts the hold, and is found on the return to the page', async ({
   page,
   backend,
@@ -170,10 +253,9 @@ test('an unpaid order expires, releases its time and points, and cannot be paid'
   const balance = await bookWithAllPoints();
   await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
   await answerTestSheet(page);
-  await button(page, CARD_AGAIN).click();
-  await expect(page.getByRole('alert')).toContainText('Card payment was not completed');
+  await expect(heading(page, 'Cancelled')).toBeVisible();
 
-  await page.reload();
+  await openWizard(page);
   expect(await bookWithAllPoints()).toBe(balance);
   const [expired, next] = await newOrders(backend);
   expect(expired).toMatchObject({ status: 'cancelled', charges: [] });

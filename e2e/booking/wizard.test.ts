@@ -25,6 +25,8 @@ import { theOnePaidOrder } from './newOrders';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
+const emptyDays = (page: Page) => page.getByRole('button', { name: /, No slots$/ });
+
 test('a guest signs in, books two days with points and pays by card', async ({
   page,
   backend,
@@ -42,6 +44,7 @@ test('a guest signs in, books two days with points and pays by card', async ({
   await page.getByRole('dialog').getByRole('radio', { checked: true }).click();
 
   await button(page, 'Next').click();
+  await emptyDays(page).last().click();
   await expect(page.getByText('No times available on this day')).toBeVisible();
   await expect(button(page, 'Next')).toBeDisabled();
   await picture('empty day');
@@ -231,6 +234,7 @@ test('the learner can message the coach from an empty day and after paying', asy
   const composer = page.getByRole('textbox', { name: enCatalog.messages.composerPlaceholder });
   await openWizard(page);
   await button(page, 'Next').click();
+  await emptyDays(page).last().click();
   await backend.plan({
     path: '/api/mobile/messages/threads/consultation',
     answer: { status: 500, body: {} },

@@ -1,5 +1,5 @@
 import { people } from '../../local-backend/data/people';
-import { theOnePaidOrder } from '../booking/newOrders';
+import { newOrders, theOnePaidOrder } from '../booking/newOrders';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
@@ -50,19 +50,45 @@ test('the card sheet puts the app in the background, is cancelled once, and pays
   expect(await backend.calls(`/api/mobile/orders/${order.id}/card-intent`)).toHaveLength(2);
 });
 
-test('a charge that the sheet reports as failed is found by the next try', async ({
-  phone,
-  backend,
-}) => {
+test('a charge that the sheet reports as failed is found', async ({ phone, backend }) => {
   const { payer, presented } = phone.native.stripe;
   await reachLastStep(phone);
   payer.push('payUnread');
   await phone.tap('Confirm and pay');
-  await phone.see('Card payment was not completed');
-  await phone.tap(CARD_AGAIN);
   await phone.see(PAID);
   await theOnePaidOrder(backend);
   expect(presented).toHaveLength(1);
+});
+
+for (const channel of [/card$/i, /Alipay$/]) {
+  test(`the app is ended during a payment by ${channel}, and leads back to the result`, async ({
+    phone,
+    backend,
+  }) => {
+    await reachLastStep(phone);
+    await phone.tap(channel);
+    phone.native.stripe.payer.push('payAndStay');
+    await phone.tap('Confirm and pay');
+    await expect.poll(async () => (await newOrders(backend))[0]?.charges).toHaveLength(1);
+    await phone.restart();
+    await phone.see(PAID);
+    await theOnePaidOrder(backend);
+  });
+}
+
+test('the app is left while the booking is confirmed, and pays after the return', async ({
+  phone,
+  backend,
+}) => {
+  await reachLastStep(phone);
+  await backend.plan({ path: '/api/mobile/booking/confirm', delayMs: 1000 });
+  await phone.tap('Confirm and pay');
+  await phone.background();
+  await expect.poll(() => newOrders(backend)).toHaveLength(1);
+  expect(phone.native.stripe.presented).toEqual([]);
+  await phone.open();
+  await phone.see(PAID);
+  await theOnePaidOrder(backend);
 });
 
 test('Alipay leads out of the app and back to the result', async ({ phone, backend }) => {

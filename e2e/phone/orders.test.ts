@@ -33,3 +33,17 @@ test('a report’s field stays above the keyboard, and back closes its sheet unl
   await phone.see(status.statusDisputed);
   await phone.see('Nobody came to the lift.');
 });
+
+for (const way of ['Pay by card', 'Pay with Alipay']) {
+  test(`"${way}" leads from the order to its result, though the order loads again meanwhile`, async ({
+    phone,
+    backend,
+  }) => {
+    const order = await backend.placeOrder({ upTo: 'placed' });
+    await phone.open(`tarnova://orders/${order.id}`);
+    await signIn(phone, people.learner);
+    await phone.tap(/^Pay now/);
+    await phone.tap(way);
+    await phone.see('Paid, waiting for coach confirmation');
+  });
+}

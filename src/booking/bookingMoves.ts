@@ -6,6 +6,10 @@ export function openPaymentReturn(orderId: string, result: 'success' | 'pending'
   openTabPage({ tab: 'BookingsTab', screen: 'PaymentReturn', params: { orderId, result } });
 }
 
+export function openOrder(orderId: string): void {
+  openTabPage({ tab: 'BookingsTab', screen: 'OrderDetail', params: { id: orderId } });
+}
+
 /** Tells whether the thread could be opened. */
 export async function openOrderThread(orderId: string): Promise<boolean> {
   const thread = await ensureOrderThread(orderId);

@@ -6,7 +6,12 @@ import { answers, refuses, sentRequests } from '@/testing/scriptedWebApi';
 import { userAuth } from '@/testing/testAuth';
 
 import { bookingPayloadFingerprint } from './bookingOperationStore';
-import { confirmBooking, fetchBookingAvailability, previewBookingPricing } from './bookingService';
+import {
+  confirmBooking,
+  fetchBookingAvailability,
+  findHoldingOrder,
+  previewBookingPricing,
+} from './bookingService';
 import type { BookingConfirmRequest } from './bookingTypes';
 
 jest.mock('@/runtime/network/webApiClient');
@@ -42,9 +47,15 @@ const signInAs = (userId: string) =>
   jest.mocked(readSessionInTime).mockResolvedValue({ ok: true, session: userAuth(userId).session });
 const confirmations = () => sentRequests().filter(({ path }) => path.endsWith('/confirm'));
 
-async function loseTheAnswer() {
+const made = (orderId: string) => ({ status: 'committed', result: { orderId } });
+const booked = (orderId: string) => ({ data: { kind: 'booked', order: { orderId } } });
+const NOT_MADE = { status: 'not_found' };
+
+/** Neither the confirmation nor the lookup after it has a response. */
+async function loseTheAnswer(request = REQUEST) {
   refuses('network_aborted', 0);
-  await confirmBooking(REQUEST);
+  refuses('network_offline', 0);
+  expect(await confirmBooking(request)).toMatchObject({ error: 'network_offline' });
 }
 
 beforeEach(async () => {
@@ -55,10 +66,10 @@ beforeEach(async () => {
 
 test('the same request keeps its key until it is answered, however it is written', async () => {
   await loseTheAnswer();
-  answers({ orderId: 'order' });
+  answers(NOT_MADE, { orderId: 'order' });
   await confirmBooking({ ...REQUEST, slotIds: ['a', 'b'], contactEmail: 'mia@example.com' });
 
-  const [first, second] = sentRequests();
+  const [first, second] = confirmations();
   expect(first?.body).toMatchObject({ slotIds: ['a', 'b'], contactEmail: ' Mia@Example.com' });
   expect(first?.headers).toHaveProperty('X-Tarnova-Consent-Version');
   expect(second?.body.operationKey).toBe(first?.body.operationKey);
@@ -71,18 +82,68 @@ test('two confirmations at once carry one key', async () => {
   expect(new Set(confirmations().map(({ body }) => body.operationKey)).size).toBe(1);
 });
 
-const held = (holdExpiresAt: string) => ({ orderId: 'old', holdExpiresAt });
+describe('a confirmation without a clear response is looked up at once', () => {
+  test.each([
+    ['network_aborted', 0],
+    ['request_failed', 500],
+    ['network_invalid_response', 200],
+  ])('after %s, %i', async (error, status) => {
+    refuses(error, status);
+    answers(made('order'));
+    expect(await confirmBooking(REQUEST)).toMatchObject(booked('order'));
+    expect(await AsyncStorage.getAllKeys()).toEqual([]);
+  });
+
+  test.each([
+    [NOT_MADE, 'request_failed'],
+    [{ status: 'committing' }, 'BOOKING_OPERATION_RECOVERING'],
+  ])('and %j is the error %s', async (lookup, error) => {
+    refuses('request_failed', 500);
+    answers(lookup);
+    expect(await confirmBooking(REQUEST)).toMatchObject({ ok: false, error });
+  });
+
+  test('but not after a refusal', async () => {
+    refuses('SLOT_CONFLICT');
+    expect(await confirmBooking(REQUEST)).toMatchObject({ error: 'SLOT_CONFLICT' });
+    expect(sentRequests()).toHaveLength(1);
+  });
+});
+
+const unpaid = { orderStatus: 'pending_payment' };
+const confirming = { ...unpaid, paymentConfirming: true };
+const paid = { orderStatus: 'paid_pending_coach_confirm' };
+const over = { orderStatus: 'cancelled' };
+const comesFirst = { data: { kind: 'earlierOrder', orderId: 'old' } };
 
 test.each([
-  [{ status: 'committed', result: held('2999-01-01') }, { data: { orderId: 'old' } }, 1],
-  [{ status: 'committed', result: held('2020-01-01') }, { data: { orderId: 'new' } }, 2],
-  [{ status: 'committing' }, { error: 'BOOKING_OPERATION_RECOVERING', status: 409 }, 1],
-  [{ status: 'not_found' }, { data: { orderId: 'new' } }, 2],
-])('a changed request first asks after the earlier one: %j', async (lookup, result, keys) => {
+  ['the same request', REQUEST, unpaid, booked('old')],
+  ['the same request', REQUEST, confirming, comesFirst],
+  ['the same request', REQUEST, paid, comesFirst],
+  ['the same request', REQUEST, over, booked('new')],
+  ['a changed request', CHANGED, unpaid, comesFirst],
+  ['a changed request', CHANGED, paid, booked('new')],
+  ['a changed request', CHANGED, over, booked('new')],
+])('%s after an untold order: %j %j', async (_, request, order, outcome) => {
   await loseTheAnswer();
-  answers(lookup, { orderId: 'new' });
-  expect(await confirmBooking(CHANGED)).toMatchObject(result);
-  expect(new Set(confirmations().map(({ body }) => body.operationKey)).size).toBe(keys);
+  answers(made('old'), order, { orderId: 'new' });
+  expect(await confirmBooking(request)).toMatchObject(outcome);
+
+  const keys = confirmations().map(({ body }) => body.operationKey);
+  const isNew = outcome !== comesFirst && order !== unpaid;
+  expect(new Set(keys).size).toBe(isNew ? 2 : 1);
+});
+
+test('an order that comes first does so until it is settled, and holds its times', async () => {
+  await loseTheAnswer();
+  for (let presses = 0; presses < 2; presses += 1) {
+    answers(made('old'), unpaid);
+    expect(await confirmBooking(CHANGED)).toMatchObject(comesFirst);
+  }
+  answers(made('old'), unpaid, made('old'), over);
+  expect(await findHoldingOrder('coach')).toBe('old');
+  expect(await findHoldingOrder('coach')).toBeUndefined();
+  expect(await findHoldingOrder('another coach')).toBeUndefined();
 });
 
 test('a lookup that fails holds back its own user, and nobody else', async () => {
@@ -93,7 +154,7 @@ test('a lookup that fails holds back its own user, and nobody else', async () =>
 
   signInAs('ana');
   answers({ orderId: 'new' });
-  expect(await confirmBooking(CHANGED)).toMatchObject({ data: { orderId: 'new' } });
+  expect(await confirmBooking(CHANGED)).toMatchObject(booked('new'));
 });
 
 test('nothing is sent without a stored key or a session, but for the free times', async () => {

@@ -108,6 +108,12 @@ export interface BookingConfirmRequest extends BookingPreviewRequest {
   expectedPricing: Fields;
 }
 
+/** What a confirmation has led to. */
+export type BookingOutcome =
+  | { kind: 'booked'; order: BookingResult }
+  /** Nothing was booked: an earlier order with the same coach comes first. */
+  | { kind: 'earlierOrder'; orderId: string };
+
 /** An order that holds its times and waits for its payment. A text that is not given is empty. */
 export interface BookingResult {
   orderId: string;

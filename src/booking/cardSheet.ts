@@ -1,4 +1,5 @@
 import { textOf } from '@/domain/fields';
+import { untilAppIsInFront } from '@/platform/appState';
 import { initPaymentSheet, presentPaymentSheet } from '@/platform/payment/paymentSdk';
 
 type CardSheetOutcome =
@@ -13,6 +14,8 @@ export async function presentCardSheet(
   { clientSecret, returnUrl }: { clientSecret: string; returnUrl: string },
   primaryButtonLabel?: string,
 ): Promise<CardSheetOutcome> {
+  // The response that led here may have come while the learner was elsewhere.
+  await untilAppIsInFront();
   const prepared = await initPaymentSheet({
     merchantDisplayName: 'Tarnova',
     paymentIntentClientSecret: clientSecret,

@@ -2,6 +2,7 @@ import { type Fields, fieldsOf, numberOf, textOf } from '@/domain/fields';
 
 import {
   type MobilePaymentIntent,
+  type OrderStage,
   type PaidOrderSummary,
   type PaymentCancelResult,
   type PaymentReturnStatus,
@@ -37,6 +38,19 @@ export const readCancelResult = (answer: Fields): PaymentCancelResult => ({
   terminal: answer.terminal === true,
   operationKey: textOf(answer.operationKey),
 });
+
+export function readOrderStage(order: Fields): OrderStage | undefined {
+  switch (textOf(order.orderStatus)) {
+    case '':
+      return undefined;
+    case 'pending_payment':
+      return order.paymentConfirming === true ? 'confirming' : 'unpaid';
+    case 'paid_pending_coach_confirm':
+      return 'paid';
+    default:
+      return 'later';
+  }
+}
 
 function paymentOf(order: Fields): PaidOrderSummary['payment'] {
   const { paymentStatus, orderStatus, paymentConfirming } = order;

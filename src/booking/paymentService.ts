@@ -16,13 +16,22 @@ import {
   getOrCreatePaymentOperationKey,
   readPaymentOperation,
 } from './paymentOperationStore';
-import { readCancelResult, readIntent, readOrderSummary, readReturnStatus } from './paymentRecords';
+import {
+  readCancelResult,
+  readIntent,
+  readOrderStage,
+  readOrderSummary,
+  readReturnStatus,
+} from './paymentRecords';
 import type {
   MobilePaymentIntent,
   PaymentChannel,
   PaymentRetryResult,
   PaymentReturnLocator,
 } from './paymentTypes';
+
+/** Where money hangs on the answer, earlier failures of that part of the API hold nothing back. */
+export const URGENT_READ: MobileFetchOptions = { circuitBreaker: 'caller_managed' };
 
 /** The poller has its own rhythm, and a payment is worth a try whatever the device believes. */
 const RETURN_STATUS_POLICY: MobileFetchOptions = {
@@ -52,6 +61,10 @@ export function fetchPaymentReturnStatus({ sessionId, orderId, result }: Payment
 
 export function fetchMobileOrder(orderId: string) {
   return asSignedInUser(() => callBookingApi(readOrderSummary, orderPath(orderId)));
+}
+
+export function fetchOrderStage(orderId: string) {
+  return asSignedInUser(() => callBookingApi(readOrderStage, orderPath(orderId), {}, URGENT_READ));
 }
 
 /** Asks for a new checkout page. */

@@ -54,6 +54,12 @@ export interface PaymentCancelResult {
   operationKey: string;
 }
 
+/**
+ * How far an order has come. It is `confirming` while a charge is under way, and `later` once the
+ * coach has answered or the order has ended.
+ */
+export type OrderStage = 'unpaid' | 'confirming' | 'paid' | 'later';
+
 /** What the success page tells of an order. */
 export interface PaidOrderSummary {
   /** Unknown while a payment is being confirmed, and for an order that has moved on. */

@@ -1,8 +1,8 @@
 import { ORIGIN } from '../../support/browser';
 import type { Device } from '../device/Device';
 
-/** `payUnread` is a charge that the SDK could not read back. */
-type Payer = 'pay' | 'payUnread' | 'decline' | 'cancel';
+/** `payUnread` is a charge that the SDK could not read back; `payAndStay` never returns to the app. */
+type Payer = 'pay' | 'payUnread' | 'payAndStay' | 'decline' | 'cancel';
 
 interface SheetSetup {
   paymentIntentClientSecret: string;
@@ -25,8 +25,9 @@ export function stripe(device: Device) {
       const { status } = await device.network.send({
         url: `${ORIGIN}/test-payments/intents/${clientSecret}`,
         method: 'POST',
-        body: Buffer.from(JSON.stringify({ choice: does === 'payUnread' ? 'pay' : does })),
+        body: Buffer.from(JSON.stringify({ choice: does.startsWith('pay') ? 'pay' : does })),
       });
+      if (does === 'payAndStay') await new Promise(() => undefined);
       if (does === 'cancel') return errorOf('Canceled', 'The payment flow has been canceled');
       return does === 'pay' && status === 200 ? {} : errorOf('Failed', 'The payment has failed.');
     });

@@ -4,7 +4,7 @@ import { formatMoney } from '@/i18n/formatMoney';
 import { useI18n } from '@/i18n/I18nProvider';
 import { redirectTo } from '@/navigation/redirectTo';
 import type { ScreenProps } from '@/navigation/routes';
-import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { useRecord } from '@/navigation/useRecord';
 import { AuthGate } from '@/session/AuthGate';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
@@ -44,11 +44,8 @@ export function OrderSuccessScreen({ route }: ScreenProps<'BookingsTab', 'OrderS
 
 function OrderSuccess({ orderId }: { orderId: string }) {
   const { t, locale } = useI18n();
-  const load = useCallback(async () => {
-    const result = await fetchMobileOrder(orderId);
-    return result.ok ? result.data : undefined;
-  }, [orderId]);
-  const order = useNewestAnswer(load, undefined);
+  const load = useCallback(() => fetchMobileOrder(orderId), [orderId]);
+  const { data: order } = useRecord(`order-success:${orderId}`, load, { changedWith: 'orders' });
   const payment = PAYMENT_TEXTS[order?.payment ?? 'unknown'];
   return (
     <ResultPage

@@ -7,9 +7,11 @@ import type { PaymentReturnRouteParams } from '@/navigation/routes';
 import { recordChanges } from '@/runtime/recordChanges';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
+import { openOrder } from '../bookingMoves';
 import { fetchPaymentReturnStatus } from '../paymentService';
+import { useOrderStage } from '../useOrderStage';
 import { type PaymentReturnUpdate, subscribePaymentReturnPolling } from './paymentReturnPolling';
-import { toastOf } from './phaseTexts';
+import { isUnpaid, toastOf } from './phaseTexts';
 
 export type PaymentReturn = ReturnType<typeof usePaymentReturn>;
 
@@ -21,6 +23,22 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   const sessionId = params.session_id ?? params.sessionId;
   const { result } = params;
   const [update, setUpdate] = useState<PaymentReturnUpdate>({ phase: 'pending', status: null });
+  const { status } = update;
+  const isTopup = status?.paymentPurpose === 'reschedule_topup';
+  const paidOrderId = status?.orderId || orderId;
+  const { stage, isAsked } = useOrderStage('payment-return', paidOrderId);
+  // The order may have ended, or be confirmed: then its own page tells how it stands.
+  const hasMovedOn = Boolean(status) && !isTopup && stage === 'later';
+  useFocusEffect(
+    useCallback(() => {
+      if (hasMovedOn && paidOrderId) openOrder(paidOrderId);
+    }, [hasMovedOn, paidOrderId]),
+  );
+  const isSure = isTopup || !paidOrderId || (isAsked && !hasMovedOn);
+  const phase = isSure ? update.phase : 'pending';
+
+  // It was paid elsewhere meanwhile, such as on the checkout page.
+  const isOutdated = isUnpaid(phase) && (stage === 'confirming' || stage === 'paid');
   useFocusEffect(
     useCallback(
       () =>
@@ -29,12 +47,11 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
           fetchPaymentReturnStatus,
           setUpdate,
         ),
-      [orderId, sessionId, result],
+      // eslint-disable-next-line react-hooks/exhaustive-deps -- what is outdated is asked for anew.
+      [orderId, sessionId, result, isOutdated],
     ),
   );
 
-  const { phase, status } = update;
-  const isTopup = status?.paymentPurpose === 'reschedule_topup';
   const toldPhase = useRef(phase);
   useEffect(() => {
     if (toldPhase.current === phase) return;
@@ -49,7 +66,7 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
     phase,
     status,
     isTopup,
-    orderId: status?.orderId || orderId,
+    orderId: paidOrderId,
     /** Something went wrong, so that what is shown may be out of date. */
     isInDoubt: Boolean(update.error) || update.exhausted === true,
     reportError: (error: string) => setUpdate((last) => ({ ...last, error })),

@@ -20,35 +20,27 @@ export function BookingWizardFeatureScreen({
   const { t } = useI18n();
   const { radius } = useTheme();
   const styles = useStyles();
-  const wizard = useBookingWizard(route.params ?? {});
-  const { loading, error, init, result } = useWizardFields(
-    wizard,
-    'loading',
-    'error',
-    'init',
-    'result',
-  );
+  const { wizard, error, retry } = useBookingWizard(route.params ?? {});
+  const { init, result } = useWizardFields(wizard, 'init', 'result');
 
   if (result) return <PaymentPendingView result={result} wizard={wizard} />;
-  if (loading) {
-    return (
-      <AppScreen style={styles.placeholders}>
-        {PLACEHOLDER_HEIGHTS.map((height) => (
-          <Skeleton key={height} height={height} radius={radius.lg} />
-        ))}
-      </AppScreen>
-    );
-  }
-  if (error || !init) {
+  if (init) return <WizardSteps init={init} wizard={wizard} />;
+  if (error) {
     return (
       <LoadFailure
         description={errorCopy(error, t)}
-        onRetry={() => void wizard.reload()}
+        onRetry={retry}
         title={t('booking.errorTitle')}
       />
     );
   }
-  return <WizardSteps init={init} wizard={wizard} />;
+  return (
+    <AppScreen style={styles.placeholders}>
+      {PLACEHOLDER_HEIGHTS.map((height) => (
+        <Skeleton key={height} height={height} radius={radius.lg} />
+      ))}
+    </AppScreen>
+  );
 }
 
 const useStyles = createStyles(({ spacing }) => ({

@@ -61,16 +61,17 @@ export function ConfirmStep({ wizard, init }: StepProps) {
 
 /** They stand first: below the points a small phone would not show them. */
 function Failures({ wizard }: Pick<StepProps, 'wizard'>) {
-  const { t } = useI18n();
+  const { t, locale } = useI18n();
   const styles = useStyles();
-  const { pricingError, submitError, stepIsComplete } = useWizardFields(
+  const { pricingError, submitError, stepIsComplete, earlierOrderId } = useWizardFields(
     wizard,
     'pricingError',
     'submitError',
     'stepIsComplete',
+    'earlierOrderId',
   );
   const texts = [pricingError, submitError].flatMap((error) => (error ? errorCopy(error, t) : []));
-  if (texts.length === 0) return null;
+  if (texts.length === 0 || earlierOrderId) return null;
   return (
     <Notice text={[...new Set(texts)].join('\n')} tone="danger">
       <View style={styles.ways}>
@@ -78,7 +79,7 @@ function Failures({ wizard }: Pick<StepProps, 'wizard'>) {
         <AppButton
           disabled={!pricingError && !stepIsComplete}
           label={t('booking.retry')}
-          onPress={pricingError ? wizard.retryStepRequests : () => void wizard.submit()}
+          onPress={pricingError ? wizard.retryStepRequests : () => void wizard.submit(locale)}
           size="sm"
           variant="secondary"
         />

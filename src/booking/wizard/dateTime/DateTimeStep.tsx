@@ -53,6 +53,7 @@ export function DateTimeStep({ wizard, init }: StepProps) {
         minDate={dateKeyInTimezone(openedAt, timeZone)}
         monthSlots={model.monthSlots}
         onSelect={wizard.setSelectedDate}
+        onTurn={wizard.showMonthOf}
         selectedDate={model.selectedDate}
       />
       {model.slotSelectionStale ? <Notice text={t('booking.slotStale')} tone="warning" /> : null}
@@ -85,11 +86,14 @@ function DayTimes({ wizard, init }: StepProps) {
     'slotsLoading',
     'slotError',
     'pricingError',
+    'earlierOrderId',
     'selectedSlots',
   );
-  const { selectedDate, slotsLoading } = model;
+  const { selectedDate, slotsLoading, earlierOrderId } = model;
   const slots = model.monthSlots?.get(selectedDate) ?? [];
-  const error = slotsLoading ? undefined : (model.slotError ?? model.pricingError);
+  const error = slotsLoading
+    ? undefined
+    : (model.slotError ?? (earlierOrderId ? undefined : model.pricingError));
   const count = slots.length;
   const countText = textForCount(locale, count, t('booking.availableSlotsCount'), '1 slot');
   return (

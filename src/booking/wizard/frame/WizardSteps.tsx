@@ -19,6 +19,7 @@ import type { StepProps } from '../stepProps';
 import { useWizardFields } from '../useBookingWizard';
 import { CoachSummary } from './CoachSummary';
 import { DraftNotice } from './DraftNotice';
+import { EarlierOrderNotice } from './EarlierOrderNotice';
 import { Stepper } from './Stepper';
 import { WizardActionBar } from './WizardActionBar';
 
@@ -31,7 +32,12 @@ const RISE: Motion = { property: 'translateY', values: [12, 0], legMs: 220, pace
 /** The frame around the four steps. */
 export function WizardSteps({ wizard, init }: StepProps) {
   const styles = useStyles();
-  const { step, draftRestored } = useWizardFields(wizard, 'step', 'draftRestored');
+  const { step, draftRestored, earlierOrderId } = useWizardFields(
+    wizard,
+    'step',
+    'draftRestored',
+    'earlierOrderId',
+  );
   const [reviewing, setReviewing] = useState(false);
   const page = useTopAtEachStep(step);
   const StepView = STEP_VIEWS[step] ?? DetailsStep;
@@ -51,6 +57,7 @@ export function WizardSteps({ wizard, init }: StepProps) {
       >
         {step === STEP.details ? <CoachSummary init={init} wizard={wizard} /> : null}
         {draftRestored ? <DraftNotice onDismiss={wizard.dismissDraftRestored} /> : null}
+        {earlierOrderId ? <EarlierOrderNotice orderId={earlierOrderId} /> : null}
         <FormScrollContext.Provider value={page}>
           <Step name={step}>
             <StepScene key={step}>

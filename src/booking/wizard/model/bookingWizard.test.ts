@@ -1,13 +1,16 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { MINUTE_MS } from '@/domain/durations';
+import { recordChanges } from '@/runtime/recordChanges';
 
-import { readBookingInit, readBookingResult, readQuote } from '../../bookingRecords';
+import { openOrder } from '../../bookingMoves';
+import { readBookingInit, readQuote } from '../../bookingRecords';
 import * as service from '../../bookingService';
-import type { BookingSlot } from '../../bookingTypes';
+import type { BookingResult, BookingSlot } from '../../bookingTypes';
 import { type BookingWizard, createBookingWizard } from './bookingWizard';
 import { searchedChoices, STEP } from './wizardState';
 
+jest.mock('../../bookingMoves');
 jest.mock('../../bookingService');
 const server = jest.mocked(service);
 
@@ -37,6 +40,17 @@ const DRAFT = {
   paymentChannel: 'alipay',
 };
 
+const ORDER: BookingResult = {
+  orderId: 'order',
+  orderNo: '',
+  reference: '',
+  checkoutUrl: '',
+  holdExpiresAt: '',
+  paymentProviderUnavailable: false,
+  checkoutCurrency: '',
+  chargeAmount: undefined,
+};
+
 const slot = (start: string, hours = 3): BookingSlot => ({ id: start, start, end: start, hours });
 const SLOT = slot('2030-02-04T23:00:00Z');
 
@@ -55,12 +69,16 @@ const pass = (milliseconds = 1000) => jest.advanceTimersByTimeAsync(milliseconds
 
 let stop = () => {};
 
+function offer(changes: object = {}) {
+  const init = readBookingInit({ ...INIT, ...changes });
+  if (!init) throw new Error('The offer names no coach.');
+  return init;
+}
+
 async function open(search: Parameters<typeof searchedChoices>[0] = {}, init: object = {}) {
-  server.fetchBookingInit.mockResolvedValue(given(readBookingInit({ ...INIT, ...init })));
-  const setting = { locale: 'en' as const, searched: searchedChoices(search) };
-  const wizard = createBookingWizard('coach', 'mia', setting);
+  const wizard = createBookingWizard('coach', 'mia', searchedChoices(search));
   stop = wizard.start();
-  await wizard.load(setting);
+  await wizard.open(offer(init));
   return wizard;
 }
 
@@ -80,7 +98,8 @@ beforeEach(async () => {
   jest.clearAllMocks();
   server.fetchBookingAvailability.mockResolvedValue(given({ slots: [SLOT] }));
   server.previewBookingPricing.mockImplementation(async () => quote());
-  server.confirmBooking.mockResolvedValue(given(readBookingResult({ orderId: 'order' })));
+  server.findHoldingOrder.mockResolvedValue(undefined);
+  server.confirmBooking.mockResolvedValue(given({ kind: 'booked', order: ORDER }));
 });
 
 afterEach(() => {
@@ -102,7 +121,7 @@ describe('opening', () => {
       { resortIds: ['large'], dateStart: '2020-01-01', riders: 9, sportType: 'single_board' },
       {
         selectedResortId: 'large',
-        selectedDate: '2030-02-01',
+        selectedDate: '2030-02-05',
         riders: 6,
         sportType: 'single_board',
       },
@@ -111,7 +130,7 @@ describe('opening', () => {
       'what is no longer possible is left out',
       { selectedDate: '2030-02-31', adultCount: 6, paymentChannel: 'wechat_pay', pointsToUse: 'x' },
       {},
-      { selectedDate: '2030-02-01', riders: 1, paymentChannel: 'credit_card', pointsToUse: 0 },
+      { selectedDate: '2030-02-05', riders: 1, paymentChannel: 'credit_card', pointsToUse: 0 },
     ],
     [
       "another user's contact, notes and points stay theirs",
@@ -165,12 +184,57 @@ test("a month is read once, in the resort's days, and six are kept", async () =>
   expect(server.fetchBookingAvailability).toHaveBeenCalledTimes(2 + 6 + 1);
 });
 
+test('a month opens on its first day with times, until the learner chooses a day', async () => {
+  const wizard = await open();
+  wizard.goNext();
+  await pass();
+  expect(wizard.read().selectedDate).toBe('2030-02-05');
+  wizard.setSelectedDate('2030-02-07');
+  await pass();
+  expect(wizard.read().selectedDate).toBe('2030-02-07');
+
+  server.fetchBookingAvailability.mockResolvedValue(given({ slots: [slot('2030-03-09T00:00Z')] }));
+  wizard.showMonthOf('2030-03-01');
+  await pass();
+  expect(wizard.read().selectedDate).toBe('2030-03-09');
+});
+
+test("the earliest day is today at the resort, where it can be tomorrow's", async () => {
+  jest.setSystemTime(Date.parse('2030-02-28T20:00:00Z'));
+  server.fetchBookingAvailability.mockResolvedValue(given({ slots: [] }));
+  const wizard = await open();
+  wizard.goNext();
+  await pass();
+  expect(wizard.read().selectedDate).toBe('2030-03-01');
+});
+
+test('chosen times that are gone when the month is read again are dropped', async () => {
+  const other = slot('2030-02-06T23:00:00Z');
+  server.fetchBookingAvailability.mockResolvedValueOnce(given({ slots: [SLOT, other] }));
+  const wizard = await open();
+  wizard.goNext();
+  await pass();
+  wizard.toggleSlot(other);
+  server.previewBookingPricing.mockResolvedValueOnce(refused('SLOT_ALREADY_BOOKED'));
+  wizard.toggleSlot(SLOT);
+  await pass();
+  expect(wizard.read()).toMatchObject({ selectedSlots: [SLOT], slotSelectionStale: true });
+  expect(wizard.read().stepIsComplete).toBe(true);
+});
+
+test('an offer that is loaded again leaves the choices alone', async () => {
+  const wizard = await open();
+  wizard.setContactName('Somebody else');
+  await wizard.open(offer());
+  expect(wizard.read().contactName).toBe('Somebody else');
+});
+
 describe('the price', () => {
   test('is asked for once the choice stands; an old one shows but is never confirmed', async () => {
     const wizard = await reachLastStep(await open());
     for (const points of [10, 20, 30]) wizard.setPointsToUse(points);
     expect(wizard.read()).toMatchObject({ pricing: { payableAmount: 300 }, stepIsComplete: false });
-    await wizard.submit();
+    await wizard.submit('en');
     await pass();
     wizard.setPointsToUse(0);
     await pass();
@@ -186,19 +250,21 @@ describe('the price', () => {
     expect(wizard.read()).toMatchObject({ pointsToUse: 50, stepIsComplete: true });
   });
 
-  test.each([
-    ['BOOKING_QUOTE_EXPIRED', () => quote(10_000)],
-    ['BOOKING_PRICE_RECONFIRMATION_REQUIRED', () => quote(MINUTE_MS, '')],
-  ])(
-    'that cannot be booked at is the error %s, and is not asked for ever',
-    async (error, answer) => {
-      server.previewBookingPricing.mockImplementation(async () => answer());
-      const wizard = await reachLastStep(await open());
-      await pass(MINUTE_MS);
-      expect(wizard.read().pricingError).toBe(error);
-      expect(server.previewBookingPricing).toHaveBeenCalledTimes(1);
-    },
-  );
+  test('that cannot be booked at is an error, and is not asked for ever', async () => {
+    server.previewBookingPricing.mockImplementation(async () => quote(MINUTE_MS, ''));
+    const wizard = await reachLastStep(await open());
+    await pass(MINUTE_MS);
+    expect(wizard.read().pricingError).toBe('BOOKING_PRICE_RECONFIRMATION_REQUIRED');
+    expect(server.previewBookingPricing).toHaveBeenCalledTimes(1);
+  });
+
+  test('that is over on arrival, by a clock that is ahead, can be confirmed', async () => {
+    server.previewBookingPricing.mockImplementation(async () => quote(-MINUTE_MS));
+    const wizard = await reachLastStep(await open());
+    await pass(MINUTE_MS);
+    expect(wizard.read().stepIsComplete).toBe(true);
+    expect(server.previewBookingPricing).toHaveBeenCalledTimes(1);
+  });
 
   test('that has run out before the last step is renewed on it', async () => {
     const wizard = await reachLastStep(await open());
@@ -219,33 +285,61 @@ describe('the price', () => {
     wizard.removeSelectedSlot(SLOT.id);
     expect(wizard.read().pricingError).toBeUndefined();
   });
+
+  test('that is refused for a time of an untold order of the learner names that order', async () => {
+    const wizard = await open();
+    server.previewBookingPricing.mockResolvedValueOnce(refused('SLOT_ALREADY_BOOKED'));
+    server.findHoldingOrder.mockResolvedValueOnce('own');
+    await reachLastStep(wizard);
+    expect(wizard.read()).toMatchObject({ earlierOrderId: 'own', stepIsComplete: false });
+    recordChanges.tell('orders');
+    await pass();
+    expect(wizard.read()).toMatchObject({ earlierOrderId: undefined, stepIsComplete: true });
+  });
 });
 
 describe('submitting', () => {
-  test('ends the draft and all loading for good', async () => {
+  test('ends the draft for good', async () => {
     const wizard = await reachLastStep(await open());
     expect(await AsyncStorage.getItem(DRAFT_KEY)).toContain('"ownerId":"mia"');
     wizard.setNotes('Written just now');
-    await Promise.all([wizard.submit(), wizard.submit()]);
-    await wizard.load({ locale: 'zh-CN', searched: searchedChoices({}) });
+    await Promise.all([wizard.submit('en'), wizard.submit('en')]);
     await pass();
 
     expect(server.confirmBooking.mock.calls).toMatchObject([[{ contactPhone: '+819000000001' }]]);
-    expect(server.fetchBookingInit).toHaveBeenCalledTimes(1);
+    expect(wizard.read()).toMatchObject({ result: ORDER, paysAtOnce: true });
     expect(await AsyncStorage.getItem(DRAFT_KEY)).toBeNull();
+  });
+
+  test('leads to the order, and starts no payment, when the learner has gone elsewhere', async () => {
+    const wizard = await reachLastStep(await open());
+    const leave = wizard.comeIntoView();
+    const submitted = wizard.submit('en');
+    leave();
+    await submitted;
+    expect(wizard.read()).toMatchObject({ result: ORDER, paysAtOnce: false });
+    expect(openOrder).toHaveBeenCalledWith('order');
+  });
+
+  test('leads to an earlier order that comes first', async () => {
+    server.confirmBooking.mockResolvedValue(given({ kind: 'earlierOrder', orderId: 'earlier' }));
+    const wizard = await reachLastStep(await open());
+    await wizard.submit('en');
+    expect(wizard.read()).toMatchObject({ result: undefined, earlierOrderId: 'earlier' });
+    expect(openOrder).toHaveBeenCalledWith('earlier');
   });
 
   test('frees the button when the device cannot store the key', async () => {
     server.confirmBooking.mockRejectedValue(new Error('full'));
     const wizard = await reachLastStep(await open());
-    await wizard.submit();
+    await wizard.submit('en');
     expect(wizard.read()).toMatchObject({ submitting: false, submitError: expect.any(String) });
   });
 
   test.each(['SLOT_CONFLICT', 'MIN_BOOKING_HOURS'])('%s leads back to the times', async (code) => {
     server.confirmBooking.mockResolvedValue(refused(code));
     const wizard = await reachLastStep(await open());
-    await wizard.submit();
+    await wizard.submit('en');
     expect(wizard.read()).toMatchObject({ step: 1, selectedSlots: [], slotSelectionStale: true });
     wizard.toggleSlot(slot('2030-02-06T00:00:00Z', 1.5));
     expect(wizard.read()).toMatchObject({ slotSelectionStale: false, stepIsComplete: false });

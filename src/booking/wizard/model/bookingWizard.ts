@@ -1,6 +1,7 @@
 import type { Locale } from '@/i18n/locales';
+import { recordChanges } from '@/runtime/recordChanges';
 
-import { fetchBookingInit } from '../../bookingService';
+import type { BookingInit } from '../../bookingTypes';
 import { readBookingDraft } from './bookingDraft';
 import { followDraft } from './draftAutosave';
 import { loadedChoices } from './loadedChoices';
@@ -9,57 +10,51 @@ import { followPricePreview } from './pricePreview';
 import { submitBooking } from './submitBooking';
 import { wizardChoices } from './wizardChoices';
 import { initialWizardState, type SearchedChoices } from './wizardState';
-import { wizardStore } from './wizardStore';
-
-/** What a load depends on. */
-interface WizardSetting {
-  locale: Locale;
-  searched: SearchedChoices;
-}
+import { type WizardStore, wizardStore } from './wizardStore';
 
 export type BookingWizard = ReturnType<typeof createBookingWizard>;
 
-/** One learner's way to a booking with one coach. It loads nothing and keeps nothing until told to. */
-export function createBookingWizard(coachId: string, userId: string, opening: WizardSetting) {
-  const store = wizardStore(initialWizardState(opening.searched));
-  let setting = opening;
-  let loads = 0;
+/** The earlier order may have been paid or cancelled, which frees its times. */
+function followEarlierOrder(store: WizardStore): () => void {
+  return recordChanges.subscribe('orders', () => {
+    const { earlierOrderId, pricingRound } = store.read();
+    if (!earlierOrderId) return;
+    store.change({
+      earlierOrderId: undefined,
+      pricingError: undefined,
+      pricingRound: pricingRound + 1,
+    });
+  });
+}
 
-  async function reload(): Promise<void> {
-    // Loading would take the payment's view away, and bringing it back would pay again.
-    if (store.read().result) return;
-    if (!coachId) return store.change({ loading: false, error: 'coachId_required' });
-    const load = ++loads;
-    const { locale, searched } = setting;
-    store.change({ loading: true, error: undefined });
-    const [answer, draft] = await Promise.all([
-      fetchBookingInit({ coachId, locale }),
-      readBookingDraft(coachId),
-    ]);
-    if (load !== loads || store.read().result) return;
-    if (!answer.ok) return store.change({ loading: false, error: answer.error });
-    const init = answer.data;
-    const choices = loadedChoices(store.read(), { init, draft, searched, userId });
-    store.change({ ...choices, init, draftRestored: draft !== undefined, loading: false });
-  }
-
+/** One learner's way to a booking with one coach. It keeps nothing until told to. */
+export function createBookingWizard(coachId: string, userId: string, searched: SearchedChoices) {
+  const store = wizardStore(initialWizardState(searched));
   return {
     ...wizardChoices(store),
     read: store.read,
     subscribe: store.subscribe,
-    reload,
-    /** The newest load holds. */
-    load: (next: WizardSetting) => {
-      setting = next;
-      return reload();
+    /** Takes what the coach offers. Choices that the learner may have changed since then stay. */
+    open: async (init: BookingInit) => {
+      const draft = store.read().init ? undefined : await readBookingDraft(coachId);
+      if (store.read().init) return store.change({ init });
+      const choices = loadedChoices(store.read(), { init, draft, searched, userId });
+      store.change({ ...choices, init, draftRestored: draft !== undefined });
     },
-    submit: () => submitBooking(store, coachId, setting.locale),
+    submit: (locale: Locale) => submitBooking(store, coachId, locale),
+    notePaymentStart: () => store.change({ paysAtOnce: false }),
+    /** The learner looks at the wizard, until the returned function is called. */
+    comeIntoView: () => {
+      store.change({ inView: true });
+      return () => store.change({ inView: false });
+    },
     /** Keeps times, price and draft up with the choices, until the returned function is called. */
     start: () => {
       const ends = [
         followMonthAvailability(store),
         followPricePreview(store),
         followDraft(store, coachId, userId),
+        followEarlierOrder(store),
       ];
       return () => ends.forEach((end) => end());
     },

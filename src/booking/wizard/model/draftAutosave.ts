@@ -9,7 +9,7 @@ const SETTLE_MS = 600;
 /** Writes the choices down once they have stood for a moment, until they have become a booking. */
 export function followDraft(store: WizardStore, coachId: string, userId: string): () => void {
   const wanted = (model: BookingWizardModel) =>
-    model.init && !model.loading && !model.result ? draftOf(model, userId) : null;
+    model.init && !model.result ? draftOf(model, userId) : null;
   return followKey(
     store,
     (model) => JSON.stringify(wanted(model)),

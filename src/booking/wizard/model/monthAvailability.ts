@@ -1,4 +1,4 @@
-import { addDateKeyDays, addDateKeyMonths } from '@/domain/dateKeys';
+import { addDateKeyDays, addDateKeyMonths, monthOf } from '@/domain/dateKeys';
 import { dateKeyInTimezone } from '@/domain/zonedTime';
 
 import { fetchBookingAvailability } from '../../bookingService';
@@ -27,12 +27,23 @@ function byDay(slots: readonly BookingSlot[], timeZone: string): MonthSlots {
   return days;
 }
 
+/** Opens on a day with times, unless the learner wants to see another one. */
+function dayToShow({ dateIsChosen, selectedDate }: WizardState, month: MonthSlots): string {
+  if (dateIsChosen || month.has(selectedDate)) return selectedDate;
+  return [...month.keys()][0] ?? selectedDate;
+}
+
 async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void> {
   const model = store.read();
   const { init, selectedResort, selectedDate, availabilityKey, timeZone } = model;
   if (model.step !== STEP.dateTime || !init || !selectedResort) return;
+  // The day may be over at the resort, where it is later than by the world's clock.
+  const today = dateKeyInTimezone(Date.now(), timeZone);
+  if (selectedDate < today) return store.change({ selectedDate: today });
   store.change({ slotsLoading: !model.monthSlots, slotError: undefined });
-  if (model.monthSlots) return;
+  if (model.monthSlots) {
+    return store.change({ selectedDate: dayToShow(model, model.monthSlots) });
+  }
 
   const query = {
     coachUserId: init.coach.coachId,
@@ -45,8 +56,20 @@ async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void>
   if (signal.aborted) return;
   if (!result.ok) return store.change({ slotsLoading: false, slotError: result.error });
   const month = byDay(result.data.slots, timeZone);
-  const months = withEntry(store.read().months, [availabilityKey, month], KEPT_MONTHS);
-  store.change({ slotsLoading: false, months });
+  const now = store.read();
+  const { months, selectedSlots } = now;
+  const free = new Set(result.data.slots.map(({ id }) => id));
+  const isTaken = ({ id, start }: BookingSlot) =>
+    !free.has(id) && monthOf(dateKeyInTimezone(start, timeZone)) === monthOf(selectedDate);
+  store.change({
+    slotsLoading: false,
+    selectedDate: dayToShow(now, month),
+    months: withEntry(months, [availabilityKey, month], KEPT_MONTHS),
+    ...(selectedSlots.some(isTaken) && {
+      selectedSlots: selectedSlots.filter((slot) => !isTaken(slot)),
+      slotSelectionStale: true,
+    }),
+  });
 }
 
 /** Keeps the shown month's free times loaded while the learner is choosing among them. */

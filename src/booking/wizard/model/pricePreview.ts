@@ -1,9 +1,8 @@
 import { delay } from '@/runtime/network/abortSignals';
 
-import { previewBookingPricing } from '../../bookingService';
+import { findHoldingOrder, previewBookingPricing } from '../../bookingService';
 import type { BookingQuote } from '../../bookingTypes';
 import { forgetMonths, isSlotRefusal } from './monthAvailability';
-import { isQuoteUsable } from './wizardFacts';
 import { STEP, type WizardState } from './wizardState';
 import { type BookingWizardModel, followKey, withEntry, type WizardStore } from './wizardStore';
 
@@ -14,9 +13,23 @@ const KEPT_QUOTES = 16;
 const hasSomethingToPrice = ({ selectedResort, totalHours }: BookingWizardModel) =>
   selectedResort !== undefined && totalHours > 0;
 
-function refused(model: BookingWizardModel, pricingError: string): Partial<WizardState> {
+/** A confirmation needs time to get there. */
+const QUOTE_MARGIN_MS = 15_000;
+
+/** A quote that is over on arrival tells of a wrong clock: then only the server knows its end. */
+function usableUntil({ quoteExpiresAt }: BookingQuote, now: number): number {
+  const end = Date.parse(quoteExpiresAt) - QUOTE_MARGIN_MS;
+  return end > now ? end : Infinity;
+}
+
+function refused(
+  model: BookingWizardModel,
+  pricingError: string,
+  earlierOrderId?: string,
+): Partial<WizardState> {
   return {
     pricingError,
+    earlierOrderId,
     lastQuote: undefined,
     ...(isSlotRefusal(pricingError) && forgetMonths(model)),
   };
@@ -29,9 +42,8 @@ function quoted(model: BookingWizardModel, quote: BookingQuote): Partial<WizardS
     if (pointsToUse < model.pointsToUse) return { pointsToUse, lastQuote: undefined };
     return refused(model, 'BOOKING_PRICE_RECONFIRMATION_REQUIRED');
   }
-  // On a device whose clock runs ahead every quote is over on arrival: asking again would not end.
-  if (!isQuoteUsable(quote, Date.now())) return refused(model, 'BOOKING_QUOTE_EXPIRED');
-  const quotes = withEntry(model.quotes, [model.quoteKey, quote], KEPT_QUOTES);
+  const kept = { ...quote, usableUntil: usableUntil(quote, Date.now()) };
+  const quotes = withEntry(model.quotes, [model.quoteKey, kept], KEPT_QUOTES);
   return { pointsToUse, lastQuote: quote, quotes };
 }
 
@@ -46,9 +58,12 @@ async function preview(store: WizardStore, signal: AbortSignal): Promise<void> {
   await delay(SETTLE_MS, signal);
   store.change({ pricingError: undefined });
   const result = await previewBookingPricing(model.previewRequest, signal);
+  // The time may be the learner's own, by an order whose response was lost.
+  const isTaken = !result.ok && isSlotRefusal(result.error);
+  const ownOrderId = isTaken ? await findHoldingOrder(model.previewRequest.coachUserId) : undefined;
   if (signal.aborted) return;
   const now = store.read();
-  const changes = result.ok ? quoted(now, result.data) : refused(now, result.error);
+  const changes = result.ok ? quoted(now, result.data) : refused(now, result.error, ownOrderId);
   store.change({ ...changes, pricingLoading: false });
 }
 

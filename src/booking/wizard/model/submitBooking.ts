@@ -2,6 +2,7 @@ import { internationalPhoneNumber } from '@/domain/phoneCountries';
 import type { Locale } from '@/i18n/locales';
 import { isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
 
+import { openOrder } from '../../bookingMoves';
 import { confirmBooking } from '../../bookingService';
 import type { BookingConfirmRequest, BookingQuote } from '../../bookingTypes';
 import { removeBookingDraft } from './bookingDraft';
@@ -68,7 +69,7 @@ function refuseIncomplete(store: WizardStore, { canProceed, pricingLoading }: Bo
 export async function submitBooking(store: WizardStore, coachId: string, locale: Locale) {
   if (store.read().submitting || store.read().result) return;
   // A change judges the quote anew: it may have run out while the screen stood still.
-  store.change({ submitError: undefined });
+  store.change({ submitError: undefined, earlierOrderId: undefined });
   const model = store.read();
   if (model.canProceed.includes(false) || !model.usableQuote) return refuseIncomplete(store, model);
 
@@ -76,11 +77,19 @@ export async function submitBooking(store: WizardStore, coachId: string, locale:
   const answer = await confirmBooking(confirmRequest(model, model.usableQuote, locale)).catch(
     () => ({ ok: false, error: 'device_store_failed' }) as const,
   );
-  if (answer.ok) {
-    store.change({ submitting: false, result: answer.data });
-    removeBookingDraft(coachId);
-  } else {
+  if (!answer.ok) {
     const outdated = afterRefusal(store.read(), answer.error);
-    store.change({ submitting: false, submitError: answer.error, ...outdated });
+    return store.change({ submitting: false, submitError: answer.error, ...outdated });
   }
+  if (answer.data.kind === 'earlierOrder') {
+    const { orderId } = answer.data;
+    store.change({ submitting: false, earlierOrderId: orderId });
+    return openOrder(orderId);
+  }
+  const { order } = answer.data;
+  const { inView } = store.read();
+  removeBookingDraft(coachId);
+  store.change({ submitting: false, result: order, paysAtOnce: inView });
+  // The order holds times and points: a learner who has gone elsewhere has to know.
+  if (!inView) openOrder(order.orderId);
 }

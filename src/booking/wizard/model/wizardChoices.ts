@@ -17,7 +17,9 @@ export function wizardChoices({ read, change }: WizardStore) {
 
   return {
     setStep: setter('step'),
-    setSelectedDate: setter('selectedDate'),
+    setSelectedDate: (selectedDate: string) => change({ selectedDate, dateIsChosen: true }),
+    /** The month of the date, on whichever of its days has times. */
+    showMonthOf: (selectedDate: string) => change({ selectedDate, dateIsChosen: false }),
     setSportType: setter('sportType'),
     setContactName: setter('contactName'),
     setContactCountryCode: setter('contactCountryCode'),

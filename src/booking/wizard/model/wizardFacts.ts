@@ -1,20 +1,13 @@
 import { monthOf } from '@/domain/dateKeys';
 import { isTimeZone } from '@/domain/zonedTime';
 
-import type { BookingPreviewRequest, BookingQuote, LessonType } from '../../bookingTypes';
+import type { BookingPreviewRequest, LessonType } from '../../bookingTypes';
 import { bookableSportTypesOf, offeredChannels, resortOf } from './coachOffer';
 import { validateBookingContact } from './contact';
 import { isGroupAllowed, maxRidersAt } from './riders';
 import type { WizardState } from './wizardState';
 
-/** A confirmation needs time to get there. */
-const QUOTE_MARGIN_MS = 15_000;
-
 export type WizardFacts = ReturnType<typeof wizardFacts>;
-
-export function isQuoteUsable(quote: BookingQuote, now: number): boolean {
-  return Date.parse(quote.quoteExpiresAt) - now > QUOTE_MARGIN_MS;
-}
 
 function lessonFacts({ init, selectedResortId, adultCount, childCount }: WizardState) {
   const selectedResort = resortOf(init, selectedResortId);
@@ -56,7 +49,7 @@ export function wizardFacts(state: WizardState, now: number) {
   };
   const quoteKey = Object.values(previewRequest).join(':');
   const quote = state.quotes.get(quoteKey);
-  const usableQuote = quote && isQuoteUsable(quote, now) ? quote : undefined;
+  const usableQuote = quote && quote.usableUntil > now ? quote : undefined;
   const contactValidation = validateBookingContact(state);
 
   const canProceed = [
@@ -67,7 +60,6 @@ export function wizardFacts(state: WizardState, now: number) {
     selectedResort !== undefined &&
       selectedSlots.length > 0 &&
       totalHours >= (init?.bookingPolicy.minBookingHours ?? 1) &&
-      !state.slotSelectionStale &&
       !pricingError,
     contactValidation.valid,
     Object.values(state.legalAcknowledgements).every(Boolean) &&

@@ -46,21 +46,27 @@ export interface DraftedChoices extends RiderCounts {
   paymentChannel: PaymentChannel;
 }
 
+/** A quote with its end by the device's clock. */
+export interface KeptQuote extends BookingQuote {
+  usableUntil: number;
+}
+
 export interface WizardState extends DraftedChoices {
+  /** None until it is loaded. */
   init: BookingInit | undefined;
-  loading: boolean;
-  error: string | undefined;
   draftRestored: boolean;
+  /** The learner has asked for this very day, and not only for its month. */
+  dateIsChosen: boolean;
   /** In the order of their starts. */
   selectedSlots: readonly BookingSlot[];
-  /** The times must be chosen again. */
+  /** Chosen times were taken away, until others are chosen. */
   slotSelectionStale: boolean;
   months: ReadonlyMap<string, MonthSlots>;
   slotsLoading: boolean;
   slotError: string | undefined;
   /** Rises whenever the month is to be asked for again. */
   availabilityRound: number;
-  quotes: ReadonlyMap<string, BookingQuote>;
+  quotes: ReadonlyMap<string, KeptQuote>;
   /** Stays on show while the next one is on its way. */
   lastQuote: BookingQuote | undefined;
   pricingLoading: boolean;
@@ -70,8 +76,13 @@ export interface WizardState extends DraftedChoices {
   legalAcknowledgements: LegalAcknowledgements;
   submitting: boolean;
   submitError: string | undefined;
+  /** An order with this coach that the learner was not told of, and that comes first. */
+  earlierOrderId: string | undefined;
   /** Never taken back. */
   result: BookingResult | undefined;
+  /** Whether the learner is looking. A payment starts by itself only for one who is. */
+  inView: boolean;
+  paysAtOnce: boolean;
 }
 
 export function todayYmd(): string {
@@ -90,8 +101,6 @@ export function searchedChoices(search: CoachSearchRouteParams | undefined): Sea
 export function initialWizardState(searched: SearchedChoices): WizardState {
   return {
     init: undefined,
-    loading: true,
-    error: undefined,
     draftRestored: false,
     step: STEP.details,
     selectedResortId: searched.resortId ?? '',
@@ -99,6 +108,7 @@ export function initialWizardState(searched: SearchedChoices): WizardState {
     sportType: searched.sportType === 'double_board' ? 'double_board' : 'single_board',
     adultCount: clamp(Math.floor(searched.riders || 1), 1, USUAL_MAX_RIDERS),
     childCount: 0,
+    dateIsChosen: isTodayOrLater(searched.dateStart),
     selectedSlots: [],
     slotSelectionStale: false,
     months: new Map(),
@@ -120,6 +130,9 @@ export function initialWizardState(searched: SearchedChoices): WizardState {
     paymentChannel: 'credit_card',
     submitting: false,
     submitError: undefined,
+    earlierOrderId: undefined,
     result: undefined,
+    inView: true,
+    paysAtOnce: false,
   };
 }

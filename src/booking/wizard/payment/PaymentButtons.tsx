@@ -2,9 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/controls/AppButton';
 import { Notice } from '@/ui/states/Notice';
 
-import type { BookingResult } from '../../bookingTypes';
-import type { PaymentChannel } from '../../paymentTypes';
-import { usePaymentLaunch } from './usePaymentLaunch';
+import { type PaymentLaunch, usePaymentLaunch } from './usePaymentLaunch';
 
 const TEXTS = {
   checkout: { again: 'booking.openCheckoutAgain', failed: 'booking.checkoutOpenFailed' },
@@ -12,13 +10,10 @@ const TEXTS = {
   alipay: { again: 'booking.openAlipayPaymentAgain', failed: 'booking.alipayPaymentOpenFailed' },
 } as const;
 
-/** Starts the payment when it is first shown, and offers the ways to try again. */
-export function PaymentButtons(order: { result: BookingResult; channel: PaymentChannel }) {
+/** Starts the payment that the learner has just confirmed, and offers the ways to try again. */
+export function PaymentButtons(launch: PaymentLaunch) {
   const { t } = useI18n();
-  const { way, failed, paying, fallingBack, pay, fallBack } = usePaymentLaunch(
-    order.result,
-    order.channel,
-  );
+  const { way, failed, paying, fallingBack, pay, fallBack } = usePaymentLaunch(launch);
   if (!way) return null;
   return (
     <>

@@ -244,6 +244,7 @@ export const booking = {
   missingCoach: 'Coach information is missing. Please enter booking again from the coach page.',
   networkError: 'Network connection is unstable. Please check your connection and try again.',
   bookingRecovering: 'We are confirming your booking. Please wait a moment and try again.',
+  earlierOrder: 'You already have a booking with this coach. Check it before you book another one.',
   bookingReconfirm: 'Price, points, or policy changed. Review the updated total and confirm again.',
   bookingReservedPaymentUnavailable:
     'Reserved, not paid. Payment is temporarily unavailable. Retry from the order before the reservation deadline shown below.',

@@ -233,6 +233,7 @@ export const booking: MessageCatalog['booking'] = {
   missingCoach: '缺少教练信息，请从教练页面重新进入预约。',
   networkError: '网络连接不稳定，请检查网络连接后重试。',
   bookingRecovering: '正在确认你的预约，请稍后重试。',
+  earlierOrder: '你已预约过这位教练，请先查看该预约，再预约其他时间。',
   bookingReconfirm: '价格、积分或政策有变化，请查看更新后的总额并重新确认。',
   bookingReservedPaymentUnavailable:
     '时段已为你保留，尚未支付。支付暂时不可用，请在下方的保留截止时间前，从订单中重试支付。',

@@ -233,6 +233,7 @@ export const booking: MessageCatalog['booking'] = {
   missingCoach: '缺少教練資訊，請從教練頁面重新進入預訂。',
   networkError: '網路連線不穩定，請檢查網路連線後重試。',
   bookingRecovering: '正在確認你的預訂，請稍後再試。',
+  earlierOrder: '你已預訂過這位教練的課程，請先查看該筆預訂，再預訂其他時間。',
   bookingReconfirm: '價格、點數或政策有變動，請查看更新後的總額並重新確認。',
   bookingReservedPaymentUnavailable:
     '時段已為你保留，尚未付款。目前無法付款，請在下方的保留期限前，從訂單重試付款。',

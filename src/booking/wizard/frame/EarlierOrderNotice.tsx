@@ -1,0 +1,18 @@
+import { useI18n } from '@/i18n/I18nProvider';
+import { Notice } from '@/ui/states/Notice';
+
+import { openOrder } from '../../bookingMoves';
+
+/** Takes the place of the errors that follow from that order, such as a time that it holds. */
+export function EarlierOrderNotice({ orderId }: { orderId: string }) {
+  const { t } = useI18n();
+  const label = t('navigation.paymentReturn.viewOrder');
+  return (
+    <Notice
+      action={{ label, onPress: () => openOrder(orderId) }}
+      isAnswer
+      text={t('booking.earlierOrder')}
+      tone="warning"
+    />
+  );
+}
