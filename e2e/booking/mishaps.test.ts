@@ -70,7 +70,7 @@ for (const [channel, again, mishap] of [
   ['credit_card', 'Open secure card payment again', { lose: 'answer' }],
   ['alipay', 'Open Alipay app payment again', FAILED_AFTERWARDS],
 ] as const) {
-  test(`${channel}: order and payment are made, but answered with ${JSON.stringify(mishap)}`, async ({
+  test(`a booking by ${channel} is paid once, although both responses are ${JSON.stringify(mishap)}`, async ({
     page,
     backend,
     expectedErrors,
@@ -89,7 +89,7 @@ for (const [channel, again, mishap] of [
 }
 
 for (const mishap of [{ lose: 'answer' } as const, FAILED_AFTERWARDS]) {
-  test(`a confirmation is pressed again after ${JSON.stringify(mishap)}`, async ({
+  test(`a confirmation can be repeated after ${JSON.stringify(mishap)}`, async ({
     page,
     backend,
     expectedErrors,
@@ -107,7 +107,7 @@ for (const mishap of [{ lose: 'answer' } as const, FAILED_AFTERWARDS]) {
   });
 }
 
-test('after a restart another time is charged only once the untold order is settled', async ({
+test('after a lost response and a restart, another time can be booked only once the first order is paid', async ({
   page,
   backend,
   picture,
@@ -129,7 +129,7 @@ test('after a restart another time is charged only once the untold order is sett
   expect(await newOrders(backend)).toEqual([first]);
   await page.getByRole('tab', { name: 'Search' }).click();
   await expect(page.getByText(/^You already have a booking with this coach/)).toBeVisible();
-  await picture('the way to it');
+  await picture('link to the earlier order');
 
   await button(page, 'View order').click();
   await press(page, /^Pay now/);
@@ -144,7 +144,7 @@ test('after a restart another time is charged only once the untold order is sett
   expect(second?.charges).toHaveLength(1);
 });
 
-test('a learner who leaves while the booking is confirmed is led to its order', async ({
+test('a learner who leaves the wizard while the booking is being confirmed gets to its order', async ({
   page,
   backend,
 }) => {
@@ -152,7 +152,7 @@ test('a learner who leaves while the booking is confirmed is led to its order', 
   await fillWizard(page);
   await backend.plan({ path: CONFIRM, delayMs: 1500 });
   await button(page, 'Confirm and pay').click();
-  // The header's way back, not the wizard's own.
+  // The first of these buttons is the header's, the second the wizard's own.
   await button(page, 'Back').first().click();
   await expectStatus(page, 'Awaiting payment');
   await expect(testSheet(page)).toBeHidden();

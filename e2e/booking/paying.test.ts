@@ -29,7 +29,7 @@ async function confirmBooking(page: Page, wish?: BookingWish) {
   await button(page, 'Confirm and pay').click();
 }
 
-test('a card is declined, its sheet is closed, and then it pays', async ({
+test('a card pays after it was declined and its sheet was closed', async ({
   page,
   backend,
   picture,
@@ -112,13 +112,13 @@ test('an order is paid on a second checkout page after the first one declines', 
   await theOnePaidOrder(backend);
 });
 
-/** Leaves the app for another one, and comes back without any link. */
+/** Switches to another app and back, without a link. */
 async function switchApps(page: Page) {
   await setHidden(page, true);
   await setHidden(page, false);
 }
 
-test('whoever comes back from the checkout page without its link reads "Paid"', async ({
+test('the app shows "Paid" when the user returns from the checkout page without its link', async ({
   page,
   backend,
 }) => {
@@ -136,7 +136,7 @@ test('whoever comes back from the checkout page without its link reads "Paid"', 
   await theOnePaidOrder(backend);
 });
 
-test('the result, too, finds out what was paid on a page that it opened', async ({
+test('the result page also detects a payment on a checkout page that it opened', async ({
   page,
   backend,
 }) => {
@@ -155,7 +155,7 @@ test('the result, too, finds out what was paid on a page that it opened', async 
   await theOnePaidOrder(backend);
 });
 
-test('a charge that is under way leaves no offer to pay again', async ({
+test('while a charge is processing, the app does not offer to pay again', async ({
   page,
   backend,
   picture,
@@ -176,7 +176,7 @@ test('a charge that is under way leaves no offer to pay again', async ({
   await theOnePaidOrder(backend);
 });
 
-test('the result of an order that has ended leads to the order', async ({
+test('the result page of a cancelled or refunded order opens the order', async ({
   page,
   backend,
   expectedErrors,
@@ -195,7 +195,7 @@ test('the result of an order that has ended leads to the order', async ({
   await expect(page.getByText(/^Paid/)).toHaveCount(0);
 });
 
-test('a slow charge outlasts the hold, and is found on the return to the page', async ({
+test('a charge that takes longer than the reservation is found when the user returns to the page', async ({
   page,
   backend,
 }) => {

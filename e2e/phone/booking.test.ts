@@ -61,7 +61,7 @@ test('a charge that the sheet reports as failed is found', async ({ phone, backe
 });
 
 for (const channel of [/card$/i, /Alipay$/]) {
-  test(`the app is ended during a payment by ${channel}, and leads back to the result`, async ({
+  test(`after the app was closed during a payment by ${channel}, it opens the result`, async ({
     phone,
     backend,
   }) => {
@@ -76,7 +76,7 @@ for (const channel of [/card$/i, /Alipay$/]) {
   });
 }
 
-test('the app is left while the booking is confirmed, and pays after the return', async ({
+test('a booking that is confirmed while the app is in the background is paid after the return', async ({
   phone,
   backend,
 }) => {

@@ -35,7 +35,7 @@ test('a report’s field stays above the keyboard, and back closes its sheet unl
 });
 
 for (const way of ['Pay by card', 'Pay with Alipay']) {
-  test(`"${way}" leads from the order to its result, though the order loads again meanwhile`, async ({
+  test(`"${way}" opens the result from the order, although the order reloads meanwhile`, async ({
     phone,
     backend,
   }) => {

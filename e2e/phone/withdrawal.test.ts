@@ -17,7 +17,7 @@ async function openWallet(phone: Phone, coach: Person): Promise<void> {
   await phone.open(WALLET);
 }
 
-/** Ends while the server is still busy with the request. */
+/** Returns while the server is still processing the request. */
 async function submitSlowly(
   phone: Phone,
   backend: TestBackend,
@@ -62,7 +62,7 @@ test('a withdrawal is found again after the app was closed meanwhile', async ({
   await expectOneWithdrawal(backend);
 });
 
-test('a refusal that comes while the app is left is read on the form, and after a restart', async ({
+test('a rejection that arrives in the background is shown on the form, and again after a restart', async ({
   phone,
   backend,
 }) => {

@@ -12,7 +12,7 @@ for (const [call, link, shown] of [
   ['wallet', WALLET_LINK, 'Available to withdraw'],
   ['reviews', '/account/coach/reviews', 'Edit response'],
 ] as const) {
-  test(`${call} without its content is a failed load, until the connection returns`, async ({
+  test(`a response of ${call} without its content is shown as an error, until the connection is back`, async ({
     page,
     context,
     backend,

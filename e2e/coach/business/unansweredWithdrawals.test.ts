@@ -7,7 +7,7 @@ import { decide, newWithdrawals, WalletPage, WITHDRAWALS } from '../../support/w
 const { coach, coachAbroad } = people;
 const LOOK_AGAIN_MS = 31_000;
 const create = { path: WITHDRAWALS, method: 'POST' };
-/** A read is tried twice. */
+/** The app tries a read twice. */
 const FAILED_LOOK_UP: Plan = {
   path: WITHDRAWALS,
   parameter: 'idempotencyKey',
@@ -20,8 +20,8 @@ test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/net::ERR_/));
 const MISHAPS: [string, keyof typeof LANGUAGES, Partial<Plan>][] = [
   ['a double tap', 'en-US', { delayMs: 300 }],
   ['a lost request', 'zh-CN', { lose: 'request' }],
-  ['a lost answer', 'zh-TW', { lose: 'answer' }],
-  ['a failure after the fact', 'en-US', { answerAfter: { status: 500, body: { ok: false } } }],
+  ['a lost response', 'zh-TW', { lose: 'answer' }],
+  ['an error although it was made', 'en-US', { answerAfter: { status: 500, body: { ok: false } } }],
   ['an error page', 'en-US', { answer: { status: 502, body: '<h1>Bad Gateway</h1>' } }],
 ];
 
@@ -45,7 +45,7 @@ for (const [mishap, locale, plan] of MISHAPS) {
   });
 }
 
-test('an attempt whose look-ups fail is kept, found later, and followed until it is paid', async ({
+test('an attempt whose status is unknown is found later, and updated until it is paid', async ({
   page,
   backend,
   picture,
@@ -78,7 +78,7 @@ test('an attempt whose look-ups fail is kept, found later, and followed until it
   await wallet.expectBalances({ available: available - 9000, frozen });
 });
 
-test('a coach hears of a withdrawal that is refused when it is sent again', async ({
+test('a coach is told when a withdrawal that is sent again is rejected', async ({
   page,
   backend,
   picture,

@@ -1,8 +1,11 @@
 import { ORIGIN } from '../../support/browser';
 import type { Device } from '../device/Device';
 
-/** `payUnread` is a charge that the SDK could not read back; `payAndStay` never returns to the app. */
-type Payer = 'pay' | 'payUnread' | 'payAndStay' | 'decline' | 'cancel';
+/**
+ * `payUnread`: the charge succeeds, but the SDK cannot read the result and reports a failure.
+ * `payAndStay`: the charge succeeds, and the sheet stays open.
+ */
+type PayerAction = 'pay' | 'payUnread' | 'payAndStay' | 'decline' | 'cancel';
 
 interface SheetSetup {
   paymentIntentClientSecret: string;
@@ -15,21 +18,21 @@ const errorOf = (code: string, message: string) => ({
 
 export function stripe(device: Device) {
   /** What the payer does on the next sheets, in order. Without an entry, they pay. */
-  const payer: Payer[] = [];
+  const payer: PayerAction[] = [];
   const presented: SheetSetup[] = [];
 
   /** Sends the payer's choice to the payment service of the local backend. */
   const showSheet = (clientSecret: string) =>
     device.cover(async () => {
-      const does = payer.shift() ?? 'pay';
+      const action = payer.shift() ?? 'pay';
       const { status } = await device.network.send({
         url: `${ORIGIN}/test-payments/intents/${clientSecret}`,
         method: 'POST',
-        body: Buffer.from(JSON.stringify({ choice: does.startsWith('pay') ? 'pay' : does })),
+        body: Buffer.from(JSON.stringify({ choice: action.startsWith('pay') ? 'pay' : action })),
       });
-      if (does === 'payAndStay') await new Promise(() => undefined);
-      if (does === 'cancel') return errorOf('Canceled', 'The payment flow has been canceled');
-      return does === 'pay' && status === 200 ? {} : errorOf('Failed', 'The payment has failed.');
+      if (action === 'payAndStay') await new Promise(() => undefined);
+      if (action === 'cancel') return errorOf('Canceled', 'The payment flow has been canceled');
+      return action === 'pay' && status === 200 ? {} : errorOf('Failed', 'The payment has failed.');
     });
 
   device.reactNativeModule('StripeSdk', () => {
