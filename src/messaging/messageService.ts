@@ -14,7 +14,7 @@ import type { ThreadFilter, UploadedAttachment } from './messageTypes';
 export interface MessageApiFailure {
   readonly ok: false;
   readonly error: string;
-  /** 0 when no response came, 400 when the server refused in a response of its own form. */
+  /** 0 if no response came, 400 if the request succeeded but the response reports a failure. */
   readonly status: number;
   readonly failure?: NetworkFailureKind;
 }
@@ -27,7 +27,7 @@ export interface EnsuredThread {
 
 type ReportReason = 'spam' | 'external_payment' | 'safety_threat';
 
-/** The inbox makes its own one retry, and has a copy to show meanwhile. */
+/** The inbox retries once by itself, and shows its stored copy meanwhile. */
 const MESSAGE_INBOX_READ_POLICY: MobileFetchOptions = {
   attemptTimeoutMs: 9_000,
   totalDeadlineMs: 9_000,
@@ -35,10 +35,10 @@ const MESSAGE_INBOX_READ_POLICY: MobileFetchOptions = {
   circuitBreaker: 'caller_managed',
 };
 
-/** A device that is thought to be offline may not be. */
+/** Sends even if the device seems to be offline, since it may not be. */
 const MESSAGE_SEND_POLICY: MobileFetchOptions = { allowOfflineProbe: true };
 
-/** `read` gives nothing for an answer that lacks what it was asked for. */
+/** `read` returns undefined for a response that lacks the expected data. */
 async function call<Data>(
   path: string,
   request: WebApiRequest,
@@ -87,7 +87,7 @@ export function fetchThread(threadId: string, request: ThreadRequest) {
   return call(path, { signal }, readThreadPage);
 }
 
-/** Also sets the user's message badge to what is still unread. */
+/** Also updates the user's message badge with the remaining unread count. */
 export async function markThreadsRead(threadIds: readonly string[], userId: string) {
   const request = post({ threadIds: [...new Set(threadIds.filter(Boolean))] });
   const result = await call('threads/read-batch', request, ({ unreadCount }) => ({
@@ -116,7 +116,10 @@ export function presignImage(threadId: string, file: Omit<UploadedAttachment, 's
   return call(`${threadPath(threadId)}/attachments/presign`, post(file), read, MESSAGE_SEND_POLICY);
 }
 
-/** The address is its own permission: neither the session nor the network runtime has a part in it. */
+/**
+ * A signed URL contains its own permission, so the upload uses neither the session nor the network
+ * runtime.
+ */
 export async function uploadSignedImage(
   signedUrl: string,
   fileUri: string,

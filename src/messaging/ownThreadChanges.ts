@@ -9,8 +9,8 @@ interface OwnThreadChange {
 const listeners = new Set<(change: OwnThreadChange) => void>();
 
 /**
- * A conversation tells the inbox what the user has changed. The live channel would, too, but it is
- * being replaced just when the user goes back.
+ * Tells the inbox what the user has changed in a conversation. The live channel reports it, too,
+ * but it is being replaced just when the user goes back to the inbox.
  */
 export const ownThreadChanges = {
   tell: (change: OwnThreadChange) => tellListeners(listeners, change),

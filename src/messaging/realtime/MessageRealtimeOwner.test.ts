@@ -19,7 +19,7 @@ class FakeChannel implements LiveChannel {
     this.listeners.forEach((listener) => listener('change'));
   }
 
-  /** What the service says once it hears the tables, or cannot. */
+  /** Simulates the service's report that it has subscribed to the tables, or has failed to. */
   tellTables(status: 'ok' | 'error') {
     this.hearSystem({ extension: 'presence', status: 'error' });
     this.hearSystem({ extension: 'postgres_changes', status });
@@ -65,7 +65,7 @@ const pass = (milliseconds = 0) => jest.advanceTimersByTimeAsync(milliseconds);
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a burst makes one catch-up at once and one after the window, by the highest of a group', async () => {
+test('a burst of events causes one catch-up at once and one after the window, run by the highest priority', async () => {
   const { listen, live, made } = setUp();
   const badge = listen({ key: 'badge', refreshGroup: 'list' });
   const inbox = listen({ refreshGroup: 'list', refreshPriority: 10 });
@@ -85,7 +85,7 @@ test('a burst makes one catch-up at once and one after the window, by the highes
   expect(badge.onSnapshot.mock.calls).toEqual(Array(2).fill([{ messagesUnread: 3 }]));
 });
 
-test('an event during a slow catch-up is caught up after it', async () => {
+test('an event during a slow catch-up causes another one afterwards', async () => {
   const { listen, live } = setUp();
   const { onCatchUp } = listen();
   onCatchUp.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 5_000)));
@@ -99,7 +99,7 @@ test('an event during a slow catch-up is caught up after it', async () => {
   expect(onCatchUp).toHaveBeenCalledTimes(2);
 });
 
-test('waits longer after each failed channel, counts its first failure only, then catches up', async () => {
+test('waits longer after each failed channel, counts only its first failure, and then reports the connection', async () => {
   const { listen, live, made, open } = setUp();
   const inbox = listen();
   await pass();
@@ -121,7 +121,7 @@ test('waits longer after each failed channel, counts its first failure only, the
   expect(inbox.onConnectionChange.mock.calls.flat()).toEqual([...Array(8).fill(false), true]);
 });
 
-test('catches up once the tables are heard, also behind a channel that was only replaced', async () => {
+test('catches up once the service reports table changes, also after a channel was only replaced', async () => {
   const { listen, live } = setUp();
   const inbox = listen();
   await pass();
@@ -141,7 +141,7 @@ test('catches up once the tables are heard, also behind a channel that was only 
   expect([inbox, thread].map(({ onCatchUp }) => onCatchUp.mock.calls.length)).toEqual([2, 1]);
 });
 
-test('a change of any thread of the user reloads the conversation that is open', async () => {
+test('a change in any thread of the user reloads the open conversation', async () => {
   const { listen, live } = setUp();
   const thread = listen({ key: 'thread', domain: 'thread', threadIds: ['1'] });
   await pass();
@@ -150,7 +150,7 @@ test('a change of any thread of the user reloads the conversation that is open',
   expect(thread.onEvent).not.toHaveBeenCalled();
 });
 
-test('has no channel in the background, and catches up on the return', async () => {
+test('has no channel in the background, and catches up on the return to the foreground', async () => {
   const { listen, live, open, app } = setUp();
   const inbox = listen();
   await pass();
@@ -166,7 +166,7 @@ test('has no channel in the background, and catches up on the return', async () 
   expect(inbox.onCatchUp).toHaveBeenCalledTimes(1);
 });
 
-test("another user's registration ends all of the one before", async () => {
+test('a registration of another user ends all those of the previous one', async () => {
   const { listen, live, open } = setUp();
   const first = listen();
   await pass();

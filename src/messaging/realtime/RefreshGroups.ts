@@ -16,7 +16,10 @@ interface Surroundings extends Timers {
 const byRank = (a: MessageRealtimeRegistration, b: MessageRealtimeRegistration) =>
   (b.refreshPriority ?? 0) - (a.refreshPriority ?? 0) || (a.key < b.key ? -1 : 1);
 
-/** Turns bursts of events into reloads: for each group one at once, and one more for each window. */
+/**
+ * Limits the reloads after bursts of events: each group reloads at once, and then at most once per
+ * window.
+ */
 export class RefreshGroups {
   private readonly refreshStates = new Map<string, RefreshState>();
 
@@ -33,7 +36,7 @@ export class RefreshGroups {
     void this.catchUp(group);
   }
 
-  /** After a time without a connection; opens no window. */
+  /** Reloads all groups after an interrupted connection, without starting a window. */
   catchUpAll(): void {
     for (const group of [...this.refreshStates.keys()]) void this.catchUp(group);
   }
@@ -81,7 +84,7 @@ export class RefreshGroups {
         for (const member of this.registrationsForGroup(group)) member.onSnapshot?.(snapshot);
       }
     } catch {
-      // One listener's failure must not end the updates for all.
+      // The failure of one listener must not end the updates for the others.
     } finally {
       state.refreshInFlight = false;
       this.runQueued(group, state);

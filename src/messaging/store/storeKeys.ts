@@ -4,7 +4,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 export const RECORD_KINDS = ['thread', 'pending', 'draft'] as const;
 export type RecordKind = (typeof RECORD_KINDS)[number];
 
-/** One user's thread; the id is in its canonical form. */
+/** A thread of one user. The id is in its canonical form. */
 export interface StoredThreadName {
   userId: string;
   threadId: string;
@@ -16,7 +16,10 @@ export function recordKey({ userId, threadId }: StoredThreadName, kind: RecordKi
   return `${userScope(userId)}/${kind}/${threadId}`;
 }
 
-/** The stored keys of some threads' records. Older versions wrote the id in any letter case. */
+/**
+ * Returns the stored keys of the given threads' records. Older versions wrote the ids in any letter
+ * case.
+ */
 export async function keysOfThreads(
   userId: string,
   threadIds: readonly string[],

@@ -23,13 +23,15 @@ interface RestoredThread {
 
 const ignore = () => undefined;
 
-/** The same whichever thread the conversation is opened by. */
+/** Returns the same thread id, whichever thread the conversation is opened by. */
 const storedUnder = ({ generalThreadId, relatedThreadIds }: ThreadIds): string =>
   generalThreadId ?? [...relatedThreadIds].sort()[0] ?? '';
 
-/** One screen's hand on what the device keeps of its conversation. A store that fails keeps nothing. */
+/** Stores the conversation of one screen on the device. Storage failures are ignored. */
 export class StoredThread {
-  /** Set once its records have been read: a write before that would replace them. */
+  /**
+   * Only set after the stored records have been read, since an earlier write would replace them.
+   */
   private scope: ThreadCacheScope | undefined;
   private claim: Promise<ThreadCacheScope | null | undefined> | undefined;
   private isClaimDue = true;
@@ -40,14 +42,16 @@ export class StoredThread {
   ) {}
 
   /**
-   * Another screen may have taken the thread meanwhile. The scope is replaced only when the server
-   * has answered, so that what is written without a connection is still kept.
+   * Another screen may have begun a scope meanwhile. This screen's scope is replaced only after the
+   * server has responded, so that texts written offline are still stored.
    */
   renew(): void {
     this.isClaimDue = true;
   }
 
-  /** To be called with each answer of the server; hands over the records once for each scope. */
+  /**
+   * Must be called after each response. Passes the stored records to `onRestored` once per scope.
+   */
   async authorize(
     threads: ThreadIds,
     onRestored: (restored: RestoredThread) => void,
@@ -79,7 +83,7 @@ export class StoredThread {
     claim?.then((scope) => scope && closeThreadCachePageScope(scope)).catch(ignore);
   }
 
-  /** The server has refused the thread: nothing of its conversation stays on the device. */
+  /** Removes the conversation from the device after the server has refused access to it. */
   revoke(): void {
     const threadIds = new Set([this.threadId, this.scope?.threadId ?? this.threadId]);
     this.close();

@@ -2,7 +2,10 @@ import { heldState } from '@/runtime/heldState';
 
 const SAVE_AFTER_MS = 180;
 
-/** What the user is writing, kept on the device. It has its own state: a keystroke draws no bubble. */
+/**
+ * The text that the user is writing, stored on the device. It has its own state, so that typing
+ * does not re-render the messages.
+ */
 export class ComposerDraft {
   readonly state = heldState({ text: '', sending: false });
   private timer: ReturnType<typeof setTimeout> | undefined;
@@ -24,14 +27,14 @@ export class ComposerDraft {
     return this.state.read().text.trim() === content;
   }
 
-  /** Takes a text that was sent out of the composer, unless the user has written on. */
+  /** Clears a text that was sent, unless the user has changed it meanwhile. */
   async clearIfHolding(content: string): Promise<void> {
     if (!this.holds(content)) return;
     this.state.change({ text: '' });
     await this.saveNow();
   }
 
-  /** Saves a change that is still waiting for it. */
+  /** Saves a change that has not been saved yet. */
   flush(): void {
     if (this.timer !== undefined) void this.saveNow();
   }

@@ -9,7 +9,7 @@ import { orderIdOfThread } from '../orderContexts';
 import type { ThreadVisit } from '../ThreadVisit';
 import type { ComposerDraft } from './ComposerDraft';
 
-/** A store that hangs holds a text up for no longer than this. */
+/** The longest time that a text waits to be stored before it is sent. */
 const STORE_WAIT_MS = 1_000;
 
 export const RISK_BLOCKED = 'MESSAGE_RISK_BLOCKED';
@@ -17,7 +17,10 @@ export const RISK_BLOCKED = 'MESSAGE_RISK_BLOCKED';
 export interface UnsentText {
   pending: PendingMessage;
   errorCode?: string | undefined;
-  /** It has failed before, or comes from the device: the composer may hold it, too. */
+  /**
+   * The text has failed before or was restored from the device, so the composer may contain it,
+   * too.
+   */
   isRepeat: boolean;
 }
 
@@ -49,7 +52,9 @@ function lengthBucket({ length }: string) {
   return length > 100 ? 'medium' : 'short';
 }
 
-/** One edit changes a text in one place. What has lost most of it there is a text of its own. */
+/**
+ * An edit changes a text in one place. If that replaces most of the text, it counts as a new text.
+ */
 function isEditOf(before: string, after: string): boolean {
   const shorter = Math.min(before.length, after.length);
   let start = 0;
@@ -67,12 +72,12 @@ interface Surroundings {
 }
 
 /**
- * The texts that the server is not known to have. Each is on the device before it goes out, and
- * stays there until the server has answered for it or shows it.
+ * The texts that the server has not confirmed. Each is stored on the device before it is sent, and
+ * stays there until the server confirms it or the conversation shows it.
  */
 export class TextOutbox {
   readonly state = heldState<{ texts: readonly UnsentText[] }>({ texts: [] });
-  /** The unsent text that the composer was filled with, for as long as it is being corrected. */
+  /** The id of the unsent text that the user is correcting in the composer. */
   private correctedId: string | undefined;
 
   constructor(private readonly around: Surroundings) {
@@ -85,13 +90,14 @@ export class TextOutbox {
     });
   }
 
-  /** Sends what the composer holds. Gives the text back if it was refused for its content. */
+  /** Sends the composer's text. Returns the message if it was rejected for its content. */
   async send(): Promise<PendingMessage | undefined> {
     const { visit, draft } = this.around;
     const { page } = visit.state.read();
     const { text, sending } = draft.state.read();
     const content = text.trim();
-    // A failed text is back in the composer: sending that is its retry, or it would arrive twice.
+    // A failed text is put back into the composer. Sending it again uses its first id, so that it
+    // cannot arrive twice.
     const earlier = this.find((one) => one.content === content);
     const threadId = earlier?.pending.threadId || visit.sendThread();
     if (!content || sending || !page || !threadId) return undefined;
@@ -120,7 +126,7 @@ export class TextOutbox {
     return failure?.error === RISK_BLOCKED ? pending : undefined;
   }
 
-  /** The same for a text that failed, under its first id. It may run beside a send. */
+  /** Sends a failed text again under its first id. This may run at the same time as `send`. */
   async retry(clientMessageId: string | null): Promise<PendingMessage | undefined> {
     const text = this.withId(clientMessageId);
     if (!text || text.pending.status === 'sending') return undefined;
@@ -131,13 +137,16 @@ export class TextOutbox {
     return (await this.deliver(pending))?.error === RISK_BLOCKED ? pending : undefined;
   }
 
-  /** A refused text leaves the queue for the composer, unless the user is writing another there. */
+  /**
+   * Moves a rejected text from the queue to the composer, unless the user is writing another one
+   * there.
+   */
   edit({ clientMessageId, content }: PendingMessage): void {
     this.around.draft.fillIfEmpty(content);
     if (this.around.draft.holds(content)) this.remove(clientMessageId);
   }
 
-  /** Gives a text up. The composer may hold it, too, and keeps it. */
+  /** Removes an unsent text from the queue, but not from the composer. */
   discard = (clientMessageId: string | null): void => {
     const text = this.withId(clientMessageId);
     if (text && text.pending.status !== 'sending') this.remove(text.pending.clientMessageId);
@@ -153,7 +162,7 @@ export class TextOutbox {
     this.dropDelivered();
   }
 
-  /** Lets go of the texts that the conversation shows as the user's own. */
+  /** Removes the texts that the conversation already shows as the user's own messages. */
   dropDelivered = (): void => {
     const { userId, visit, draft } = this.around;
     const shown = visit.state.read().page?.messages ?? [];
@@ -177,7 +186,7 @@ export class TextOutbox {
       trackMobileEvent('message_send_success', { thread_type: threadType });
       return undefined;
     }
-    // The answer was lost, but the text has come back over the live channel.
+    // The response was lost, but the text has arrived over the live channel.
     if (!this.withId(pending.clientMessageId)) return undefined;
     const failed = { ...pending, status: failedMessageStatus(result) };
     void this.put({ pending: failed, errorCode: result.error, isRepeat: true });

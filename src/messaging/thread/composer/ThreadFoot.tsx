@@ -19,7 +19,7 @@ interface ThreadFootProps {
   onSend: () => void;
 }
 
-/** Where the user writes, or why nothing can be sent. */
+/** Shows the composer, or the reason why nothing can be sent. */
 export const ThreadFoot = memo(function ThreadFoot(props: ThreadFootProps) {
   const { conversation, thread, config, canSend, onSend } = props;
   const { t } = useI18n();

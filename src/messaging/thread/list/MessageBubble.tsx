@@ -15,7 +15,7 @@ import { BubbleContent } from './BubbleContent';
 
 interface MessageBubbleProps {
   message: ThreadMessage;
-  /** Names the message's booking; empty when it has none. */
+  /** The name of the message's booking, or an empty text if it has none. */
   orderLabel: string;
   own: boolean;
   onRetry: (message: ThreadMessage) => void;

@@ -18,7 +18,7 @@ import { useReport } from '../useReport';
 import { MessageBubble } from './MessageBubble';
 import { shownMessages, withDates } from './shownMessages';
 
-/** A reader who is no further than this from the newest message is shown the next one. */
+/** If the list is no further than this from its end, it scrolls to new messages. */
 const AT_THE_END = 80;
 const KEEPS_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: AT_THE_END };
 
@@ -35,7 +35,10 @@ interface MessageListProps {
 const rowKey = (row: ThreadMessage | string) =>
   typeof row === 'string' ? row : messageIdentity(row);
 
-/** The list stands upside down: it opens at the newest message, and older pages move nothing. */
+/**
+ * The list is inverted, so that it opens at the newest message and older pages do not move what is
+ * shown.
+ */
 export function MessageList({
   conversation,
   page,
