@@ -12,7 +12,7 @@ import { followMessageCount } from './liveMessageCount';
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/session/currentSession');
 
-test('a count that comes after a newer one does not replace it', async () => {
+test('a count that arrives after a newer one does not replace it', async () => {
   const early = later();
   const answers = [early.promise, { items: [], nextCursor: null, unreadCount: 0 }];
   await pushPhone({ 'GET threads': () => answers.shift() });
@@ -31,7 +31,7 @@ test('a count that comes after a newer one does not replace it', async () => {
   stop();
 });
 
-test('one refresh runs and one waits, and an answer after the end changes nothing', async () => {
+test('one refresh runs and one waits, and a response after the end changes nothing', async () => {
   jest.useFakeTimers();
   const answers = [later(), later()];
   const waiting = [...answers];

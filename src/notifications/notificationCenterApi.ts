@@ -8,7 +8,7 @@ export const CRITICAL_PRIORITY = 2;
 
 export interface NotificationItem {
   id: string;
-  /** What the notifications about one matter, such as an order, have in common. */
+  /** Shared by all notifications about the same subject, such as an order. */
   groupKey: string;
   eventCount: number;
   priority: number;
@@ -21,7 +21,7 @@ export interface NotificationItem {
   readAt: string | null;
 }
 
-/** The place behind which the next page begins. */
+/** The position after which the next page begins. */
 export type NotificationCursor = Pick<NotificationItem, 'priority' | 'createdAt' | 'id'>;
 
 export interface NotificationPage {

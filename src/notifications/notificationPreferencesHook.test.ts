@@ -9,7 +9,7 @@ import { useNotificationPreferences } from './notificationPreferencesHook';
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/session/currentSession');
 
-/** Ann has turned the switch on twice, and the server has not answered. */
+/** Turns the switch on twice for "ann", and returns before the server has responded. */
 async function whileSaving() {
   const answer = later();
   const { sent } = await pushPhone({ 'PATCH notification-preferences': () => answer.promise });
@@ -26,7 +26,7 @@ async function whileSaving() {
   return { ...hook, answer, onNotice, saves: sent('PATCH notification-preferences') };
 }
 
-test("a change shows at once, is sent once, and gives way to the server's value", async () => {
+test("a change is shown at once, sent once, and replaced by the server's value", async () => {
   const { result, answer, onNotice, saves } = await whileSaving();
   expect([result.current.marketingEmail, result.current.isSaving('marketing')]).toEqual([
     true,
@@ -39,7 +39,7 @@ test("a change shows at once, is sent once, and gives way to the server's value"
   expect(onNotice.mock.calls).toEqual([['marketing_saved']]);
 });
 
-test('an answer for somebody who has signed out is dropped', async () => {
+test('a response for a user who has signed out is ignored', async () => {
   const { result, rerender, answer, onNotice } = await whileSaving();
   jest.mocked(currentSession).mockResolvedValue(null);
   rerender(null);
@@ -48,14 +48,14 @@ test('an answer for somebody who has signed out is dropped', async () => {
   expect(onNotice).not.toHaveBeenCalled();
 });
 
-test('a failure is told to somebody who has only left the page', async () => {
+test('a failure is reported to a user who has only left the page', async () => {
   const { unmount, answer, onNotice } = await whileSaving();
   unmount();
   await act(async () => answer.arrive(lost()));
   expect(onNotice.mock.calls).toEqual([['save_failed']]);
 });
 
-test('a consent that could not be loaded comes with the connection, and only then again', async () => {
+test('a consent that failed to load is loaded again when the connection returns, but only once', async () => {
   const { answers, sent } = await pushPhone({ 'GET notification-preferences': lost });
   const subscribe = jest.spyOn(mobileNetworkRuntime, 'subscribeForeground');
   const { result } = renderHook(() =>

@@ -4,13 +4,16 @@ import { normalizeMessageThreadResourceId as readId } from '@/navigation/threadI
 
 import { notificationScenarioTable, type NotificationSubject } from './notificationScenarios';
 
-/** What the notification showed to its reader. */
+/** The texts that the notification showed. */
 interface NotificationContent {
   title?: unknown;
   body?: unknown;
 }
 
-/** The cut may halve an emoji, and the navigator throws when it writes the half into an address. */
+/**
+ * Shortening a text can cut an emoji in half, and the navigator throws if it has to encode the half
+ * in a URL.
+ */
 const HALVED_CHARACTERS = /[\ud800-\udfff]/gu;
 
 function displayText(value: unknown, maxCharacters: number): string | undefined {
@@ -28,12 +31,15 @@ function notificationItself(payload: Fields, { title, body }: NotificationConten
   return { tab: 'AccountTab', screen: 'NotificationDetail', params };
 }
 
-/** Notifications of a kind that this version does not know may still name their subject. */
+/** Notifications of a scenario that this version does not know may still name their subject. */
 function subjectNamedBy({ kind }: Fields): NotificationSubject | undefined {
   return kind === 'order' || kind === 'message' ? kind : undefined;
 }
 
-/** The page that a notification opens, from its payload, its recipient's role and its texts. */
+/**
+ * Returns the page that a notification opens, based on its payload, the recipient's role and its
+ * texts.
+ */
 export function resolvePushNavigationPlan(
   data: unknown,
   role: string | null | undefined,

@@ -17,11 +17,14 @@ function applyCounts(ownerId: string, answer: PushApiResult): void {
   setNotificationBadge(ownerId, answer.data.unreadCount);
   const messages = numberOf(answer.data.messageUnreadCount);
   if (messages !== undefined) setMessageBadge(ownerId, messages);
-  // A push often comes after its message was read in the open conversation.
+  // A push notification often arrives after its message was read in the open conversation.
   if (messages === 0) dismissMessageNotifications();
 }
 
-/** Takes both unread counts from the server; unless forced, not within 30 s of its last answer. */
+/**
+ * Fetches both unread counts from the server. Unless forced, does nothing within 30 s of the last
+ * response.
+ */
 export async function syncApplicationBadge(wantedId?: string, force = false): Promise<void> {
   const owner = await sessionOwner(wantedId);
   if (!owner.ok) return;
@@ -30,7 +33,7 @@ export async function syncApplicationBadge(wantedId?: string, force = false): Pr
   if (!force && Date.now() - (lastAnswerTimes.get(ownerId) ?? -Infinity) < REST_MS) return;
 
   const done: Promise<void> = authenticatedPushApi(PATH, {}, ownerId).then((answer) => {
-    // A sync that was forgotten meanwhile must not make the next binding wait.
+    // A sync that was forgotten meanwhile must not delay the first sync of the next user.
     if (inFlight?.done === done) {
       inFlight = undefined;
       lastAnswerTimes.set(ownerId, Date.now());
@@ -41,7 +44,7 @@ export async function syncApplicationBadge(wantedId?: string, force = false): Pr
   return done;
 }
 
-/** The next sync neither shares an earlier one nor waits for its rest to end. */
+/** Lets the next sync start at once, whatever has run before. */
 export function forgetBadgeSyncs(): void {
   inFlight = undefined;
   lastAnswerTimes.clear();
@@ -52,7 +55,8 @@ export async function markPushNotificationRead(
   wantedId?: string,
 ): Promise<void> {
   if (typeof notificationId !== 'string' || !notificationId) return;
-  // A tap comes before the app is in front again, and no request outlives that return.
+  // A tap is reported before the app is in the foreground, and its return there aborts running
+  // requests.
   await waitForForeground(new AbortController().signal);
   const owner = await sessionOwner(wantedId);
   if (!owner.ok) return;

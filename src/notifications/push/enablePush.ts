@@ -15,15 +15,19 @@ async function obtainPermission(): Promise<boolean> {
   const { granted, canAskAgain } = await push.readPermission();
   if (granted || !canAskAgain) return granted;
   const answer = await push.requestPermission();
-  // It comes before the app is in front again, and no request outlives that return.
+  // The result arrives before the app is in the foreground again, and that return aborts running
+  // requests.
   await untilAppIsInFront();
   return answer.granted;
 }
 
-/** Asks if it may, switches push on and registers the device. Throws when the system cannot ask. */
+/**
+ * Asks for the permission if possible, enables push on the server and registers the device. Throws
+ * if the system cannot ask.
+ */
 export async function enablePushNotifications(): Promise<EnablePushResult> {
   try {
-    // Android asks only for an app that has a channel.
+    // Android shows its permission dialog only for apps that have a notification channel.
     await ensureAndroidPrivateChannels();
   } catch {
     return { ok: false, permission: 'unavailable', error: 'private_channel_initialization_failed' };

@@ -53,7 +53,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('asks for the counts at most every 30 s, unless a notification arrives', async () => {
+test('requests the counts at most every 30 s, unless a notification arrives', async () => {
   const { sent, answers } = await pushPhone({ [BADGE]: lost });
   await bind();
   await wait(29_999);
@@ -71,7 +71,7 @@ test('asks for the counts at most every 30 s, unless a notification arrives', as
   expect([sent(BADGE).length, counts()]).toEqual([3, [1, 5]]);
 });
 
-test('a count of none takes only messages out of the tray', async () => {
+test('an unread count of 0 removes only messages from the tray', async () => {
   const shown = [
     tapOn('cancelled lesson', { scenario: 'order.cancelled_coach' }),
     tapOn('message', { scenario: 'message.new', thread_id: 'any' }),
@@ -91,7 +91,7 @@ test('a count of none takes only messages out of the tray', async () => {
   expect(library.dismissAllNotificationsAsync).not.toHaveBeenCalled();
 });
 
-test('the next user gets neither a late answer nor a waiting tap of the first', async () => {
+test('the next user gets neither a late response nor a waiting tap of the previous one', async () => {
   const answer = later();
   const { answers } = await pushPhone({ [BADGE]: () => answer.promise });
   await bind();
@@ -106,7 +106,7 @@ test('the next user gets neither a late answer nor a waiting tap of the first', 
   expect(openTabPage).not.toHaveBeenCalled();
 });
 
-test('the tap that launches the app comes twice, opens once and is marked read', async () => {
+test('the tap that launches the app is reported twice, opens once and is marked as read', async () => {
   const { sent } = await pushPhone({ 'POST notification-badge': () => ({ unreadCount: 4 }) });
   const launch = tapOn('launch', { scenario: 'points.ledger_change', notificationId: 'n1' });
   library.getLastNotificationResponse.mockReturnValue(launch);
@@ -120,7 +120,7 @@ test('the tap that launches the app comes twice, opens once and is marked read',
   expect(await hasPendingPushNavigation()).toBe(false);
 });
 
-test('of two taps before navigation is ready the later one opens', async () => {
+test('if two taps arrive before navigation is ready, the later one opens', async () => {
   await pushPhone();
   await bind();
   jest.mocked(rootNavigationRef.isReady).mockReturnValue(false);
@@ -132,7 +132,7 @@ test('of two taps before navigation is ready the later one opens', async () => {
   expect(jest.mocked(openTabPage).mock.calls).toMatchObject([[{ params: { title: 'later' } }]]);
 });
 
-test('a library that reports the token after each ask starts no endless registrations', async () => {
+test('a library that reports the token after each request does not cause endless registrations', async () => {
   const { sent } = await pushPhone();
   let data = 'first';
   const report = () => library.addPushTokenListener.mock.lastCall?.[0]({ type: 'android', data });
