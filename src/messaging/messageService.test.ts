@@ -53,15 +53,15 @@ test('sends a new request with each call, so that a thread closed meanwhile is n
   expect(bodies[0].idempotencyKey).not.toBe(bodies[1].idempotencyKey);
 });
 
-const answer = (data?: object) => server.mockResolvedValue({ ok: true, data: { ok: true, data } });
+const respond = (data?: object) => server.mockResolvedValue({ ok: true, data: { ok: true, data } });
 
 test('treats an empty thread id as a failure', async () => {
-  answer({ threadId: '' });
+  respond({ threadId: '' });
   expect(await ensureOrderThread('order')).toMatchObject({ ok: false, error: 'request_failed' });
 });
 
 test('sends even if the device seems to be offline, and accepts a response without data as a success', async () => {
-  answer();
+  respond();
   expect(await sendText('a/b?', 'id', 'Hello')).toEqual({ ok: true, data: { messageId: null } });
   expect(server).toHaveBeenLastCalledWith(
     '/api/mobile/messages/threads/a%2Fb%3F/messages/text',
@@ -71,7 +71,7 @@ test('sends even if the device seems to be offline, and accepts a response witho
 });
 
 test('requests the inbox without empty parameters, and leaves out rows without an id', async () => {
-  answer({ items: [null, {}, { id: 'a', counterpart: 7, activeOrderCount: 'x' }] });
+  respond({ items: [null, {}, { id: 'a', counterpart: 7, activeOrderCount: 'x' }] });
   expect(await fetchThreads({ filter: 'all', query: '' })).toMatchObject({
     data: { items: [{ id: 'a', counterpart: { displayName: '' }, activeOrderCount: 0 }] },
   });
@@ -84,13 +84,13 @@ test.each([
   [{ orderContext: { orderId: 'o' }, orderContexts: [] }, []],
   [{}, []],
 ])('reads the bookings of %j', async (page, orderContexts) => {
-  answer({ thread: { id: 't' }, ...page });
+  respond({ thread: { id: 't' }, ...page });
   expect(await fetchThread('t', { locale: 'en' })).toMatchObject({ data: { orderContexts } });
 });
 
 test('marks each thread once, and updates the badge only after a success', async () => {
   activateMessageBadgeOwner('me');
-  answer({ unreadCount: 2 });
+  respond({ unreadCount: 2 });
   await markThreadsRead(['a', '', 'a', 'b'], 'me');
   expect(server.mock.lastCall?.[1]?.body).toBe('{"threadIds":["a","b"]}');
   server.mockResolvedValue({ ok: true, data: { ok: false } });

@@ -52,8 +52,8 @@ async function call<Data>(
     return { ok: false, error, status, failure };
   }
   const { ok, data, error } = fieldsOf(result.data);
-  const answer = ok === true ? read(fieldsOf(data)) : undefined;
-  if (answer !== undefined) return { ok: true, data: answer };
+  const parsed = ok === true ? read(fieldsOf(data)) : undefined;
+  if (parsed !== undefined) return { ok: true, data: parsed };
   return { ok: false, error: typeof error === 'string' ? error : 'request_failed', status: 400 };
 }
 
@@ -109,8 +109,8 @@ export function sendText(threadId: string, clientMessageId: string, content: str
 }
 
 export function presignImage(threadId: string, file: Omit<UploadedAttachment, 'storagePath'>) {
-  const read = (answer: Fields) => {
-    const [signedUrl, uploadId] = [textOf(answer.signedUrl), textOf(answer.uploadId)];
+  const read = (response: Fields) => {
+    const [signedUrl, uploadId] = [textOf(response.signedUrl), textOf(response.uploadId)];
     return signedUrl && uploadId ? { signedUrl, uploadId } : undefined;
   };
   return call(`${threadPath(threadId)}/attachments/presign`, post(file), read, MESSAGE_SEND_POLICY);
@@ -137,14 +137,14 @@ export async function uploadSignedImage(
 }
 
 export function finalizeImage(threadId: string, uploadId: string) {
-  const read = (answer: Fields): UploadedAttachment | undefined => {
-    const storagePath = textOf(answer.storagePath);
+  const read = (response: Fields): UploadedAttachment | undefined => {
+    const storagePath = textOf(response.storagePath);
     if (!storagePath) return undefined;
     return {
       storagePath,
-      fileName: textOf(answer.fileName),
-      fileSize: countOf(answer.fileSize),
-      mimeType: textOf(answer.mimeType),
+      fileName: textOf(response.fileName),
+      fileSize: countOf(response.fileSize),
+      mimeType: textOf(response.mimeType),
     };
   };
   const path = `${threadPath(threadId)}/attachments/${encodeURIComponent(uploadId)}/finalize`;

@@ -13,7 +13,7 @@ const listeners = new Set<(change: OwnThreadChange) => void>();
  * but it is being replaced just when the user goes back to the inbox.
  */
 export const ownThreadChanges = {
-  tell: (change: OwnThreadChange) => tellListeners(listeners, change),
+  notify: (change: OwnThreadChange) => tellListeners(listeners, change),
   subscribe(listener: (change: OwnThreadChange) => void): () => void {
     listeners.add(listener);
     return () => listeners.delete(listener);

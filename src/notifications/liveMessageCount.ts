@@ -17,15 +17,15 @@ export function followMessageCount(userId: string, role: string): () => void {
     isRunning = true;
     isQueued = false;
     const before = getMessageBadgeSnapshot();
-    const answer = await fetchThreads({ filter: 'unread', limit: 50 });
+    const result = await fetchThreads({ filter: 'unread', limit: 50 });
     isRunning = false;
     if (!isAlive) return undefined;
     // The count has changed since the request, so the response may be out of date.
     const isLate = getMessageBadgeSnapshot() !== before;
     if (isQueued || isLate) void refresh();
-    if (!answer.ok || isLate) return undefined;
-    setMessageBadge(userId, answer.data.unreadCount);
-    return { messagesUnread: answer.data.unreadCount };
+    if (!result.ok || isLate) return undefined;
+    setMessageBadge(userId, result.data.unreadCount);
+    return { messagesUnread: result.data.unreadCount };
   }
 
   void refresh();

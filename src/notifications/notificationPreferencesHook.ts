@@ -44,20 +44,20 @@ class MarketingConsent {
     this.state.change({ marketingEmail, saving: true });
     const step = marketingEmail ? 'grant' : 'withdraw';
     const idempotencyKey = `marketing-email:${this.userId}:${Date.now()}:${step}`;
-    const answer = await saveNotificationPreferences({ marketingEmail, locale, idempotencyKey });
-    this.isKnown ||= answer.ok;
-    const now = answer.ok ? answer.data : before;
+    const result = await saveNotificationPreferences({ marketingEmail, locale, idempotencyKey });
+    this.isKnown ||= result.ok;
+    const now = result.ok ? result.data : before;
     this.state.change({ marketingEmail: now.marketingEmail, saving: false });
     // A user who has only left the page must still learn that their choice was not saved.
     if (!this.isShown && (await currentSession())?.user.id !== this.userId) return undefined;
-    return answer.ok ? 'marketing_saved' : 'save_failed';
+    return result.ok ? 'marketing_saved' : 'save_failed';
   }
 
   private async load(): Promise<void> {
     this.state.change({ loading: true });
-    const answer = await fetchNotificationPreferences();
-    this.isKnown = answer.ok;
-    this.state.change({ loading: false, marketingEmail: answer.ok && answer.data.marketingEmail });
+    const result = await fetchNotificationPreferences();
+    this.isKnown = result.ok;
+    this.state.change({ loading: false, marketingEmail: result.ok && result.data.marketingEmail });
   }
 }
 

@@ -22,7 +22,7 @@ function displayText(value: unknown, maxCharacters: number): string | undefined 
   return line.slice(0, maxCharacters).replace(HALVED_CHARACTERS, '') || undefined;
 }
 
-function notificationItself(payload: Fields, { title, body }: NotificationContent): TabPage {
+function notificationDetail(payload: Fields, { title, body }: NotificationContent): TabPage {
   const params = {
     id: readId(payload.notificationId) ?? undefined,
     title: displayText(title, 200),
@@ -51,7 +51,7 @@ export function resolvePushNavigationPlan(
     'any',
     subjectNamedBy(payload),
   ];
-  if (role && audience !== 'any' && audience !== role) return notificationItself(payload, content);
+  if (role && audience !== 'any' && audience !== role) return notificationDetail(payload, content);
 
   switch (subject) {
     case 'account':
@@ -80,6 +80,6 @@ export function resolvePushNavigationPlan(
         : { tab: 'MessagesTab', screen: 'ThreadList' };
     }
     case undefined:
-      return notificationItself(payload, content);
+      return notificationDetail(payload, content);
   }
 }

@@ -90,7 +90,7 @@ test('a new message keeps the rows further down, unless rows may be missing in b
   server.mockResolvedValueOnce(page('da', 'other'));
   await inbox.catchUp();
   expect(shown()).toBe('dabce');
-  inbox.leaveOut(['c']);
+  inbox.remove(['c']);
   server.mockResolvedValueOnce(page('f'));
   await inbox.loadMore();
   expect([shown(), server.mock.lastCall?.[0].cursor]).toEqual(['dabef', 'third']);

@@ -36,14 +36,14 @@ const rowIdentity = ({ viewerRole, counterpart, id }: MessageThreadSummary) =>
  * Returns the loaded rows below the newest page, if the last row of that page has not changed.
  * Otherwise rows may be missing in between, and none are returned.
  */
-function rowsBelow(held: MessageThreadSummary[], newest: MessageThreadSummary[]) {
+function rowsBelow(loaded: MessageThreadSummary[], newest: MessageThreadSummary[]) {
   const last = newest.at(-1);
   if (!last) return [];
-  const place = held.findIndex(
+  const index = loaded.findIndex(
     (row) => rowIdentity(row) === rowIdentity(last) && row.lastMessageAt === last.lastMessageAt,
   );
   const shown = new Set(newest.map(rowIdentity));
-  return place < 0 ? [] : held.slice(place + 1).filter((row) => !shown.has(rowIdentity(row)));
+  return index < 0 ? [] : loaded.slice(index + 1).filter((row) => !shown.has(rowIdentity(row)));
 }
 
 /**
@@ -67,7 +67,7 @@ export class InboxList {
   private hasRetried = false;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
-  constructor(private readonly wanted: InboxQuery) {}
+  constructor(private readonly search: InboxQuery) {}
 
   open(): void {
     this.isOpen = true;
@@ -94,7 +94,7 @@ export class InboxList {
     this.state.change({ items: this.state.read().items.map(readRow) });
   }
 
-  leaveOut(threadIds: readonly string[]): void {
+  remove(threadIds: readonly string[]): void {
     const { items } = this.state.read();
     this.state.change({ items: items.filter(({ id }) => !threadIds.includes(id)) });
   }
@@ -135,7 +135,7 @@ export class InboxList {
       this.state.change({ loadingMore: false, error });
       return false;
     }
-    this.take([...items, ...result.data.items], result.data.nextCursor);
+    this.applyPage([...items, ...result.data.items], result.data.nextCursor);
     return true;
   };
 
@@ -155,10 +155,10 @@ export class InboxList {
       return undefined;
     }
     const { items, nextCursor } = result.data;
-    const { items: held, refreshing } = this.state.read();
+    const { items: loaded, refreshing } = this.state.read();
     // Only a refresh that the user requested removes the rows further down.
-    const below = this.hasServerPage && nextCursor && !refreshing ? rowsBelow(held, items) : [];
-    this.take([...items, ...below], below.length > 0 ? this.nextCursor : nextCursor);
+    const below = this.hasServerPage && nextCursor && !refreshing ? rowsBelow(loaded, items) : [];
+    this.applyPage([...items, ...below], below.length > 0 ? this.nextCursor : nextCursor);
     this.freshUntil = Date.now() + FRESH_MS;
     const owner = this.copyOwner();
     if (owner) writeInboxCache(owner, items).catch(() => undefined);
@@ -170,13 +170,13 @@ export class InboxList {
     this.request?.abort();
     this.request = new AbortController();
     const { signal } = this.request;
-    const { filter, query } = this.wanted;
+    const { filter, query } = this.search;
     const result = await fetchThreads({ filter, query, cursor, signal });
     return signal.aborted ? undefined : result;
   }
 
   /** Only a successful load changes the cursor, so that paging continues after a failed refresh. */
-  private take(items: MessageThreadSummary[], nextCursor: string | null): void {
+  private applyPage(items: MessageThreadSummary[], nextCursor: string | null): void {
     this.nextCursor = nextCursor;
     this.hasServerPage = true;
     this.hasRetried = false;
@@ -212,7 +212,7 @@ export class InboxList {
 
   /** Returns the owner of the copy on the device. Filtered lists and searches are not stored. */
   private copyOwner(): string | undefined {
-    const { userId, filter, query } = this.wanted;
+    const { userId, filter, query } = this.search;
     return filter === 'all' && !query ? userId : undefined;
   }
 }

@@ -23,13 +23,13 @@ export function previewText(preview: string, t: Translate): string {
 
 /** Describes the conversation by its bookings, or else by its type. */
 export function subjectText(row: MessageThreadSummary, locale: Locale, t: Translate): string {
-  const counted = (count: number, text: string, singular: string) =>
+  const countText = (count: number, text: string, singular: string) =>
     textForCount(locale, count, fill(text, { count }), singular);
   if (row.activeOrderCount > 0) {
-    return counted(row.activeOrderCount, t('messages.activeOrders'), '1 active booking');
+    return countText(row.activeOrderCount, t('messages.activeOrders'), '1 active booking');
   }
   if (row.relatedOrderCount > 0) {
-    return counted(row.relatedOrderCount, t('messages.relatedOrders'), '1 related booking');
+    return countText(row.relatedOrderCount, t('messages.relatedOrders'), '1 related booking');
   }
   return t(`messages.types.${row.threadType}`);
 }

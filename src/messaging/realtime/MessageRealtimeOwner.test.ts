@@ -4,11 +4,11 @@ import type { MessageRealtimeRegistration } from './registration';
 class FakeChannel implements LiveChannel {
   listeners = new Map<string, (payload: unknown) => void>();
   report: (status: string) => void = () => undefined;
-  private hearSystem: (payload: unknown) => void = () => undefined;
+  private systemListener: (payload: unknown) => void = () => undefined;
 
   on(kind: string, changes: object | TableChanges, listener: (payload: unknown) => void) {
     if ('filter' in changes) this.listeners.set(changes.filter, listener);
-    else if (kind === 'system') this.hearSystem = listener;
+    else if (kind === 'system') this.systemListener = listener;
   }
 
   subscribe(report: (status: string) => void) {
@@ -20,9 +20,9 @@ class FakeChannel implements LiveChannel {
   }
 
   /** Simulates the service's report that it has subscribed to the tables, or has failed to. */
-  tellTables(status: 'ok' | 'error') {
-    this.hearSystem({ extension: 'presence', status: 'error' });
-    this.hearSystem({ extension: 'postgres_changes', status });
+  reportTables(status: 'ok' | 'error') {
+    this.systemListener({ extension: 'presence', status: 'error' });
+    this.systemListener({ extension: 'postgres_changes', status });
   }
 }
 
@@ -48,14 +48,14 @@ function setUp() {
     initialForeground: () => true,
   });
   const listen = (changes: Partial<MessageRealtimeRegistration> = {}) => {
-    const heard = {
+    const callbacks = {
       onEvent: jest.fn(),
       onCatchUp: jest.fn(async () => ({ messagesUnread: 3 })),
       onSnapshot: jest.fn(),
       onConnectionChange: jest.fn(),
     };
-    const who = { key: 'inbox', userId: 'a', role: 'coach', domain: 'inbox' } as const;
-    return { ...heard, end: owner.subscribe({ ...who, ...heard, ...changes }) };
+    const identity = { key: 'inbox', userId: 'a', role: 'coach', domain: 'inbox' } as const;
+    return { ...callbacks, end: owner.subscribe({ ...identity, ...callbacks, ...changes }) };
   };
   return { open, made, app, listen, live: () => made.at(-1) ?? new FakeChannel() };
 }
@@ -114,10 +114,10 @@ test('waits longer after each failed channel, counts only its first failure, and
   }
   expect([made.length, open.size]).toEqual([8, 1]);
   live().report('SUBSCRIBED');
-  live().tellTables('error');
+  live().reportTables('error');
   await pass(8_000);
   live().report('SUBSCRIBED');
-  live().tellTables('ok');
+  live().reportTables('ok');
   expect(inbox.onConnectionChange.mock.calls.flat()).toEqual([...Array(8).fill(false), true]);
 });
 
@@ -127,16 +127,16 @@ test('catches up once the service reports table changes, also after a channel wa
   await pass();
   live().report('SUBSCRIBED');
   expect(inbox.onCatchUp).not.toHaveBeenCalled();
-  live().tellTables('ok');
+  live().reportTables('ok');
   await pass();
   expect(inbox.onCatchUp).toHaveBeenCalledTimes(1);
 
   const replaced = live();
   const thread = listen({ key: 'thread', domain: 'thread', threadIds: ['1'] });
   await pass();
-  replaced.tellTables('ok');
+  replaced.reportTables('ok');
   expect(inbox.onCatchUp).toHaveBeenCalledTimes(1);
-  live().tellTables('ok');
+  live().reportTables('ok');
   await pass();
   expect([inbox, thread].map(({ onCatchUp }) => onCatchUp.mock.calls.length)).toEqual([2, 1]);
 });

@@ -67,9 +67,9 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
     });
   }
 
-  subscribe(wanted: MessageRealtimeRegistration): () => void {
-    const threadIds = distinctIds(wanted.threadIds ?? []).slice(0, MOST_REALTIME_THREADS);
-    const registration = { ...wanted, threadIds };
+  subscribe(request: MessageRealtimeRegistration): () => void {
+    const threadIds = distinctIds(request.threadIds ?? []).slice(0, MOST_REALTIME_THREADS);
+    const registration = { ...request, threadIds };
     const { key, userId, role } = registration;
     const identity = `${userId}:${role}`;
     this.generation += 1;
@@ -211,7 +211,7 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
     } else if (FAILED_STATUSES.includes(status) && this.reconnectTimer === undefined) {
       this.generation += 1;
       this.reconnectCatchUpPending = true;
-      this.tellConnection(false);
+      this.reportConnection(false);
       this.scheduleReconnect();
     }
   }
@@ -226,7 +226,7 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
     if (extension !== 'postgres_changes' || !this.isLive(generation)) return;
     if (status !== 'ok') return this.handleStatus(generation, 'CHANNEL_ERROR');
     this.forgetFailures();
-    this.tellConnection(true);
+    this.reportConnection(true);
     this.groups.catchUpAll();
   }
 
@@ -243,7 +243,7 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
     );
   }
 
-  private tellConnection(connected: boolean): void {
+  private reportConnection(connected: boolean): void {
     const listeners = [...this.registrations.values()].flatMap(
       (one) => one.onConnectionChange ?? [],
     );

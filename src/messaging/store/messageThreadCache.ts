@@ -17,7 +17,7 @@ import {
 import {
   isCurrentScope,
   type ThreadCacheScope,
-  whileOwning,
+  ifAuthorized,
   withThreadLock,
   writeControl,
 } from './threadControl';
@@ -91,12 +91,12 @@ export async function clearThreadCache(
 }
 
 async function write(scope: ThreadCacheScope, kind: RecordKind, text: string): Promise<void> {
-  await whileOwning(scope, () => keyValueStore.setItem(recordKey(scope, kind), text));
+  await ifAuthorized(scope, () => keyValueStore.setItem(recordKey(scope, kind), text));
 }
 
 /** Merges the copies of a record under its canonical key. If the copies differ, all are removed. */
 async function readCanonicalOrLegacy(scope: ThreadCacheScope, kind: RecordKind) {
-  const found = await whileOwning(scope, async () => {
+  const found = await ifAuthorized(scope, async () => {
     const keys = await equivalentArtifactKeys(scope, [kind]);
     const texts = await Promise.all(keys.map((key) => keyValueStore.getItem(key)));
     const [text, otherText] = new Set(texts.filter((one) => one !== null));
@@ -139,7 +139,7 @@ export const readDraft = (scope: ThreadCacheScope) => readCanonicalOrLegacy(scop
 export const writeDraft = (scope: ThreadCacheScope, text: string) => write(scope, 'draft', text);
 
 export async function removeDraft(scope: ThreadCacheScope): Promise<void> {
-  await whileOwning(scope, async () => removeKeys(await equivalentArtifactKeys(scope, ['draft'])));
+  await ifAuthorized(scope, async () => removeKeys(await equivalentArtifactKeys(scope, ['draft'])));
 }
 
 /**
@@ -152,7 +152,7 @@ export async function adoptUnsent(
   threadIds: readonly string[],
 ): Promise<void> {
   const others = threadIds.filter((id) => id !== scope.threadId);
-  await whileOwning(scope, async () => {
+  await ifAuthorized(scope, async () => {
     const keys = await keysOfThreads(scope.userId, others, RECORD_KINDS);
     if (keys.length === 0) return;
     const read = (kind: RecordKind) => {

@@ -26,11 +26,11 @@ export async function keysOfThreads(
   kinds: readonly RecordKind[],
 ): Promise<string[]> {
   const prefixes = kinds.map((kind) => recordKey({ userId, threadId: '' }, kind));
-  const isMeant = (key: string, prefix: string) =>
+  const matches = (key: string, prefix: string) =>
     key.startsWith(prefix) &&
     threadIds.includes(normalizeMessageThreadResourceId(key.slice(prefix.length)) ?? '');
   const keys = await keyValueStore.getAllKeys();
-  return keys.filter((key) => prefixes.some((prefix) => isMeant(key, prefix)));
+  return keys.filter((key) => prefixes.some((prefix) => matches(key, prefix)));
 }
 
 export function equivalentArtifactKeys(

@@ -65,7 +65,7 @@ export function isCurrentScope(scope: ThreadCacheScope, control: ThreadCacheCont
 }
 
 /** Runs `work` only if the scope is current and authorized. Otherwise returns undefined. */
-export function whileOwning<Result>(scope: ThreadCacheScope, work: () => Promise<Result>) {
+export function ifAuthorized<Result>(scope: ThreadCacheScope, work: () => Promise<Result>) {
   return withThreadLock(scope, async (control) =>
     control.authorized && !control.revoked && isCurrentScope(scope, control) ? work() : undefined,
   );

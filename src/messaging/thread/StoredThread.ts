@@ -33,8 +33,8 @@ export class StoredThread {
    * Only set after the stored records have been read, since an earlier write would replace them.
    */
   private scope: ThreadCacheScope | undefined;
-  private claim: Promise<ThreadCacheScope | null | undefined> | undefined;
-  private isClaimDue = true;
+  private scopeRequest: Promise<ThreadCacheScope | null | undefined> | undefined;
+  private needsNewScope = true;
 
   constructor(
     private readonly userId: string,
@@ -46,7 +46,7 @@ export class StoredThread {
    * server has responded, so that texts written offline are still stored.
    */
   renew(): void {
-    this.isClaimDue = true;
+    this.needsNewScope = true;
   }
 
   /**
@@ -56,14 +56,14 @@ export class StoredThread {
     threads: ThreadIds,
     onRestored: (restored: RestoredThread) => void,
   ): Promise<void> {
-    if (!this.isClaimDue) return;
-    this.isClaimDue = false;
+    if (!this.needsNewScope) return;
+    this.needsNewScope = false;
     this.scope = undefined;
-    const claim = beginThreadCachePageScope(this.userId, storedUnder(threads)).catch(ignore);
-    this.claim = claim;
-    const scope = await claim;
+    const scopeRequest = beginThreadCachePageScope(this.userId, storedUnder(threads)).catch(ignore);
+    this.scopeRequest = scopeRequest;
+    const scope = await scopeRequest;
     if (!scope || !(await authorizeThreadCache(scope).catch(ignore))) {
-      if (claim === this.claim) this.isClaimDue = true;
+      if (scopeRequest === this.scopeRequest) this.needsNewScope = true;
       return;
     }
     await adoptUnsent(scope, threads.relatedThreadIds).catch(ignore);
@@ -71,16 +71,16 @@ export class StoredThread {
       readDraft(scope).catch(ignore),
       readPending(scope),
     ]);
-    if (claim !== this.claim) return;
+    if (scopeRequest !== this.scopeRequest) return;
     this.scope = scope;
     onRestored({ draft: draft ?? '', pending });
   }
 
   close(): void {
-    const { claim } = this;
+    const { scopeRequest } = this;
     this.scope = undefined;
-    this.claim = undefined;
-    claim?.then((scope) => scope && closeThreadCachePageScope(scope)).catch(ignore);
+    this.scopeRequest = undefined;
+    scopeRequest?.then((scope) => scope && closeThreadCachePageScope(scope)).catch(ignore);
   }
 
   /** Removes the conversation from the device after the server has refused access to it. */

@@ -192,7 +192,7 @@ export class ThreadVisit {
     this.hasMarkedAll = true;
     dismissMessageNotifications(threadIds);
     for (const message of unread) this.markedRead.add(messageIdentity(message));
-    ownThreadChanges.tell({ threadIds: page.relatedThreadIds, change: 'read' });
+    ownThreadChanges.notify({ threadIds: page.relatedThreadIds, change: 'read' });
   }
 
   private fail(failure: MessageApiFailure): false {

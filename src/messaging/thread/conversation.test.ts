@@ -165,7 +165,7 @@ test('unsent texts are restored whichever thread opens the conversation, also th
 test('all messages are shown and marked as read, until a chosen booking hides some and one of them is new', async () => {
   load.mockResolvedValue(page('1', null, [], BOOKING));
   const { visit } = await open(BOOKED, 'order');
-  const hears = (id: string, thread_id: string) => {
+  const receive = (id: string, thread_id: string) => {
     visit.takeLiveInsert({
       new: { id, thread_id, sender_user_id: 'you', created_at: timeOf('5') },
     });
@@ -173,7 +173,7 @@ test('all messages are shown and marked as read, until a chosen booking hides so
   };
   expect(visit.state.read()).toMatchObject({ selectedOrderId: 'order', isFiltered: false });
   visit.selectOrder('order');
-  expect([hears('6', BOOKED), hears('5', ID)]).toEqual([true, false]);
+  expect([receive('6', BOOKED), receive('5', ID)]).toEqual([true, false]);
   // Messages with the same time stay in the order in which they arrived.
   expect(visit.state.read().page?.messages.map(({ id }) => id)).toEqual(['1', '6', '5']);
   await pass();
@@ -191,7 +191,7 @@ test('all messages are shown and marked as read, until a chosen booking hides so
 
 test('a restored text that the server has received is removed from the queue and the composer', async () => {
   const before = await open();
-  await before.write('lost answer');
+  await before.write('lost response');
   before.close();
   const arrived = { id: '2', senderUserId: 'me', clientMessageId: send.mock.lastCall?.[1] };
   load.mockResolvedValue(page('1', null, [arrived]));

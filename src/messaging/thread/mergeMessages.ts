@@ -12,7 +12,7 @@ const byTime = (a: ThreadMessage, b: ThreadMessage) =>
  * Returns the known object if nothing has changed, so that components that show it do not
  * re-render.
  */
-const renewed = <Part>(known: Part | undefined, fresh: Part): Part =>
+const reuseIfEqual = <Part>(known: Part | undefined, fresh: Part): Part =>
   known !== undefined && JSON.stringify(known) === JSON.stringify(fresh) ? known : fresh;
 
 /**
@@ -26,7 +26,7 @@ export function mergeMessagesByIdentity(
   const messages = new Map<string, ThreadMessage>();
   for (const message of [...first, ...second]) {
     const identity = messageIdentity(message);
-    messages.set(identity, renewed(messages.get(identity), message));
+    messages.set(identity, reuseIfEqual(messages.get(identity), message));
   }
   return [...messages.values()].sort(byTime);
 }
@@ -41,17 +41,20 @@ export function withNewestPage(
 ): MessageThreadPage {
   const messages = mergeMessagesByIdentity([], fetched.messages);
   const [oldest] = messages;
-  const held = shown?.messages ?? [];
-  const joins = oldest && held.some((one) => messageIdentity(one) === messageIdentity(oldest));
+  const shownMessages = shown?.messages ?? [];
+  const overlaps =
+    oldest && shownMessages.some((one) => messageIdentity(one) === messageIdentity(oldest));
   const newestTime = messages.at(-1)?.createdAt ?? '';
-  const kept = joins ? held : held.filter(({ createdAt }) => createdAt > newestTime);
+  const remaining = overlaps
+    ? shownMessages
+    : shownMessages.filter(({ createdAt }) => createdAt > newestTime);
   return {
     ...fetched,
-    thread: renewed(shown?.thread, fetched.thread),
-    orderContexts: renewed(shown?.orderContexts, fetched.orderContexts),
-    config: renewed(shown?.config, fetched.config),
-    messages: mergeMessagesByIdentity(kept, messages),
-    nextBefore: joins && shown ? shown.nextBefore : fetched.nextBefore,
+    thread: reuseIfEqual(shown?.thread, fetched.thread),
+    orderContexts: reuseIfEqual(shown?.orderContexts, fetched.orderContexts),
+    config: reuseIfEqual(shown?.config, fetched.config),
+    messages: mergeMessagesByIdentity(remaining, messages),
+    nextBefore: overlaps && shown ? shown.nextBefore : fetched.nextBefore,
   };
 }
 

@@ -46,10 +46,10 @@ test('invalid rows are corrected or left out, and a cursor without an id ends th
 
 test('a next page that arrives after a refresh changes neither the list nor the bell', async () => {
   const first = { items: [row('a')], unread_count: 1, next_cursor: row('a', { priority: 2 }) };
-  const { list, answers, items, sent } = await listOf(first);
+  const { list, responses, items, sent } = await listOf(first);
   const slow = later();
   const pages = [slow.promise, first];
-  answers[GET] = () => pages.shift();
+  responses[GET] = () => pages.shift();
   const more = list.pages.loadMore();
   await list.pages.reload();
   slow.arrive({ items: [row('b')], unread_count: 9 });
@@ -62,14 +62,14 @@ test('a next page that arrives after a refresh changes neither the list nor the 
 
 test('opening an item marks its group on the server and only the item in the list, and does so once', async () => {
   const group = { group_key: 'order:1' };
-  const { list, answers, item, items, sent } = await listOf({
+  const { list, responses, item, items, sent } = await listOf({
     items: [row('a', group), row('b', group)],
   });
-  answers[PATCH] = lost;
+  responses[PATCH] = lost;
   await list.markRead(item(0));
   expect([list.marking.read().failed, items()[0]?.readAt]).toEqual([true, null]);
 
-  answers[PATCH] = () => ({ unreadCount: 6 });
+  responses[PATCH] = () => ({ unreadCount: 6 });
   await list.markRead(item(0));
   await list.markRead(item(0));
   const request = { body: { action: 'read_group', groupKey: 'order:1' } };

@@ -50,23 +50,23 @@ export class NotificationList {
 
   private async loadPage(cursor: string | undefined, signal: AbortSignal) {
     if (!cursor) this.marking.change({ failed: false });
-    const answer = await fetchNotificationPage(cursor ? JSON.parse(cursor) : null, 20, signal);
-    if (!answer.ok) return { ok: false, error: cursor ? 'next' : 'first' } as const;
-    const { items, unreadCount, nextCursor } = answer.data;
+    const result = await fetchNotificationPage(cursor ? JSON.parse(cursor) : null, 20, signal);
+    if (!result.ok) return { ok: false, error: cursor ? 'next' : 'first' } as const;
+    const { items, unreadCount, nextCursor } = result.data;
     if (!signal.aborted) setNotificationBadge(this.userId, unreadCount);
     const data = { items, nextCursor: nextCursor && JSON.stringify(nextCursor) };
     return { ok: true, data } as const;
   }
 
-  private async mark(request: Promise<ReadResult>, isMeant: (item: NotificationItem) => boolean) {
-    const answer = await request;
-    this.marking.change({ failed: !answer.ok });
-    if (!answer.ok) return;
+  private async mark(request: Promise<ReadResult>, matches: (item: NotificationItem) => boolean) {
+    const result = await request;
+    this.marking.change({ failed: !result.ok });
+    if (!result.ok) return;
     const readAt = new Date().toISOString();
     const items = this.pages.state
       .read()
-      .items.map((item) => (item.readAt === null && isMeant(item) ? { ...item, readAt } : item));
+      .items.map((item) => (item.readAt === null && matches(item) ? { ...item, readAt } : item));
     this.pages.state.change({ items });
-    setNotificationBadge(this.userId, answer.unreadCount);
+    setNotificationBadge(this.userId, result.unreadCount);
   }
 }

@@ -7,15 +7,15 @@ import { setNotificationBadge } from '../notificationBadgeStore';
 import { authenticatedPushApi, type PushApiResult, sessionOwner } from './pushApi';
 
 const PATH = '/api/mobile/account/notification-badge';
-const REST_MS = 30_000;
+const MIN_INTERVAL_MS = 30_000;
 
 let inFlight: { ownerId: string; done: Promise<void> } | undefined;
-const lastAnswerTimes = new Map<string, number>();
+const lastResponseTimes = new Map<string, number>();
 
-function applyCounts(ownerId: string, answer: PushApiResult): void {
-  if (!answer.ok) return;
-  setNotificationBadge(ownerId, answer.data.unreadCount);
-  const messages = numberOf(answer.data.messageUnreadCount);
+function applyCounts(ownerId: string, result: PushApiResult): void {
+  if (!result.ok) return;
+  setNotificationBadge(ownerId, result.data.unreadCount);
+  const messages = numberOf(result.data.messageUnreadCount);
   if (messages !== undefined) setMessageBadge(ownerId, messages);
   // A push notification often arrives after its message was read in the open conversation.
   if (messages === 0) dismissMessageNotifications();
@@ -30,15 +30,16 @@ export async function syncApplicationBadge(wantedId?: string, force = false): Pr
   if (!owner.ok) return;
   const ownerId = owner.data;
   if (inFlight?.ownerId === ownerId) return inFlight.done;
-  if (!force && Date.now() - (lastAnswerTimes.get(ownerId) ?? -Infinity) < REST_MS) return;
+  if (!force && Date.now() - (lastResponseTimes.get(ownerId) ?? -Infinity) < MIN_INTERVAL_MS)
+    return;
 
-  const done: Promise<void> = authenticatedPushApi(PATH, {}, ownerId).then((answer) => {
+  const done: Promise<void> = authenticatedPushApi(PATH, {}, ownerId).then((result) => {
     // A sync that was forgotten meanwhile must not delay the first sync of the next user.
     if (inFlight?.done === done) {
       inFlight = undefined;
-      lastAnswerTimes.set(ownerId, Date.now());
+      lastResponseTimes.set(ownerId, Date.now());
     }
-    applyCounts(ownerId, answer);
+    applyCounts(ownerId, result);
   });
   inFlight = { ownerId, done };
   return done;
@@ -47,7 +48,7 @@ export async function syncApplicationBadge(wantedId?: string, force = false): Pr
 /** Lets the next sync start at once, whatever has run before. */
 export function forgetBadgeSyncs(): void {
   inFlight = undefined;
-  lastAnswerTimes.clear();
+  lastResponseTimes.clear();
 }
 
 export async function markPushNotificationRead(

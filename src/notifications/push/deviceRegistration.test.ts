@@ -120,7 +120,7 @@ test.each([
 });
 
 test('signing out sends the record, keeps it until the server confirms, and always clears the notifications', async () => {
-  const { sent, answers } = await pushPhone({ 'DELETE push-devices': lost });
+  const { sent, responses } = await pushPhone({ 'DELETE push-devices': lost });
   await registerCurrentToken('ann');
   const record = await stored();
   activateNotificationBadgeOwner('ann');
@@ -130,7 +130,7 @@ test('signing out sends the record, keeps it until the server confirms, and alwa
   expect(library.dismissAllNotificationsAsync).toHaveBeenCalled();
   expect(library.clearLastNotificationResponse).toHaveBeenCalled();
 
-  answers['DELETE push-devices'] = () => ({});
+  responses['DELETE push-devices'] = () => ({});
   expect(await unregisterCurrentPushDevice('ann')).toMatchObject({ ok: true });
   expect(await unregisterCurrentPushDevice('ann')).toEqual({
     ok: false,

@@ -30,8 +30,8 @@ const TOKEN_DEADLINE_MS = 15_000;
  */
 interface Attempt {
   readonly ownerId: string;
-  sendsAlways: boolean;
-  isCalledOff: boolean;
+  force: boolean;
+  isCancelled: boolean;
 }
 
 let release: Promise<void> | undefined;
@@ -53,21 +53,21 @@ async function describeDevice(): Promise<PushDevice> {
  * A previous user whose sign-out did not reach the server has received notifications here until
  * now.
  */
-async function takeOver(ownerId: string): Promise<void> {
+async function removePreviousUsers(ownerId: string): Promise<void> {
   const others = await registeredUsers(ownerId);
   await removeRegistrations(others);
   if (others.length > 0) await push.clearTray();
 }
 
 async function releaseOnce(): Promise<void> {
-  const left = await registeredUsers();
-  if (left.length === 0) return;
+  const users = await registeredUsers();
+  if (users.length === 0) return;
   // If the session cannot be read, its user may still be signed in.
   const read = await readSessionInTime(undefined, READ_DEADLINE_MS);
   if (!read.ok || read.session) return;
   await push.clearTray();
   await withDeadline(push.dropToken(), TOKEN_DEADLINE_MS, 'push_token_timeout');
-  await removeRegistrations(left);
+  await removeRegistrations(users);
 }
 
 /**
@@ -88,13 +88,13 @@ async function registerCurrentTokenOnce(attempt: Attempt): Promise<PushApiResult
     await release;
     const device = await describeDevice();
     const record = await readRegistration(ownerId);
-    if (attempt.isCalledOff) return { ok: false, error: 'missing_session' };
-    if (attempt.sendsAlways || !isFresh(record, device)) {
+    if (attempt.isCancelled) return { ok: false, error: 'missing_session' };
+    if (attempt.force || !isFresh(record, device)) {
       const request = { method: 'POST', body: JSON.stringify(device) };
-      const answer = await authenticatedPushApi(PATH, request, ownerId);
-      if (!answer.ok) return answer;
+      const result = await authenticatedPushApi(PATH, request, ownerId);
+      if (!result.ok) return result;
       await writeRegistration(ownerId, device);
-      await takeOver(ownerId).catch(() => undefined);
+      await removePreviousUsers(ownerId).catch(() => undefined);
     }
     return { ok: true, data: device.pushToken };
   } catch (thrown) {
@@ -110,7 +110,7 @@ async function registerCurrentTokenOnce(attempt: Attempt): Promise<PushApiResult
  */
 export async function registerCurrentToken(
   ownerId?: string,
-  { sendsAlways = false } = {},
+  { force = false } = {},
 ): Promise<PushApiResult<string>> {
   const owner = await sessionOwner(ownerId);
   if (!owner.ok) return owner;
@@ -118,9 +118,9 @@ export async function registerCurrentToken(
   if (projectId !== env.buildProjectId) return { ok: false, error: 'resource_identity_invalid' };
 
   if (inFlight?.attempt.ownerId === owner.data) {
-    inFlight.attempt.sendsAlways ||= sendsAlways;
+    inFlight.attempt.force ||= force;
   } else {
-    const attempt = { ownerId: owner.data, sendsAlways, isCalledOff: false };
+    const attempt = { ownerId: owner.data, force, isCancelled: false };
     inFlight = { attempt, result: registerCurrentTokenOnce(attempt) };
   }
   return inFlight.result;
@@ -134,13 +134,13 @@ export async function syncGrantedPushRegistration(userId: string): Promise<void>
 export async function unregisterDevice(userId: string): Promise<PushApiResult<unknown>> {
   // A registration that is still waiting for its token would register the device again.
   if (inFlight?.attempt.ownerId === userId) {
-    inFlight.attempt.isCalledOff = true;
+    inFlight.attempt.isCancelled = true;
     inFlight = undefined;
   }
   const record = await readRegistration(userId);
   if (!record) return { ok: false, error: 'missing_device_identity' };
   const request = { method: 'DELETE', body: JSON.stringify(record) };
-  const answer = await authenticatedPushApi(PATH, request, userId);
-  if (answer.ok) await removeRegistrations([userId]).catch(() => undefined);
-  return answer;
+  const result = await authenticatedPushApi(PATH, request, userId);
+  if (result.ok) await removeRegistrations([userId]).catch(() => undefined);
+  return result;
 }

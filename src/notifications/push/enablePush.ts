@@ -14,11 +14,11 @@ type EnablePushResult = ({ ok: true } | PushFailure) & { permission: PushPermiss
 async function obtainPermission(): Promise<boolean> {
   const { granted, canAskAgain } = await push.readPermission();
   if (granted || !canAskAgain) return granted;
-  const answer = await push.requestPermission();
+  const result = await push.requestPermission();
   // The result arrives before the app is in the foreground again, and that return aborts running
   // requests.
   await untilAppIsInFront();
-  return answer.granted;
+  return result.granted;
 }
 
 /**
@@ -38,11 +38,11 @@ export async function enablePushNotifications(): Promise<EnablePushResult> {
   }
 
   const permission = 'granted';
-  const switchedOn = await authenticatedPushApi('/api/mobile/account/notification-preferences', {
+  const enabled = await authenticatedPushApi('/api/mobile/account/notification-preferences', {
     method: 'PATCH',
     body: JSON.stringify({ pushEnabled: true }),
   });
-  if (!switchedOn.ok) return { ...switchedOn, permission };
-  const registered = await registerCurrentToken(undefined, { sendsAlways: true });
+  if (!enabled.ok) return { ...enabled, permission };
+  const registered = await registerCurrentToken(undefined, { force: true });
   return registered.ok ? { ok: true, permission } : { ...registered, permission };
 }

@@ -54,19 +54,19 @@ afterEach(() => {
 });
 
 test('requests the counts at most every 30 s, unless a notification arrives', async () => {
-  const { sent, answers } = await pushPhone({ [BADGE]: lost });
+  const { sent, responses } = await pushPhone({ [BADGE]: lost });
   await bind();
   await wait(29_999);
   await leaveAndReturn();
   expect(sent(BADGE)).toHaveLength(1);
 
-  answers[BADGE] = () => ({ unreadCount: 2, messageUnreadCount: 5 });
+  responses[BADGE] = () => ({ unreadCount: 2, messageUnreadCount: 5 });
   receive();
   receive();
   await wait();
   expect([sent(BADGE).length, counts()]).toEqual([2, [2, 5]]);
 
-  answers[BADGE] = () => ({ unreadCount: 1 });
+  responses[BADGE] = () => ({ unreadCount: 1 });
   await wait(270_001);
   expect([sent(BADGE).length, counts()]).toEqual([3, [1, 5]]);
 });
@@ -76,13 +76,13 @@ test('an unread count of 0 removes only messages from the tray', async () => {
     tapOn('cancelled lesson', { scenario: 'order.cancelled_coach' }),
     tapOn('message', { scenario: 'message.new', thread_id: 'any' }),
   ];
-  const { answers } = await pushPhone({ [BADGE]: () => ({ messageUnreadCount: 2 }) });
+  const { responses } = await pushPhone({ [BADGE]: () => ({ messageUnreadCount: 2 }) });
   library.getPresentedNotificationsAsync.mockResolvedValue(
     shown.map(({ notification }) => notification),
   );
   await bind();
   for (const messageUnreadCount of [2, 0, 0]) {
-    answers[BADGE] = () => ({ messageUnreadCount });
+    responses[BADGE] = () => ({ messageUnreadCount });
     receive();
     await wait();
   }
@@ -92,15 +92,15 @@ test('an unread count of 0 removes only messages from the tray', async () => {
 });
 
 test('the next user gets neither a late response nor a waiting tap of the previous one', async () => {
-  const answer = later();
-  const { answers } = await pushPhone({ [BADGE]: () => answer.promise });
+  const response = later();
+  const { responses } = await pushPhone({ [BADGE]: () => response.promise });
   await bind();
   jest.mocked(rootNavigationRef.isReady).mockReturnValue(false);
   tap(tapOn('for ann'));
-  answers[BADGE] = () => ({ unreadCount: 0 });
+  responses[BADGE] = () => ({ unreadCount: 0 });
   await bind('bob');
   jest.mocked(rootNavigationRef.isReady).mockReturnValue(true);
-  answer.arrive({ unreadCount: 9, messageUnreadCount: 9 });
+  response.arrive({ unreadCount: 9, messageUnreadCount: 9 });
   await wait(1_000);
   expect(counts()).toEqual([0, 0]);
   expect(openTabPage).not.toHaveBeenCalled();

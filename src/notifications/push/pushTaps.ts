@@ -17,7 +17,7 @@ export interface Recipient {
 
 /** The tap that launches the app is reported twice: to the listener, and as the last tap. */
 const handledTaps = createBoundedTtlKeys({ maxSize: 256, ttlMs: DAY_MS });
-let bound: Recipient | undefined;
+let currentRecipient: Recipient | undefined;
 
 function responseReplayKey({ id, data }: PushTap, ownerId: string | undefined): string {
   const { notificationId, orderId, threadId, type } = fieldsOf(data);
@@ -40,11 +40,11 @@ function openPushDestination(tap: PushTap, { userId, role }: Recipient): void {
  * opens only the last one. Opens none after `end` was called.
  */
 export function createTapOpener(recipient: Recipient) {
-  bound = recipient;
+  currentRecipient = recipient;
   let retry: ReturnType<typeof setTimeout> | undefined;
 
   function open(tap: PushTap | null): void {
-    if (!tap || bound !== recipient) return;
+    if (!tap || currentRecipient !== recipient) return;
     const key = responseReplayKey(tap, recipient.userId);
     // The device has stored the tap again, which would stop the next start of the app from
     // restoring its page.
@@ -63,7 +63,7 @@ export function createTapOpener(recipient: Recipient) {
     open,
     end(): void {
       clearTimeout(retry);
-      if (bound === recipient) bound = undefined;
+      if (currentRecipient === recipient) currentRecipient = undefined;
     },
   };
 }
@@ -71,5 +71,5 @@ export function createTapOpener(recipient: Recipient) {
 /** Whether a tapped notification is waiting to be opened. Never fails. */
 export async function hasPendingPushNavigation(): Promise<boolean> {
   const tap = await push.lastTap().catch(() => null);
-  return tap !== null && !handledTaps.has(responseReplayKey(tap, bound?.userId));
+  return tap !== null && !handledTaps.has(responseReplayKey(tap, currentRecipient?.userId));
 }

@@ -23,13 +23,13 @@ export class ComposerDraft {
     this.setText(this.state.read().text || text);
   }
 
-  holds(content: string): boolean {
+  equals(content: string): boolean {
     return this.state.read().text.trim() === content;
   }
 
   /** Clears a text that was sent, unless the user has changed it meanwhile. */
-  async clearIfHolding(content: string): Promise<void> {
-    if (!this.holds(content)) return;
+  async clearIfEqual(content: string): Promise<void> {
+    if (!this.equals(content)) return;
     this.state.change({ text: '' });
     await this.saveNow();
   }

@@ -31,7 +31,7 @@ const OUTCOME_UNKNOWN = 'MESSAGE_OUTCOME_UNKNOWN';
 export class PhotoOutbox {
   readonly state = heldState<{ drafts: readonly ImageDraft[] }>({ drafts: [] });
   /** A message that the server may have received although no response arrived. */
-  private unanswered: { content: string; caption: string; clientMessageId: string } | undefined;
+  private unconfirmed: { content: string; caption: string; clientMessageId: string } | undefined;
 
   private readonly userSignal = signedInUserSignal();
 
@@ -71,12 +71,12 @@ export class PhotoOutbox {
 
   /** Removes the photos once the conversation shows them as the user's own message. */
   dropDelivered = (): void => {
-    const { unanswered, userId } = this;
+    const { unconfirmed, userId } = this;
     const messages = this.visit.state.read().page?.messages ?? [];
     const isShown = messages.some(
-      (one) => one.clientMessageId === unanswered?.clientMessageId && one.senderUserId === userId,
+      (one) => one.clientMessageId === unconfirmed?.clientMessageId && one.senderUserId === userId,
     );
-    if (unanswered && isShown) this.finish(unanswered.caption);
+    if (unconfirmed && isShown) this.finish(unconfirmed.caption);
   };
 
   /**
@@ -138,17 +138,17 @@ export class PhotoOutbox {
       caption,
       this.state.read().drafts.map(({ uri }) => uri),
     ]);
-    if (this.unanswered && this.unanswered.content !== content) {
+    if (this.unconfirmed && this.unconfirmed.content !== content) {
       // The earlier message may have arrived. A changed message would then send the photos twice.
       if (!(await this.visit.load())) {
         this.mark('failed', () => true);
         return OUTCOME_UNKNOWN;
       }
       if (this.state.read().drafts.length === 0) return undefined;
-      this.unanswered = undefined;
+      this.unconfirmed = undefined;
     }
-    this.unanswered ??= { content, caption, clientMessageId: randomUuid() };
-    const { clientMessageId } = this.unanswered;
+    this.unconfirmed ??= { content, caption, clientMessageId: randomUuid() };
+    const { clientMessageId } = this.unconfirmed;
     const result = await sendImage(threadId, clientMessageId, caption, attachments);
     // The message may have arrived over the live channel, even if the response was lost.
     if (this.state.read().drafts.length === 0) return undefined;
@@ -157,7 +157,7 @@ export class PhotoOutbox {
       if (!isTransientMessageLoadFailure(result)) {
         // The server has rejected the message, so it does not exist, and its uploads may have been
         // deleted.
-        this.unanswered = undefined;
+        this.unconfirmed = undefined;
         this.changeDrafts(() => true, { uploaded: undefined });
       }
       track('message_create_failed', { error_code: result.error });
@@ -175,26 +175,26 @@ export class PhotoOutbox {
   }
 
   private finish(caption: string): void {
-    this.unanswered = undefined;
+    this.unconfirmed = undefined;
     this.discardAll();
-    void this.draft.clearIfHolding(caption);
+    void this.draft.clearIfEqual(caption);
   }
 
   private isUploading(): boolean {
     return this.state.read().drafts.some(({ status }) => status === 'uploading');
   }
 
-  private mark(status: ImageDraft['status'], isMeant: (draft: ImageDraft) => boolean): void {
-    this.changeDrafts(isMeant, { status });
+  private mark(status: ImageDraft['status'], matches: (draft: ImageDraft) => boolean): void {
+    this.changeDrafts(matches, { status });
   }
 
   private changeDrafts(
-    isMeant: (draft: ImageDraft) => boolean,
+    matches: (draft: ImageDraft) => boolean,
     changes: Partial<ImageDraft>,
   ): void {
     const { drafts } = this.state.read();
     this.state.change({
-      drafts: drafts.map((one) => (isMeant(one) ? { ...one, ...changes } : one)),
+      drafts: drafts.map((one) => (matches(one) ? { ...one, ...changes } : one)),
     });
   }
 }

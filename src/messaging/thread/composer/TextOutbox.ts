@@ -64,7 +64,7 @@ function isEditOf(before: string, after: string): boolean {
   return start + end > shorter / 2;
 }
 
-interface Surroundings {
+interface Dependencies {
   userId: string;
   visit: ThreadVisit;
   draft: ComposerDraft;
@@ -80,8 +80,8 @@ export class TextOutbox {
   /** The id of the unsent text that the user is correcting in the composer. */
   private correctedId: string | undefined;
 
-  constructor(private readonly around: Surroundings) {
-    const { state } = around.draft;
+  constructor(private readonly deps: Dependencies) {
+    const { state } = deps.draft;
     let before = '';
     state.subscribe(() => {
       const { text } = state.read();
@@ -92,7 +92,7 @@ export class TextOutbox {
 
   /** Sends the composer's text. Returns the message if it was rejected for its content. */
   async send(): Promise<PendingMessage | undefined> {
-    const { visit, draft } = this.around;
+    const { visit, draft } = this.deps;
     const { page } = visit.state.read();
     const { text, sending } = draft.state.read();
     const content = text.trim();
@@ -118,8 +118,8 @@ export class TextOutbox {
       context_order: orderIdOfThread(page, threadId) ?? 'general',
     });
     if (corrected) this.remove(corrected);
-    const kept = [this.put({ pending, isRepeat: false }), draft.clearIfHolding(content)];
-    await withDeadline(Promise.all(kept), STORE_WAIT_MS, 'store_timeout').catch(() => undefined);
+    const stored = [this.put({ pending, isRepeat: false }), draft.clearIfEqual(content)];
+    await withDeadline(Promise.all(stored), STORE_WAIT_MS, 'store_timeout').catch(() => undefined);
     const failure = await this.deliver(pending);
     if (failure) this.bringBack(pending);
     draft.state.change({ sending: false });
@@ -130,7 +130,7 @@ export class TextOutbox {
   async retry(clientMessageId: string | null): Promise<PendingMessage | undefined> {
     const text = this.withId(clientMessageId);
     if (!text || text.pending.status === 'sending') return undefined;
-    const threadId = text.pending.threadId || this.around.visit.sendThread() || '';
+    const threadId = text.pending.threadId || this.deps.visit.sendThread() || '';
     const createdAt = new Date().toISOString();
     const pending: PendingMessage = { ...text.pending, threadId, createdAt, status: 'sending' };
     void this.put({ pending, isRepeat: true });
@@ -142,8 +142,8 @@ export class TextOutbox {
    * there.
    */
   edit({ clientMessageId, content }: PendingMessage): void {
-    this.around.draft.fillIfEmpty(content);
-    if (this.around.draft.holds(content)) this.remove(clientMessageId);
+    this.deps.draft.fillIfEmpty(content);
+    if (this.deps.draft.equals(content)) this.remove(clientMessageId);
   }
 
   /** Removes an unsent text from the queue, but not from the composer. */
@@ -156,28 +156,28 @@ export class TextOutbox {
     const restored = stored
       .filter(({ clientMessageId }) => !this.withId(clientMessageId))
       .map((pending): UnsentText => ({ pending, isRepeat: true }));
-    void this.keep([...restored, ...this.state.read().texts]);
-    this.correctedId ??= this.find(({ content }) => this.around.draft.holds(content))?.pending
+    void this.setTexts([...restored, ...this.state.read().texts]);
+    this.correctedId ??= this.find(({ content }) => this.deps.draft.equals(content))?.pending
       .clientMessageId;
     this.dropDelivered();
   }
 
   /** Removes the texts that the conversation already shows as the user's own messages. */
   dropDelivered = (): void => {
-    const { userId, visit, draft } = this.around;
+    const { userId, visit, draft } = this.deps;
     const shown = visit.state.read().page?.messages ?? [];
     for (const { pending, isRepeat } of this.state.read().texts) {
       const isShown = shown.some(
         (one) => one.clientMessageId === pending.clientMessageId && one.senderUserId === userId,
       );
       if (!isShown) continue;
-      if (isRepeat) void draft.clearIfHolding(pending.content);
+      if (isRepeat) void draft.clearIfEqual(pending.content);
       this.remove(pending.clientMessageId);
     }
   };
 
   private async deliver(pending: PendingMessage): Promise<MessageApiFailure | undefined> {
-    const { userId, visit } = this.around;
+    const { userId, visit } = this.deps;
     const result = await sendText(pending.threadId, pending.clientMessageId, pending.content);
     if (result.ok) {
       const message = localMessage(pending, userId);
@@ -196,13 +196,13 @@ export class TextOutbox {
 
   /** Puts a failed text back into the composer, where it can be corrected. */
   private bringBack({ clientMessageId, content }: PendingMessage): void {
-    const { draft } = this.around;
+    const { draft } = this.deps;
     draft.fillIfEmpty(content);
-    if (draft.holds(content)) this.correctedId = clientMessageId;
+    if (draft.equals(content)) this.correctedId = clientMessageId;
   }
 
-  private find(isMeant: (pending: PendingMessage) => boolean): UnsentText | undefined {
-    return this.state.read().texts.find(({ pending }) => isMeant(pending));
+  private find(matches: (pending: PendingMessage) => boolean): UnsentText | undefined {
+    return this.state.read().texts.find(({ pending }) => matches(pending));
   }
 
   private withId(id: string | null): UnsentText | undefined {
@@ -214,15 +214,15 @@ export class TextOutbox {
   }
 
   private put(text: UnsentText): Promise<void> {
-    return this.keep([...this.without(text.pending.clientMessageId), text]);
+    return this.setTexts([...this.without(text.pending.clientMessageId), text]);
   }
 
   private remove(id: string): void {
-    void this.keep(this.without(id));
+    void this.setTexts(this.without(id));
   }
 
-  private keep(texts: UnsentText[]): Promise<void> {
+  private setTexts(texts: UnsentText[]): Promise<void> {
     this.state.change({ texts });
-    return this.around.save(texts.map(({ pending }) => pending));
+    return this.deps.save(texts.map(({ pending }) => pending));
   }
 }

@@ -22,7 +22,7 @@ export function useSending({ visit, texts, photos }: Conversation) {
   return useMemo(() => {
     const refusal = { title: t('messages.risk.title'), message: t('messages.risk.body') };
 
-    async function offerWaysOn(refused: PendingMessage | undefined) {
+    async function offerEditOrAppeal(refused: PendingMessage | undefined) {
       if (!refused) return;
       const choice = await ask({
         ...refusal,
@@ -48,13 +48,13 @@ export function useSending({ visit, texts, photos }: Conversation) {
 
     async function send() {
       if (photos.state.read().drafts.length > 0) await sendPhotos();
-      else await offerWaysOn(await texts.send());
+      else await offerEditOrAppeal(await texts.send());
     }
 
     return {
       send: () => void send(),
       retry: (message: ThreadMessage) =>
-        void texts.retry(message.clientMessageId).then(offerWaysOn),
+        void texts.retry(message.clientMessageId).then(offerEditOrAppeal),
       discard: (message: ThreadMessage) => texts.discard(message.clientMessageId),
     };
   }, [ask, attempt, photos, show, t, texts, visit]);

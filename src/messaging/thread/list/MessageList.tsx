@@ -19,8 +19,8 @@ import { MessageBubble } from './MessageBubble';
 import { shownMessages, withDates } from './shownMessages';
 
 /** If the list is no further than this from its end, it scrolls to new messages. */
-const AT_THE_END = 80;
-const KEEPS_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: AT_THE_END };
+const END_THRESHOLD = 80;
+const KEEPS_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: END_THRESHOLD };
 
 interface MessageListProps {
   conversation: Conversation;
@@ -62,7 +62,7 @@ export function MessageList({
   const list = useRef<FlatList<ThreadMessage | string>>(null);
   const isAtTheEnd = useRef(true);
   const onScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-    isAtTheEnd.current = event.nativeEvent.contentOffset.y <= AT_THE_END;
+    isAtTheEnd.current = event.nativeEvent.contentOffset.y <= END_THRESHOLD;
     older.listProps.onScroll?.(event);
   };
   const newest = messages.at(-1);
