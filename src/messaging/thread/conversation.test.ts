@@ -162,7 +162,7 @@ test('unsent texts are restored whichever thread opens the conversation, also th
   expect((await AsyncStorage.getAllKeys()).filter((one) => one.endsWith(BOOKED))).toEqual([]);
 });
 
-test('all messages are shown and marked as read, until a chosen booking hides some and one of them is new', async () => {
+test('shows and marks all messages, and ends the filter by booking when it would hide a new one', async () => {
   load.mockResolvedValue(page('1', null, [], BOOKING));
   const { visit } = await open(BOOKED, 'order');
   const receive = (id: string, thread_id: string) => {
