@@ -2,7 +2,7 @@ import type { Translate } from '@/i18n/I18nProvider';
 
 import type { MessageThread } from './messageTypes';
 
-/** Somebody without a name is called by their side in the thread. */
+/** A person without a name is called by their role in the thread. */
 export function counterpartName(
   thread: Pick<MessageThread, 'counterpart' | 'viewerRole'> | undefined,
   t: Translate,

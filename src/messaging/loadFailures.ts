@@ -1,6 +1,6 @@
 import type { MessageApiResult } from './messageService';
 
-/** The wait before the one retry that follows a transient failure. */
+/** How long to wait before the single retry after a transient failure. */
 export const MESSAGE_RETRY_DELAY_MS = 2_500;
 
 export function isTransientMessageLoadFailure(result: MessageApiResult<unknown>): boolean {

@@ -1,7 +1,7 @@
 import { setIconBadge } from '@/platform/notifications/iconBadge';
 import { badgeStore } from '@/runtime/badgeStore';
 
-/** The signed-in user's unread messages, for the messages tab and the app's icon. */
+/** The signed-in user's count of unread messages, shown on the messages tab and the app icon. */
 export const {
   getSnapshot: getMessageBadgeSnapshot,
   subscribe: subscribeMessageBadge,

@@ -9,7 +9,8 @@ import { distinctIds, MOST_REALTIME_THREADS } from './realtime/registration';
 export type { MessageRealtimeRegistration } from './realtime/registration';
 
 export const messageRealtime = new MessageRealtimeOwner<RealtimeChannel>({
-  // The backend client can be renewed: it is asked for each time, and a channel goes to its own.
+  // The backend client can be replaced, so each channel is created by the current client and
+  // removed by the client that created it.
   createChannel: (name) => getSupabase().channel(name),
   removeChannel: (channel) => channel.socket.removeChannel(channel),
   setTimer: (callback, delayMs) => setTimeout(callback, delayMs),
@@ -24,7 +25,10 @@ export function hasLiveMessages(role: string | null | undefined) {
   return role === 'coach' || role === 'student_parent';
 }
 
-/** The threads to listen to, the active one first; none when it is not among the related ones. */
+/**
+ * Returns the threads to listen to, the active one first. Returns none if the active thread is not
+ * among the related ones.
+ */
 export function selectBoundedRealtimeThreadIds(
   activeThreadId: string,
   relatedThreadIds: readonly string[],

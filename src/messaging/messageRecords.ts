@@ -1,4 +1,5 @@
-// What the server and the device store give, read field by field. A record without an id is left out.
+// Reads what the server returns and what the device has stored, field by field. Records without an
+// id are left out.
 import {
   countOf,
   type Fields,
@@ -25,7 +26,7 @@ import type {
   ThreadMessage,
 } from './messageTypes';
 
-/** Holds when a server names no limit, so that the composer still works. */
+/** Used if the server names no limit, so that the composer still works. */
 const FALLBACK_MAX_TEXT_LENGTH = 1_000;
 
 const hasId = ({ id }: { id: string }) => id !== '';
@@ -88,7 +89,10 @@ const readMessage = (message: Fields): ThreadMessage => ({
   contextOrderId: textOrNull(message.contextOrderId),
 });
 
-/** The message of a live insert. Its row knows neither its attachments nor its booking. */
+/**
+ * Reads the message of a live insert. The database row contains neither its attachments nor its
+ * booking.
+ */
 export function readRealtimeMessage(payload: unknown): ThreadMessage | undefined {
   const row = fieldsOf(fieldsOf(payload).new);
   const message = readMessage({
@@ -178,7 +182,8 @@ export function readPendingMessages(entries: unknown): PendingMessage[] {
     content: textOf(entry.content),
     createdAt: textOf(entry.createdAt),
     attempts: 1,
-    // One that was on its way when the app ended has not arrived, or will be shown as delivered.
+    // A text that was being sent when the app ended counts as unsent. If it did arrive, the
+    // conversation shows it, and it is removed from the queue.
     status: entry.status === 'failed' ? 'failed' : 'queued',
   });
   return recordsOf(entries)

@@ -30,18 +30,18 @@ test.each([
     { ok: false, error: null },
     { ok: false, error: 'request_failed', status: 400 },
   ],
-])('reads the answer %j', async (data, result) => {
+])('reads the response %j', async (data, result) => {
   server.mockResolvedValue({ ok: true, data });
   expect(await ensureConsultationThread('coach')).toEqual(result);
 });
 
-test('passes on why no answer came', async () => {
+test('returns why no response came', async () => {
   const failure = { ok: false, error: 'network_offline', status: 0, failure: 'offline' } as const;
   server.mockResolvedValue({ ...failure, correlationId: 'trace' });
   expect(await ensureOrderThread('order')).toEqual(failure);
 });
 
-test('asks anew with each call, so that a thread closed meanwhile is not given again', async () => {
+test('sends a new request with each call, so that a thread closed meanwhile is not returned again', async () => {
   server.mockReset().mockResolvedValue({ ok: true, data: { ok: true, data: { threadId: 'a' } } });
   await ensureOrderThread('order');
   await ensureOrderThread('order');
@@ -53,15 +53,15 @@ test('asks anew with each call, so that a thread closed meanwhile is not given a
   expect(bodies[0].idempotencyKey).not.toBe(bodies[1].idempotencyKey);
 });
 
-const answer = (data?: object) => server.mockResolvedValue({ ok: true, data: { ok: true, data } });
+const respond = (data?: object) => server.mockResolvedValue({ ok: true, data: { ok: true, data } });
 
-test('takes an empty thread id for no thread', async () => {
-  answer({ threadId: '' });
+test('treats an empty thread id as a failure', async () => {
+  respond({ threadId: '' });
   expect(await ensureOrderThread('order')).toMatchObject({ ok: false, error: 'request_failed' });
 });
 
-test('sends also while the device is thought offline, and takes a bare yes as a success', async () => {
-  answer();
+test('sends even if the device seems to be offline, and accepts a response without data as a success', async () => {
+  respond();
   expect(await sendText('a/b?', 'id', 'Hello')).toEqual({ ok: true, data: { messageId: null } });
   expect(server).toHaveBeenLastCalledWith(
     '/api/mobile/messages/threads/a%2Fb%3F/messages/text',
@@ -70,8 +70,8 @@ test('sends also while the device is thought offline, and takes a bare yes as a 
   );
 });
 
-test('asks for the inbox without what is empty, and leaves out rows that lead nowhere', async () => {
-  answer({ items: [null, {}, { id: 'a', counterpart: 7, activeOrderCount: 'x' }] });
+test('requests the inbox without empty parameters, and leaves out rows without an id', async () => {
+  respond({ items: [null, {}, { id: 'a', counterpart: 7, activeOrderCount: 'x' }] });
   expect(await fetchThreads({ filter: 'all', query: '' })).toMatchObject({
     data: { items: [{ id: 'a', counterpart: { displayName: '' }, activeOrderCount: 0 }] },
   });
@@ -84,13 +84,13 @@ test.each([
   [{ orderContext: { orderId: 'o' }, orderContexts: [] }, []],
   [{}, []],
 ])('reads the bookings of %j', async (page, orderContexts) => {
-  answer({ thread: { id: 't' }, ...page });
+  respond({ thread: { id: 't' }, ...page });
   expect(await fetchThread('t', { locale: 'en' })).toMatchObject({ data: { orderContexts } });
 });
 
-test('marks each thread once, and moves the badge only on a success', async () => {
+test('marks each thread once, and updates the badge only after a success', async () => {
   activateMessageBadgeOwner('me');
-  answer({ unreadCount: 2 });
+  respond({ unreadCount: 2 });
   await markThreadsRead(['a', '', 'a', 'b'], 'me');
   expect(server.mock.lastCall?.[1]?.body).toBe('{"threadIds":["a","b"]}');
   server.mockResolvedValue({ ok: true, data: { ok: false } });
@@ -98,7 +98,7 @@ test('marks each thread once, and moves the badge only on a success', async () =
   expect(getMessageBadgeSnapshot().unreadCount).toBe(2);
 });
 
-test('names why an upload failed', async () => {
+test('returns why an upload failed', async () => {
   jest.mocked(files.upload).mockResolvedValueOnce(403).mockRejectedValueOnce(new Error('gone'));
   const { signal } = new AbortController();
   const upload = () => uploadSignedImage('https://files', 'file:///a', 'image/png', signal);

@@ -14,7 +14,7 @@ import type { ThreadFilter, UploadedAttachment } from './messageTypes';
 export interface MessageApiFailure {
   readonly ok: false;
   readonly error: string;
-  /** 0 when no response came, 400 when the server refused in a response of its own form. */
+  /** 0 if no response came, 400 if the request succeeded but the response reports a failure. */
   readonly status: number;
   readonly failure?: NetworkFailureKind;
 }
@@ -27,7 +27,7 @@ export interface EnsuredThread {
 
 type ReportReason = 'spam' | 'external_payment' | 'safety_threat';
 
-/** The inbox makes its own one retry, and has a copy to show meanwhile. */
+/** The inbox retries once by itself, and shows its stored copy meanwhile. */
 const MESSAGE_INBOX_READ_POLICY: MobileFetchOptions = {
   attemptTimeoutMs: 9_000,
   totalDeadlineMs: 9_000,
@@ -35,10 +35,10 @@ const MESSAGE_INBOX_READ_POLICY: MobileFetchOptions = {
   circuitBreaker: 'caller_managed',
 };
 
-/** A device that is thought to be offline may not be. */
+/** Sends even if the device seems to be offline, since it may not be. */
 const MESSAGE_SEND_POLICY: MobileFetchOptions = { allowOfflineProbe: true };
 
-/** `read` gives nothing for an answer that lacks what it was asked for. */
+/** `read` returns undefined for a response that lacks the expected data. */
 async function call<Data>(
   path: string,
   request: WebApiRequest,
@@ -52,8 +52,8 @@ async function call<Data>(
     return { ok: false, error, status, failure };
   }
   const { ok, data, error } = fieldsOf(result.data);
-  const answer = ok === true ? read(fieldsOf(data)) : undefined;
-  if (answer !== undefined) return { ok: true, data: answer };
+  const parsed = ok === true ? read(fieldsOf(data)) : undefined;
+  if (parsed !== undefined) return { ok: true, data: parsed };
   return { ok: false, error: typeof error === 'string' ? error : 'request_failed', status: 400 };
 }
 
@@ -87,7 +87,7 @@ export function fetchThread(threadId: string, request: ThreadRequest) {
   return call(path, { signal }, readThreadPage);
 }
 
-/** Also sets the user's message badge to what is still unread. */
+/** Also updates the user's message badge with the remaining unread count. */
 export async function markThreadsRead(threadIds: readonly string[], userId: string) {
   const request = post({ threadIds: [...new Set(threadIds.filter(Boolean))] });
   const result = await call('threads/read-batch', request, ({ unreadCount }) => ({
@@ -109,14 +109,17 @@ export function sendText(threadId: string, clientMessageId: string, content: str
 }
 
 export function presignImage(threadId: string, file: Omit<UploadedAttachment, 'storagePath'>) {
-  const read = (answer: Fields) => {
-    const [signedUrl, uploadId] = [textOf(answer.signedUrl), textOf(answer.uploadId)];
+  const read = (response: Fields) => {
+    const [signedUrl, uploadId] = [textOf(response.signedUrl), textOf(response.uploadId)];
     return signedUrl && uploadId ? { signedUrl, uploadId } : undefined;
   };
   return call(`${threadPath(threadId)}/attachments/presign`, post(file), read, MESSAGE_SEND_POLICY);
 }
 
-/** The address is its own permission: neither the session nor the network runtime has a part in it. */
+/**
+ * A signed URL contains its own permission, so the upload uses neither the session nor the network
+ * runtime.
+ */
 export async function uploadSignedImage(
   signedUrl: string,
   fileUri: string,
@@ -134,14 +137,14 @@ export async function uploadSignedImage(
 }
 
 export function finalizeImage(threadId: string, uploadId: string) {
-  const read = (answer: Fields): UploadedAttachment | undefined => {
-    const storagePath = textOf(answer.storagePath);
+  const read = (response: Fields): UploadedAttachment | undefined => {
+    const storagePath = textOf(response.storagePath);
     if (!storagePath) return undefined;
     return {
       storagePath,
-      fileName: textOf(answer.fileName),
-      fileSize: countOf(answer.fileSize),
-      mimeType: textOf(answer.mimeType),
+      fileName: textOf(response.fileName),
+      fileSize: countOf(response.fileSize),
+      mimeType: textOf(response.mimeType),
     };
   };
   const path = `${threadPath(threadId)}/attachments/${encodeURIComponent(uploadId)}/finalize`;

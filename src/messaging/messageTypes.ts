@@ -10,17 +10,17 @@ export const THREAD_FILTERS = [
 export type ThreadFilter = (typeof THREAD_FILTERS)[number];
 export type ThreadType = 'consultation' | 'order_chat' | 'support';
 export type ThreadStatus = 'active' | 'muted' | 'closed' | 'archived';
-/** The viewer's side in a thread, which is not the role of the account. */
+/** The viewer's role in one thread, which can differ from the role of their account. */
 export type ThreadRole = 'student' | 'coach';
 
 export interface Counterpart {
   userId: string;
-  /** Empty or "—" for somebody without a name. */
+  /** Empty or "—" for a person without a name. */
   displayName: string;
   avatarUrl: string;
 }
 
-/** A row of the inbox: one counterpart, seen from one role of the viewer. */
+/** A row of the inbox: the conversation with one person, in one role of the viewer. */
 export interface MessageThreadSummary {
   id: string;
   threadType: ThreadType;
@@ -43,7 +43,7 @@ export interface MessageThreadListPage {
   unreadCount: number;
 }
 
-/** What a catch-up of the list hands to the others who listen. */
+/** The result of a catch-up, which is shared with the other listeners of its group. */
 export interface MessagesCatchUpSnapshot {
   messagesUnread: number;
 }
@@ -64,7 +64,7 @@ export interface MessageThreadConfig {
   features: { realtime: boolean; quickReplies: boolean; imageMessages: boolean };
 }
 
-/** A booking of the conversation. */
+/** A booking that the conversation is about. */
 export interface MessageOrderContext {
   orderId: string;
   /** The booking's own thread. */
@@ -78,7 +78,7 @@ export interface MessageOrderContext {
 
 export interface MessageAttachment {
   id: string;
-  /** Missing when the picture may not be shown. */
+  /** Null if the picture may not be shown. */
   url: string | null;
   fileName: string;
   unavailableReason: string | null;
@@ -101,23 +101,23 @@ export interface ThreadMessage {
   createdAt: string;
   attachments: MessageAttachment[];
   contextOrderId: string | null;
-  /** Only on a message that the server is not known to have. */
+  /** Only set on messages that the server has not confirmed. */
   localStatus?: DeliveryStatus | undefined;
   errorCode?: string | undefined;
 }
 
-/** The newest or an older part of a conversation: the messages of all its threads together. */
+/** One page of a conversation, with the messages of all its threads. */
 export interface MessageThreadPage {
   thread: MessageThread;
   messages: ThreadMessage[];
   /** Where the next older page begins. */
   nextBefore: string | null;
-  /** All threads of the conversation, the one that was asked for among them. */
+  /** All threads of the conversation, including the requested one. */
   relatedThreadIds: string[];
   generalThreadId: string | null;
-  /** Older servers name only `orderContext`; it is then the one entry here. */
+  /** Older servers return only `orderContext`, which is then the only entry. */
   orderContexts: MessageOrderContext[];
-  /** The booking of the thread that was asked for. */
+  /** The booking of the requested thread. */
   orderContext: MessageOrderContext | null;
   config: MessageThreadConfig;
   permissions: { canSend: boolean };
@@ -136,15 +136,17 @@ export interface QuickReplyTemplate {
   body: string;
 }
 
-/** A text that the server is not known to have. */
+/** A text message that the server has not confirmed. */
 export interface PendingMessage {
-  /** Where it was written for, whichever thread the conversation is opened by later. */
+  /**
+   * The thread that the text was written for. The conversation may later be opened by another one.
+   */
   threadId: string;
-  /** The same for every attempt, so that the text arrives once. */
+  /** The same for every attempt, so that the text arrives only once. */
   clientMessageId: string;
   content: string;
   createdAt: string;
   attempts: 1;
-  /** What became of its last attempt. */
+  /** The state of its last attempt. */
   status: DeliveryStatus;
 }

@@ -9,11 +9,11 @@ interface OwnThreadChange {
 const listeners = new Set<(change: OwnThreadChange) => void>();
 
 /**
- * A conversation tells the inbox what the user has changed. The live channel would, too, but it is
- * being replaced just when the user goes back.
+ * Tells the inbox what the user has changed in a conversation. The live channel reports it, too,
+ * but it is being replaced just when the user goes back to the inbox.
  */
 export const ownThreadChanges = {
-  tell: (change: OwnThreadChange) => tellListeners(listeners, change),
+  notify: (change: OwnThreadChange) => tellListeners(listeners, change),
   subscribe(listener: (change: OwnThreadChange) => void): () => void {
     listeners.add(listener);
     return () => listeners.delete(listener);

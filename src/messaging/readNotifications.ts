@@ -2,7 +2,10 @@ import { fieldsOf } from '@/domain/fields';
 import { normalizeMessageThreadResourceId } from '@/navigation/threadId';
 import { push } from '@/platform/notifications/push';
 
-/** Takes away the notifications of messages that have been read: all, or those of some threads. */
+/**
+ * Dismisses the notifications of messages that have been read: all of them, or those of the given
+ * threads.
+ */
 export function dismissMessageNotifications(threadIds?: readonly string[]): void {
   const isRead = (data: unknown) => {
     const { scenario, kind, thread_id, threadId } = fieldsOf(data);

@@ -21,7 +21,7 @@ const inWorkspace = <NotificationOptInCard audience="coach" compact dismissKey="
 
 beforeEach(() => jest.mocked(useAuth).mockReturnValue(userAuth('ann')));
 
-test('a permission granted in the settings enables push on the return, though another screen has gone', async () => {
+test('a permission granted in the settings enables push on the return to the app, even if another screen has closed', async () => {
   const server = await pushPhone({
     'GET notification-preferences': () => ({
       pushEnabled: true,
@@ -51,7 +51,7 @@ test('a permission granted in the settings enables push on the return, though an
   await waitFor(() => expect(screen.queryByText(COACHES)).toBeNull());
 });
 
-test('a return enables nothing where the permission was there before, nor after "Not now"', async () => {
+test('returning to the app does not enable push if it was already permitted, nor after "Not now"', async () => {
   const { sent } = await pushPhone();
   renderWithProviders(afterPayment);
   await screen.findByText(LEARNERS);
@@ -67,7 +67,7 @@ test('a return enables nothing where the permission was there before, nor after 
   expect(sent('PATCH notification-preferences')).toEqual([]);
 });
 
-test('an enabling that the check does not confirm has failed', async () => {
+test('enabling push fails if the check afterwards does not confirm it', async () => {
   await pushPhone();
   renderWithProviders(afterPayment);
   await act(async () => undefined);
@@ -76,7 +76,7 @@ test('an enabling that the check does not confirm has failed', async () => {
   expect(screen.getByText(LEARNERS)).toBeTruthy();
 });
 
-test('"Not now" holds for one user and one place, and so does a record that cannot be read', async () => {
+test('"Not now" applies to one user and one place, and the card stays hidden if that cannot be read', async () => {
   await pushPhone();
   async function shownTo(userId: string) {
     jest.mocked(useAuth).mockReturnValue(userAuth(userId));

@@ -9,12 +9,15 @@ import { usePushOptIn } from './usePushOptIn';
 
 interface NotificationOptInCardProps {
   audience: 'student' | 'coach';
-  /** Names the place where the card stands: "Not now" holds for that place alone. */
+  /** Identifies the place of the card. "Not now" hides it only there. */
   dismissKey: string;
   compact?: boolean | undefined;
 }
 
-/** The invitation to enable push; nothing once it is enabled or declined, or where there is none. */
+/**
+ * Invites the user to enable push notifications. Renders nothing if they are enabled, declined or
+ * unavailable.
+ */
 export function NotificationOptInCard({
   audience,
   dismissKey,

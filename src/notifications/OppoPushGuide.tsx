@@ -14,7 +14,7 @@ import { GuideSteps } from './vendorGuide/GuideSteps';
 const TEXTS = 'navigation.settings.oppoPushGuide';
 
 interface OppoPushGuideProps {
-  /** The device's maker. */
+  /** The manufacturer of the device. */
   vendor: string | null;
   onOpenSystemSettings: () => Promise<void>;
 }
@@ -23,7 +23,10 @@ export function hasOppoPushGuide(vendor: string | null): boolean {
   return /oppo/i.test(vendor ?? '');
 }
 
-/** A row and its sheet: what an OPPO phone must be told for pushes to arrive. Nothing on others. */
+/**
+ * A row that opens a sheet with the settings that OPPO phones need for push notifications. Renders
+ * nothing on other phones.
+ */
 export function OppoPushGuide({ vendor, onOpenSystemSettings }: OppoPushGuideProps) {
   const { t } = useI18n();
   const [isOpen, setIsOpen] = useState(false);

@@ -12,10 +12,10 @@ import { followMessageCount } from './liveMessageCount';
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/session/currentSession');
 
-test('a count that comes after a newer one does not replace it', async () => {
+test('a count that arrives after a newer one does not replace it', async () => {
   const early = later();
-  const answers = [early.promise, { items: [], nextCursor: null, unreadCount: 0 }];
-  await pushPhone({ 'GET threads': () => answers.shift() });
+  const responses = [early.promise, { items: [], nextCursor: null, unreadCount: 0 }];
+  await pushPhone({ 'GET threads': () => responses.shift() });
   jest.spyOn(messageRealtime, 'subscribe').mockReturnValue(() => undefined);
   activateMessageBadgeOwner('ann');
   const counts: number[] = [];
@@ -25,26 +25,26 @@ test('a count that comes after a newer one does not replace it', async () => {
   setMessageBadge('ann', 0);
   early.arrive({ items: [], nextCursor: null, unreadCount: 3 });
   await new Promise(setImmediate);
-  expect(answers).toEqual([]);
+  expect(responses).toEqual([]);
   expect(counts).not.toContain(3);
   end();
   stop();
 });
 
-test('one refresh runs and one waits, and an answer after the end changes nothing', async () => {
+test('one refresh runs and one waits, and a response after the end changes nothing', async () => {
   jest.useFakeTimers();
-  const answers = [later(), later()];
-  const waiting = [...answers];
+  const responses = [later(), later()];
+  const waiting = [...responses];
   const { sent } = await pushPhone({ 'GET threads': () => waiting.shift()?.promise });
   const subscribe = jest.spyOn(messageRealtime, 'subscribe').mockReturnValue(() => undefined);
   activateMessageBadgeOwner('ann');
   const end = followMessageCount('ann', 'coach');
   for (let times = 0; times < 3; times += 1) await subscribe.mock.lastCall?.[0].onCatchUp();
 
-  answers[0]?.arrive({ items: [], nextCursor: null, unreadCount: 3 });
+  responses[0]?.arrive({ items: [], nextCursor: null, unreadCount: 3 });
   await jest.advanceTimersByTimeAsync(0);
   end();
-  answers[1]?.arrive({ items: [], nextCursor: null, unreadCount: 8 });
+  responses[1]?.arrive({ items: [], nextCursor: null, unreadCount: 8 });
   await jest.advanceTimersByTimeAsync(0);
   expect(sent('GET threads')).toHaveLength(2);
   expect(getMessageBadgeSnapshot().unreadCount).toBe(3);

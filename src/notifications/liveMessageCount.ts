@@ -3,7 +3,7 @@ import { messageRealtime } from '@/messaging/messageRealtimeOwner';
 import { fetchThreads } from '@/messaging/messageService';
 import type { MessagesCatchUpSnapshot } from '@/messaging/messageTypes';
 
-/** Keeps the user's count of unread messages fresh, until the returned function is called. */
+/** Keeps the user's count of unread messages up to date until the returned function is called. */
 export function followMessageCount(userId: string, role: string): () => void {
   let isAlive = true;
   let isRunning = false;
@@ -17,15 +17,15 @@ export function followMessageCount(userId: string, role: string): () => void {
     isRunning = true;
     isQueued = false;
     const before = getMessageBadgeSnapshot();
-    const answer = await fetchThreads({ filter: 'unread', limit: 50 });
+    const result = await fetchThreads({ filter: 'unread', limit: 50 });
     isRunning = false;
     if (!isAlive) return undefined;
-    // Something was read or counted meanwhile, and this count may be from before it.
+    // The count has changed since the request, so the response may be out of date.
     const isLate = getMessageBadgeSnapshot() !== before;
     if (isQueued || isLate) void refresh();
-    if (!answer.ok || isLate) return undefined;
-    setMessageBadge(userId, answer.data.unreadCount);
-    return { messagesUnread: answer.data.unreadCount };
+    if (!result.ok || isLate) return undefined;
+    setMessageBadge(userId, result.data.unreadCount);
+    return { messagesUnread: result.data.unreadCount };
   }
 
   void refresh();
@@ -34,7 +34,7 @@ export function followMessageCount(userId: string, role: string): () => void {
     userId,
     role,
     domain: 'inbox',
-    // While the inbox shows, its own reload comes first and brings the count along.
+    // While the inbox is shown, its own reload has priority, and its result includes the count.
     refreshGroup: 'messages:list',
     refreshPriority: 0,
     onEvent: () => undefined,

@@ -1,6 +1,6 @@
 import { badgeStore } from '@/runtime/badgeStore';
 
-/** The unread notifications of the signed-in user: the dot on the bell. */
+/** The signed-in user's count of unread notifications, shown as a dot on the bell. */
 export const {
   getSnapshot: getNotificationBadgeSnapshot,
   subscribe: subscribeNotificationBadge,

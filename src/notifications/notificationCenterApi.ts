@@ -8,7 +8,7 @@ export const CRITICAL_PRIORITY = 2;
 
 export interface NotificationItem {
   id: string;
-  /** What the notifications about one matter, such as an order, have in common. */
+  /** Shared by all notifications about the same subject, such as an order. */
   groupKey: string;
   eventCount: number;
   priority: number;
@@ -21,7 +21,7 @@ export interface NotificationItem {
   readAt: string | null;
 }
 
-/** The place behind which the next page begins. */
+/** The position after which the next page begins. */
 export type NotificationCursor = Pick<NotificationItem, 'priority' | 'createdAt' | 'id'>;
 
 export interface NotificationPage {
@@ -35,18 +35,18 @@ export type ReadResult = { ok: true; unreadCount: number } | PushFailure;
 const atLeast = (least: number, value: unknown) => Math.max(least, Number(textOf(value)) || 0);
 const onlyText = (value: unknown) => (typeof value === 'string' ? value : null);
 
-function readPlace(row: Fields): NotificationCursor | null {
+function readCursor(row: Fields): NotificationCursor | null {
   const priority = Math.min(CRITICAL_PRIORITY, atLeast(0, row.priority));
-  const place = { priority, createdAt: textOf(row.created_at), id: textOf(row.id) };
-  return place.id && place.createdAt ? place : null;
+  const cursor = { priority, createdAt: textOf(row.created_at), id: textOf(row.id) };
+  return cursor.id && cursor.createdAt ? cursor : null;
 }
 
 function readItem(row: Fields): NotificationItem[] {
-  const place = readPlace(row);
+  const cursor = readCursor(row);
   const groupKey = textOf(row.group_key ?? `notification:${textOf(row.id)}`);
-  if (!place || !groupKey) return [];
+  if (!cursor || !groupKey) return [];
   const item = {
-    ...place,
+    ...cursor,
     groupKey,
     eventCount: atLeast(1, row.event_count),
     scenarioCode: textOf(row.scenario_code),
@@ -71,22 +71,22 @@ export async function fetchNotificationPage(
       beforeId: cursor.id,
     }),
   });
-  const answer = await authenticatedPushApi(`${PATH}?${query}`, { signal });
-  if (!answer.ok) return answer;
+  const result = await authenticatedPushApi(`${PATH}?${query}`, { signal });
+  if (!result.ok) return result;
   const data = {
-    items: recordsOf(answer.data.items).flatMap(readItem),
-    unreadCount: atLeast(0, answer.data.unread_count),
-    nextCursor: readPlace(fieldsOf(answer.data.next_cursor)),
+    items: recordsOf(result.data.items).flatMap(readItem),
+    unreadCount: atLeast(0, result.data.unread_count),
+    nextCursor: readCursor(fieldsOf(result.data.next_cursor)),
   };
   return { ok: true, data };
 }
 
 async function markRead(action: object): Promise<ReadResult> {
-  const answer = await authenticatedPushApi(PATH, {
+  const result = await authenticatedPushApi(PATH, {
     method: 'PATCH',
     body: JSON.stringify(action),
   });
-  return answer.ok ? { ok: true, unreadCount: atLeast(0, answer.data.unreadCount) } : answer;
+  return result.ok ? { ok: true, unreadCount: atLeast(0, result.data.unreadCount) } : result;
 }
 
 export function markNotificationFlowRead(groupKey: string): Promise<ReadResult> {

@@ -9,10 +9,10 @@ import { useNotificationPreferences } from './notificationPreferencesHook';
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/session/currentSession');
 
-/** Ann has turned the switch on twice, and the server has not answered. */
+/** Turns the switch on twice for "ann", and returns before the server has responded. */
 async function whileSaving() {
-  const answer = later();
-  const { sent } = await pushPhone({ 'PATCH notification-preferences': () => answer.promise });
+  const response = later();
+  const { sent } = await pushPhone({ 'PATCH notification-preferences': () => response.promise });
   const onNotice = jest.fn();
   const hook = renderHook(
     (userId: string | null) => useNotificationPreferences({ userId, locale: 'en', onNotice }),
@@ -23,46 +23,46 @@ async function whileSaving() {
     void hook.result.current.toggleMarketing(true);
     void hook.result.current.toggleMarketing(true);
   });
-  return { ...hook, answer, onNotice, saves: sent('PATCH notification-preferences') };
+  return { ...hook, response, onNotice, saves: sent('PATCH notification-preferences') };
 }
 
-test("a change shows at once, is sent once, and gives way to the server's value", async () => {
-  const { result, answer, onNotice, saves } = await whileSaving();
+test("a change is shown at once, sent once, and replaced by the server's value", async () => {
+  const { result, response, onNotice, saves } = await whileSaving();
   expect([result.current.marketingEmail, result.current.isSaving('marketing')]).toEqual([
     true,
     true,
   ]);
   const idempotencyKey = expect.stringMatching(/^marketing-email:ann:\d+:grant$/);
   expect(saves).toMatchObject([{ body: { marketingEmail: true, locale: 'en', idempotencyKey } }]);
-  await act(async () => answer.arrive({ marketingEmail: false }));
+  await act(async () => response.arrive({ marketingEmail: false }));
   expect(result.current.marketingEmail).toBe(false);
   expect(onNotice.mock.calls).toEqual([['marketing_saved']]);
 });
 
-test('an answer for somebody who has signed out is dropped', async () => {
-  const { result, rerender, answer, onNotice } = await whileSaving();
+test('a response for a user who has signed out is ignored', async () => {
+  const { result, rerender, response, onNotice } = await whileSaving();
   jest.mocked(currentSession).mockResolvedValue(null);
   rerender(null);
-  await act(async () => answer.arrive({ marketingEmail: true }));
+  await act(async () => response.arrive({ marketingEmail: true }));
   expect(result.current).toMatchObject({ marketingEmail: false, loading: false });
   expect(onNotice).not.toHaveBeenCalled();
 });
 
-test('a failure is told to somebody who has only left the page', async () => {
-  const { unmount, answer, onNotice } = await whileSaving();
+test('a failure is reported to a user who has only left the page', async () => {
+  const { unmount, response, onNotice } = await whileSaving();
   unmount();
-  await act(async () => answer.arrive(lost()));
+  await act(async () => response.arrive(lost()));
   expect(onNotice.mock.calls).toEqual([['save_failed']]);
 });
 
-test('a consent that could not be loaded comes with the connection, and only then again', async () => {
-  const { answers, sent } = await pushPhone({ 'GET notification-preferences': lost });
+test('a consent that failed to load is loaded again when the connection returns, but only once', async () => {
+  const { responses, sent } = await pushPhone({ 'GET notification-preferences': lost });
   const subscribe = jest.spyOn(mobileNetworkRuntime, 'subscribeForeground');
   const { result } = renderHook(() =>
     useNotificationPreferences({ userId: 'ann', locale: 'en', onNotice: jest.fn() }),
   );
   await waitFor(() => expect(result.current.loading).toBe(false));
-  answers['GET notification-preferences'] = () => ({ marketingEmail: true });
+  responses['GET notification-preferences'] = () => ({ marketingEmail: true });
   const comeBack = () => act(async () => void (await subscribe.mock.lastCall?.[1]({} as never)));
   await comeBack();
   await comeBack();

@@ -39,7 +39,7 @@ test.each([
   expect([screen, id].filter(Boolean).join(' ')).toBe(opened);
 });
 
-test('shows a notification by itself with what it said, in plain lines of some length', () => {
+test('a notification without a subject opens its own page, with its texts cleaned and shortened', () => {
   const page = resolvePushNavigationPlan({ notificationId: ID.toUpperCase() }, null, {
     title: '\u0007 \n',
     body: `\tA\nB ${'c'.repeat(1000)}`,
@@ -51,7 +51,7 @@ test('shows a notification by itself with what it said, in plain lines of some l
   });
 });
 
-test('an emoji that the cut would halve is left out whole', () => {
+test('an emoji that would be cut in half is left out', () => {
   const kept = `🎿${'a'.repeat(197)}`;
   const { params } = resolvePushNavigationPlan({}, learner, { title: `${kept}🎿` });
   expect(params).toMatchObject({ title: kept });

@@ -4,13 +4,16 @@ import { normalizeMessageThreadResourceId as readId } from '@/navigation/threadI
 
 import { notificationScenarioTable, type NotificationSubject } from './notificationScenarios';
 
-/** What the notification showed to its reader. */
+/** The texts that the notification showed. */
 interface NotificationContent {
   title?: unknown;
   body?: unknown;
 }
 
-/** The cut may halve an emoji, and the navigator throws when it writes the half into an address. */
+/**
+ * Shortening a text can cut an emoji in half, and the navigator throws if it has to encode the half
+ * in a URL.
+ */
 const HALVED_CHARACTERS = /[\ud800-\udfff]/gu;
 
 function displayText(value: unknown, maxCharacters: number): string | undefined {
@@ -19,7 +22,7 @@ function displayText(value: unknown, maxCharacters: number): string | undefined 
   return line.slice(0, maxCharacters).replace(HALVED_CHARACTERS, '') || undefined;
 }
 
-function notificationItself(payload: Fields, { title, body }: NotificationContent): TabPage {
+function notificationDetail(payload: Fields, { title, body }: NotificationContent): TabPage {
   const params = {
     id: readId(payload.notificationId) ?? undefined,
     title: displayText(title, 200),
@@ -28,12 +31,15 @@ function notificationItself(payload: Fields, { title, body }: NotificationConten
   return { tab: 'AccountTab', screen: 'NotificationDetail', params };
 }
 
-/** Notifications of a kind that this version does not know may still name their subject. */
+/** Notifications of a scenario that this version does not know may still name their subject. */
 function subjectNamedBy({ kind }: Fields): NotificationSubject | undefined {
   return kind === 'order' || kind === 'message' ? kind : undefined;
 }
 
-/** The page that a notification opens, from its payload, its recipient's role and its texts. */
+/**
+ * Returns the page that a notification opens, based on its payload, the recipient's role and its
+ * texts.
+ */
 export function resolvePushNavigationPlan(
   data: unknown,
   role: string | null | undefined,
@@ -45,7 +51,7 @@ export function resolvePushNavigationPlan(
     'any',
     subjectNamedBy(payload),
   ];
-  if (role && audience !== 'any' && audience !== role) return notificationItself(payload, content);
+  if (role && audience !== 'any' && audience !== role) return notificationDetail(payload, content);
 
   switch (subject) {
     case 'account':
@@ -74,6 +80,6 @@ export function resolvePushNavigationPlan(
         : { tab: 'MessagesTab', screen: 'ThreadList' };
     }
     case undefined:
-      return notificationItself(payload, content);
+      return notificationDetail(payload, content);
   }
 }

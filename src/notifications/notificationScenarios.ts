@@ -3,7 +3,7 @@ type NotificationRole = 'any' | 'student_parent' | 'coach';
 export type NotificationSubject =
   'account' | 'points' | 'coach_onboarding' | 'coach_wallet' | 'order' | 'review' | 'message';
 
-/** For each thing that can happen: whom it is told to, and what a tap on the notification opens. */
+/** For each scenario: the role that is notified, and what a tap on the notification opens. */
 export const notificationScenarioTable: ReadonlyMap<
   string,
   readonly [role: NotificationRole, opens: NotificationSubject]

@@ -1,4 +1,4 @@
-// Signing out calls this module, so nothing below it may import the auth context.
+// Signing out uses this module, so neither it nor anything it imports may import the auth context.
 import { useEffect } from 'react';
 
 import { clearMessageBadge } from '@/messaging/messageBadgeStore';
@@ -13,7 +13,9 @@ import { forgetLastTap } from './push/pushTaps';
 
 export { hasPendingPushNavigation } from './push/pushTaps';
 
-/** Binds push and the unread counts to the signed-in user while the tabs are shown. */
+/**
+ * Connects push notifications and the unread counts to the signed-in user while the tabs are shown.
+ */
 export function usePushNotifications(userId: string | undefined, role: string | null): void {
   useEffect(() => {
     if (userId) return bindPush({ userId, role });
@@ -24,7 +26,10 @@ export function usePushNotifications(userId: string | undefined, role: string | 
   }, [userId, role]);
 }
 
-/** For signing out. Whatever the server says, the device shows nothing of the user any more. */
+/**
+ * Called when the user signs out. Even if the server cannot be reached, the device no longer shows
+ * the user's notifications.
+ */
 export async function unregisterCurrentPushDevice(userId: string): Promise<PushApiResult<unknown>> {
   const result = await unregisterDevice(userId);
   void forgetLastTap();

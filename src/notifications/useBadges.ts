@@ -19,7 +19,9 @@ export interface BadgeCounts {
   notificationsUnread: number;
 }
 
-/** The signed-in user's unread counts, for the tabs; it keeps that of the messages live. */
+/**
+ * Returns the signed-in user's unread counts for the tabs, and keeps the message count up to date.
+ */
 export function useBadges(): BadgeCounts {
   const { user, role } = useAuth();
   const userId = user?.id;

@@ -8,12 +8,14 @@ import { useOpenSystemSettings } from './optIn/useOpenSystemSettings';
 import { getPushDeliveryCapability } from './push/deliveryCapability';
 
 /**
- * How push stands on this device, checked again at each return to the app, and the ways to turn it on.
- * Whoever has declined it gets it only by turning it on.
+ * Returns the state of push notifications on this device, and functions to enable them. The state
+ * is checked again on each return to the app. With `isDeclined`, that check never enables push by
+ * itself.
  */
 export function usePushOptIn({ isDeclined = false } = {}) {
   const [optIn] = useState(() => new PushOptIn());
-  // Several screens hold one at a time, and under one key the last would end the others' checks.
+  // Several screens can use this hook at the same time, and a shared key would let the last one
+  // replace the checks of the others.
   const key = `push:opt-in:${useId()}`;
   const catchUp = useEffectEvent(() => optIn.catchUp(isDeclined));
   useEffect(() => {

@@ -29,7 +29,7 @@ type Respond = (body: Record<string, unknown>) => unknown;
  * by the method and the last part of the path. The test must mock `webApiClient` and
  * `currentSession`. Returns the calls.
  */
-export async function pushPhone(answers: Record<string, Respond> = {}) {
+export async function pushPhone(responses: Record<string, Respond> = {}) {
   jest.clearAllMocks();
   await AsyncStorage.clear();
   signInAs('ann');
@@ -47,12 +47,15 @@ export async function pushPhone(answers: Record<string, Respond> = {}) {
     };
     calls.push(call);
     try {
-      return { ok: true, data: { ok: true, data: (await answers[call.name]?.(call.body)) ?? {} } };
+      return {
+        ok: true,
+        data: { ok: true, data: (await responses[call.name]?.(call.body)) ?? {} },
+      };
     } catch (thrown) {
       return { ok: false, status: 0, error: (thrown as Error).message } as WebApiResult;
     }
   });
-  return { answers, sent: (name: string) => calls.filter((call) => call.name === name), calls };
+  return { responses, sent: (name: string) => calls.filter((call) => call.name === name), calls };
 }
 
 export const lost = () => Promise.reject(new Error('network_offline'));

@@ -37,7 +37,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('shows the copy on the device while offline, and retries once until a success', async () => {
+test('shows the stored copy while offline, and retries only once until a load succeeds', async () => {
   await writeInboxCache('me', rows('ab'));
   server.mockResolvedValue(OFFLINE);
   const { inbox, shown } = await open();
@@ -54,7 +54,7 @@ test('shows the copy on the device while offline, and retries once until a succe
   expect(await readInboxCache('me')).toEqual(rows('c'));
 });
 
-test('a search neither reads nor writes the copy, and is fresh for 45 seconds', async () => {
+test('a search neither reads nor writes the stored copy, and stays fresh for 45 seconds', async () => {
   await writeInboxCache('me', rows('ab'));
   server.mockResolvedValue(page(''));
   const { inbox, shown } = await open('x');
@@ -67,7 +67,7 @@ test('a search neither reads nor writes the copy, and is fresh for 45 seconds', 
   expect(server).toHaveBeenCalledTimes(2);
 });
 
-test('keeps its cursor through a failed refresh and a page that repeats a row', async () => {
+test('keeps its cursor after a failed refresh and after a page that repeats a row', async () => {
   server.mockResolvedValueOnce(page('ab', 'next'));
   const { inbox, shown } = await open();
   server.mockResolvedValueOnce({ ok: false, error: 'request_failed', status: 400 });
@@ -81,7 +81,7 @@ test('keeps its cursor through a failed refresh and a page that repeats a row', 
   expect([shown(), server.mock.lastCall?.[0].cursor]).toEqual(['abcd', 'next']);
 });
 
-test('a new message keeps the rows further down, unless one may be missing between', async () => {
+test('a new message keeps the rows further down, unless rows may be missing in between', async () => {
   server.mockResolvedValueOnce(page('ab', 'second'));
   const { inbox, shown } = await open();
   server.mockResolvedValueOnce(page('cde', 'third'));
@@ -90,7 +90,7 @@ test('a new message keeps the rows further down, unless one may be missing betwe
   server.mockResolvedValueOnce(page('da', 'other'));
   await inbox.catchUp();
   expect(shown()).toBe('dabce');
-  inbox.leaveOut(['c']);
+  inbox.remove(['c']);
   server.mockResolvedValueOnce(page('f'));
   await inbox.loadMore();
   expect([shown(), server.mock.lastCall?.[0].cursor]).toEqual(['dabef', 'third']);
@@ -100,7 +100,7 @@ test('a new message keeps the rows further down, unless one may be missing betwe
   expect(shown()).toBe('xy');
 });
 
-test('a catch-up during a load yields the count of a page asked for after it', async () => {
+test('a catch-up during a load returns the count of a page that is requested afterwards', async () => {
   server.mockImplementationOnce(
     () => new Promise((resolve) => setTimeout(resolve, 100, page('a'))),
   );

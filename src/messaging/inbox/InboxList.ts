@@ -13,9 +13,9 @@ const FRESH_MS = 45_000;
 
 export interface InboxState {
   items: MessageThreadSummary[];
-  /** The first page is awaited, also through the wait before its retry. */
+  /** The first page is loading. This includes the wait before its retry. */
   loading: boolean;
-  /** Only a refresh that the user asked for shows. */
+  /** Only set for a refresh that the user requested. */
   refreshing: boolean;
   loadingMore: boolean;
   /** The rows may be out of date. */
@@ -33,20 +33,23 @@ const rowIdentity = ({ viewerRole, counterpart, id }: MessageThreadSummary) =>
   `${viewerRole}:${counterpart.userId || id}`;
 
 /**
- * The rows below the newest page stay, with their cursor, when its last row has not changed: then no
- * other one can lie between.
+ * Returns the loaded rows below the newest page, if the last row of that page has not changed.
+ * Otherwise rows may be missing in between, and none are returned.
  */
-function rowsBelow(held: MessageThreadSummary[], newest: MessageThreadSummary[]) {
+function rowsBelow(loaded: MessageThreadSummary[], newest: MessageThreadSummary[]) {
   const last = newest.at(-1);
   if (!last) return [];
-  const place = held.findIndex(
+  const index = loaded.findIndex(
     (row) => rowIdentity(row) === rowIdentity(last) && row.lastMessageAt === last.lastMessageAt,
   );
   const shown = new Set(newest.map(rowIdentity));
-  return place < 0 ? [] : held.slice(place + 1).filter((row) => !shown.has(rowIdentity(row)));
+  return index < 0 ? [] : loaded.slice(index + 1).filter((row) => !shown.has(rowIdentity(row)));
 }
 
-/** The conversations of one user, filter and search. Another of these is another list. */
+/**
+ * The conversations of one user that match a filter and a search. A change of these needs a new
+ * list.
+ */
 export class InboxList {
   readonly state = heldState<InboxState>({
     items: [],
@@ -64,7 +67,7 @@ export class InboxList {
   private hasRetried = false;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
-  constructor(private readonly wanted: InboxQuery) {}
+  constructor(private readonly search: InboxQuery) {}
 
   open(): void {
     this.isOpen = true;
@@ -84,14 +87,14 @@ export class InboxList {
     this.freshUntil = 0;
   };
 
-  /** What the user has done in a conversation; its row may be too far down to be loaded again. */
+  /** Updates rows that the user has read elsewhere. They may be too far down to be loaded again. */
   showAsRead(threadIds: readonly string[]): void {
     const readRow = (row: MessageThreadSummary) =>
       row.unread && threadIds.includes(row.id) ? { ...row, unread: false } : row;
     this.state.change({ items: this.state.read().items.map(readRow) });
   }
 
-  leaveOut(threadIds: readonly string[]): void {
+  remove(threadIds: readonly string[]): void {
     const { items } = this.state.read();
     this.state.change({ items: items.filter(({ id }) => !threadIds.includes(id)) });
   }
@@ -106,15 +109,17 @@ export class InboxList {
     void this.loadFirstPage();
   };
 
-  /** A page that is on its way may be older than the change, so another one follows it. */
+  /**
+   * The page that is being loaded may be older than the change, so it is followed by another load.
+   */
   catchUp = async (): Promise<MessagesCatchUpSnapshot | undefined> => {
     await this.firstPageLoad;
     return this.loadFirstPage();
   };
 
-  /** Gives whether the next page arrived; yes, too, when there is none. */
+  /** Returns false only if the next page could not be loaded. */
   loadMore = async (): Promise<boolean> => {
-    // A list without rows reports its end, too.
+    // An empty list also reports that its end was reached.
     if (this.state.read().items.length === 0) return true;
     while (this.firstPageLoad) await this.firstPageLoad;
     const cursor = this.nextCursor;
@@ -130,7 +135,7 @@ export class InboxList {
       this.state.change({ loadingMore: false, error });
       return false;
     }
-    this.take([...items, ...result.data.items], result.data.nextCursor);
+    this.applyPage([...items, ...result.data.items], result.data.nextCursor);
     return true;
   };
 
@@ -150,28 +155,28 @@ export class InboxList {
       return undefined;
     }
     const { items, nextCursor } = result.data;
-    const { items: held, refreshing } = this.state.read();
-    // Only who asks for a new list begins at its top.
-    const below = this.hasServerPage && nextCursor && !refreshing ? rowsBelow(held, items) : [];
-    this.take([...items, ...below], below.length > 0 ? this.nextCursor : nextCursor);
+    const { items: loaded, refreshing } = this.state.read();
+    // Only a refresh that the user requested removes the rows further down.
+    const below = this.hasServerPage && nextCursor && !refreshing ? rowsBelow(loaded, items) : [];
+    this.applyPage([...items, ...below], below.length > 0 ? this.nextCursor : nextCursor);
     this.freshUntil = Date.now() + FRESH_MS;
     const owner = this.copyOwner();
     if (owner) writeInboxCache(owner, items).catch(() => undefined);
     return { messagesUnread: result.data.unreadCount };
   }
 
-  /** Ends the request before it; gives nothing when it was ended itself. */
+  /** Aborts the previous request. Returns undefined if this one was aborted, too. */
   private async fetch(cursor?: string) {
     this.request?.abort();
     this.request = new AbortController();
     const { signal } = this.request;
-    const { filter, query } = this.wanted;
+    const { filter, query } = this.search;
     const result = await fetchThreads({ filter, query, cursor, signal });
     return signal.aborted ? undefined : result;
   }
 
-  /** Only here does the cursor move, so that paging goes on after a failed refresh. */
-  private take(items: MessageThreadSummary[], nextCursor: string | null): void {
+  /** Only a successful load changes the cursor, so that paging continues after a failed refresh. */
+  private applyPage(items: MessageThreadSummary[], nextCursor: string | null): void {
     this.nextCursor = nextCursor;
     this.hasServerPage = true;
     this.hasRetried = false;
@@ -205,9 +210,9 @@ export class InboxList {
     this.state.change({ items, isDeviceCopy: true, loading: false });
   }
 
-  /** Only the whole list is kept on the device. */
+  /** Returns the owner of the copy on the device. Filtered lists and searches are not stored. */
   private copyOwner(): string | undefined {
-    const { userId, filter, query } = this.wanted;
+    const { userId, filter, query } = this.search;
     return filter === 'all' && !query ? userId : undefined;
   }
 }

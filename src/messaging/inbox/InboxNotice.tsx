@@ -5,7 +5,7 @@ import { Notice } from '@/ui/states/Notice';
 
 import type { InboxState } from './InboxList';
 
-/** These mend themselves, and the app's own banner speaks of them. */
+/** These failures resolve themselves, and the app's network banner already reports them. */
 const QUIET_FAILURES: (NetworkFailureKind | undefined)[] = [
   'offline',
   'timeout',

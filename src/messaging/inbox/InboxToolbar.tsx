@@ -10,7 +10,7 @@ import { THREAD_FILTERS, type ThreadFilter } from '../messageTypes';
 interface InboxToolbarProps {
   filter: ThreadFilter;
   onFilter: (filter: ThreadFilter) => void;
-  /** Told the search when it is applied, not what is being typed. */
+  /** Called when a search is submitted, not while the user is typing. */
   onSearch: (query: string) => void;
 }
 

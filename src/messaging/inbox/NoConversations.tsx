@@ -11,7 +11,7 @@ interface NoConversationsProps {
   onRetry: () => void;
 }
 
-/** What stands in the place of the rows while there are none. */
+/** Shown instead of the rows while there are none. */
 export function NoConversations({ state, isSearch, onRetry }: NoConversationsProps) {
   const { t } = useI18n();
   if (state.loading) return <InboxSkeleton />;

@@ -28,7 +28,7 @@ export const ThreadRow = memo(function ThreadRow({ row, onPress }: ThreadRowProp
   const label = [name, unread && t('messages.unread'), preview].filter(Boolean).join('. ');
   return (
     <AppPressable
-      // A browser names a button by all that it shows, which is what people say to press it.
+      // Browsers name a button by its visible text, which users of voice control say to press it.
       aria-label={Platform.OS === 'web' ? undefined : label}
       onPress={() => onPress(row)}
       style={styles.row}
@@ -85,7 +85,7 @@ export const useRowStyles = createStyles(({ colors, radius, spacing }) => ({
   line: { minHeight: 20, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   grow: { flex: 1 },
   strong: { fontWeight: '700' },
-  // The warning colour itself is too light to be read.
+  // The warning color itself is too light for text.
   needsReply: { color: toneColors.warning.text },
   dot: { width: 10, height: 10, borderRadius: radius.full, backgroundColor: colors.primary },
   priority: {

@@ -14,6 +14,6 @@ test.each([
   [ago(365 * 86_400), 'en', 'Jun 15, 2025'],
   ['soon', 'en', ''],
   [null, 'en', ''],
-] as const)('writes %s in %s as %j', (instant, locale, text) => {
+] as const)('formats %s in %s as %j', (instant, locale, text) => {
   expect(relativeTime(instant, locale, NOW)).toBe(text);
 });

@@ -21,20 +21,20 @@ export function previewText(preview: string, t: Translate): string {
   return preview || t('messages.noMessages');
 }
 
-/** What the conversation is about: its bookings, or else its kind. */
+/** Describes the conversation by its bookings, or else by its type. */
 export function subjectText(row: MessageThreadSummary, locale: Locale, t: Translate): string {
-  const counted = (count: number, text: string, singular: string) =>
+  const countText = (count: number, text: string, singular: string) =>
     textForCount(locale, count, fill(text, { count }), singular);
   if (row.activeOrderCount > 0) {
-    return counted(row.activeOrderCount, t('messages.activeOrders'), '1 active booking');
+    return countText(row.activeOrderCount, t('messages.activeOrders'), '1 active booking');
   }
   if (row.relatedOrderCount > 0) {
-    return counted(row.relatedOrderCount, t('messages.relatedOrders'), '1 related booking');
+    return countText(row.relatedOrderCount, t('messages.relatedOrders'), '1 related booking');
   }
   return t(`messages.types.${row.threadType}`);
 }
 
-/** The phone's engine has no formatter for it. */
+/** The phone's JavaScript engine has no `Intl.RelativeTimeFormat`. */
 function distanceInWords(count: number, unit: 'minute' | 'hour', isPast: boolean, locale: Locale) {
   if (locale !== 'en') {
     const words = CHINESE_UNITS[locale];
@@ -44,7 +44,10 @@ function distanceInWords(count: number, unit: 'minute' | 'hour', isPast: boolean
   return isPast ? `${distance} ago` : `in ${distance}`;
 }
 
-/** Within a day the distance from now, else the date; empty for what is no time. */
+/**
+ * Returns the distance from now within a day, and otherwise the date. Returns an empty text for an
+ * invalid time.
+ */
 export function relativeTime(instant: string | null, locale: Locale, now = Date.now()): string {
   const time = new Date(instant ?? NaN);
   const seconds = Math.round((time.getTime() - now) / 1_000);

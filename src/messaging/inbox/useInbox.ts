@@ -11,7 +11,7 @@ import type { ThreadFilter } from '../messageTypes';
 import { ownThreadChanges } from '../ownThreadChanges';
 import { InboxList } from './InboxList';
 
-/** The user's conversations, kept up to date while the screen is in front. */
+/** Returns the user's conversations, and keeps them up to date while the screen is focused. */
 export function useInbox(filter: ThreadFilter, query: string): InboxList {
   const { user, role } = useAuth();
   const userId = user?.id;
@@ -22,11 +22,11 @@ export function useInbox(filter: ThreadFilter, query: string): InboxList {
     inbox.open();
     const endOwnChanges = ownThreadChanges.subscribe(({ threadIds, change }) => {
       if (change === 'read') inbox.showAsRead(threadIds);
-      else inbox.leaveOut(threadIds);
+      else inbox.remove(threadIds);
       if (navigation.isFocused()) void inbox.catchUp();
       else inbox.endFreshness();
     });
-    // Behind another screen it is the badge that hears of new messages.
+    // While another screen is in front, only the badge is notified of new messages.
     const endBadge = subscribeMessageBadge(() => {
       if (!navigation.isFocused()) inbox.endFreshness();
     });
@@ -45,7 +45,8 @@ export function useInbox(filter: ThreadFilter, query: string): InboxList {
   const listKey = JSON.stringify([userId ?? '', role ?? 'unknown', filter, query]);
   useNetworkForegroundRefresh(`messages:inbox:${listKey}`, inbox.refreshUnlessFresh);
 
-  // Another filter needs no other channel.
+  // The live channel reads the latest list from a ref, so that changing the filter does not replace
+  // it.
   const newest = useRef(inbox);
   useLayoutEffect(() => {
     newest.current = inbox;

@@ -4,11 +4,11 @@ import type { MessageRealtimeRegistration } from './registration';
 class FakeChannel implements LiveChannel {
   listeners = new Map<string, (payload: unknown) => void>();
   report: (status: string) => void = () => undefined;
-  private hearSystem: (payload: unknown) => void = () => undefined;
+  private systemListener: (payload: unknown) => void = () => undefined;
 
   on(kind: string, changes: object | TableChanges, listener: (payload: unknown) => void) {
     if ('filter' in changes) this.listeners.set(changes.filter, listener);
-    else if (kind === 'system') this.hearSystem = listener;
+    else if (kind === 'system') this.systemListener = listener;
   }
 
   subscribe(report: (status: string) => void) {
@@ -19,10 +19,10 @@ class FakeChannel implements LiveChannel {
     this.listeners.forEach((listener) => listener('change'));
   }
 
-  /** What the service says once it hears the tables, or cannot. */
-  tellTables(status: 'ok' | 'error') {
-    this.hearSystem({ extension: 'presence', status: 'error' });
-    this.hearSystem({ extension: 'postgres_changes', status });
+  /** Simulates the service's report that it has subscribed to the tables, or has failed to. */
+  reportTables(status: 'ok' | 'error') {
+    this.systemListener({ extension: 'presence', status: 'error' });
+    this.systemListener({ extension: 'postgres_changes', status });
   }
 }
 
@@ -48,14 +48,14 @@ function setUp() {
     initialForeground: () => true,
   });
   const listen = (changes: Partial<MessageRealtimeRegistration> = {}) => {
-    const heard = {
+    const callbacks = {
       onEvent: jest.fn(),
       onCatchUp: jest.fn(async () => ({ messagesUnread: 3 })),
       onSnapshot: jest.fn(),
       onConnectionChange: jest.fn(),
     };
-    const who = { key: 'inbox', userId: 'a', role: 'coach', domain: 'inbox' } as const;
-    return { ...heard, end: owner.subscribe({ ...who, ...heard, ...changes }) };
+    const identity = { key: 'inbox', userId: 'a', role: 'coach', domain: 'inbox' } as const;
+    return { ...callbacks, end: owner.subscribe({ ...identity, ...callbacks, ...changes }) };
   };
   return { open, made, app, listen, live: () => made.at(-1) ?? new FakeChannel() };
 }
@@ -65,7 +65,7 @@ const pass = (milliseconds = 0) => jest.advanceTimersByTimeAsync(milliseconds);
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a burst makes one catch-up at once and one after the window, by the highest of a group', async () => {
+test('a burst of events causes one catch-up at once and one after the window, run by the highest priority', async () => {
   const { listen, live, made } = setUp();
   const badge = listen({ key: 'badge', refreshGroup: 'list' });
   const inbox = listen({ refreshGroup: 'list', refreshPriority: 10 });
@@ -85,7 +85,7 @@ test('a burst makes one catch-up at once and one after the window, by the highes
   expect(badge.onSnapshot.mock.calls).toEqual(Array(2).fill([{ messagesUnread: 3 }]));
 });
 
-test('an event during a slow catch-up is caught up after it', async () => {
+test('an event during a slow catch-up causes another one afterwards', async () => {
   const { listen, live } = setUp();
   const { onCatchUp } = listen();
   onCatchUp.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 5_000)));
@@ -99,7 +99,7 @@ test('an event during a slow catch-up is caught up after it', async () => {
   expect(onCatchUp).toHaveBeenCalledTimes(2);
 });
 
-test('waits longer after each failed channel, counts its first failure only, then catches up', async () => {
+test('waits longer after each failed channel, counts only its first failure, and then reports the connection', async () => {
   const { listen, live, made, open } = setUp();
   const inbox = listen();
   await pass();
@@ -114,34 +114,34 @@ test('waits longer after each failed channel, counts its first failure only, the
   }
   expect([made.length, open.size]).toEqual([8, 1]);
   live().report('SUBSCRIBED');
-  live().tellTables('error');
+  live().reportTables('error');
   await pass(8_000);
   live().report('SUBSCRIBED');
-  live().tellTables('ok');
+  live().reportTables('ok');
   expect(inbox.onConnectionChange.mock.calls.flat()).toEqual([...Array(8).fill(false), true]);
 });
 
-test('catches up once the tables are heard, also behind a channel that was only replaced', async () => {
+test('catches up once the service reports table changes, also after a channel was only replaced', async () => {
   const { listen, live } = setUp();
   const inbox = listen();
   await pass();
   live().report('SUBSCRIBED');
   expect(inbox.onCatchUp).not.toHaveBeenCalled();
-  live().tellTables('ok');
+  live().reportTables('ok');
   await pass();
   expect(inbox.onCatchUp).toHaveBeenCalledTimes(1);
 
   const replaced = live();
   const thread = listen({ key: 'thread', domain: 'thread', threadIds: ['1'] });
   await pass();
-  replaced.tellTables('ok');
+  replaced.reportTables('ok');
   expect(inbox.onCatchUp).toHaveBeenCalledTimes(1);
-  live().tellTables('ok');
+  live().reportTables('ok');
   await pass();
   expect([inbox, thread].map(({ onCatchUp }) => onCatchUp.mock.calls.length)).toEqual([2, 1]);
 });
 
-test('a change of any thread of the user reloads the conversation that is open', async () => {
+test('a change in any thread of the user reloads the open conversation', async () => {
   const { listen, live } = setUp();
   const thread = listen({ key: 'thread', domain: 'thread', threadIds: ['1'] });
   await pass();
@@ -150,7 +150,7 @@ test('a change of any thread of the user reloads the conversation that is open',
   expect(thread.onEvent).not.toHaveBeenCalled();
 });
 
-test('has no channel in the background, and catches up on the return', async () => {
+test('has no channel in the background, and catches up on the return to the foreground', async () => {
   const { listen, live, open, app } = setUp();
   const inbox = listen();
   await pass();
@@ -166,7 +166,7 @@ test('has no channel in the background, and catches up on the return', async () 
   expect(inbox.onCatchUp).toHaveBeenCalledTimes(1);
 });
 
-test("another user's registration ends all of the one before", async () => {
+test('a registration of another user ends all those of the previous one', async () => {
   const { listen, live, open } = setUp();
   const first = listen();
   await pass();

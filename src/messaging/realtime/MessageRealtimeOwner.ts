@@ -21,7 +21,7 @@ export interface TableChanges {
   filter: string;
 }
 
-/** As much of the backend client's channel as is used here. */
+/** The part of the backend client's channel that is used here. */
 export interface LiveChannel {
   on(
     kind: 'postgres_changes',
@@ -41,8 +41,8 @@ export interface MessageRealtimeDependencies<Channel> extends Timers {
 }
 
 /**
- * Keeps one live channel for all who listen to the user's messages, while the app is in front. Each
- * change advances the generation, and whatever comes from an older one is dropped.
+ * Keeps one live channel for all listeners to the user's messages while the app is in the
+ * foreground. Each change increases the generation, and events of an older generation are ignored.
  */
 export class MessageRealtimeOwner<Channel extends LiveChannel> {
   private channel: Channel | undefined;
@@ -67,9 +67,9 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
     });
   }
 
-  subscribe(wanted: MessageRealtimeRegistration): () => void {
-    const threadIds = distinctIds(wanted.threadIds ?? []).slice(0, MOST_REALTIME_THREADS);
-    const registration = { ...wanted, threadIds };
+  subscribe(request: MessageRealtimeRegistration): () => void {
+    const threadIds = distinctIds(request.threadIds ?? []).slice(0, MOST_REALTIME_THREADS);
+    const registration = { ...request, threadIds };
     const { key, userId, role } = registration;
     const identity = `${userId}:${role}`;
     this.generation += 1;
@@ -108,7 +108,7 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
   private ensureLifecycle(): void {
     if (this.lifecycleUnsubscribe) return;
     const { initialForeground, subscribeLifecycle } = this.dependencies;
-    // The app may have come or gone while nobody listened.
+    // The app may have entered or left the foreground while there were no listeners.
     this.foreground = initialForeground();
     this.lifecycleUnsubscribe = subscribeLifecycle('messages:realtime-owner', (foreground) => {
       if (foreground === this.foreground) return;
@@ -129,7 +129,7 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
   private async rebuildWhileRequested(): Promise<void> {
     this.rebuilding = true;
     try {
-      // One screen that leaves and another that comes make one new channel.
+      // When one screen replaces another, the two changes need only one new channel.
       await Promise.resolve();
       while (this.rebuildRequested) {
         this.rebuildRequested = false;
@@ -159,7 +159,7 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
     else await removeChannel(channel);
   }
 
-  /** A changed thread may belong to an open conversation, too: each one that is shown catches up. */
+  /** A changed thread may also belong to an open conversation, so all registrations catch up. */
   private listenToThreadChanges(channel: Channel, generation: number): void {
     const all = [...this.registrations.values()];
     const [first] = all;
@@ -204,27 +204,29 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
   private handleStatus(generation: number, status: string): void {
     if (!this.isLive(generation)) return;
     if (status === 'SUBSCRIBED') {
-      // Shows at once what was missed; the catch-up that closes the gap follows with the tables.
+      // Shows missed messages at once. Another catch-up follows when the service reports table
+      // changes.
       if (this.reconnectCatchUpPending) this.groups.catchUpAll();
       this.reconnectCatchUpPending = false;
     } else if (FAILED_STATUSES.includes(status) && this.reconnectTimer === undefined) {
       this.generation += 1;
       this.reconnectCatchUpPending = true;
-      this.tellConnection(false);
+      this.reportConnection(false);
       this.scheduleReconnect();
     }
   }
 
   /**
-   * The service joins a channel at once, but hears the tables only some seconds later, and then says
-   * so. What changed until then was told to nobody.
+   * The service joins a channel at once, but subscribes to the table changes only some seconds
+   * later, and then sends this message. It does not report earlier changes, so all listeners catch
+   * up.
    */
   private handleSystemMessage(generation: number, payload: unknown): void {
     const { extension, status } = fieldsOf(payload);
     if (extension !== 'postgres_changes' || !this.isLive(generation)) return;
     if (status !== 'ok') return this.handleStatus(generation, 'CHANNEL_ERROR');
     this.forgetFailures();
-    this.tellConnection(true);
+    this.reportConnection(true);
     this.groups.catchUpAll();
   }
 
@@ -241,7 +243,7 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
     );
   }
 
-  private tellConnection(connected: boolean): void {
+  private reportConnection(connected: boolean): void {
     const listeners = [...this.registrations.values()].flatMap(
       (one) => one.onConnectionChange ?? [],
     );

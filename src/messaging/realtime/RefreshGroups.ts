@@ -8,32 +8,35 @@ interface RefreshState {
   refreshQueued: boolean;
 }
 
-interface Surroundings extends Timers {
+interface Dependencies extends Timers {
   registrations: ReadonlyMap<string, MessageRealtimeRegistration>;
   isForeground: () => boolean;
 }
 
-const byRank = (a: MessageRealtimeRegistration, b: MessageRealtimeRegistration) =>
+const byPriority = (a: MessageRealtimeRegistration, b: MessageRealtimeRegistration) =>
   (b.refreshPriority ?? 0) - (a.refreshPriority ?? 0) || (a.key < b.key ? -1 : 1);
 
-/** Turns bursts of events into reloads: for each group one at once, and one more for each window. */
+/**
+ * Limits the reloads after bursts of events: each group reloads at once, and then at most once per
+ * window.
+ */
 export class RefreshGroups {
   private readonly refreshStates = new Map<string, RefreshState>();
 
-  constructor(private readonly around: Surroundings) {}
+  constructor(private readonly deps: Dependencies) {}
 
   scheduleCatchUp(group: string): void {
     const state = this.ensureRefreshState(group);
     state.refreshQueued = state.refreshTimer !== undefined;
     if (state.refreshQueued) return;
-    state.refreshTimer = this.around.setTimer(() => {
+    state.refreshTimer = this.deps.setTimer(() => {
       state.refreshTimer = undefined;
       this.runQueued(group, state);
     }, CATCH_UP_WINDOW_MS);
     void this.catchUp(group);
   }
 
-  /** After a time without a connection; opens no window. */
+  /** Reloads all groups after an interrupted connection, without starting a window. */
   catchUpAll(): void {
     for (const group of [...this.refreshStates.keys()]) void this.catchUp(group);
   }
@@ -61,15 +64,15 @@ export class RefreshGroups {
   }
 
   private closeWindow(state: RefreshState): void {
-    if (state.refreshTimer !== undefined) this.around.clearTimer(state.refreshTimer);
+    if (state.refreshTimer !== undefined) this.deps.clearTimer(state.refreshTimer);
     state.refreshTimer = undefined;
     state.refreshQueued = false;
   }
 
   private async catchUp(group: string): Promise<void> {
     const state = this.refreshStates.get(group);
-    const [leader] = this.registrationsForGroup(group).sort(byRank);
-    if (!state || !leader || !this.around.isForeground()) return;
+    const [leader] = this.registrationsForGroup(group).sort(byPriority);
+    if (!state || !leader || !this.deps.isForeground()) return;
     if (state.refreshInFlight) {
       state.refreshQueued = true;
       return;
@@ -81,7 +84,7 @@ export class RefreshGroups {
         for (const member of this.registrationsForGroup(group)) member.onSnapshot?.(snapshot);
       }
     } catch {
-      // One listener's failure must not end the updates for all.
+      // The failure of one listener must not end the updates for the others.
     } finally {
       state.refreshInFlight = false;
       this.runQueued(group, state);
@@ -91,10 +94,10 @@ export class RefreshGroups {
   private runQueued(group: string, state: RefreshState): void {
     const isDue = state.refreshQueued && state.refreshTimer === undefined;
     const isCurrent = this.refreshStates.get(group) === state;
-    if (isDue && isCurrent && this.around.isForeground()) this.scheduleCatchUp(group);
+    if (isDue && isCurrent && this.deps.isForeground()) this.scheduleCatchUp(group);
   }
 
   private registrationsForGroup(group: string): MessageRealtimeRegistration[] {
-    return [...this.around.registrations.values()].filter((one) => refreshGroup(one) === group);
+    return [...this.deps.registrations.values()].filter((one) => refreshGroup(one) === group);
   }
 }

@@ -8,17 +8,17 @@ export interface MessageRealtimeRegistration {
   userId: string;
   role: string;
   /**
-   * `inbox` hears of changes of the user's threads, `thread` of new messages in `threadIds`. Both
-   * catch up when a thread of the user has changed.
+   * `inbox` receives changes of the user's threads, `thread` receives new messages in `threadIds`.
+   * Both catch up when a thread of the user has changed.
    */
   domain: 'inbox' | 'thread';
   threadIds?: readonly string[] | undefined;
-  /** Those of one group share their catch-ups; the key by default. */
+  /** Registrations of the same group share their catch-ups. Defaults to the key. */
   refreshGroup?: string | undefined;
-  /** The highest of a group runs its catch-up; 0 by default. */
+  /** The registration with the highest priority runs the catch-up of its group. Defaults to 0. */
   refreshPriority?: number | undefined;
   onEvent: (payload: unknown) => void;
-  /** Reloads what the listener shows. What it yields goes to the whole group. */
+  /** Reloads what the listener shows. The result is passed to the whole group. */
   onCatchUp: () => Promise<MessagesCatchUpSnapshot | undefined | void>;
   onSnapshot?: ((snapshot: MessagesCatchUpSnapshot) => void) | undefined;
   onConnectionChange?: ((connected: boolean) => void) | undefined;

@@ -27,7 +27,7 @@ async function own(userId = 'me') {
 
 beforeEach(() => AsyncStorage.clear());
 
-test('only the newest scope reads and writes, and only once the server has answered', async () => {
+test('only the newest scope can read and write, and only after the server has responded', async () => {
   const first = await own();
   await writeDraft(first, 'kept');
   const second = await begin();
@@ -41,7 +41,7 @@ test('only the newest scope reads and writes, and only once the server has answe
   expect(await readDraft(await own('another'))).toBeNull();
 });
 
-test('a refused thread loses its records under any spelling, and takes no late write', async () => {
+test('revoking a thread removes its records under any spelling of its id, and ignores later writes', async () => {
   const scope = await own();
   await AsyncStorage.setItem(key('pending', ID.toUpperCase()), '[]');
   await Promise.all([
@@ -56,7 +56,7 @@ test.each([
   ['same', 'same', 'same'],
   ['old', null, 'old'],
   ['old', 'new', null],
-])('folds the drafts %j and %j into %j', async (legacy, canonical, draft) => {
+])('merges the drafts %j and %j into %j', async (legacy, canonical, draft) => {
   await AsyncStorage.setItem(key('draft', ID.toUpperCase()), legacy);
   if (canonical) await AsyncStorage.setItem(key('draft'), canonical);
   expect(await readDraft(await own())).toBe(draft);
@@ -64,7 +64,7 @@ test.each([
   expect(await AsyncStorage.getItem(key('draft', ID.toUpperCase()))).toBeNull();
 });
 
-test('nonsense reads as nothing, and a torn control record as revoked', async () => {
+test('invalid records are read as empty, and a corrupt control record counts as revoked', async () => {
   await AsyncStorage.multiSet([
     [key('control'), '{torn'],
     [key('pending'), '[7, {"content": {}}]'],

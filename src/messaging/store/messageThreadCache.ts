@@ -1,6 +1,6 @@
-// What the device keeps of a user's messages. A conversation's records lie under one of its threads.
-// They are open only to the screen that began the newest scope on that thread, and only once the
-// server has answered that screen.
+// Stores a user's messages on the device. The records of a conversation are stored under one of its
+// threads. Only the screen that began the newest scope on that thread can access them, and only
+// after the server has responded to that screen.
 import { normalizeMessageThreadResourceId } from '@/navigation/threadId';
 import { keyValueStore } from '@/platform/keyValueStore';
 
@@ -17,7 +17,7 @@ import {
 import {
   isCurrentScope,
   type ThreadCacheScope,
-  whileOwning,
+  ifAuthorized,
   withThreadLock,
   writeControl,
 } from './threadControl';
@@ -27,7 +27,7 @@ const MOST_MESSAGES = 100;
 
 let pageCounter = 0;
 
-/** The phone's store refuses an empty list. */
+/** The phone's key-value store does not accept an empty list. */
 async function removeKeys(keys: readonly string[]): Promise<void> {
   if (keys.length > 0) await keyValueStore.multiRemove(keys);
 }
@@ -48,7 +48,7 @@ export async function beginThreadCachePageScope(
   });
 }
 
-/** Gives whether the scope was still the current one. */
+/** Returns whether the scope was still the current one. */
 export function authorizeThreadCache(scope: ThreadCacheScope): Promise<boolean> {
   return withThreadLock(scope, async (control) => {
     if (!isCurrentScope(scope, control)) return false;
@@ -65,7 +65,10 @@ export function closeThreadCachePageScope(scope: ThreadCacheScope): Promise<void
   });
 }
 
-/** Revokes the thread and removes its records; with a scope, only while that is the current one. */
+/**
+ * Revokes the thread and removes its records. With a scope, does so only if that is the current
+ * one.
+ */
 export async function clearThreadCache(
   userId: string,
   givenId: string,
@@ -88,12 +91,12 @@ export async function clearThreadCache(
 }
 
 async function write(scope: ThreadCacheScope, kind: RecordKind, text: string): Promise<void> {
-  await whileOwning(scope, () => keyValueStore.setItem(recordKey(scope, kind), text));
+  await ifAuthorized(scope, () => keyValueStore.setItem(recordKey(scope, kind), text));
 }
 
-/** Folds the copies of a record into its canonical key. Copies that disagree are all removed. */
+/** Merges the copies of a record under its canonical key. If the copies differ, all are removed. */
 async function readCanonicalOrLegacy(scope: ThreadCacheScope, kind: RecordKind) {
-  const found = await whileOwning(scope, async () => {
+  const found = await ifAuthorized(scope, async () => {
     const keys = await equivalentArtifactKeys(scope, [kind]);
     const texts = await Promise.all(keys.map((key) => keyValueStore.getItem(key)));
     const [text, otherText] = new Set(texts.filter((one) => one !== null));
@@ -136,19 +139,20 @@ export const readDraft = (scope: ThreadCacheScope) => readCanonicalOrLegacy(scop
 export const writeDraft = (scope: ThreadCacheScope, text: string) => write(scope, 'draft', text);
 
 export async function removeDraft(scope: ThreadCacheScope): Promise<void> {
-  await whileOwning(scope, async () => removeKeys(await equivalentArtifactKeys(scope, ['draft'])));
+  await ifAuthorized(scope, async () => removeKeys(await equivalentArtifactKeys(scope, ['draft'])));
 }
 
 /**
- * Moves what is unsent in a conversation's other threads to the scope's. Earlier versions kept it
- * under the thread that the conversation was opened by, and the scope's may be newer than those.
+ * Moves the unsent texts and drafts of a conversation's other threads to the scope's thread.
+ * Earlier versions stored them under the thread that the conversation was opened by, and the
+ * scope's thread may have been created later.
  */
 export async function adoptUnsent(
   scope: ThreadCacheScope,
   threadIds: readonly string[],
 ): Promise<void> {
   const others = threadIds.filter((id) => id !== scope.threadId);
-  await whileOwning(scope, async () => {
+  await ifAuthorized(scope, async () => {
     const keys = await keysOfThreads(scope.userId, others, RECORD_KINDS);
     if (keys.length === 0) return;
     const read = (kind: RecordKind) => {
@@ -160,7 +164,7 @@ export async function adoptUnsent(
     for (const one of (await read('pending')).flatMap(parsePending)) {
       pending.set(one.clientMessageId, one);
     }
-    // A text that failed was also left in the composer.
+    // A text that failed to send was also left in the composer.
     const isUnsentText = (draft: string) =>
       [...pending.values()].some(({ content }) => content === draft.trim());
     const drafts = [...new Set((await read('draft')).filter((draft) => draft !== null))];

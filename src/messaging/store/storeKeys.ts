@@ -4,7 +4,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 export const RECORD_KINDS = ['thread', 'pending', 'draft'] as const;
 export type RecordKind = (typeof RECORD_KINDS)[number];
 
-/** One user's thread; the id is in its canonical form. */
+/** A thread of one user. The id is in its canonical form. */
 export interface StoredThreadName {
   userId: string;
   threadId: string;
@@ -16,18 +16,21 @@ export function recordKey({ userId, threadId }: StoredThreadName, kind: RecordKi
   return `${userScope(userId)}/${kind}/${threadId}`;
 }
 
-/** The stored keys of some threads' records. Older versions wrote the id in any letter case. */
+/**
+ * Returns the stored keys of the given threads' records. Older versions wrote the ids in any letter
+ * case.
+ */
 export async function keysOfThreads(
   userId: string,
   threadIds: readonly string[],
   kinds: readonly RecordKind[],
 ): Promise<string[]> {
   const prefixes = kinds.map((kind) => recordKey({ userId, threadId: '' }, kind));
-  const isMeant = (key: string, prefix: string) =>
+  const matches = (key: string, prefix: string) =>
     key.startsWith(prefix) &&
     threadIds.includes(normalizeMessageThreadResourceId(key.slice(prefix.length)) ?? '');
   const keys = await keyValueStore.getAllKeys();
-  return keys.filter((key) => prefixes.some((prefix) => isMeant(key, prefix)));
+  return keys.filter((key) => prefixes.some((prefix) => matches(key, prefix)));
 }
 
 export function equivalentArtifactKeys(

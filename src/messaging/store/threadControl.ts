@@ -3,17 +3,17 @@ import { keyValueStore } from '@/platform/keyValueStore';
 
 import { recordKey, type StoredThreadName, userScope } from './storeKeys';
 
-/** Says who may read and write a thread's records. */
+/** Controls which screen may read and write a thread's records. */
 interface ThreadCacheControl {
   generation: number;
-  /** The server refused the thread, and has not answered for it since. */
+  /** The server has refused access to the thread, and has not allowed it since. */
   revoked: boolean;
-  /** The server has answered for the current scope. */
+  /** The server has responded to the screen of the current scope. */
   authorized: boolean;
   pageToken: string | null;
 }
 
-/** A screen's claim on a thread's records. A later one ends it for good. */
+/** A screen's access to a thread's records. It ends for good when another screen begins its own. */
 export interface ThreadCacheScope extends StoredThreadName {
   generation: number;
   pageToken: string;
@@ -23,7 +23,7 @@ const UNUSED = { generation: 0, revoked: false, authorized: false, pageToken: nu
 
 const tails = new Map<string, Promise<unknown>>();
 
-/** Works on one thread run in the order of their calls, each with the control record as it is then. */
+/** Runs the operations on one thread one after another, each with the latest control record. */
 export async function withThreadLock<Result>(
   thread: StoredThreadName,
   work: (control: ThreadCacheControl) => Promise<Result>,
@@ -64,8 +64,8 @@ export function isCurrentScope(scope: ThreadCacheScope, control: ThreadCacheCont
   return scope.generation === control.generation && scope.pageToken === control.pageToken;
 }
 
-/** Gives nothing, and does nothing, unless the scope is the current one and is authorized. */
-export function whileOwning<Result>(scope: ThreadCacheScope, work: () => Promise<Result>) {
+/** Runs `work` only if the scope is current and authorized. Otherwise returns undefined. */
+export function ifAuthorized<Result>(scope: ThreadCacheScope, work: () => Promise<Result>) {
   return withThreadLock(scope, async (control) =>
     control.authorized && !control.revoked && isCurrentScope(scope, control) ? work() : undefined,
   );

@@ -23,7 +23,9 @@ import { contextOfOrder } from './orderContexts';
 import { useConversation } from './useConversation';
 import { useLiveThread } from './useLiveThread';
 
-/** One conversation: the messages of all its threads, or of one booking, and the way to answer. */
+/**
+ * Shows one conversation, with the messages of all its threads or of one booking, and the composer.
+ */
 export function MessageThreadScreen({
   navigation,
   route,
@@ -47,7 +49,7 @@ export function MessageThreadScreen({
   const isShown = page !== undefined;
   const hasBookings = Boolean(page?.orderContexts.length);
   useLayoutEffect(() => {
-    // A link may have opened the thread with nothing below it.
+    // A link may have opened the thread without the list below it.
     const leave = () => navigation.popTo('ThreadList');
     navigation.setOptions({
       title: name,

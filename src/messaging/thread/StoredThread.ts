@@ -23,16 +23,18 @@ interface RestoredThread {
 
 const ignore = () => undefined;
 
-/** The same whichever thread the conversation is opened by. */
+/** Returns the same thread id, whichever thread the conversation is opened by. */
 const storedUnder = ({ generalThreadId, relatedThreadIds }: ThreadIds): string =>
   generalThreadId ?? [...relatedThreadIds].sort()[0] ?? '';
 
-/** One screen's hand on what the device keeps of its conversation. A store that fails keeps nothing. */
+/** Stores the conversation of one screen on the device. Storage failures are ignored. */
 export class StoredThread {
-  /** Set once its records have been read: a write before that would replace them. */
+  /**
+   * Only set after the stored records have been read, since an earlier write would replace them.
+   */
   private scope: ThreadCacheScope | undefined;
-  private claim: Promise<ThreadCacheScope | null | undefined> | undefined;
-  private isClaimDue = true;
+  private scopeRequest: Promise<ThreadCacheScope | null | undefined> | undefined;
+  private needsNewScope = true;
 
   constructor(
     private readonly userId: string,
@@ -40,26 +42,28 @@ export class StoredThread {
   ) {}
 
   /**
-   * Another screen may have taken the thread meanwhile. The scope is replaced only when the server
-   * has answered, so that what is written without a connection is still kept.
+   * Another screen may have begun a scope meanwhile. This screen's scope is replaced only after the
+   * server has responded, so that texts written offline are still stored.
    */
   renew(): void {
-    this.isClaimDue = true;
+    this.needsNewScope = true;
   }
 
-  /** To be called with each answer of the server; hands over the records once for each scope. */
+  /**
+   * Must be called after each response. Passes the stored records to `onRestored` once per scope.
+   */
   async authorize(
     threads: ThreadIds,
     onRestored: (restored: RestoredThread) => void,
   ): Promise<void> {
-    if (!this.isClaimDue) return;
-    this.isClaimDue = false;
+    if (!this.needsNewScope) return;
+    this.needsNewScope = false;
     this.scope = undefined;
-    const claim = beginThreadCachePageScope(this.userId, storedUnder(threads)).catch(ignore);
-    this.claim = claim;
-    const scope = await claim;
+    const scopeRequest = beginThreadCachePageScope(this.userId, storedUnder(threads)).catch(ignore);
+    this.scopeRequest = scopeRequest;
+    const scope = await scopeRequest;
     if (!scope || !(await authorizeThreadCache(scope).catch(ignore))) {
-      if (claim === this.claim) this.isClaimDue = true;
+      if (scopeRequest === this.scopeRequest) this.needsNewScope = true;
       return;
     }
     await adoptUnsent(scope, threads.relatedThreadIds).catch(ignore);
@@ -67,19 +71,19 @@ export class StoredThread {
       readDraft(scope).catch(ignore),
       readPending(scope),
     ]);
-    if (claim !== this.claim) return;
+    if (scopeRequest !== this.scopeRequest) return;
     this.scope = scope;
     onRestored({ draft: draft ?? '', pending });
   }
 
   close(): void {
-    const { claim } = this;
+    const { scopeRequest } = this;
     this.scope = undefined;
-    this.claim = undefined;
-    claim?.then((scope) => scope && closeThreadCachePageScope(scope)).catch(ignore);
+    this.scopeRequest = undefined;
+    scopeRequest?.then((scope) => scope && closeThreadCachePageScope(scope)).catch(ignore);
   }
 
-  /** The server has refused the thread: nothing of its conversation stays on the device. */
+  /** Removes the conversation from the device after the server has refused access to it. */
   revoke(): void {
     const threadIds = new Set([this.threadId, this.scope?.threadId ?? this.threadId]);
     this.close();

@@ -18,30 +18,30 @@ import { contextOfOrder, orderIdOfThread, sendThreadOf } from './orderContexts';
 
 interface VisitState {
   page?: MessageThreadPage | undefined;
-  /** The booking that the user writes about. */
+  /** The booking that new messages are about. */
   selectedOrderId?: string | undefined;
-  /** Only that booking's messages are shown. */
+  /** Whether only the messages of that booking are shown. */
   isFiltered: boolean;
   /** The booking that the conversation was opened for. */
   openedOrderId?: string | undefined;
   loadingOlder: boolean;
   retryPending: boolean;
-  /** Why the last full load failed. */
+  /** The error code of the last full load, if it failed. */
   error?: string | undefined;
-  /** The thread does not exist, or is not the user's. */
+  /** The thread does not exist, or does not belong to the user. */
   isGone: boolean;
 }
 
 interface Visit {
   userId: string;
-  /** As the link or the caller gave it. */
+  /** The id as received from the link or the caller, before it is normalized. */
   threadId: string;
   orderId: string | undefined;
   onFullLoad: (page: MessageThreadPage) => void;
   onGone: () => void;
 }
 
-/** The messages that one screen shows of a conversation, and how they are loaded. */
+/** Loads the messages of a conversation for one screen, and marks them as read. */
 export class ThreadVisit {
   readonly state;
   private readonly threadId: string | null;
@@ -65,7 +65,7 @@ export class ThreadVisit {
     });
   }
 
-  /** When the screen comes to the front, also after another one. */
+  /** Called when the screen is focused, also on the return from another one. */
   enter(locale: Locale): void {
     this.locale = locale;
     this.isOpen = true;
@@ -74,7 +74,7 @@ export class ThreadVisit {
     void this.load();
   }
 
-  /** A link or a notification has led to the conversation that is open already. */
+  /** Called when a link or a notification opens the conversation that is already shown. */
   reopen(orderId: string | undefined): void {
     const openedOrderId = orderId ?? this.state.read().openedOrderId;
     const selectedOrderId = orderId ?? this.state.read().selectedOrderId;
@@ -82,20 +82,19 @@ export class ThreadVisit {
     void this.load();
   }
 
-  /** Nothing is loaded, and so nothing marked as read, for a screen that nobody sees. */
+  /** Stops loading, so that no message is marked as read while the screen is not visible. */
   leave(): void {
     this.isOpen = false;
     this.request?.abort();
     clearTimeout(this.retryTimer);
   }
 
-  /** Whether the user has the conversation before them. */
   isShown = (): boolean => this.isOpen;
 
   selectOrder = (selectedOrderId: string | undefined) =>
     this.state.change({ selectedOrderId, isFiltered: selectedOrderId !== undefined });
 
-  /** Where a new message goes; nowhere before the page has come. */
+  /** Returns the thread for a new message, or undefined before the page has loaded. */
   sendThread(): string | undefined {
     const { page, selectedOrderId } = this.state.read();
     return page && sendThreadOf(page, selectedOrderId);
@@ -122,7 +121,7 @@ export class ThreadVisit {
     return true;
   };
 
-  /** Gives whether older messages arrived; yes, too, when there are none. */
+  /** Returns false only if older messages could not be loaded. */
   loadOlder = async (): Promise<boolean> => {
     const before = this.state.read().page?.nextBefore;
     if (!before || !this.threadId || !this.isOpen) return true;
@@ -134,7 +133,7 @@ export class ThreadVisit {
       return false;
     }
     const { page, selectedOrderId, isFiltered } = this.state.read();
-    // A full load may have begun the list anew meanwhile.
+    // A full load may have replaced the list meanwhile.
     if (page?.nextBefore !== before) return true;
     this.state.change({ page: withOlderPage(page, result.data) });
     const showsNothing =
@@ -150,7 +149,7 @@ export class ThreadVisit {
     if (message && page?.relatedThreadIds.includes(message.threadId)) this.add(message);
   };
 
-  /** A copy that is shown already knows more, such as its attachments, and stays. */
+  /** Keeps a copy that is already shown, since it may contain more, such as attachments. */
   add(message: ThreadMessage): void {
     const { page } = this.state.read();
     const identity = messageIdentity(message);
@@ -160,7 +159,7 @@ export class ThreadVisit {
     this.showPage({ ...page, messages });
   }
 
-  /** A new message that the filter would hide ends the filter, so that what is marked is shown. */
+  /** Removes the filter if it would hide a new message, because that message is marked as read. */
   private showPage(page: MessageThreadPage): void {
     const { page: before, selectedOrderId, isFiltered } = this.state.read();
     const known = new Set(before?.messages.map(messageIdentity));
@@ -176,8 +175,9 @@ export class ThreadVisit {
   }
 
   /**
-   * The first time in all threads, since older pages may hold unread messages, too; then only where
-   * something new is: each marking changes the thread, which reloads the conversation.
+   * Marks all threads the first time, since older pages may contain unread messages, too. After
+   * that, marks only threads with new messages: each marking changes the thread, which reloads the
+   * conversation.
    */
   private async markRead(page: MessageThreadPage): Promise<void> {
     const unread = this.receivedIn(page).filter(
@@ -192,7 +192,7 @@ export class ThreadVisit {
     this.hasMarkedAll = true;
     dismissMessageNotifications(threadIds);
     for (const message of unread) this.markedRead.add(messageIdentity(message));
-    ownThreadChanges.tell({ threadIds: page.relatedThreadIds, change: 'read' });
+    ownThreadChanges.notify({ threadIds: page.relatedThreadIds, change: 'read' });
   }
 
   private fail(failure: MessageApiFailure): false {

@@ -33,7 +33,7 @@ const PHOTO: ImageDraft = {
 const pass = (milliseconds = 0) => jest.advanceTimersByTimeAsync(milliseconds);
 const timeOf = (id: string) => `2020-01-01T00:00:0${id}Z`;
 
-/** A page of the messages with these digits as their ids. */
+/** Returns a page of messages that have the digits of `ids` as their ids. */
 function page(
   ids: string,
   nextBefore: string | null = null,
@@ -78,7 +78,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('older pages stay when the newest one joins them, and go when there may be a gap', async () => {
+test('older pages are kept if the newest page overlaps them, and removed if there may be a gap', async () => {
   load.mockResolvedValueOnce(page('34', '3')).mockResolvedValueOnce(page('12', '1'));
   const { visit, shown } = await open();
   await visit.loadOlder();
@@ -86,14 +86,14 @@ test('older pages stay when the newest one joins them, and go when there may be 
   await visit.load();
   expect([shown(), visit.state.read().page?.nextBefore]).toEqual(['12345', '1']);
 
-  // A live message from beyond the gap does not bridge it.
+  // A live message from after the gap does not close it.
   visit.takeLiveInsert({ new: { id: '9', thread_id: ID, created_at: timeOf('9') } });
   load.mockResolvedValueOnce(page('89', '8'));
   await visit.load();
   expect([shown(), visit.state.read().page?.nextBefore]).toEqual(['89', '8']);
 });
 
-test('a full load keeps the records that have not changed, so that nothing draws them again', async () => {
+test('a full load keeps the objects that have not changed, so that they are not rendered again', async () => {
   const { visit } = await open();
   const before = visit.state.read().page;
   const newest = page('12');
@@ -107,7 +107,7 @@ test('a full load keeps the records that have not changed, so that nothing draws
   expect(after?.thread.status).toBe('closed');
 });
 
-test('a failed text does not replace what was typed meanwhile, and is sent under its first id', async () => {
+test('a failed text does not replace what was typed meanwhile, and is sent again under its first id', async () => {
   const { draft, texts, write, typed, unsent } = await open();
   send.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 500, OFFLINE)));
   await write('first');
@@ -122,7 +122,7 @@ test('a failed text does not replace what was typed meanwhile, and is sent under
   expect([typed(), unsent(), send.mock.lastCall]).toEqual(['second', [], [ID, id, 'first']]);
 });
 
-test('a failed text stays "Not sent", and gives way to its correction but not to another text', async () => {
+test('a failed text stays "Not sent", and is replaced by its correction but not by another text', async () => {
   send.mockResolvedValue(REFUSED);
   const { visit, write, typed, unsent, close } = await open();
   await write('See you at nine');
@@ -140,7 +140,7 @@ test('a failed text stays "Not sent", and gives way to its correction but not to
   expect([next.typed(), next.unsent()]).toEqual(['Bring gloves', ['Bring gloves failed']]);
 });
 
-test('what is unsent is there whichever thread opens the conversation, also from earlier versions', async () => {
+test('unsent texts are restored whichever thread opens the conversation, also those of earlier versions', async () => {
   load.mockResolvedValue(page('1', null, [], BOOKING));
   const key = (kind: string) => `@tarnova/messages/v2/me/${kind}/${BOOKED}`;
   const old = { threadId: BOOKED, clientMessageId: 'old', content: 'From before', attempts: 1 };
@@ -162,10 +162,10 @@ test('what is unsent is there whichever thread opens the conversation, also from
   expect((await AsyncStorage.getAllKeys()).filter((one) => one.endsWith(BOOKED))).toEqual([]);
 });
 
-test('all messages show, and are marked, until a booking is chosen and a hidden one arrives', async () => {
+test('shows and marks all messages, and ends the filter by booking when it would hide a new one', async () => {
   load.mockResolvedValue(page('1', null, [], BOOKING));
   const { visit } = await open(BOOKED, 'order');
-  const hears = (id: string, thread_id: string) => {
+  const receive = (id: string, thread_id: string) => {
     visit.takeLiveInsert({
       new: { id, thread_id, sender_user_id: 'you', created_at: timeOf('5') },
     });
@@ -173,8 +173,8 @@ test('all messages show, and are marked, until a booking is chosen and a hidden 
   };
   expect(visit.state.read()).toMatchObject({ selectedOrderId: 'order', isFiltered: false });
   visit.selectOrder('order');
-  expect([hears('6', BOOKED), hears('5', ID)]).toEqual([true, false]);
-  // Of the same time, they stay in the order in which they came.
+  expect([receive('6', BOOKED), receive('5', ID)]).toEqual([true, false]);
+  // Messages with the same time stay in the order in which they arrived.
   expect(visit.state.read().page?.messages.map(({ id }) => id)).toEqual(['1', '6', '5']);
   await pass();
   expect(read.mock.calls.map(([threadIds]) => threadIds)).toEqual([
@@ -184,14 +184,14 @@ test('all messages show, and are marked, until a booking is chosen and a hidden 
   ]);
   expect(visit.sendThread()).toBe(BOOKED);
 
-  // A marking changes the thread, and so reloads the conversation: that must come to an end.
+  // Marking changes the thread, which reloads the conversation. This must not repeat endlessly.
   await visit.load();
   expect(read).toHaveBeenCalledTimes(3);
 });
 
-test('a restored text that the server has leaves the queue and the composer', async () => {
+test('a restored text that the server has received is removed from the queue and the composer', async () => {
   const before = await open();
-  await before.write('lost answer');
+  await before.write('lost response');
   before.close();
   const arrived = { id: '2', senderUserId: 'me', clientMessageId: send.mock.lastCall?.[1] };
   load.mockResolvedValue(page('1', null, [arrived]));
@@ -203,7 +203,7 @@ test.each([
   [500, 'kept', ['kept queued']],
   [403, '', []],
   [404, '', []],
-])('after the status %d the device holds %j', async (status, draft, queue) => {
+])('after the status %d the device still stores %j', async (status, draft, queue) => {
   const before = await open();
   await before.write('kept');
   before.close();
@@ -219,7 +219,7 @@ test.each([
   expect([typed(), unsent()]).toEqual([draft, queue]);
 });
 
-test('a caption that arrives after its screen has closed does not come back as a draft', async () => {
+test('a caption that is sent after its screen has closed does not return as a draft', async () => {
   upload.mockResolvedValue({ ok: true, data: {} as UploadedAttachment });
   const arrived = { ok: true, data: undefined } as const;
   jest
@@ -255,7 +255,7 @@ test('photos whose response was lost are not sent twice, even with another capti
   expect(sendImage).toHaveBeenCalledTimes(2);
 });
 
-test('a screen that returns takes the thread back, and keeps a text sent before any answer', async () => {
+test('a screen that is shown again restores the stored texts, and stores a text sent before any response', async () => {
   const below = await open();
   below.leave();
   const above = await open();
@@ -276,7 +276,7 @@ test('a screen that returns takes the thread back, and keeps a text sent before 
 test.each([
   ['fails', () => Promise.reject(new Error('full'))],
   ['hangs', () => new Promise<void>(() => undefined)],
-])('a store that %s keeps nothing from showing or being sent', async (_, setItem) => {
+])('messages are shown and sent even if the storage %s', async (_, setItem) => {
   const spy = jest.spyOn(keyValueStore, 'setItem').mockImplementation(setItem);
   const { write, shown } = await open();
   send.mockResolvedValue({ ok: true, data: { messageId: '2' } });

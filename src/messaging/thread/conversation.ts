@@ -9,7 +9,9 @@ import { ThreadVisit } from './ThreadVisit';
 
 export type Conversation = ReturnType<typeof createConversation>;
 
-/** All that the thread screen does, without the screen: what is read, written, sent and kept. */
+/**
+ * The logic of the thread screen, without its components: loading, writing, sending and storing.
+ */
 export function createConversation(userId: string, threadId: string, orderId?: string) {
   const stored = new StoredThread(userId, threadId);
   const visit: ThreadVisit = new ThreadVisit({
@@ -27,7 +29,8 @@ export function createConversation(userId: string, threadId: string, orderId?: s
 
   async function takeFullLoad(page: MessageThreadPage): Promise<void> {
     await stored.authorize(page, (restored) => {
-      // The draft first: a text that turns out to be delivered takes it out again.
+      // The draft is restored first, because a text that turns out to be delivered removes it
+      // again.
       draft.fillIfEmpty(restored.draft);
       texts.restore(restored.pending);
     });
@@ -39,7 +42,7 @@ export function createConversation(userId: string, threadId: string, orderId?: s
     photos.discardAll();
   }
 
-  /** A send that is still running has yet to take its caption off the device. */
+  /** Waits for a send that is still running, because it must remove its caption from the device. */
   function endOnceSent(): void {
     if (!draft.state.read().sending) return end();
     const stop = draft.state.subscribe(() => {
@@ -56,7 +59,7 @@ export function createConversation(userId: string, threadId: string, orderId?: s
     draft,
     texts,
     photos,
-    /** Whether a thread is one of this conversation's. */
+    /** Returns whether a thread belongs to this conversation. */
     includes(id: string): boolean {
       const { page } = visit.state.read();
       return id === threadId || Boolean(page?.relatedThreadIds.includes(id.toLowerCase()));

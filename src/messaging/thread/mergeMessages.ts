@@ -1,18 +1,24 @@
 import type { MessageThreadPage, ThreadMessage } from '../messageTypes';
 
-/** Stays the same from a text's first attempt to the server's copy of it. */
+/** Identifies a message, from the first attempt to send it to the server's copy of it. */
 export const messageIdentity = ({ clientMessageId, id, createdAt }: ThreadMessage) =>
   clientMessageId || id || createdAt;
 
-/** ISO times are in order as texts. */
+/** ISO times can be compared as strings. */
 const byTime = (a: ThreadMessage, b: ThreadMessage) =>
   Number(a.createdAt > b.createdAt) - Number(a.createdAt < b.createdAt);
 
-/** What has not changed stays the same record, so that whatever shows it is not drawn again. */
-const renewed = <Part>(known: Part | undefined, fresh: Part): Part =>
+/**
+ * Returns the known object if nothing has changed, so that components that show it do not
+ * re-render.
+ */
+const reuseIfEqual = <Part>(known: Part | undefined, fresh: Part): Part =>
   known !== undefined && JSON.stringify(known) === JSON.stringify(fresh) ? known : fresh;
 
-/** Oldest first; of two copies of a message the second list's holds. */
+/**
+ * Returns the messages of both lists, oldest first. If both contain a message, uses the second
+ * copy.
+ */
 export function mergeMessagesByIdentity(
   first: readonly ThreadMessage[],
   second: readonly ThreadMessage[],
@@ -20,14 +26,14 @@ export function mergeMessagesByIdentity(
   const messages = new Map<string, ThreadMessage>();
   for (const message of [...first, ...second]) {
     const identity = messageIdentity(message);
-    messages.set(identity, renewed(messages.get(identity), message));
+    messages.set(identity, reuseIfEqual(messages.get(identity), message));
   }
   return [...messages.values()].sort(byTime);
 }
 
 /**
- * The older messages stay, with their cursor, when the newest page begins among them. Otherwise
- * some may be missing in between, and only what came after the page is kept.
+ * Keeps the older messages and their cursor if the newest page overlaps them. Otherwise messages
+ * may be missing in between, and only those newer than the page are kept.
  */
 export function withNewestPage(
   shown: MessageThreadPage | undefined,
@@ -35,17 +41,20 @@ export function withNewestPage(
 ): MessageThreadPage {
   const messages = mergeMessagesByIdentity([], fetched.messages);
   const [oldest] = messages;
-  const held = shown?.messages ?? [];
-  const joins = oldest && held.some((one) => messageIdentity(one) === messageIdentity(oldest));
+  const shownMessages = shown?.messages ?? [];
+  const overlaps =
+    oldest && shownMessages.some((one) => messageIdentity(one) === messageIdentity(oldest));
   const newestTime = messages.at(-1)?.createdAt ?? '';
-  const kept = joins ? held : held.filter(({ createdAt }) => createdAt > newestTime);
+  const remaining = overlaps
+    ? shownMessages
+    : shownMessages.filter(({ createdAt }) => createdAt > newestTime);
   return {
     ...fetched,
-    thread: renewed(shown?.thread, fetched.thread),
-    orderContexts: renewed(shown?.orderContexts, fetched.orderContexts),
-    config: renewed(shown?.config, fetched.config),
-    messages: mergeMessagesByIdentity(kept, messages),
-    nextBefore: joins && shown ? shown.nextBefore : fetched.nextBefore,
+    thread: reuseIfEqual(shown?.thread, fetched.thread),
+    orderContexts: reuseIfEqual(shown?.orderContexts, fetched.orderContexts),
+    config: reuseIfEqual(shown?.config, fetched.config),
+    messages: mergeMessagesByIdentity(remaining, messages),
+    nextBefore: overlaps && shown ? shown.nextBefore : fetched.nextBefore,
   };
 }
 

@@ -9,18 +9,18 @@ const page = readThreadPage({
   ),
   orderContext: {
     orderId: 'order',
-    // The resort's clocks show nine in the morning of the 10th.
+    // This is 9:00 on January 10 in the resort's time zone.
     startAt: '2020-01-10T00:00:00Z',
     resort: { name_en: 'Niseko', timezone: 'Asia/Tokyo' },
   },
 });
 
-test('a quick reply names the lesson by the clocks of its resort', () => {
+test('a quick reply contains the date and time of the lesson in the time zone of its resort', () => {
   const text = page && quickReplyText('{resort_name}, {lesson_date}, {lesson_time}', page);
   expect(text).toBe('Niseko, 1/10/2020, 09:00 AM');
 });
 
-test('each day begins with its date, which names another year', () => {
+test('each day begins with its date, which includes the year unless it is the current one', () => {
   const rows = withDates(page?.messages ?? [], 'en', new Date('2020-06-01'));
   expect(rows.map((row) => (typeof row === 'string' ? row : row.id))).toEqual([
     'Mon, Dec 30, 2019',

@@ -14,7 +14,9 @@ export function orderIdOfThread(page: MessageThreadPage, threadId: string): stri
   return page.orderContexts.find((context) => context.threadId === threadId)?.orderId ?? null;
 }
 
-/** The selected booking's thread, else the general one, which need not be the one that was opened. */
+/**
+ * Returns the selected booking's thread, or else the general one, which may not be the opened one.
+ */
 export function sendThreadOf(page: MessageThreadPage, selectedOrderId: string | undefined): string {
   return contextOfOrder(page, selectedOrderId)?.threadId ?? page.generalThreadId ?? page.thread.id;
 }

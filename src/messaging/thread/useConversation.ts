@@ -10,8 +10,8 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { type Conversation, createConversation } from './conversation';
 
 /**
- * The conversation that the route's thread belongs to. It stays the same one when a link or a
- * notification names another of its threads.
+ * Returns the conversation that the route's thread belongs to. It stays the same when a link or a
+ * notification opens another of its threads.
  */
 export function useConversation(userId: string, params: ThreadDetailRouteParams): Conversation {
   const { locale } = useI18n();
@@ -45,7 +45,7 @@ export function useConversation(userId: string, params: ThreadDetailRouteParams)
       [draft, id],
     ),
   );
-  // A conversation that is shown and live catches up through its channel.
+  // A live conversation catches up through its channel.
   useNetworkForegroundRefresh(`messages:thread:${id}`, () => {
     const { error, page } = visit.state.read();
     return error || page?.config.features.realtime === false ? visit.load() : undefined;

@@ -3,7 +3,10 @@ import { useCallback } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-/** For what is done without waiting for it: says so if it fails, and gives whether it worked. */
+/**
+ * Returns a function that waits for a request, shows a toast if it fails, and returns whether it
+ * succeeded.
+ */
 export function useFailureToast() {
   const { t } = useI18n();
   const { show } = useToast();

@@ -12,16 +12,16 @@ import {
 import type { Conversation } from './conversation';
 import { sendThreadOf } from './orderContexts';
 
-/** A connection that is back sooner is not worth a word. */
+/** Shorter interruptions of the connection are not shown. */
 const BANNER_AFTER_MS = 2_000;
 
-/** Listens for new messages while the screen is in front. Gives whether the connection is lost. */
+/** Listens for new messages while the screen is focused. Returns whether the connection is lost. */
 export function useLiveThread({ userId, visit }: Conversation): boolean {
   const { role } = useAuth();
   const { page, selectedOrderId } = useHeldState(visit.state);
   const [isOffline, setOffline] = useState(false);
   const isLive = page?.config.features.realtime === true;
-  // Another order of the same threads needs no other channel.
+  // Sorted, so that the same threads in another order do not replace the channel.
   const threadKey = page
     ? selectBoundedRealtimeThreadIds(sendThreadOf(page, selectedOrderId), page.relatedThreadIds)
         .sort()
@@ -48,7 +48,8 @@ export function useLiveThread({ userId, visit }: Conversation): boolean {
             timer = undefined;
             setOffline(false);
           } else {
-            // Counted from the first failure: the attempts that follow fail in quick succession.
+            // The time counts from the first failure, since the next attempts fail in quick
+            // succession.
             timer ??= setTimeout(() => setOffline(true), BANNER_AFTER_MS);
           }
         },

@@ -6,7 +6,7 @@ import { useDialog } from '@/ui/overlays/DialogProvider';
 import { reportThread } from '../messageService';
 import { useFailureToast } from './useFailureToast';
 
-/** Returns what reports a thread, or one message of it, once the user has chosen a reason. */
+/** Returns a function that reports a thread or a message after the user has chosen a reason. */
 export function useReport() {
   const { t } = useI18n();
   const { ask } = useDialog();

@@ -5,7 +5,9 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 import { Spinner } from '@/ui/states/Spinner';
 
-/** Below the last notification: the next page is on its way, or has failed. */
+/**
+ * Shown below the last notification while the next page is loading, or after it has failed to load.
+ */
 export function CenterFooter({ failed, onRetry }: { failed: boolean; onRetry: () => void }) {
   const { t } = useI18n();
   const styles = useStyles();
@@ -25,6 +27,7 @@ export function CenterFooter({ failed, onRetry }: { failed: boolean; onRetry: ()
 }
 
 const useStyles = createStyles(() => ({
-  // Scrolling to the notice asks again: were the spinner lower, its button would never be reached.
+  // Scrolling to the notice loads the page again. If the spinner were smaller than the notice, the
+  // retry button could never be reached.
   footer: { minHeight: 132 },
 }));

@@ -8,7 +8,7 @@ import { Notice } from '@/ui/states/Notice';
 import { surfaceColors } from '@/ui/theme';
 
 interface CenterToolbarProps {
-  /** A refresh or a read mark has failed. */
+  /** A refresh has failed, or notifications could not be marked as read. */
   failed: boolean;
   onMarkAllRead: () => void;
 }
@@ -43,7 +43,7 @@ const useStyles = createStyles(({ colors, spacing }) => ({
     borderBottomColor: colors.border,
     backgroundColor: surfaceColors.card,
   },
-  // On a narrow phone the button goes below, rather than squeeze the text into a column.
+  // On a narrow phone, the button moves below the text instead of squeezing it.
   line: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -93,7 +93,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   },
   unread: { backgroundColor: toneColors.info.bg, borderColor: toneColors.info.border },
   unreadCritical: { backgroundColor: toneColors.danger.bg, borderColor: toneColors.danger.border },
-  // As high as the title's first line.
+  // Has the height of the title's first line.
   mark: {
     alignSelf: 'flex-start',
     width: 18,
@@ -106,6 +106,6 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space1 },
   pill: { borderWidth: 1, borderColor: toneColors.danger.border },
   title: { flexShrink: 1 },
-  // The usual secondary text is too light on the tints.
+  // The usual secondary text color is too light on the tinted backgrounds.
   quiet: { color: toneColors.neutral.text },
 }));

@@ -16,7 +16,7 @@ import { useNotificationCenter } from './useNotificationCenter';
 
 const THIS_PAGE = redirectTo({ tab: 'AccountTab', screen: 'NotificationCenter' });
 
-/** A guest comes here only by a link, and signs in first. */
+/** Guests can only get here by a link, and must sign in first. */
 export function NotificationCenterScreen() {
   const { user, role } = useAuth();
   return (

@@ -22,7 +22,7 @@ async function listOf(page: object) {
   return { ...server, list, item, items: () => list.pages.state.read().items };
 }
 
-test('odd rows are mended or left out, and a cursor without an id ends the list', async () => {
+test('invalid rows are corrected or left out, and a cursor without an id ends the list', async () => {
   const { items, list } = await listOf({
     items: [
       row('a', { priority: 5, event_count: 0, title: 7, payload_json: ['x'] }),
@@ -44,12 +44,12 @@ test('odd rows are mended or left out, and a cursor without an id ends the list'
   expect(getNotificationBadgeSnapshot().unreadCount).toBe(0);
 });
 
-test('a next page that a refresh has overtaken changes neither list nor bell', async () => {
+test('a next page that arrives after a refresh changes neither the list nor the bell', async () => {
   const first = { items: [row('a')], unread_count: 1, next_cursor: row('a', { priority: 2 }) };
-  const { list, answers, items, sent } = await listOf(first);
+  const { list, responses, items, sent } = await listOf(first);
   const slow = later();
   const pages = [slow.promise, first];
-  answers[GET] = () => pages.shift();
+  responses[GET] = () => pages.shift();
   const more = list.pages.loadMore();
   await list.pages.reload();
   slow.arrive({ items: [row('b')], unread_count: 9 });
@@ -60,16 +60,16 @@ test('a next page that a refresh has overtaken changes neither list nor bell', a
   expect([items().length, getNotificationBadgeSnapshot().unreadCount]).toEqual([1, 1]);
 });
 
-test('opening marks the group on the server and the one item here, once', async () => {
+test('opening an item marks its group on the server and only the item in the list, and does so once', async () => {
   const group = { group_key: 'order:1' };
-  const { list, answers, item, items, sent } = await listOf({
+  const { list, responses, item, items, sent } = await listOf({
     items: [row('a', group), row('b', group)],
   });
-  answers[PATCH] = lost;
+  responses[PATCH] = lost;
   await list.markRead(item(0));
   expect([list.marking.read().failed, items()[0]?.readAt]).toEqual([true, null]);
 
-  answers[PATCH] = () => ({ unreadCount: 6 });
+  responses[PATCH] = () => ({ unreadCount: 6 });
   await list.markRead(item(0));
   await list.markRead(item(0));
   const request = { body: { action: 'read_group', groupKey: 'order:1' } };
@@ -78,7 +78,7 @@ test('opening marks the group on the server and the one item here, once', async 
   expect(getNotificationBadgeSnapshot().unreadCount).toBe(6);
 });
 
-test("an item's own scenario and id come before its payload's", async () => {
+test("an item's own scenario and id take precedence over its payload", async () => {
   const id = '11111111-1111-4111-8111-111111111111';
   const payload_json = { scenario: 'points.ledger_change', notificationId: 'other' };
   const { item } = await listOf({ items: [row(id, { scenario_code: 'news', payload_json })] });

@@ -13,18 +13,23 @@ import {
 } from '../notificationCenterApi';
 import { resolvePushNavigationPlan } from '../notificationRouting';
 
-/** On a bad connection the reader must not wait half a minute for the page behind an item. */
+/** On a bad connection, the user must not wait half a minute for the page that an item opens. */
 const LONGEST_MARKING_MS = 2_000;
 
 type FailedPage = 'first' | 'next';
 
-/** The page that an item opens. Its own scenario and id count, whatever its payload says. */
+/**
+ * Returns the page that an item opens. Its own scenario and id take precedence over its payload.
+ */
 export function destinationOf(item: NotificationItem, role: string | null): TabPage {
   const payload = { ...item.payload, scenario: item.scenarioCode, notificationId: item.id };
   return resolvePushNavigationPlan(payload, role, item);
 }
 
-/** One user's notifications as the center shows them. Each answer also sets the bell's count. */
+/**
+ * The notifications of one user in the notification center. Each response also updates the count on
+ * the bell.
+ */
 export class NotificationList {
   readonly pages = new PagedList<NotificationItem, ListPage<NotificationItem>, FailedPage>({
     idOf: ({ id }) => id,
@@ -36,7 +41,7 @@ export class NotificationList {
 
   markAllRead = (): Promise<void> => this.mark(markAllNotificationsRead(), () => true);
 
-  /** The server marks the item's whole group. A slow answer is not waited for. */
+  /** The server marks the item's whole group. Does not wait for a slow response. */
   async markRead({ id, groupKey, readAt }: NotificationItem): Promise<void> {
     if (readAt !== null) return;
     const marked = this.mark(markNotificationFlowRead(groupKey), (item) => item.id === id);
@@ -45,23 +50,23 @@ export class NotificationList {
 
   private async loadPage(cursor: string | undefined, signal: AbortSignal) {
     if (!cursor) this.marking.change({ failed: false });
-    const answer = await fetchNotificationPage(cursor ? JSON.parse(cursor) : null, 20, signal);
-    if (!answer.ok) return { ok: false, error: cursor ? 'next' : 'first' } as const;
-    const { items, unreadCount, nextCursor } = answer.data;
+    const result = await fetchNotificationPage(cursor ? JSON.parse(cursor) : null, 20, signal);
+    if (!result.ok) return { ok: false, error: cursor ? 'next' : 'first' } as const;
+    const { items, unreadCount, nextCursor } = result.data;
     if (!signal.aborted) setNotificationBadge(this.userId, unreadCount);
     const data = { items, nextCursor: nextCursor && JSON.stringify(nextCursor) };
     return { ok: true, data } as const;
   }
 
-  private async mark(request: Promise<ReadResult>, isMeant: (item: NotificationItem) => boolean) {
-    const answer = await request;
-    this.marking.change({ failed: !answer.ok });
-    if (!answer.ok) return;
+  private async mark(request: Promise<ReadResult>, matches: (item: NotificationItem) => boolean) {
+    const result = await request;
+    this.marking.change({ failed: !result.ok });
+    if (!result.ok) return;
     const readAt = new Date().toISOString();
     const items = this.pages.state
       .read()
-      .items.map((item) => (item.readAt === null && isMeant(item) ? { ...item, readAt } : item));
+      .items.map((item) => (item.readAt === null && matches(item) ? { ...item, readAt } : item));
     this.pages.state.change({ items });
-    setNotificationBadge(this.userId, answer.unreadCount);
+    setNotificationBadge(this.userId, result.unreadCount);
   }
 }

@@ -10,7 +10,7 @@ import { usePageGuard } from '@/ui/lists/usePageGuard';
 import type { NotificationItem } from '../notificationCenterApi';
 import { destinationOf, NotificationList } from './notificationList';
 
-/** Loads the user's notifications each time that the screen is shown, and keeps their reader's place. */
+/** Loads the user's notifications each time the screen is shown, and keeps the scroll position. */
 export function useNotificationCenter(userId: string, role: string | null) {
   const navigation = useNavigation();
   const list = useMemo(() => new NotificationList(userId), [userId]);

@@ -86,7 +86,7 @@ const useStyles = createStyles(({ spacing }) => ({
     flex: 1,
     alignItems: 'flex-start',
     marginHorizontal: spacing.space2,
-    // The button below has as much room around its label.
+    // Matches the space around the label of the button below.
     paddingTop: spacing.space2,
   },
   title: { fontWeight: '600' },

@@ -7,13 +7,13 @@ import { getPushPermissionState, type PushPermissionState } from '../push/pushPe
 
 interface PushCheck {
   permission: PushPermissionState;
-  /** The server has push switched on, and knows a device to send it to. */
+  /** Push is enabled on the server, and the server knows a device to send it to. */
   registered: boolean;
 }
 
 interface EnableOutcome {
   ok: boolean;
-  /** None for an enabling that went well and that the check did not confirm. */
+  /** Null if no step has failed, even if the check afterwards did not confirm the result. */
   error: string | null;
 }
 
@@ -21,7 +21,9 @@ export function isEnabled({ permission, registered }: PushCheck): boolean {
   return permission === 'granted' && registered;
 }
 
-/** How push stands for the signed-in user on this device, as one screen knows it. */
+/**
+ * The state of push notifications for the signed-in user on this device, as one screen knows it.
+ */
 export class PushOptIn {
   readonly state = heldState<PushCheck & { loading: boolean; saving: boolean }>({
     permission: 'undetermined',
@@ -44,7 +46,7 @@ export class PushOptIn {
     return { permission, registered };
   };
 
-  /** Success is what the check afterwards says. */
+  /** Succeeds only if the check afterwards confirms it. */
   enable = async (): Promise<EnableOutcome> => {
     this.state.change({ saving: true });
     const result = await enablePushNotifications().catch((thrown: unknown) =>
@@ -56,12 +58,14 @@ export class PushOptIn {
   };
 
   /**
-   * For the return to the app: a permission granted in the system settings meanwhile needs no further
-   * tap, unless the user has declined. One that was there before says nothing.
+   * Called on the return to the app. Enables push if the permission was granted in the system
+   * settings meanwhile, unless the user has declined. A permission that existed before changes
+   * nothing.
    */
   catchUp = async (isDeclined: boolean): Promise<void> => {
     const { loading, saving, permission: before } = this.state.read();
-    // The return from the system's own question belongs to the enabling that asked it.
+    // While `enable` runs, the app returns from the system's permission dialog, which needs no
+    // check here.
     if (this.isCatchingUp || saving) return;
     this.isCatchingUp = true;
     const isNew =

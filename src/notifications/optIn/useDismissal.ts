@@ -3,7 +3,10 @@ import { useEffect, useState } from 'react';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { useAuth } from '@/session/AuthProvider';
 
-/** Whether the user has sent away the invitation at a place; so it counts until it is known. */
+/**
+ * Returns whether the user has dismissed the invitation at a place. Until the stored value is
+ * known, it counts as dismissed.
+ */
 export function useDismissal(place: string) {
   const key = `notification-opt-in-dismissed:${useAuth().user?.id ?? 'guest'}:${place}`;
   const [openKey, setOpenKey] = useState<string>();

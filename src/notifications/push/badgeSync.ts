@@ -7,44 +7,48 @@ import { setNotificationBadge } from '../notificationBadgeStore';
 import { authenticatedPushApi, type PushApiResult, sessionOwner } from './pushApi';
 
 const PATH = '/api/mobile/account/notification-badge';
-const REST_MS = 30_000;
+const MIN_INTERVAL_MS = 30_000;
 
 let inFlight: { ownerId: string; done: Promise<void> } | undefined;
-const lastAnswerTimes = new Map<string, number>();
+const lastResponseTimes = new Map<string, number>();
 
-function applyCounts(ownerId: string, answer: PushApiResult): void {
-  if (!answer.ok) return;
-  setNotificationBadge(ownerId, answer.data.unreadCount);
-  const messages = numberOf(answer.data.messageUnreadCount);
+function applyCounts(ownerId: string, result: PushApiResult): void {
+  if (!result.ok) return;
+  setNotificationBadge(ownerId, result.data.unreadCount);
+  const messages = numberOf(result.data.messageUnreadCount);
   if (messages !== undefined) setMessageBadge(ownerId, messages);
-  // A push often comes after its message was read in the open conversation.
+  // A push notification often arrives after its message was read in the open conversation.
   if (messages === 0) dismissMessageNotifications();
 }
 
-/** Takes both unread counts from the server; unless forced, not within 30 s of its last answer. */
+/**
+ * Fetches both unread counts from the server. Unless forced, does nothing within 30 s of the last
+ * response.
+ */
 export async function syncApplicationBadge(wantedId?: string, force = false): Promise<void> {
   const owner = await sessionOwner(wantedId);
   if (!owner.ok) return;
   const ownerId = owner.data;
   if (inFlight?.ownerId === ownerId) return inFlight.done;
-  if (!force && Date.now() - (lastAnswerTimes.get(ownerId) ?? -Infinity) < REST_MS) return;
+  if (!force && Date.now() - (lastResponseTimes.get(ownerId) ?? -Infinity) < MIN_INTERVAL_MS)
+    return;
 
-  const done: Promise<void> = authenticatedPushApi(PATH, {}, ownerId).then((answer) => {
-    // A sync that was forgotten meanwhile must not make the next binding wait.
+  const done: Promise<void> = authenticatedPushApi(PATH, {}, ownerId).then((result) => {
+    // A sync that was forgotten meanwhile must not delay the first sync of the next user.
     if (inFlight?.done === done) {
       inFlight = undefined;
-      lastAnswerTimes.set(ownerId, Date.now());
+      lastResponseTimes.set(ownerId, Date.now());
     }
-    applyCounts(ownerId, answer);
+    applyCounts(ownerId, result);
   });
   inFlight = { ownerId, done };
   return done;
 }
 
-/** The next sync neither shares an earlier one nor waits for its rest to end. */
+/** Lets the next sync start at once, whatever has run before. */
 export function forgetBadgeSyncs(): void {
   inFlight = undefined;
-  lastAnswerTimes.clear();
+  lastResponseTimes.clear();
 }
 
 export async function markPushNotificationRead(
@@ -52,7 +56,8 @@ export async function markPushNotificationRead(
   wantedId?: string,
 ): Promise<void> {
   if (typeof notificationId !== 'string' || !notificationId) return;
-  // A tap comes before the app is in front again, and no request outlives that return.
+  // A tap is reported before the app is in the foreground, and its return there aborts running
+  // requests.
   await waitForForeground(new AbortController().signal);
   const owner = await sessionOwner(wantedId);
   if (!owner.ok) return;

@@ -6,7 +6,7 @@ export interface PushDeliveryCapability {
   vendor: string | null;
 }
 
-/** Makers whose Android holds back what comes through the standard push service. */
+/** Manufacturers whose Android versions do not reliably deliver standard push notifications. */
 const UNRELIABLE_VENDORS = /oppo|realme|oneplus|huawei|honor|xiaomi|redmi|poco/i;
 
 export function resolvePushDeliveryCapability(

@@ -24,7 +24,7 @@ const stored = async () => JSON.parse((await keyValueStore.getItem(RECORD)) ?? '
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('channels that failed are tried again, and then never more', async () => {
+test('channels are created again after a failure, but only once after a success', async () => {
   await pushPhone();
   library.setNotificationChannelAsync.mockRejectedValueOnce(new Error('No service'));
   expect(await getPushPermissionState()).toBe('unavailable');
@@ -34,7 +34,7 @@ test('channels that failed are tried again, and then never more', async () => {
   expect(library.setNotificationChannelAsync).toHaveBeenCalledTimes(8);
 });
 
-test('two registrations at once send one request, and a fresh record none', async () => {
+test('two registrations at the same time send one request, and a fresh record sends none', async () => {
   const { sent } = await pushPhone();
   await Promise.all([registerCurrentToken('ann'), registerCurrentToken()]);
   jest.advanceTimersByTime(DAY - 1);
@@ -50,7 +50,7 @@ test.each([
   ['of another version', () => ({ appVersion: '0.9.0' })],
   ['of another token', () => ({ pushToken: 'old' })],
   ['broken', () => ({ installationId: 7 })],
-])('a record that is %s is sent again', async (_, change) => {
+])('a registration is sent again if its record is %s', async (_, change) => {
   const { sent } = await pushPhone();
   await registerCurrentToken('ann');
   await keyValueStore.setItem(RECORD, JSON.stringify({ ...(await stored()), ...change() }));
@@ -58,7 +58,7 @@ test.each([
   expect(sent(POST)).toHaveLength(2);
 });
 
-test('a device that changes hands loses its last user’s record and notifications', async () => {
+test("registering another user removes the last user's record and notifications", async () => {
   const { sent } = await pushPhone();
   await registerCurrentToken('ann');
   expect(library.dismissAllNotificationsAsync).not.toHaveBeenCalled();
@@ -70,7 +70,7 @@ test('a device that changes hands loses its last user’s record and notificatio
   expect(library.dismissAllNotificationsAsync).toHaveBeenCalledTimes(2);
 });
 
-test('enabling sends the registration in spite of its record, also when it shares one', async () => {
+test('enabling push always sends the registration, even with a fresh record or a registration that is running', async () => {
   const { calls } = await pushPhone();
   await registerCurrentToken('ann');
   const token = later<{ type: 'expo'; data: string }>();
@@ -83,7 +83,7 @@ test('enabling sends the registration in spite of its record, also when it share
   expect(calls.map(({ name }) => name)).toEqual([POST, 'PATCH notification-preferences', POST]);
 });
 
-test('who has refused for good is not asked again', async () => {
+test('a user who has permanently denied the permission is not asked again', async () => {
   const { calls } = await pushPhone();
   library.getPermissionsAsync.mockResolvedValue(permission(false, false));
   expect(await enablePushNotifications()).toEqual({
@@ -95,7 +95,7 @@ test('who has refused for good is not asked again', async () => {
   expect(calls).toEqual([]);
 });
 
-test('a token that never comes fails the enabling, which can be tried again', async () => {
+test('enabling push fails if no token arrives, and can be tried again', async () => {
   await pushPhone();
   library.getExpoPushTokenAsync.mockReturnValueOnce(later<never>().promise);
   const enabling = enablePushNotifications();
@@ -107,7 +107,7 @@ test('a token that never comes fails the enabling, which can be tried again', as
 test.each([
   ['another user has signed in', async () => signInAs('bob')],
   ['its user is signing out', () => unregisterCurrentPushDevice('ann')],
-])('a token that comes when %s registers nothing', async (_, meanwhile) => {
+])('a token that arrives when %s registers nothing', async (_, meanwhile) => {
   const { calls } = await pushPhone();
   const token = later<{ type: 'expo'; data: string }>();
   library.getExpoPushTokenAsync.mockReturnValue(token.promise);
@@ -119,8 +119,8 @@ test.each([
   expect(calls).toEqual([]);
 });
 
-test('signing out sends the record, keeps it until the server agrees, and always clears up', async () => {
-  const { sent, answers } = await pushPhone({ 'DELETE push-devices': lost });
+test('signing out sends the record, keeps it until the server confirms, and always clears the notifications', async () => {
+  const { sent, responses } = await pushPhone({ 'DELETE push-devices': lost });
   await registerCurrentToken('ann');
   const record = await stored();
   activateNotificationBadgeOwner('ann');
@@ -130,7 +130,7 @@ test('signing out sends the record, keeps it until the server agrees, and always
   expect(library.dismissAllNotificationsAsync).toHaveBeenCalled();
   expect(library.clearLastNotificationResponse).toHaveBeenCalled();
 
-  answers['DELETE push-devices'] = () => ({});
+  responses['DELETE push-devices'] = () => ({});
   expect(await unregisterCurrentPushDevice('ann')).toMatchObject({ ok: true });
   expect(await unregisterCurrentPushDevice('ann')).toEqual({
     ok: false,
@@ -138,7 +138,7 @@ test('signing out sends the record, keeps it until the server agrees, and always
   });
 });
 
-test('a device that nobody is signed in on any more ends its address by itself, once it can', async () => {
+test('a device without a signed-in user deletes its push token by itself as soon as possible', async () => {
   const { sent } = await pushPhone({ 'DELETE push-devices': lost });
   await registerCurrentToken('ann');
   const session = jest.mocked(readSessionInTime);
@@ -155,7 +155,7 @@ test('a device that nobody is signed in on any more ends its address by itself, 
   void releaseDevice();
   await jest.advanceTimersByTimeAsync(0);
 
-  // The next user's address must not end with it.
+  // The next user's push token must not be deleted with it.
   signInAs('ben');
   const registration = registerCurrentToken('ben');
   await jest.advanceTimersByTimeAsync(0);

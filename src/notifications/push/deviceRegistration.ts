@@ -21,14 +21,17 @@ import {
 } from './storedRegistration';
 
 const PATH = '/api/mobile/account/push-devices';
-/** Without Google's services the token is neither given nor refused. */
+/** Without Google's services, the request for a token neither succeeds nor fails. */
 const TOKEN_DEADLINE_MS = 15_000;
 
-/** What a registration is to do; those who share it may change that while it waits for the token. */
+/**
+ * A running registration. Callers that share it can change its options while it waits for the
+ * token.
+ */
 interface Attempt {
   readonly ownerId: string;
-  sendsAlways: boolean;
-  isCalledOff: boolean;
+  force: boolean;
+  isCancelled: boolean;
 }
 
 let release: Promise<void> | undefined;
@@ -46,27 +49,30 @@ async function describeDevice(): Promise<PushDevice> {
   };
 }
 
-/** Somebody who left without the server being told has had their pushes here until now. */
-async function takeOver(ownerId: string): Promise<void> {
+/**
+ * A previous user whose sign-out did not reach the server has received notifications here until
+ * now.
+ */
+async function removePreviousUsers(ownerId: string): Promise<void> {
   const others = await registeredUsers(ownerId);
   await removeRegistrations(others);
   if (others.length > 0) await push.clearTray();
 }
 
 async function releaseOnce(): Promise<void> {
-  const left = await registeredUsers();
-  if (left.length === 0) return;
-  // Before the session has been read, nobody is known to have left.
+  const users = await registeredUsers();
+  if (users.length === 0) return;
+  // If the session cannot be read, its user may still be signed in.
   const read = await readSessionInTime(undefined, READ_DEADLINE_MS);
   if (!read.ok || read.session) return;
   await push.clearTray();
   await withDeadline(push.dropToken(), TOKEN_DEADLINE_MS, 'push_token_timeout');
-  await removeRegistrations(left);
+  await removeRegistrations(users);
 }
 
 /**
- * For a device that nobody is signed in on. The server may not have been told, and would go on
- * sending the last user's notifications: the device itself ends the address that they go to.
+ * Called while nobody is signed in. If the last sign-out did not reach the server, it still sends
+ * that user's notifications, so the device deletes the push token that they are sent to.
  */
 export function releaseDevice(): Promise<void> {
   release ??= releaseOnce()
@@ -78,17 +84,17 @@ export function releaseDevice(): Promise<void> {
 async function registerCurrentTokenOnce(attempt: Attempt): Promise<PushApiResult<string>> {
   const { ownerId } = attempt;
   try {
-    // A release that is under way would end the new user's address.
+    // A release that is still running would delete the new user's push token.
     await release;
     const device = await describeDevice();
     const record = await readRegistration(ownerId);
-    if (attempt.isCalledOff) return { ok: false, error: 'missing_session' };
-    if (attempt.sendsAlways || !isFresh(record, device)) {
+    if (attempt.isCancelled) return { ok: false, error: 'missing_session' };
+    if (attempt.force || !isFresh(record, device)) {
       const request = { method: 'POST', body: JSON.stringify(device) };
-      const answer = await authenticatedPushApi(PATH, request, ownerId);
-      if (!answer.ok) return answer;
+      const result = await authenticatedPushApi(PATH, request, ownerId);
+      if (!result.ok) return result;
       await writeRegistration(ownerId, device);
-      await takeOver(ownerId).catch(() => undefined);
+      await removePreviousUsers(ownerId).catch(() => undefined);
     }
     return { ok: true, data: device.pushToken };
   } catch (thrown) {
@@ -99,12 +105,12 @@ async function registerCurrentTokenOnce(attempt: Attempt): Promise<PushApiResult
 }
 
 /**
- * Tells the server of this device, and gives its token. A fresh record saves the request, unless it
- * `sendsAlways`: the server may have forgotten what the record remembers.
+ * Registers this device on the server, and returns its push token. Skips the request if a fresh
+ * record exists, unless `force` is set, since the server may have lost the registration.
  */
 export async function registerCurrentToken(
   ownerId?: string,
-  { sendsAlways = false } = {},
+  { force = false } = {},
 ): Promise<PushApiResult<string>> {
   const owner = await sessionOwner(ownerId);
   if (!owner.ok) return owner;
@@ -112,9 +118,9 @@ export async function registerCurrentToken(
   if (projectId !== env.buildProjectId) return { ok: false, error: 'resource_identity_invalid' };
 
   if (inFlight?.attempt.ownerId === owner.data) {
-    inFlight.attempt.sendsAlways ||= sendsAlways;
+    inFlight.attempt.force ||= force;
   } else {
-    const attempt = { ownerId: owner.data, sendsAlways, isCalledOff: false };
+    const attempt = { ownerId: owner.data, force, isCancelled: false };
     inFlight = { attempt, result: registerCurrentTokenOnce(attempt) };
   }
   return inFlight.result;
@@ -124,17 +130,17 @@ export async function syncGrantedPushRegistration(userId: string): Promise<void>
   if ((await getPushPermissionState()) === 'granted') await registerCurrentToken(userId);
 }
 
-/** The record stays until the server has agreed. */
+/** Keeps the local record until the server has confirmed the removal. */
 export async function unregisterDevice(userId: string): Promise<PushApiResult<unknown>> {
-  // Its token may still come, and would register the device once more.
+  // A registration that is still waiting for its token would register the device again.
   if (inFlight?.attempt.ownerId === userId) {
-    inFlight.attempt.isCalledOff = true;
+    inFlight.attempt.isCancelled = true;
     inFlight = undefined;
   }
   const record = await readRegistration(userId);
   if (!record) return { ok: false, error: 'missing_device_identity' };
   const request = { method: 'DELETE', body: JSON.stringify(record) };
-  const answer = await authenticatedPushApi(PATH, request, userId);
-  if (answer.ok) await removeRegistrations([userId]).catch(() => undefined);
-  return answer;
+  const result = await authenticatedPushApi(PATH, request, userId);
+  if (result.ok) await removeRegistrations([userId]).catch(() => undefined);
+  return result;
 }

@@ -14,16 +14,20 @@ type EnablePushResult = ({ ok: true } | PushFailure) & { permission: PushPermiss
 async function obtainPermission(): Promise<boolean> {
   const { granted, canAskAgain } = await push.readPermission();
   if (granted || !canAskAgain) return granted;
-  const answer = await push.requestPermission();
-  // It comes before the app is in front again, and no request outlives that return.
+  const result = await push.requestPermission();
+  // The result arrives before the app is in the foreground again, and that return aborts running
+  // requests.
   await untilAppIsInFront();
-  return answer.granted;
+  return result.granted;
 }
 
-/** Asks if it may, switches push on and registers the device. Throws when the system cannot ask. */
+/**
+ * Asks for the permission if possible, enables push on the server and registers the device. Throws
+ * if the system cannot ask.
+ */
 export async function enablePushNotifications(): Promise<EnablePushResult> {
   try {
-    // Android asks only for an app that has a channel.
+    // Android shows its permission dialog only for apps that have a notification channel.
     await ensureAndroidPrivateChannels();
   } catch {
     return { ok: false, permission: 'unavailable', error: 'private_channel_initialization_failed' };
@@ -34,11 +38,11 @@ export async function enablePushNotifications(): Promise<EnablePushResult> {
   }
 
   const permission = 'granted';
-  const switchedOn = await authenticatedPushApi('/api/mobile/account/notification-preferences', {
+  const enabled = await authenticatedPushApi('/api/mobile/account/notification-preferences', {
     method: 'PATCH',
     body: JSON.stringify({ pushEnabled: true }),
   });
-  if (!switchedOn.ok) return { ...switchedOn, permission };
-  const registered = await registerCurrentToken(undefined, { sendsAlways: true });
+  if (!enabled.ok) return { ...enabled, permission };
+  const registered = await registerCurrentToken(undefined, { force: true });
   return registered.ok ? { ok: true, permission } : { ...registered, permission };
 }

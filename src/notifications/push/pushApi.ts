@@ -10,7 +10,7 @@ export interface PushFailure {
 
 export type PushApiResult<Data = Fields> = { readonly ok: true; readonly data: Data } | PushFailure;
 
-/** The session's user; with an owner, only as long as that is the one. */
+/** Returns the id of the signed-in user. With `ownerId`, fails if another user is signed in. */
 export async function sessionOwner(ownerId?: string): Promise<PushApiResult<string>> {
   if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured' };
   const signedIn = await requireSession();
@@ -20,7 +20,7 @@ export async function sessionOwner(ownerId?: string): Promise<PushApiResult<stri
   return { ok: true, data: userId };
 }
 
-/** Calls the web API, but never with another user's session than the owner's. */
+/** Calls the web API, unless the signed-in user is no longer the given owner. */
 export async function authenticatedPushApi(
   path: string,
   request: WebApiRequest,
@@ -35,7 +35,7 @@ export async function authenticatedPushApi(
   return { ok: false, error: textOf(error) || 'request_failed' };
 }
 
-/** What was thrown, as a failure. */
+/** Converts a thrown error into a failure. */
 export function thrownFailure(thrown: unknown, fallback: string): PushFailure {
   return { ok: false, error: (thrown instanceof Error && thrown.message) || fallback };
 }

@@ -53,36 +53,36 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('asks for the counts at most every 30 s, unless a notification arrives', async () => {
-  const { sent, answers } = await pushPhone({ [BADGE]: lost });
+test('requests the counts at most every 30 s, unless a notification arrives', async () => {
+  const { sent, responses } = await pushPhone({ [BADGE]: lost });
   await bind();
   await wait(29_999);
   await leaveAndReturn();
   expect(sent(BADGE)).toHaveLength(1);
 
-  answers[BADGE] = () => ({ unreadCount: 2, messageUnreadCount: 5 });
+  responses[BADGE] = () => ({ unreadCount: 2, messageUnreadCount: 5 });
   receive();
   receive();
   await wait();
   expect([sent(BADGE).length, counts()]).toEqual([2, [2, 5]]);
 
-  answers[BADGE] = () => ({ unreadCount: 1 });
+  responses[BADGE] = () => ({ unreadCount: 1 });
   await wait(270_001);
   expect([sent(BADGE).length, counts()]).toEqual([3, [1, 5]]);
 });
 
-test('a count of none takes only messages out of the tray', async () => {
+test('an unread count of 0 removes only messages from the tray', async () => {
   const shown = [
     tapOn('cancelled lesson', { scenario: 'order.cancelled_coach' }),
     tapOn('message', { scenario: 'message.new', thread_id: 'any' }),
   ];
-  const { answers } = await pushPhone({ [BADGE]: () => ({ messageUnreadCount: 2 }) });
+  const { responses } = await pushPhone({ [BADGE]: () => ({ messageUnreadCount: 2 }) });
   library.getPresentedNotificationsAsync.mockResolvedValue(
     shown.map(({ notification }) => notification),
   );
   await bind();
   for (const messageUnreadCount of [2, 0, 0]) {
-    answers[BADGE] = () => ({ messageUnreadCount });
+    responses[BADGE] = () => ({ messageUnreadCount });
     receive();
     await wait();
   }
@@ -91,22 +91,22 @@ test('a count of none takes only messages out of the tray', async () => {
   expect(library.dismissAllNotificationsAsync).not.toHaveBeenCalled();
 });
 
-test('the next user gets neither a late answer nor a waiting tap of the first', async () => {
-  const answer = later();
-  const { answers } = await pushPhone({ [BADGE]: () => answer.promise });
+test('the next user gets neither a late response nor a waiting tap of the previous one', async () => {
+  const response = later();
+  const { responses } = await pushPhone({ [BADGE]: () => response.promise });
   await bind();
   jest.mocked(rootNavigationRef.isReady).mockReturnValue(false);
   tap(tapOn('for ann'));
-  answers[BADGE] = () => ({ unreadCount: 0 });
+  responses[BADGE] = () => ({ unreadCount: 0 });
   await bind('bob');
   jest.mocked(rootNavigationRef.isReady).mockReturnValue(true);
-  answer.arrive({ unreadCount: 9, messageUnreadCount: 9 });
+  response.arrive({ unreadCount: 9, messageUnreadCount: 9 });
   await wait(1_000);
   expect(counts()).toEqual([0, 0]);
   expect(openTabPage).not.toHaveBeenCalled();
 });
 
-test('the tap that launches the app comes twice, opens once and is marked read', async () => {
+test('the tap that launches the app is reported twice, opens once and is marked as read', async () => {
   const { sent } = await pushPhone({ 'POST notification-badge': () => ({ unreadCount: 4 }) });
   const launch = tapOn('launch', { scenario: 'points.ledger_change', notificationId: 'n1' });
   library.getLastNotificationResponse.mockReturnValue(launch);
@@ -120,7 +120,7 @@ test('the tap that launches the app comes twice, opens once and is marked read',
   expect(await hasPendingPushNavigation()).toBe(false);
 });
 
-test('of two taps before navigation is ready the later one opens', async () => {
+test('if two taps arrive before navigation is ready, the later one opens', async () => {
   await pushPhone();
   await bind();
   jest.mocked(rootNavigationRef.isReady).mockReturnValue(false);
@@ -132,7 +132,7 @@ test('of two taps before navigation is ready the later one opens', async () => {
   expect(jest.mocked(openTabPage).mock.calls).toMatchObject([[{ params: { title: 'later' } }]]);
 });
 
-test('a library that reports the token after each ask starts no endless registrations', async () => {
+test('a library that reports the token after each request does not cause endless registrations', async () => {
   const { sent } = await pushPhone();
   let data = 'first';
   const report = () => library.addPushTokenListener.mock.lastCall?.[0]({ type: 'android', data });

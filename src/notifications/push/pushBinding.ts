@@ -23,7 +23,7 @@ function listenToDevice(recipient: Recipient): End[] {
     ends.push(push.onReceived(() => void syncApplicationBadge(userId, true)));
     ends.push(push.onTokenChange(() => void registerCurrentToken(userId)));
   } catch {
-    // The app goes on without push.
+    // The app continues without push notifications.
   }
   push.lastTap().then(taps.open, () => undefined);
   return ends;
@@ -40,7 +40,10 @@ function keepFresh(userId: string): End[] {
   return [endLifecycle, scheduler.retire];
 }
 
-/** Makes the counts, the device's registration and all taps this user's, until it is undone. */
+/**
+ * Connects the unread counts, the device's registration and notification taps to a user, until the
+ * returned function is called.
+ */
 export function bindPush(recipient: Recipient): End {
   const { userId } = recipient;
   activateNotificationBadgeOwner(userId);

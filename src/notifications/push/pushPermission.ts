@@ -11,7 +11,7 @@ const BOOKINGS = {
 };
 const MESSAGES = { name: 'Messages', vibrationPattern: [0, 200, 120, 200], lightColor };
 
-/** The server names one of these with each push. */
+/** The server names one of these with each notification. */
 const CHANNELS: PushChannel[] = [
   { id: 'bookings', ...BOOKINGS },
   { id: 'messages', ...MESSAGES },
@@ -21,7 +21,7 @@ const CHANNELS: PushChannel[] = [
 
 let channelCreation: Promise<void> | undefined;
 
-/** Creates the channels once for the process, and again after a failure. */
+/** Creates the channels once per start of the app, and again after a failure. */
 export function ensureAndroidPrivateChannels(): Promise<void> {
   channelCreation ??= Promise.all(CHANNELS.map((one) => push.createPrivateChannel(one))).then(
     () => undefined,
@@ -33,7 +33,7 @@ export function ensureAndroidPrivateChannels(): Promise<void> {
   return channelCreation;
 }
 
-/** Never fails: a device that cannot tell has no push. */
+/** Never fails: returns `unavailable` if the permission cannot be read. */
 export async function getPushPermissionState(): Promise<PushPermissionState> {
   try {
     await ensureAndroidPrivateChannels();

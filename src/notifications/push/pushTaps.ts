@@ -15,14 +15,14 @@ export interface Recipient {
   readonly role: string | null;
 }
 
-/** The tap that launches the app comes twice: to the listener, and as the last one. */
+/** The tap that launches the app is reported twice: to the listener, and as the last tap. */
 const handledTaps = createBoundedTtlKeys({ maxSize: 256, ttlMs: DAY_MS });
-let bound: Recipient | undefined;
+let currentRecipient: Recipient | undefined;
 
 function responseReplayKey({ id, data }: PushTap, ownerId: string | undefined): string {
   const { notificationId, orderId, threadId, type } = fieldsOf(data);
   const parts = [ownerId, id, notificationId, orderId, threadId, type];
-  // As JSON, since percent-encoding throws for a character that the cut has halved.
+  // Uses JSON, since percent-encoding throws if a text was cut in the middle of a character.
   return JSON.stringify(parts.map((part) => textOf(part).slice(0, 160)));
 }
 
@@ -36,17 +36,18 @@ function openPushDestination(tap: PushTap, { userId, role }: Recipient): void {
 }
 
 /**
- * Opens each tap once for a recipient, as soon as navigation is ready; of those that wait, the last.
- * After its end it opens none, whenever they came.
+ * Opens the page of each tap once, as soon as navigation is ready. If several taps are waiting,
+ * opens only the last one. Opens none after `end` was called.
  */
 export function createTapOpener(recipient: Recipient) {
-  bound = recipient;
+  currentRecipient = recipient;
   let retry: ReturnType<typeof setTimeout> | undefined;
 
   function open(tap: PushTap | null): void {
-    if (!tap || bound !== recipient) return;
+    if (!tap || currentRecipient !== recipient) return;
     const key = responseReplayKey(tap, recipient.userId);
-    // The device has noted it anew, where it would keep the next start from restoring its page.
+    // The device has stored the tap again, which would stop the next start of the app from
+    // restoring its page.
     if (handledTaps.has(key)) return void forgetLastTap();
     clearTimeout(retry);
     if (!rootNavigationRef.isReady()) {
@@ -62,7 +63,7 @@ export function createTapOpener(recipient: Recipient) {
     open,
     end(): void {
       clearTimeout(retry);
-      if (bound === recipient) bound = undefined;
+      if (currentRecipient === recipient) currentRecipient = undefined;
     },
   };
 }
@@ -70,5 +71,5 @@ export function createTapOpener(recipient: Recipient) {
 /** Whether a tapped notification is waiting to be opened. Never fails. */
 export async function hasPendingPushNavigation(): Promise<boolean> {
   const tap = await push.lastTap().catch(() => null);
-  return tap !== null && !handledTaps.has(responseReplayKey(tap, bound?.userId));
+  return tap !== null && !handledTaps.has(responseReplayKey(tap, currentRecipient?.userId));
 }

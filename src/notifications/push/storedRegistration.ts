@@ -3,7 +3,7 @@ import { type Fields, fieldsOf, numberOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { randomUuid } from '@/platform/randomUuid';
 
-/** What the server is told of this device. */
+/** The data that the server receives about this device. */
 export interface PushDevice {
   pushToken: string;
   platform: 'android';
@@ -12,7 +12,7 @@ export interface PushDevice {
   installationId: string;
 }
 
-/** The device as the server last accepted it for a user, with the time as `registeredAt`. */
+/** The device data that the server last accepted for a user, with the time as `registeredAt`. */
 export type LocalPushRegistration = Fields & Pick<PushDevice, 'installationId' | 'pushToken'>;
 
 const INSTALLATION_KEY = '@tarnova/push-installation-id/v1';
@@ -22,7 +22,7 @@ const FRESH_MS = DAY_MS;
 
 const keyOf = (userId: string) => `${RECORDS}${userId}`;
 
-/** Made once for the device, whoever uses it. */
+/** The id is created once for the device, and is the same for all its users. */
 export async function readOrCreateInstallationId(): Promise<string> {
   const stored = await keyValueStore.getItem(INSTALLATION_KEY);
   if (stored && RANDOM_UUID.test(stored)) return stored;
@@ -31,7 +31,7 @@ export async function readOrCreateInstallationId(): Promise<string> {
   return id;
 }
 
-/** A record that cannot be read counts as none. */
+/** Returns null if the record cannot be read. */
 export async function readRegistration(userId: string): Promise<LocalPushRegistration | null> {
   try {
     const record = fieldsOf(JSON.parse((await keyValueStore.getItem(keyOf(userId))) ?? 'null'));
@@ -48,7 +48,7 @@ export function writeRegistration(userId: string, device: PushDevice): Promise<v
   return keyValueStore.setItem(keyOf(userId), JSON.stringify(record));
 }
 
-/** The users, but for one, whom this device was registered for and has not been taken from. */
+/** Returns the users that this device is still registered for, without the excepted one. */
 export async function registeredUsers(except?: string): Promise<string[]> {
   const keys = await keyValueStore.getAllKeys();
   return keys
@@ -58,11 +58,11 @@ export async function registeredUsers(except?: string): Promise<string[]> {
 }
 
 export async function removeRegistrations(userIds: readonly string[]): Promise<void> {
-  // The phone's store refuses an empty list.
+  // The phone's key-value store does not accept an empty list.
   if (userIds.length > 0) await keyValueStore.multiRemove(userIds.map(keyOf));
 }
 
-/** Whether the server has heard just this of the device within the last day. */
+/** Returns whether the server has received exactly this data within the last day. */
 export function isFresh(record: LocalPushRegistration | null, device: PushDevice): boolean {
   const registeredAt = numberOf(record?.registeredAt);
   if (!record || registeredAt === undefined) return false;

@@ -9,7 +9,7 @@ import { phoneName } from '@/ui/controls/phoneName';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-/** Its action stands below its texts, which are too long to share a narrow phone with it. */
+/** The action is below the texts, which are too long to fit beside it on a narrow phone. */
 export function GuideEntry({ onPress }: { onPress: () => void }) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -12,7 +12,7 @@ const STEPS = [
   { icon: 'notifications-outline', name: 'notification' },
 ] as const;
 
-/** The three settings to check, with a line from each to the next. */
+/** The three settings to check, connected by a line. */
 export function GuideSteps() {
   const { t } = useI18n();
   const styles = useStyles();

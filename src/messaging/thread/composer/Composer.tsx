@@ -16,10 +16,15 @@ import type { Conversation } from '../conversation';
 import { PhotoDraftRow } from './PhotoDraftRow';
 import { usePhotoPicking } from './usePhotoPicking';
 
-/** The field takes more than can be sent, so that a long text is shortened by its writer. */
+/**
+ * The field accepts more characters than can be sent, so that users can shorten a long text
+ * themselves.
+ */
 const SPARE_CHARACTERS = 100;
 const MOST_LINES = 5;
-/** From here on the field is high enough for the count to leave its width to the text. */
+/**
+ * From this length on, the field is high enough to show the character count above the send button.
+ */
 const LONG_TEXT = 40;
 
 interface BrowserKeyEvent {
@@ -29,7 +34,10 @@ interface BrowserKeyEvent {
   preventDefault: () => void;
 }
 
-/** In a browser Enter sends, and Shift+Enter begins a line. An Enter that picks a word does neither. */
+/**
+ * In a browser, Enter sends and Shift+Enter starts a new line. An Enter that confirms a word of an
+ * input method does neither.
+ */
 const sendsOnEnter = (send: () => void): object => ({
   onKeyPress(event: BrowserKeyEvent) {
     const { isComposing, keyCode } = event.nativeEvent;

@@ -2,7 +2,10 @@ import { heldState } from '@/runtime/heldState';
 
 const SAVE_AFTER_MS = 180;
 
-/** What the user is writing, kept on the device. It has its own state: a keystroke draws no bubble. */
+/**
+ * The text that the user is writing, stored on the device. It has its own state, so that typing
+ * does not re-render the messages.
+ */
 export class ComposerDraft {
   readonly state = heldState({ text: '', sending: false });
   private timer: ReturnType<typeof setTimeout> | undefined;
@@ -20,18 +23,18 @@ export class ComposerDraft {
     this.setText(this.state.read().text || text);
   }
 
-  holds(content: string): boolean {
+  equals(content: string): boolean {
     return this.state.read().text.trim() === content;
   }
 
-  /** Takes a text that was sent out of the composer, unless the user has written on. */
-  async clearIfHolding(content: string): Promise<void> {
-    if (!this.holds(content)) return;
+  /** Clears a text that was sent, unless the user has changed it meanwhile. */
+  async clearIfEqual(content: string): Promise<void> {
+    if (!this.equals(content)) return;
     this.state.change({ text: '' });
     await this.saveNow();
   }
 
-  /** Saves a change that is still waiting for it. */
+  /** Saves a change that has not been saved yet. */
   flush(): void {
     if (this.timer !== undefined) void this.saveNow();
   }

@@ -24,11 +24,14 @@ const track = (stage: string, details: Record<string, string | number>) =>
 const NOT_UPLOADED = 'PHOTO_NOT_UPLOADED';
 const OUTCOME_UNKNOWN = 'MESSAGE_OUTCOME_UNKNOWN';
 
-/** The photos of the next message. They go out together or not at all, and stay as they are meanwhile. */
+/**
+ * The photos of the next message. They are sent together or not at all, and cannot be changed
+ * meanwhile.
+ */
 export class PhotoOutbox {
   readonly state = heldState<{ drafts: readonly ImageDraft[] }>({ drafts: [] });
-  /** The server may have this message although its answer never came. */
-  private unanswered: { content: string; caption: string; clientMessageId: string } | undefined;
+  /** A message that the server may have received although no response arrived. */
+  private unconfirmed: { content: string; caption: string; clientMessageId: string } | undefined;
 
   private readonly userSignal = signedInUserSignal();
 
@@ -44,7 +47,7 @@ export class PhotoOutbox {
     return most - this.state.read().drafts.length;
   }
 
-  /** Gives why a photo was left out, if one was. */
+  /** Returns why a photo was rejected, if one was. */
   add(photos: readonly PickedPhoto[]): PhotoProblem | undefined {
     const config = this.visit.state.read().page?.config;
     if (!config || photos.length === 0 || this.isUploading()) return undefined;
@@ -66,17 +69,19 @@ export class PhotoOutbox {
     void photoPicker.discard({ uri });
   };
 
-  /** Lets go of the photos once the conversation shows them as the user's own message. */
+  /** Removes the photos once the conversation shows them as the user's own message. */
   dropDelivered = (): void => {
-    const { unanswered, userId } = this;
+    const { unconfirmed, userId } = this;
     const messages = this.visit.state.read().page?.messages ?? [];
     const isShown = messages.some(
-      (one) => one.clientMessageId === unanswered?.clientMessageId && one.senderUserId === userId,
+      (one) => one.clientMessageId === unconfirmed?.clientMessageId && one.senderUserId === userId,
     );
-    if (unanswered && isShown) this.finish(unanswered.caption);
+    if (unconfirmed && isShown) this.finish(unconfirmed.caption);
   };
 
-  /** Sends them with the composer's text as the caption. Returns the code of a failure. */
+  /**
+   * Sends the photos with the composer's text as the caption. Returns an error code if it fails.
+   */
   async send(): Promise<string | undefined> {
     const { drafts } = this.state.read();
     const { text, sending } = this.draft.state.read();
@@ -89,11 +94,11 @@ export class PhotoOutbox {
       ? await this.createMessage(threadId, text.trim(), attachments)
       : NOT_UPLOADED;
     this.draft.state.change({ sending: false });
-    // Whoever has signed out meanwhile leaves nobody to be told.
+    // If the user has signed out meanwhile, there is nobody to show the error to.
     return this.userSignal.aborted ? undefined : error;
   }
 
-  /** When they have arrived, or nobody can send them any more. */
+  /** Called when the photos have arrived or can no longer be sent. */
   discardAll(): void {
     this.state.read().drafts.forEach((draft) => void photoPicker.discard(draft));
     this.state.change({ drafts: [] });
@@ -133,25 +138,26 @@ export class PhotoOutbox {
       caption,
       this.state.read().drafts.map(({ uri }) => uri),
     ]);
-    if (this.unanswered && this.unanswered.content !== content) {
-      // The earlier message may have arrived: a changed one beside it would bring the photos twice.
+    if (this.unconfirmed && this.unconfirmed.content !== content) {
+      // The earlier message may have arrived. A changed message would then send the photos twice.
       if (!(await this.visit.load())) {
         this.mark('failed', () => true);
         return OUTCOME_UNKNOWN;
       }
       if (this.state.read().drafts.length === 0) return undefined;
-      this.unanswered = undefined;
+      this.unconfirmed = undefined;
     }
-    this.unanswered ??= { content, caption, clientMessageId: randomUuid() };
-    const { clientMessageId } = this.unanswered;
+    this.unconfirmed ??= { content, caption, clientMessageId: randomUuid() };
+    const { clientMessageId } = this.unconfirmed;
     const result = await sendImage(threadId, clientMessageId, caption, attachments);
-    // The message may have come back over the live channel, whatever became of the response.
+    // The message may have arrived over the live channel, even if the response was lost.
     if (this.state.read().drafts.length === 0) return undefined;
     if (!result.ok) {
       this.mark('failed', () => true);
       if (!isTransientMessageLoadFailure(result)) {
-        // The server has judged the message: it does not exist, and its uploads may not any more.
-        this.unanswered = undefined;
+        // The server has rejected the message, so it does not exist, and its uploads may have been
+        // deleted.
+        this.unconfirmed = undefined;
         this.changeDrafts(() => true, { uploaded: undefined });
       }
       track('message_create_failed', { error_code: result.error });
@@ -169,26 +175,26 @@ export class PhotoOutbox {
   }
 
   private finish(caption: string): void {
-    this.unanswered = undefined;
+    this.unconfirmed = undefined;
     this.discardAll();
-    void this.draft.clearIfHolding(caption);
+    void this.draft.clearIfEqual(caption);
   }
 
   private isUploading(): boolean {
     return this.state.read().drafts.some(({ status }) => status === 'uploading');
   }
 
-  private mark(status: ImageDraft['status'], isMeant: (draft: ImageDraft) => boolean): void {
-    this.changeDrafts(isMeant, { status });
+  private mark(status: ImageDraft['status'], matches: (draft: ImageDraft) => boolean): void {
+    this.changeDrafts(matches, { status });
   }
 
   private changeDrafts(
-    isMeant: (draft: ImageDraft) => boolean,
+    matches: (draft: ImageDraft) => boolean,
     changes: Partial<ImageDraft>,
   ): void {
     const { drafts } = this.state.read();
     this.state.change({
-      drafts: drafts.map((one) => (isMeant(one) ? { ...one, ...changes } : one)),
+      drafts: drafts.map((one) => (matches(one) ? { ...one, ...changes } : one)),
     });
   }
 }

@@ -9,7 +9,7 @@ import { Rail } from '@/ui/lists/Rail';
 import { fetchQuickReplies } from '../../messageService';
 import type { QuickReplyTemplate } from '../../messageTypes';
 
-/** A coach's ready answers; nothing while there are none. */
+/** Shows a coach's reply templates. Renders nothing if there are none. */
 export function QuickReplies({ onChoose }: { onChoose: (body: string) => void }) {
   const { t } = useI18n();
   const [templates, setTemplates] = useState<QuickReplyTemplate[]>([]);

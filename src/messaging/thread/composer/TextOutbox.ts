@@ -9,7 +9,7 @@ import { orderIdOfThread } from '../orderContexts';
 import type { ThreadVisit } from '../ThreadVisit';
 import type { ComposerDraft } from './ComposerDraft';
 
-/** A store that hangs holds a text up for no longer than this. */
+/** The longest time that a text waits to be stored before it is sent. */
 const STORE_WAIT_MS = 1_000;
 
 export const RISK_BLOCKED = 'MESSAGE_RISK_BLOCKED';
@@ -17,7 +17,10 @@ export const RISK_BLOCKED = 'MESSAGE_RISK_BLOCKED';
 export interface UnsentText {
   pending: PendingMessage;
   errorCode?: string | undefined;
-  /** It has failed before, or comes from the device: the composer may hold it, too. */
+  /**
+   * The text has failed before or was restored from the device, so the composer may contain it,
+   * too.
+   */
   isRepeat: boolean;
 }
 
@@ -49,7 +52,9 @@ function lengthBucket({ length }: string) {
   return length > 100 ? 'medium' : 'short';
 }
 
-/** One edit changes a text in one place. What has lost most of it there is a text of its own. */
+/**
+ * An edit changes a text in one place. If that replaces most of the text, it counts as a new text.
+ */
 function isEditOf(before: string, after: string): boolean {
   const shorter = Math.min(before.length, after.length);
   let start = 0;
@@ -59,7 +64,7 @@ function isEditOf(before: string, after: string): boolean {
   return start + end > shorter / 2;
 }
 
-interface Surroundings {
+interface Dependencies {
   userId: string;
   visit: ThreadVisit;
   draft: ComposerDraft;
@@ -67,16 +72,16 @@ interface Surroundings {
 }
 
 /**
- * The texts that the server is not known to have. Each is on the device before it goes out, and
- * stays there until the server has answered for it or shows it.
+ * The texts that the server has not confirmed. Each is stored on the device before it is sent, and
+ * stays there until the server confirms it or the conversation shows it.
  */
 export class TextOutbox {
   readonly state = heldState<{ texts: readonly UnsentText[] }>({ texts: [] });
-  /** The unsent text that the composer was filled with, for as long as it is being corrected. */
+  /** The id of the unsent text that the user is correcting in the composer. */
   private correctedId: string | undefined;
 
-  constructor(private readonly around: Surroundings) {
-    const { state } = around.draft;
+  constructor(private readonly deps: Dependencies) {
+    const { state } = deps.draft;
     let before = '';
     state.subscribe(() => {
       const { text } = state.read();
@@ -85,13 +90,14 @@ export class TextOutbox {
     });
   }
 
-  /** Sends what the composer holds. Gives the text back if it was refused for its content. */
+  /** Sends the composer's text. Returns the message if it was rejected for its content. */
   async send(): Promise<PendingMessage | undefined> {
-    const { visit, draft } = this.around;
+    const { visit, draft } = this.deps;
     const { page } = visit.state.read();
     const { text, sending } = draft.state.read();
     const content = text.trim();
-    // A failed text is back in the composer: sending that is its retry, or it would arrive twice.
+    // A failed text is put back into the composer. Sending it again uses its first id, so that it
+    // cannot arrive twice.
     const earlier = this.find((one) => one.content === content);
     const threadId = earlier?.pending.threadId || visit.sendThread();
     if (!content || sending || !page || !threadId) return undefined;
@@ -112,32 +118,35 @@ export class TextOutbox {
       context_order: orderIdOfThread(page, threadId) ?? 'general',
     });
     if (corrected) this.remove(corrected);
-    const kept = [this.put({ pending, isRepeat: false }), draft.clearIfHolding(content)];
-    await withDeadline(Promise.all(kept), STORE_WAIT_MS, 'store_timeout').catch(() => undefined);
+    const stored = [this.put({ pending, isRepeat: false }), draft.clearIfEqual(content)];
+    await withDeadline(Promise.all(stored), STORE_WAIT_MS, 'store_timeout').catch(() => undefined);
     const failure = await this.deliver(pending);
     if (failure) this.bringBack(pending);
     draft.state.change({ sending: false });
     return failure?.error === RISK_BLOCKED ? pending : undefined;
   }
 
-  /** The same for a text that failed, under its first id. It may run beside a send. */
+  /** Sends a failed text again under its first id. This may run at the same time as `send`. */
   async retry(clientMessageId: string | null): Promise<PendingMessage | undefined> {
     const text = this.withId(clientMessageId);
     if (!text || text.pending.status === 'sending') return undefined;
-    const threadId = text.pending.threadId || this.around.visit.sendThread() || '';
+    const threadId = text.pending.threadId || this.deps.visit.sendThread() || '';
     const createdAt = new Date().toISOString();
     const pending: PendingMessage = { ...text.pending, threadId, createdAt, status: 'sending' };
     void this.put({ pending, isRepeat: true });
     return (await this.deliver(pending))?.error === RISK_BLOCKED ? pending : undefined;
   }
 
-  /** A refused text leaves the queue for the composer, unless the user is writing another there. */
+  /**
+   * Moves a rejected text from the queue to the composer, unless the user is writing another one
+   * there.
+   */
   edit({ clientMessageId, content }: PendingMessage): void {
-    this.around.draft.fillIfEmpty(content);
-    if (this.around.draft.holds(content)) this.remove(clientMessageId);
+    this.deps.draft.fillIfEmpty(content);
+    if (this.deps.draft.equals(content)) this.remove(clientMessageId);
   }
 
-  /** Gives a text up. The composer may hold it, too, and keeps it. */
+  /** Removes an unsent text from the queue, but not from the composer. */
   discard = (clientMessageId: string | null): void => {
     const text = this.withId(clientMessageId);
     if (text && text.pending.status !== 'sending') this.remove(text.pending.clientMessageId);
@@ -147,28 +156,28 @@ export class TextOutbox {
     const restored = stored
       .filter(({ clientMessageId }) => !this.withId(clientMessageId))
       .map((pending): UnsentText => ({ pending, isRepeat: true }));
-    void this.keep([...restored, ...this.state.read().texts]);
-    this.correctedId ??= this.find(({ content }) => this.around.draft.holds(content))?.pending
+    void this.setTexts([...restored, ...this.state.read().texts]);
+    this.correctedId ??= this.find(({ content }) => this.deps.draft.equals(content))?.pending
       .clientMessageId;
     this.dropDelivered();
   }
 
-  /** Lets go of the texts that the conversation shows as the user's own. */
+  /** Removes the texts that the conversation already shows as the user's own messages. */
   dropDelivered = (): void => {
-    const { userId, visit, draft } = this.around;
+    const { userId, visit, draft } = this.deps;
     const shown = visit.state.read().page?.messages ?? [];
     for (const { pending, isRepeat } of this.state.read().texts) {
       const isShown = shown.some(
         (one) => one.clientMessageId === pending.clientMessageId && one.senderUserId === userId,
       );
       if (!isShown) continue;
-      if (isRepeat) void draft.clearIfHolding(pending.content);
+      if (isRepeat) void draft.clearIfEqual(pending.content);
       this.remove(pending.clientMessageId);
     }
   };
 
   private async deliver(pending: PendingMessage): Promise<MessageApiFailure | undefined> {
-    const { userId, visit } = this.around;
+    const { userId, visit } = this.deps;
     const result = await sendText(pending.threadId, pending.clientMessageId, pending.content);
     if (result.ok) {
       const message = localMessage(pending, userId);
@@ -177,7 +186,7 @@ export class TextOutbox {
       trackMobileEvent('message_send_success', { thread_type: threadType });
       return undefined;
     }
-    // The answer was lost, but the text has come back over the live channel.
+    // The response was lost, but the text has arrived over the live channel.
     if (!this.withId(pending.clientMessageId)) return undefined;
     const failed = { ...pending, status: failedMessageStatus(result) };
     void this.put({ pending: failed, errorCode: result.error, isRepeat: true });
@@ -187,13 +196,13 @@ export class TextOutbox {
 
   /** Puts a failed text back into the composer, where it can be corrected. */
   private bringBack({ clientMessageId, content }: PendingMessage): void {
-    const { draft } = this.around;
+    const { draft } = this.deps;
     draft.fillIfEmpty(content);
-    if (draft.holds(content)) this.correctedId = clientMessageId;
+    if (draft.equals(content)) this.correctedId = clientMessageId;
   }
 
-  private find(isMeant: (pending: PendingMessage) => boolean): UnsentText | undefined {
-    return this.state.read().texts.find(({ pending }) => isMeant(pending));
+  private find(matches: (pending: PendingMessage) => boolean): UnsentText | undefined {
+    return this.state.read().texts.find(({ pending }) => matches(pending));
   }
 
   private withId(id: string | null): UnsentText | undefined {
@@ -205,15 +214,15 @@ export class TextOutbox {
   }
 
   private put(text: UnsentText): Promise<void> {
-    return this.keep([...this.without(text.pending.clientMessageId), text]);
+    return this.setTexts([...this.without(text.pending.clientMessageId), text]);
   }
 
   private remove(id: string): void {
-    void this.keep(this.without(id));
+    void this.setTexts(this.without(id));
   }
 
-  private keep(texts: UnsentText[]): Promise<void> {
+  private setTexts(texts: UnsentText[]): Promise<void> {
     this.state.change({ texts });
-    return this.around.save(texts.map(({ pending }) => pending));
+    return this.deps.save(texts.map(({ pending }) => pending));
   }
 }

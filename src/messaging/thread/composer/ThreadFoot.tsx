@@ -19,13 +19,13 @@ interface ThreadFootProps {
   onSend: () => void;
 }
 
-/** Where the user writes, or why nothing can be sent. */
+/** Shows the composer, or the reason why nothing can be sent. */
 export const ThreadFoot = memo(function ThreadFoot(props: ThreadFootProps) {
   const { conversation, thread, config, canSend, onSend } = props;
   const { t } = useI18n();
   const styles = useStyles();
 
-  function takeQuickReply(body: string) {
+  function insertQuickReply(body: string) {
     const { page, selectedOrderId } = conversation.visit.state.read();
     if (page) conversation.draft.setText(quickReplyText(body, page, selectedOrderId));
   }
@@ -41,7 +41,7 @@ export const ThreadFoot = memo(function ThreadFoot(props: ThreadFootProps) {
   return (
     <ActionBar style={styles.bar}>
       {thread.viewerRole === 'coach' && config.features.quickReplies ? (
-        <QuickReplies onChoose={takeQuickReply} />
+        <QuickReplies onChoose={insertQuickReply} />
       ) : null}
       <Composer config={config} conversation={conversation} onSend={onSend} />
     </ActionBar>

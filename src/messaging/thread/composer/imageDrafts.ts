@@ -4,15 +4,15 @@ import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { finalizeImage, presignImage, uploadSignedImage } from '../../messageService';
 import type { MessageThreadConfig, UploadedAttachment } from '../../messageTypes';
 
-/** A photo that is picked for the next message. */
+/** A photo that the user has picked for the next message. */
 export interface ImageDraft {
   uri: string;
   fileName: string;
-  /** 0 when the picker did not say. */
+  /** 0 if the picker did not report it. */
   fileSize: number;
   mimeType: string;
   status: 'selected' | 'uploading' | 'failed';
-  /** Set once it has arrived, for the thread that it was uploaded to. */
+  /** Set after the upload, which can only be used in the thread that it was made for. */
   uploaded?: { threadId: string; attachment: UploadedAttachment } | undefined;
 }
 

@@ -5,8 +5,8 @@ import type { MessageThreadPage } from '../../messageTypes';
 import { contextOfOrder } from '../orderContexts';
 
 /**
- * A template's body, with the lesson's date and time as the resort's clocks show them, for this
- * conversation and its selected booking, or the one it was opened for.
+ * Fills in a template for the selected booking, or else the one that the conversation was opened
+ * for. The lesson's date and time are in the resort's time zone.
  */
 export function quickReplyText(body: string, page: MessageThreadPage, selectedOrderId?: string) {
   const context = contextOfOrder(page, selectedOrderId) ?? page.orderContext;

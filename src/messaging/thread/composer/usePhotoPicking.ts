@@ -11,7 +11,7 @@ import type { Conversation } from '../conversation';
 
 const MEGABYTE = 1024 * 1024;
 
-/** Gives what lets the user pick photos for the next message. */
+/** Returns a function that lets the user pick photos for the next message. */
 export function usePhotoPicking({ userId, threadId, photos }: Conversation, maxImageBytes: number) {
   const { t } = useI18n();
   const { ask } = useDialog();

@@ -10,7 +10,10 @@ import type { Conversation } from '../conversation';
 import { useFailureToast } from '../useFailureToast';
 import { RISK_BLOCKED } from './TextOutbox';
 
-/** Sending and retrying, with the question that follows a message refused for its content. */
+/**
+ * Returns functions that send messages and retry or discard unsent ones. If a message is rejected
+ * for its content, they ask the user what to do.
+ */
 export function useSending({ visit, texts, photos }: Conversation) {
   const { t } = useI18n();
   const { ask } = useDialog();
@@ -19,7 +22,7 @@ export function useSending({ visit, texts, photos }: Conversation) {
   return useMemo(() => {
     const refusal = { title: t('messages.risk.title'), message: t('messages.risk.body') };
 
-    async function offerWaysOn(refused: PendingMessage | undefined) {
+    async function offerEditOrAppeal(refused: PendingMessage | undefined) {
       if (!refused) return;
       const choice = await ask({
         ...refusal,
@@ -39,19 +42,19 @@ export function useSending({ visit, texts, photos }: Conversation) {
     async function sendPhotos() {
       const error = await photos.send();
       if (error === RISK_BLOCKED) await ask(refusal);
-      // Unlike a text, photos are gone with their screen.
+      // Unlike texts, photos are lost when their screen closes, so the user must know.
       else if (error && !visit.isShown()) show(t('messages.images.notSent'), 'error');
     }
 
     async function send() {
       if (photos.state.read().drafts.length > 0) await sendPhotos();
-      else await offerWaysOn(await texts.send());
+      else await offerEditOrAppeal(await texts.send());
     }
 
     return {
       send: () => void send(),
       retry: (message: ThreadMessage) =>
-        void texts.retry(message.clientMessageId).then(offerWaysOn),
+        void texts.retry(message.clientMessageId).then(offerEditOrAppeal),
       discard: (message: ThreadMessage) => texts.discard(message.clientMessageId),
     };
   }, [ask, attempt, photos, show, t, texts, visit]);

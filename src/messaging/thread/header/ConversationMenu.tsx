@@ -50,7 +50,7 @@ export function ConversationMenu({
     const threadIds = visit.state.read().page?.relatedThreadIds ?? [threadId];
     onLeave();
     if (await attempt(updateThreadPreferences(threadId, { archived: true })))
-      ownThreadChanges.tell({ threadIds, change: 'archived' });
+      ownThreadChanges.notify({ threadIds, change: 'archived' });
   }
 
   async function open() {

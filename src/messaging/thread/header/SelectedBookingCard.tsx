@@ -23,7 +23,7 @@ export function SelectedBookingCard({ context, viewerRole, onPress }: SelectedBo
   const { colors } = useTheme();
   const styles = useStyles();
   const { orderNo, status } = context;
-  const standing =
+  const statusText =
     status && t(`orders.status.${getOrderDisplayState({ status, viewerRole }).labelKey}`);
   return (
     <AppPressable onPress={onPress} style={styles.card}>
@@ -38,7 +38,9 @@ export function SelectedBookingCard({ context, viewerRole, onPress }: SelectedBo
           </AppText>
           <Icon color={colors.textLink} name="chevron-forward" size={16} />
         </View>
-        <AppText variant="caption">{dotted(orderNo, shortDate(context, locale), standing)}</AppText>
+        <AppText variant="caption">
+          {dotted(orderNo, shortDate(context, locale), statusText)}
+        </AppText>
       </View>
     </AppPressable>
   );

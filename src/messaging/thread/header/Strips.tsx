@@ -25,7 +25,9 @@ export function ReconnectingStrip() {
   );
 }
 
-/** Warns of deals outside the platform. It is always there, so it is smaller than a notice. */
+/**
+ * Warns against deals outside the platform. It is always visible, so it is smaller than a notice.
+ */
 export const SafetyStrip = memo(function SafetyStrip({ viewerRole }: { viewerRole: ThreadRole }) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -18,17 +18,21 @@ import { SelectedBookingCard } from './SelectedBookingCard';
 interface ThreadHeadProps {
   thread: MessageThread;
   orderContexts: MessageOrderContext[];
-  /** The booking that the conversation was opened for: its chip is in sight however many there are. */
+  /**
+   * The booking that the conversation was opened for. Its chip comes first, so that it is visible.
+   */
   openedOrderId: string | undefined;
-  /** The booking that the user writes about. */
+  /** The booking that new messages are about. */
   selected: MessageOrderContext | undefined;
-  /** The booking whose messages alone are shown. */
+  /** Set if only the messages of this booking are shown. */
   shownOrderId: string | undefined;
   onSelect: (orderId: string | undefined) => void;
   onOpenOrder: (orderId: string) => void;
 }
 
-/** Who the conversation is with, and its bookings. Above a keyboard only the chips have room. */
+/**
+ * Shows the other person and the bookings. While the keyboard is open, only the chips have room.
+ */
 export const ThreadHead = memo(function ThreadHead(props: ThreadHeadProps) {
   const { thread, orderContexts, openedOrderId, selected, shownOrderId, onSelect, onOpenOrder } =
     props;

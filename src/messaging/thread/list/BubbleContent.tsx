@@ -18,7 +18,7 @@ export function BubbleContent({ message, own }: { message: ThreadMessage; own: b
     );
   }
   const { content, attachments, messageType } = message;
-  // Photos that arrive live are named by the load that follows.
+  // A live message does not contain its photos. They are added by the load that follows.
   const awaitsPhotos = messageType === 'image' && !content && attachments.length === 0;
   return (
     <>

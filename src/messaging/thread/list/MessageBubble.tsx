@@ -15,7 +15,7 @@ import { BubbleContent } from './BubbleContent';
 
 interface MessageBubbleProps {
   message: ThreadMessage;
-  /** Names the message's booking; empty when it has none. */
+  /** The name of the message's booking, or an empty text if it has none. */
   orderLabel: string;
   own: boolean;
   onRetry: (message: ThreadMessage) => void;
@@ -40,10 +40,11 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
 
   const delivery = own && localStatus ? t(`messages.delivery.${localStatus}`) : '';
   const sender = t(own ? 'messages.sentByYou' : 'messages.sentByOther');
-  const said = content || (message.messageType === 'image' ? t('messages.preview.image') : '');
+  const description =
+    content || (message.messageType === 'image' ? t('messages.preview.image') : '');
   const bubble = {
     role: 'article' as const,
-    'aria-label': [sender, orderLabel, said, delivery].filter(Boolean).join('. '),
+    'aria-label': [sender, orderLabel, description, delivery].filter(Boolean).join('. '),
     style: [
       styles.bubble,
       own ? styles.own : styles.other,
@@ -78,9 +79,9 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
         ) : null}
       </View>
       {localStatus === 'failed' || localStatus === 'queued' ? (
-        <View style={styles.waysOn}>
+        <View style={styles.actions}>
           <AppPressable hitSlop={12} onPress={() => onDiscard(message)} style={styles.meta}>
-            <AppText color="textSecondary" style={styles.wayOn} variant="small">
+            <AppText color="textSecondary" style={styles.action} variant="small">
               {t('messages.discardUnsent')}
             </AppText>
           </AppPressable>
@@ -91,7 +92,7 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
             style={styles.meta}
           >
             <Icon color={colors.danger} name="refresh" size={16} />
-            <AppText color="danger" style={styles.wayOn} variant="small">
+            <AppText color="danger" style={styles.action} variant="small">
               {t('common.retry')}
             </AppText>
           </AppPressable>
@@ -135,6 +136,6 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   },
   failed: { borderWidth: 2, borderColor: colors.danger },
   meta: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: spacing.space1 },
-  waysOn: { flexDirection: 'row', gap: spacing.space5 },
-  wayOn: { fontWeight: '600' },
+  actions: { flexDirection: 'row', gap: spacing.space5 },
+  action: { fontWeight: '600' },
 }));

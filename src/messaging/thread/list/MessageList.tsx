@@ -18,9 +18,9 @@ import { useReport } from '../useReport';
 import { MessageBubble } from './MessageBubble';
 import { shownMessages, withDates } from './shownMessages';
 
-/** A reader who is no further than this from the newest message is shown the next one. */
-const AT_THE_END = 80;
-const KEEPS_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: AT_THE_END };
+/** If the list is no further than this from its end, it scrolls to new messages. */
+const END_THRESHOLD = 80;
+const KEEPS_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: END_THRESHOLD };
 
 interface MessageListProps {
   conversation: Conversation;
@@ -35,7 +35,10 @@ interface MessageListProps {
 const rowKey = (row: ThreadMessage | string) =>
   typeof row === 'string' ? row : messageIdentity(row);
 
-/** The list stands upside down: it opens at the newest message, and older pages move nothing. */
+/**
+ * The list is inverted, so that it opens at the newest message and older pages do not move what is
+ * shown.
+ */
 export function MessageList({
   conversation,
   page,
@@ -59,7 +62,7 @@ export function MessageList({
   const list = useRef<FlatList<ThreadMessage | string>>(null);
   const isAtTheEnd = useRef(true);
   const onScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-    isAtTheEnd.current = event.nativeEvent.contentOffset.y <= AT_THE_END;
+    isAtTheEnd.current = event.nativeEvent.contentOffset.y <= END_THRESHOLD;
     older.listProps.onScroll?.(event);
   };
   const newest = messages.at(-1);

@@ -3,7 +3,10 @@ import { useState } from 'react';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { createStyles } from '@/ui/createStyles';
 
-/** Each load signs the address anew. The picture stays with its first one for as long as that works. */
+/**
+ * Each load returns a new signed URL. The picture keeps its first URL for as long as it works,
+ * which avoids loading it again.
+ */
 export function MessagePhoto({ url, label }: { url: string; label: string }) {
   const styles = useStyles();
   const [shown, setShown] = useState({ url, hasFailed: false });

@@ -6,7 +6,10 @@ import { localMessage, type UnsentText } from '../composer/TextOutbox';
 import { mergeMessagesByIdentity } from '../mergeMessages';
 import { orderIdOfThread } from '../orderContexts';
 
-/** The conversation with the user's unsent texts, oldest first; with a booking, only what is its. */
+/**
+ * Returns the messages with the user's unsent texts, oldest first. With `orderId`, returns only
+ * those of that booking.
+ */
 export function shownMessages(
   page: MessageThreadPage,
   unsent: readonly UnsentText[],
@@ -23,7 +26,7 @@ export function shownMessages(
   return orderId ? all.filter(({ contextOrderId }) => contextOrderId === orderId) : all;
 }
 
-/** Puts each day's date before its first message, since the messages tell only their time. */
+/** Inserts each day's date before its first message, since messages show only their time. */
 export function withDates(
   messages: readonly ThreadMessage[],
   locale: Locale,
