@@ -17,7 +17,7 @@ beforeEach(() => {
   (requireSession as jest.Mock).mockResolvedValue({ ok: true });
 });
 
-test('sends nothing without a session', async () => {
+test('does not send a request without a session', async () => {
   const none = { ok: false, error: 'missing_session', status: 401 };
   (requireSession as jest.Mock).mockResolvedValue(none);
   expect(await callCoachApi('/a')).toEqual(none);
@@ -34,12 +34,12 @@ test.each([
     { ok: false, error: 'not so-good' },
     { ok: false, error: 'not so-good', status: 400 },
   ],
-])('unwraps %j', async (envelope, result) => {
+])('unwraps the response %j', async (envelope, result) => {
   answerWith(envelope);
   expect(await callCoachApi('/a')).toEqual(result);
 });
 
-test('an answer without data fails a read, but not a write, and each write has a key of its own', async () => {
+test('a response without data fails a read but not a write, and each write has its own key', async () => {
   answerWith({ ok: true });
   expect((await saveAvailabilityBatch([], 1)).ok).toBe(true);
   await saveAvailabilityBatch([], 1);
@@ -48,7 +48,7 @@ test('an answer without data fails a read, but not a write, and each write has a
   expect((await fetchLaunchBootstrap()).ok).toBe(false);
 });
 
-test('an empty record is no calendar, no price list and no application', async () => {
+test('rejects an empty record as a calendar, a price list or an application', async () => {
   answerWith({ ok: true, data: {} });
   const reads = [fetchAvailability('', '', 'UTC', 'en'), fetchPricing(), fetchCoachDraft()];
   for (const read of reads) expect(await read).toMatchObject({ error: 'COACH_RESPONSE_INVALID' });

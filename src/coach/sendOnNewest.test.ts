@@ -16,7 +16,7 @@ test.each([
   [OUTDATED, 'contested', 1, OUTDATED],
   [REFUSED, 'open', 1, REFUSED],
 ] as const)(
-  '%j, and the newest record is %s: sent %i times',
+  'after %j with the newest record "%s", the change is sent %i times',
   async (first, standing, times, end) => {
     const send = jest.fn().mockResolvedValueOnce(first).mockResolvedValue(DONE);
     expect(await sendOnNewest(send, async () => standing)).toEqual(end);

@@ -1,13 +1,16 @@
 import { type CoachApiResult, VERSION_CONFLICT } from './coachApi';
 import { isUnanswered } from './writeFailures';
 
-/** How the newest record stands to a change: it holds it, can take it, or was changed in the same place. */
+/**
+ * What the newest record says about a change: it contains the change, still allows it, conflicts
+ * with it, or could not be loaded.
+ */
 type Standing = 'saved' | 'open' | 'contested' | 'unknown';
 
 /**
- * Sends a change. When its response was lost, or the record is newer than the change knew, the newest
- * record tells whether to send it once more, before anybody hears of a failure. The success of a
- * change that was found there has no data.
+ * Sends a change. If the response was lost or the record has a newer version, this loads the newest
+ * record to decide whether to send the change once more, before a failure is reported. If the
+ * newest record already contains the change, the result is a success without data.
  */
 export async function sendOnNewest<Data>(
   send: () => Promise<CoachApiResult<Data>>,

@@ -1,6 +1,6 @@
 import { minutesOfWallTime, wallTimeOf } from '@/domain/zonedTime';
 
-/** Two wall times of one date, in the calendar's zone. */
+/** Two wall times on the same date, in the calendar's time zone. */
 export interface WallTimeRange {
   start: string;
   end: string;
@@ -19,7 +19,7 @@ const GRID = Array.from(
 
 export const rangeLabel = ({ start, end }: WallTimeRange): string => `${start}–${end}`;
 
-/** The wall times that may be chosen for a field, so that the range can be long enough. */
+/** Returns the wall times that can be chosen for a field without making the range too short. */
 export function halfHourTimeGrid(field: RangeField, start: string, leastMinutes: number): string[] {
   const earliestEnd = minutesOfWallTime(start) + leastMinutes;
   return GRID.filter((minute) =>
@@ -27,7 +27,10 @@ export function halfHourTimeGrid(field: RangeField, start: string, leastMinutes:
   ).map(wallTimeOf);
 }
 
-/** The range after a time was picked: a start pushes an end that is now too early. */
+/**
+ * Updates a range after a time was picked. A later start moves the end if the range would be too
+ * short.
+ */
 export function withPickedTime(
   range: WallTimeRange,
   field: RangeField,

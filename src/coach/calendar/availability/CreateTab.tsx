@@ -26,7 +26,7 @@ interface CreateTabProps {
   slots: readonly AvailabilitySlot[];
 }
 
-/** Dates, then their times. */
+/** Lets a coach choose dates first and their times second. */
 export function CreateTab({ editor, slots }: CreateTabProps) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -33,7 +33,7 @@ interface DateStepProps {
   slots: readonly AvailabilitySlot[];
 }
 
-/** The calendar in which the dates to publish are chosen. */
+/** The calendar for choosing the dates to publish. */
 export function DateStep({ editor: { state, changeDraft }, slots }: DateStepProps) {
   const { t, locale } = useI18n();
   const { colors } = useTheme();

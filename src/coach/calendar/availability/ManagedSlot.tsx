@@ -18,23 +18,23 @@ import type { SlotEdit } from './availabilityEditor';
 import { InlineTimeRangePicker } from './InlineTimeRangePicker';
 import type { AvailabilityWrites } from './useAvailabilityWrites';
 
-/** What all rows of the list share. */
+/** The props that all rows of the list share. */
 export interface SlotManagement {
   zone: string;
   policy: BookingPolicy;
   writes: AvailabilityWrites;
-  /** Opens one slot's editor with these times, or closes it. */
+  /** Opens the editor of one slot with these times, or closes it. */
   onEdit: (edit: SlotEdit | undefined) => void;
   openOrder: (orderId: string) => void;
 }
 
 interface ManagedSlotProps extends SlotManagement {
   slot: AvailabilitySlot;
-  /** Given while its editor is open. */
+  /** Set only while this slot's editor is open. */
   editedRange: WallTimeRange | undefined;
 }
 
-/** A booked slot leads to its order; any other can be changed or removed. */
+/** A booked slot links to its order. Any other slot can be changed or removed. */
 export function ManagedSlot(props: ManagedSlotProps) {
   const { slot, editedRange, zone, writes, onEdit, openOrder } = props;
   const { t } = useI18n();

@@ -23,7 +23,7 @@ interface OverrideSheetProps {
   onClose: () => void;
 }
 
-/** Gives single dates times of their own. One date is open at a time. */
+/** Sets different times for single dates. Only one date is expanded at a time. */
 export function OverrideSheet(sheet: OverrideSheetProps) {
   const { visible, draft, leastMinutes, changeDraft, onClose } = sheet;
   const { t, locale } = useI18n();

@@ -21,7 +21,7 @@ interface TimeRangeListProps {
   onChange: (ranges: readonly WallTimeRange[]) => void;
 }
 
-/** The ranges of one day, or of all days that have none of their own. */
+/** The time ranges of one day, or the default ranges for all days without their own. */
 export function TimeRangeList({ ranges, leastMinutes, addLabel, onChange }: TimeRangeListProps) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -14,7 +14,7 @@ import type { WallTimeRange } from '../timeGrid';
 import type { AvailabilityEditor } from './availabilityEditor';
 import { draftProblem, timesOf, timesProblem, windowEndOf } from './draft';
 
-/** What a write says when it is done, when it fails, and when it is refused with a known code. */
+/** The messages for success, for failure, and for specific error codes. */
 interface WriteTexts {
   done: MessageKey;
   failed: MessageKey;
@@ -23,7 +23,10 @@ interface WriteTexts {
 
 const OVERLAP = { SLOT_CONFLICT: 'coachLaunch.availabilityConflict' } as const;
 
-/** Publishing, changing and removing. Each checks, sends one batch, and tells how it went. */
+/**
+ * Publishes, changes and removes times. Each action validates, sends one batch, and shows the
+ * result.
+ */
 export function useAvailabilityWrites({ state, record, load }: AvailabilityEditor) {
   const { t, locale } = useI18n();
   const { show } = useToast();
@@ -71,7 +74,10 @@ export function useAvailabilityWrites({ state, record, load }: AvailabilityEdito
       return state.change({ draft: emptied, tab: 'manage' });
     }
 
-    /** Unlike a new time, a changed one needs no notice. Gives nothing unless it was saved. */
+    /**
+     * Unlike new times, changed times need no minimum notice. Returns undefined unless the change
+     * was saved.
+     */
     async function saveExistingSlotEdit(slot: AvailabilitySlot, range: WallTimeRange) {
       const { zone, policy } = state.read();
       const time = changedTime(slot, range, zone);

@@ -8,13 +8,13 @@ import { sendOnNewest } from '../../sendOnNewest';
 import { parsedInputs, type PricingInputs, storedInputs } from './pricingInputs';
 
 interface PricingState extends EditedForm<PricingInputs> {
-  /** A coach without a price can publish the offered one as it is. */
+  /** A coach without a price can publish the suggested one without editing it. */
   hasPrice: boolean;
   effectiveAt: string | null;
   saving: boolean;
 }
 
-/** How a save went, by its text's name. */
+/** The outcome of a save, named after its text in the catalog. */
 export type PricingNews = 'pricingSaved' | 'policyChangedPreserved' | 'pricingSaveFailed';
 
 export const isEdited = ({ shown, saved }: PricingState) => hasChanged(shown, saved);
@@ -31,7 +31,7 @@ const NO_INPUTS: PricingInputs = {
   maxGroupSize: '4',
 };
 
-/** What one pricing editor holds, loads and saves. */
+/** The state of one pricing editor, with its loading and saving. */
 export function createPricingEditor() {
   const state = heldState<PricingState>({
     shown: NO_INPUTS,
@@ -80,7 +80,7 @@ export function createPricingEditor() {
     }
   }
 
-  /** Takes nothing while a save runs: it would be called saved and then be overwritten. */
+  /** Ignores input during a save, because it would be overwritten after being reported as saved. */
   function change(changes: Partial<PricingInputs>): void {
     const { shown, saving } = state.read();
     if (!saving) state.change({ shown: { ...shown, ...changes } });

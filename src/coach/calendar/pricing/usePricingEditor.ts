@@ -14,7 +14,10 @@ import { pricingFaults } from './pricingInputs';
 
 type PricingTab = 'private' | 'group';
 
-/** The editor on its screen: its tabs, its toasts and the question on leaving. */
+/**
+ * Connects the pricing editor to its screen: the tabs, the toasts, and the confirmation before
+ * leaving.
+ */
 export function usePricingEditor() {
   const { t } = useI18n();
   const { show } = useToast();

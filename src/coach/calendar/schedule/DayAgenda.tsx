@@ -19,7 +19,7 @@ interface DayAgendaProps extends SlotDrawing {
   slots: readonly AvailabilitySlot[];
 }
 
-/** The day that is selected in the month. */
+/** The slots of the day that is selected in the month view. */
 export function DayAgenda({ date, slots, ...drawing }: DayAgendaProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();

@@ -11,7 +11,7 @@ import { Rail } from '@/ui/lists/Rail';
 import { TimeField } from '../TimeField';
 import { halfHourTimeGrid, type RangeField, type WallTimeRange, withPickedTime } from '../timeGrid';
 
-/** How much of the earlier times shows beside the chosen one. */
+/** The width of the earlier times that stay visible before the selected one. */
 const LEAD = 100;
 
 interface ScheduleTimeEditorProps {

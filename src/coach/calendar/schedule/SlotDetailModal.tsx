@@ -31,7 +31,7 @@ interface SlotDetailModalProps {
   openOrder: (orderId: string) => void;
 }
 
-/** One slot: its booking, or the ways to change and delete it. */
+/** Shows the booking of one slot, or lets the coach change or delete the slot. */
 export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModalProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();

@@ -59,7 +59,7 @@ function DayHeader({ date }: { date: string }) {
   );
 }
 
-/** The hours' names, and their lines across all three days. */
+/** The hour labels and the grid lines across all three days. */
 const HourLabels = memo(function HourLabels() {
   const styles = useStyles();
   return HOURS.map((line) => (

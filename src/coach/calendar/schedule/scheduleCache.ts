@@ -1,5 +1,5 @@
-// The schedule asks for fixed windows of about three months and keeps the recent ones as long as
-// the process lives, so that moving about costs no request.
+// The schedule loads fixed windows of about three months and caches the recent ones in memory, so
+// that moving between periods rarely needs a request.
 import { addDateKeyDays, addDateKeyMonths } from '@/domain/dateKeys';
 import { isTimeZone } from '@/domain/zonedTime';
 import { recordChanges } from '@/runtime/recordChanges';
@@ -17,14 +17,14 @@ export interface FetchWindow {
   toKey: string;
 }
 
-/** One coach's window, in a zone and a language. */
+/** Identifies a window of one coach's schedule, in one time zone and language. */
 export interface ScheduleQuery extends FetchWindow {
   ownerId: string;
   timezone: string;
   locale: string;
 }
 
-/** Its `timezone`, and the one in its `key`, is the zone that the server reported. */
+/** The `timezone` here and in the `key` is the one that the server reported. */
 export interface ScheduleCacheEntry extends ScheduleQuery {
   key: string;
   fetchedAt: number;
@@ -40,10 +40,13 @@ interface PendingRequest {
 
 const cache = new Map<string, ScheduleCacheEntry>();
 const inFlight = new Map<string, PendingRequest>();
-/** Answers that were asked for before a write, and may not know of it. */
+/** Requests that started before a write, so their responses may not include it. */
 const outdated = new WeakSet<Answer>();
 
-/** The two months of the year's six pairs that hold the date, and a margin on both sides. */
+/**
+ * Returns the pair of months that contains the date, with a margin on both sides. The pairs are
+ * fixed: January and February, March and April, and so on.
+ */
 export function scheduleFetchWindow(anchor: string): FetchWindow {
   const isSecondMonth = Number(anchor.slice(5, 7)) % 2 === 0;
   const first = addDateKeyMonths(anchor, isSecondMonth ? -1 : 0);
@@ -53,7 +56,7 @@ export function scheduleFetchWindow(anchor: string): FetchWindow {
   };
 }
 
-/** A window begins and ends at noon, so its first and last date are only half known. */
+/** A window starts and ends at noon, so its first and last dates are incomplete. */
 export const windowCovers = ({ fromKey, toKey }: FetchWindow, dates: readonly string[]): boolean =>
   dates.every((date) => date > fromKey && date < toKey);
 
@@ -65,7 +68,9 @@ export const cachedSchedule = (query: ScheduleQuery) => cache.get(scheduleCacheK
 export const isFresh = (entry: ScheduleCacheEntry | undefined): boolean =>
   entry !== undefined && Date.now() - entry.fetchedAt < FRESH_MS;
 
-/** Shares a request that is on its way, unless that was aborted or a write came after it. */
+/**
+ * Reuses a running request for the same window, unless it was aborted or a write happened since.
+ */
 export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): Answer {
   const key = scheduleCacheKey(query);
   const running = inFlight.get(key);
@@ -83,7 +88,7 @@ export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): 
   return answer;
 }
 
-/** Keeps an answer under the zone that was asked for and under the one that was reported. */
+/** Caches a response under both the requested and the reported time zone. */
 export function setScheduleCacheEntry(query: ScheduleQuery, data: AvailabilitySnapshot) {
   const reported = {
     ...query,
@@ -102,7 +107,7 @@ function removeEntries(isMeant: (entry: ScheduleCacheEntry) => boolean): void {
   for (const [key, entry] of cache) if (isMeant(entry)) cache.delete(key);
 }
 
-/** Forgets all windows, also those that are still on their way. */
+/** Clears the cache, and marks running requests as outdated. */
 function forgetWindows(): void {
   cache.clear();
   inFlight.forEach(({ answer }) => outdated.add(answer));
@@ -110,7 +115,7 @@ function forgetWindows(): void {
 }
 
 recordChanges.subscribe('coachTimes', forgetWindows);
-// An order takes its times, or gives them back.
+// Placing an order occupies times, and cancelling one frees them.
 recordChanges.subscribe('orders', forgetWindows);
 
 export async function prefetchScheduleWindow(query: ScheduleQuery): Promise<void> {

@@ -13,7 +13,7 @@ import { prefetchScheduleWindow, scheduleFetchWindow, windowCovers } from './sch
 import { createScheduleLoader } from './scheduleLoader';
 import { useViewMode } from './useViewMode';
 
-/** The period that shows, its slots, and the ways to move about. */
+/** Provides the displayed period, its slots, and the functions for navigating. */
 export function useSchedule() {
   const { locale } = useI18n();
   const ownerId = useAuth().user?.id ?? 'anonymous';
@@ -33,7 +33,8 @@ export function useSchedule() {
     'coachTimes',
   );
 
-  // A write's response may come after the coach has moved on to another window.
+  // A write may finish after the coach has navigated to another window, so this reads the latest
+  // query.
   const latestQuery = useRef(query);
   useLayoutEffect(() => {
     latestQuery.current = query;
@@ -51,7 +52,7 @@ export function useSchedule() {
 
   const dates = useMemo(() => shownDates(mode, anchor), [mode, anchor]);
   const slotsByDate = useMemo(() => groupSlotsByDate(held?.data.slots ?? [], zone), [held, zone]);
-  // A day that was never loaded must not pass for a free one.
+  // Days that have not loaded must not look like free days.
   const isKnown = held !== undefined && windowCovers(held, dates);
   const goTo = (date: string) => state.change({ anchor: date, selected: date });
 
@@ -67,7 +68,7 @@ export function useSchedule() {
     failed: error !== undefined,
     refreshing: loading && isKnown,
     retry: () => void retry(query),
-    /** For changes of the calendar. */
+    /** The functions that `sendTimes` needs for changing the calendar. */
     calendar: {
       snapshot: () => record.read().data?.data,
       async load() {
