@@ -6,13 +6,13 @@ import { heldState } from '@/runtime/heldState';
 import { type DialogApi, useDialog } from '@/ui/overlays/DialogProvider';
 import { type ToastApi, useToast } from '@/ui/overlays/ToastProvider';
 
-/** How work that runs outside React tells and asks the user. */
+/** Lets code outside React translate texts, show messages, and ask the user. */
 export interface Voice extends ToastApi, DialogApi {
   t: Translate;
   locale: () => Locale;
 }
 
-/** Stays the same while the screen lives, and speaks the language of the moment. */
+/** The returned object never changes, but always uses the current language. */
 export function useVoice(): Voice {
   const { t, locale } = useI18n();
   const { show } = useToast();

@@ -12,7 +12,7 @@ import { ApplicationForm } from './ApplicationForm';
 import { coachApplication } from './coachApplication';
 
 interface CoachOnboardingFeatureScreenProps extends AgreementLinks {
-  /** Called once, after the application was submitted. */
+  /** Called once after the application is submitted. */
   onDone: () => void;
 }
 

@@ -18,13 +18,16 @@ export interface CoachDraftSnapshot {
   coachUserId: string;
   draft: CoachDraft;
   draftVersion: number;
-  /** The step to resume at. */
+  /** The step at which the coach continues. */
   currentStep: number | undefined;
 }
 
 const ROOT = `${COACH_API}/onboarding`;
 
-/** Nobody's draft is none: taken for a blank one, it would discard what the device has kept. */
+/**
+ * A draft without a user is invalid. Treating it as an empty draft would discard the changes that
+ * are stored on the device.
+ */
 function readSnapshot(answer: Fields): CoachDraftSnapshot | undefined {
   const coachUserId = textOf(answer.coachUserId);
   if (!coachUserId) return undefined;
@@ -40,7 +43,7 @@ export function fetchCoachDraft() {
   return readCoachRecord(readSnapshot, `${ROOT}/draft`);
 }
 
-/** The server may answer a write with the draft that it made of it. */
+/** The response to a write can contain the draft as the server stored it. */
 const readWrittenDraft = (draftVersion: number) => (answer: Fields) => ({
   draft: answer.draft ? readCoachDraft(answer.draft) : undefined,
   draftVersion: numberOf(answer.draftVersion) ?? draftVersion,
@@ -58,7 +61,7 @@ export function saveCoachDraftSection<Section extends DraftSection>(
   });
 }
 
-/** Also saves the qualifications, without that certificate. */
+/** Deletes a certificate, and saves the qualifications without it in the same request. */
 export function deleteCoachOnboardingAsset(
   assetId: string,
   draftVersion: number,
@@ -74,7 +77,10 @@ export function deleteCoachOnboardingAsset(
   );
 }
 
-/** Submits the draft as the server holds it; with the same key only once. */
+/**
+ * Submits the draft that is stored on the server. Repeated calls with the same key submit it only
+ * once.
+ */
 export function submitCoachOnboarding(
   idempotencyKey: string,
   resubmit: boolean,

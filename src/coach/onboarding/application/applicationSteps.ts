@@ -18,16 +18,22 @@ import {
 import type { VersionedDraft } from './versionedDraft';
 
 export const LAST_STEP = 3;
-/** Time for the first step to be laid out, when the applicant is sent back to it. */
+/**
+ * When the form returns to the first step, its fields need this long to be laid out before
+ * scrolling.
+ */
 const LAYOUT_MS = 80;
 
 interface StepsState {
   step: number;
-  /** A save or the submission is running. */
+  /** True while a save or the submission is running. */
   busy: boolean;
-  /** The identity fields whose errors show: those that were left or changed, or all. */
+  /**
+   * The identity fields that show their errors: those that the user left or changed, or all of
+   * them.
+   */
   checked: readonly IdentityField[] | 'all';
-  /** The field that the form is to bring into view. */
+  /** The field that the form should scroll to. */
   reveal: { field: IdentityField; afterMs: number } | undefined;
   done: boolean;
 }
@@ -40,7 +46,7 @@ interface StepsSetting {
   onSubmitted: () => Promise<void>;
 }
 
-/** Moves through the three steps; each move forward is checked and saved first. */
+/** Moves through the three steps. Each step is validated and saved before the next one opens. */
 export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }: StepsSetting) {
   const state = heldState<StepsState>({
     step: 1,
@@ -105,7 +111,8 @@ export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }
       if (!hasAcceptedAll(shown())) {
         return voice.show(voice.t('coachLaunch.completeAgreementStep'), 'error');
       }
-      // The server submits its own copy, which misses an edit that was made after going back.
+      // The server submits its stored copy, which does not include edits made after going back a
+      // step.
       for (const section of ['identity', 'qualifications', 'profile'] as const) {
         const isDue = section === 'profile' || draft.isUnsaved(section);
         if (isDue && !(await saved(section, LAST_STEP))) return;

@@ -23,13 +23,16 @@ import { versionedDraft } from './versionedDraft';
 interface ApplicationRecord {
   bootstrap: LaunchBootstrap;
   snapshot: CoachDraftSnapshot;
-  /** What an earlier visit left on the device. */
+  /** The draft that an earlier visit stored on the device. */
   local: LocalCoachDraft | null;
 }
 
 export type CoachApplication = ReturnType<typeof coachApplication>;
 
-/** One visit to the application: its draft, its certificates and its steps, loaded and mirrored. */
+/**
+ * One visit to the application: the draft, its certificates and its steps. Every change is also
+ * stored on the device.
+ */
 export function coachApplication(voice: Voice) {
   const record = new RecordLoader<ApplicationRecord>(take);
   const draft = versionedDraft();
@@ -39,7 +42,10 @@ export function coachApplication(voice: Voice) {
   const steps = applicationSteps({ voice, draft, queue, onRefused, onSubmitted });
   let isOpen = false;
   let phase: 'loading' | 'editing' | 'submitted' = 'loading';
-  /** The newest mirror that this form wrote. Another copy of the form may have written a newer one. */
+  /**
+   * The latest draft that this form stored on the device. Another copy of the form may have stored
+   * a newer one.
+   */
   let mirrored: LocalCoachDraft | undefined;
 
   async function fetchApplication() {
@@ -82,7 +88,7 @@ export function coachApplication(voice: Voice) {
     void saveLocalCoachDraft(mirrored);
   }
 
-  /** Goes on from where another copy of this form has taken the application meanwhile. */
+  /** Continues from the changes that another copy of this form has made in the meantime. */
   function catchUp() {
     const newest = newestLocalCoachDraft();
     if (phase !== 'editing' || newest === mirrored) return;
@@ -127,7 +133,10 @@ export function coachApplication(voice: Voice) {
     await cleared;
   }
 
-  /** While the page is in view, every change is mirrored. Returns what to call when it goes. */
+  /**
+   * Starts storing every change on the device. Returns a function that stops it, for when the page
+   * is left.
+   */
   function open() {
     isOpen = true;
     catchUp();

@@ -23,7 +23,7 @@ export type VersionedDraft = ReturnType<typeof versionedDraft>;
 
 export interface DraftState extends DraftCopies {
   coachUserId: string;
-  /** The server's version that the draft is based on. */
+  /** The version of the server's draft that this draft is based on. */
   draftVersion: number;
 }
 
@@ -35,10 +35,10 @@ const without = (draft: CoachDraft, assetId: string) =>
     certificateIds(draft).filter((id) => id !== assetId),
   );
 
-/** The draft on the screen, and what this device knows of the server's copy of it. */
+/** The displayed draft, synchronised with the server's copy. */
 export function versionedDraft() {
   const state = heldState<DraftState>({ coachUserId: '', draftVersion: 0, ...NO_COPIES });
-  // Each write names the version that the one before returned, so that they do not refuse each other.
+  // Each write must send the version that the previous one returned, or the server rejects it.
   const inTurn = oneByOne();
 
   const isUnsaved = (section: DraftSection) => {
@@ -46,19 +46,21 @@ export function versionedDraft() {
     return hasChanged(draft[section], saved[section]);
   };
 
-  /** What the applicant did not change follows the server; what they did change stays. */
+  /** Moves to a newer draft from the server, and keeps the applicant's edits. */
   function follow({ coachUserId, draft, draftVersion }: CoachDraftSnapshot) {
     const shown = draftOnNewest(state.read(), draft);
     state.change({ coachUserId, draftVersion, draft: shown, saved: draft });
   }
 
-  /** Where both sides have changed a field, the server's value counts. */
+  /**
+   * Replaces the applicant's edits with the server's values in the fields that both sides changed.
+   */
   function giveWay(newest: CoachDraft) {
     const { draft } = state.read();
     state.change({ draft: mergeDraft(draft, contestedDraft(state.read(), newest)) });
   }
 
-  /** The server has taken a section, and may have changed it. */
+  /** Applies the result of a save. The server may have changed the section. */
   function acceptSaved(value: Partial<CoachDraft>, draftVersion: number, newest?: CoachDraft) {
     const { coachUserId, saved } = state.read();
     const told = { ...saved, ...value };
@@ -79,14 +81,16 @@ export function versionedDraft() {
     state,
     isUnsaved,
 
-    /** Begins with the server's draft and with what an earlier visit left unsaved. */
+    /** Starts with the server's draft and the unsaved edits of an earlier visit. */
     start(snapshot: CoachDraftSnapshot, { draft, saved, sent }: DraftCopies = NO_COPIES) {
       state.change({ draft, saved, sent });
       giveWay(snapshot.draft);
       follow(snapshot);
     },
 
-    /** An older version than the known one was asked for before a save. */
+    /**
+     * Ignores a draft that is older than the current one, because it was requested before a save.
+     */
     followLoaded(snapshot: CoachDraftSnapshot) {
       if (snapshot.draftVersion >= state.read().draftVersion) follow(snapshot);
     },
@@ -140,7 +144,10 @@ export function versionedDraft() {
         );
       }),
 
-    /** Settles what was changed both here and on another device. Returns the step to resume at. */
+    /**
+     * Resolves a conflict with changes from another device. The result contains the step to
+     * continue at.
+     */
     settle: (choice: 'server' | 'mine') =>
       inTurn(async () => {
         const result = await fetchCoachDraft();

@@ -28,7 +28,7 @@ export type CertificateActions = ReturnType<typeof certificateActions>;
 
 const PICK = { quality: 0.9, compatible: true, purpose: 'coach-certificate' };
 
-/** What an applicant does with certificates. */
+/** The actions for adding, retrying and deleting certificates. */
 export function certificateActions({ voice, maxBytes, queue, draft, onRefused }: ActionsSetting) {
   const { t, show } = voice;
   const state = heldState<{ picking: boolean; deleting: readonly string[] }>({
@@ -36,7 +36,7 @@ export function certificateActions({ voice, maxBytes, queue, draft, onRefused }:
     deleting: [],
   });
 
-  /** Picking a photo again is taken as the wish to try it again. */
+  /** If the user picks a photo again after its upload failed, the upload is retried. */
   function isAlreadyAdded(photo: PickedPhoto, replacedId: string | undefined): boolean {
     const fingerprint = certificateAssetFingerprint(photo);
     const twin = findDuplicateCertificateUpload(queue.all(), fingerprint, replacedId);

@@ -18,7 +18,7 @@ export type CertificateQueue = ReturnType<typeof certificateQueue>;
 
 const isOffline = () => mobileNetworkRuntime.snapshot().online === false;
 
-/** The picked certificates on their way to the server. */
+/** The picked certificates and their uploads. */
 export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) {
   const state = heldState<{ entries: readonly Entry[] }>({ entries: [] });
   const all = () => state.read().entries;
@@ -62,7 +62,7 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
     voice.show(coachUploadErrorMessage(result.error, voice.t, maxBytes()), 'error');
   }
 
-  /** Takes entries out, with their uploads and their photos. */
+  /** Removes entries, cancels their uploads, and deletes their photos. */
   function drop(isDropped: (entry: Entry) => boolean) {
     for (const entry of all().filter(isDropped)) {
       cancel(entry.id);
@@ -77,7 +77,7 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
     upload,
     drop,
 
-    /** Adds an entry, or puts it in the place of the one with its id. */
+    /** Adds an entry, or replaces the one with the same id. */
     put(entry: Entry) {
       const replaced = all().find(({ id }) => id === entry.id);
       if (!replaced) return state.change({ entries: [...all(), entry] });
@@ -85,7 +85,10 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
       state.change({ entries: all().map((other) => (other === replaced ? entry : other)) });
     },
 
-    /** Takes up what an earlier visit left: what was on its way then has to be tried again. */
+    /**
+     * Restores the entries of an earlier visit. Interrupted uploads are marked as failed, so that
+     * the user can retry them.
+     */
     restore(stored: readonly Entry[], certificateIds: readonly string[]) {
       const wasCutOff = ({ status }: Entry) => status === 'uploading' || status === 'selected';
       state.change({
@@ -97,7 +100,7 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
       );
     },
 
-    /** Starts empty, and removes the photos of entries that nobody will take up. */
+    /** Empties the queue and deletes the photos of the given entries. */
     giveUp(stored: readonly Entry[]) {
       stored.forEach((entry) => void photoPicker.discard(entry));
       state.change({ entries: [] });

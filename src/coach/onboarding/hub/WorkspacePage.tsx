@@ -28,7 +28,7 @@ interface WorkspacePageProps {
   onRefresh: () => void;
 }
 
-/** The workspace of a coach who cannot be booked yet. */
+/** The workspace of a coach who cannot take bookings yet. */
 export function WorkspacePage({ bootstrap, actions, ...refresh }: WorkspacePageProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();

@@ -7,11 +7,11 @@ import { isReady, type LaunchBootstrap, type LaunchReadinessItem } from '../../l
 interface Standing {
   badge: MessageKey;
   tone: Tone;
-  /** Takes the place of the task's own. */
+  /** Replaces the default description of the task. */
   description?: MessageKey;
 }
 
-/** What the hub says of one task. */
+/** A task as the hub displays it. */
 export interface SetupTask extends LaunchReadinessItem, Required<Standing> {
   title: MessageKey;
   locked: boolean;

@@ -9,7 +9,10 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { fetchLaunchBootstrap, type LaunchBootstrap } from '../../launchBootstrap';
 
-/** True once for each coach on a device. Where that cannot be remembered, it never is. */
+/**
+ * Returns true only once per coach and device. If storage fails, it returns false, so that the
+ * greeting does not repeat.
+ */
 async function isFirstTimeBookable(coachUserId: string): Promise<boolean> {
   const key = `coach-bookable-ready:${coachUserId}`;
   try {
@@ -21,7 +24,7 @@ async function isFirstTimeBookable(coachUserId: string): Promise<boolean> {
   }
 }
 
-/** Nobody tells the app how a review ended, so a coach who waits for it looks again and again. */
+/** The app is not notified when a review ends, so it polls while the coach is waiting. */
 const LOOKS_AGAIN_MS = 60_000;
 
 async function fetchHub() {
@@ -29,7 +32,7 @@ async function fetchHub() {
   return result.ok ? { ok: true as const, data: { ...result.data, lookedAt: Date.now() } } : result;
 }
 
-/** Where the coach stands, and when that was asked. */
+/** Loads the coach's progress. `lookedAt` is the time of the request. */
 export function useLaunchHub() {
   const { t } = useI18n();
   const { show } = useToast();

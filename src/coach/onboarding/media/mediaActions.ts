@@ -19,7 +19,7 @@ import {
 
 export type MediaActions = ReturnType<typeof mediaActions>;
 
-/** What is done to a profile's media at once, without waiting for the form to be saved. */
+/** The changes to a profile's media. They are saved immediately, independently of the form. */
 export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, editor: ProfileEditor) {
   const state = heldState<{ pendingAvatar: string | undefined; checkingLink: boolean }>({
     pendingAvatar: undefined,
@@ -34,7 +34,7 @@ export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, edit
   return {
     state,
 
-    /** Gives whether it was saved. */
+    /** Returns true if the avatar was saved. */
     async chooseSystemAvatar(id: string): Promise<boolean> {
       if (state.read().pendingAvatar) return false;
       state.change({ pendingAvatar: id });
@@ -83,7 +83,7 @@ export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, edit
       state.change({ checkingLink: true });
       const result = await validateCoachIntroVideoUrl(link);
       state.change({ checkingLink: false });
-      // The answer says nothing of another link that was typed meanwhile.
+      // If the link was edited in the meantime, the result does not apply to it.
       if (editor.state.read().link !== link) return;
       if (!result.ok) {
         const refusal = linkRefusalText(result.error);

@@ -9,7 +9,7 @@ export const isPhoto = ({ video_type }: CoachMediaItem) => video_type.startsWith
 
 export const isIntro = ({ video_type }: CoachMediaItem) => video_type === 'intro';
 
-/** The digits of a photo's slot; empty for anything else. */
+/** Returns the slot number of a photo, or an empty string for other media. */
 const slotOf = ({ video_type }: CoachMediaItem) => /^gallery_(\d+)$/.exec(video_type)?.[1] ?? '';
 
 export function freeSlots(media: readonly CoachMediaItem[]): number[] {
@@ -19,12 +19,12 @@ export function freeSlots(media: readonly CoachMediaItem[]): number[] {
     .slice(0, Math.max(0, MOST_PHOTOS - used.size));
 }
 
-/** An uploaded intro video has no link. */
+/** Returns an empty string for an uploaded intro video, which has no link. */
 export const storedVideoLink = (media: readonly CoachMediaItem[]) =>
   media.find((item) => isIntro(item) && ['youtube', 'bilibili'].includes(item.source_type))
     ?.source_url ?? '';
 
-/** The ids of all photos after one has moved; nothing when it cannot. */
+/** Returns the ids of all photos in their new order, or undefined if the photo cannot move. */
 export function photoOrderAfterMove(
   media: readonly CoachMediaItem[],
   id: string,

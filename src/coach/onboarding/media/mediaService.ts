@@ -8,7 +8,7 @@ const PATH = `${COACH_API}/profile/media`;
 const post = <Data>(read: (answer: Fields) => Data, body: object) =>
   writeCoachRecord(read, PATH, { method: 'POST', body, changes: 'coach' });
 
-/** Puts an upload onto the profile. An avatar gives no item. */
+/** Adds an uploaded file to the profile. The response contains no media item for an avatar. */
 export function attachCoachMedia(sessionId: string, slot = 1) {
   return post(({ media }) => ({ media: media ? readCoachMediaItem(fieldsOf(media)) : undefined }), {
     sessionId,
@@ -43,7 +43,7 @@ export function reorderCoachMedia(orderedIds: readonly string[]) {
   return writeCoachRecord(nothingRead, PATH, { method: 'PATCH', body, changes: 'coach' });
 }
 
-/** The text for a link that the server turned down; nothing for any other failure. */
+/** Returns the message for a rejected link, or undefined for other failures. */
 export function linkRefusalText(code: string) {
   if (code === 'INVALID_INTRO_VIDEO_URL') return 'coachLaunch.introVideoUrlInvalid';
   if (code === 'BILIBILI_SOURCE_MIGRATION_REQUIRED') return 'coachLaunch.bilibiliMigrationRequired';

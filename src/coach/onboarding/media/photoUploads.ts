@@ -14,8 +14,8 @@ import { type PhotoKind, type RunProgress, runPhotoUploads } from './photoRun';
 const purposeOf = (kind: PhotoKind) => `coach-${kind}`;
 
 /**
- * Takes an avatar or lesson photos from the library to the profile. A run outlasts its screen, but
- * not its user.
+ * Picks and uploads an avatar or lesson photos. Uploads continue after the screen closes, but stop
+ * when the user signs out.
  */
 export function photoUploads(voice: Voice, stored: StudioRecord) {
   const { t, show } = voice;
@@ -32,7 +32,7 @@ export function photoUploads(voice: Voice, stored: StudioRecord) {
 
   async function upload(kind: PhotoKind, photos: readonly PickedPhoto[]) {
     if (photos.length === 0) return;
-    // A slot that was filled on another device would lose its photo.
+    // Reload first: a slot that was filled on another device would otherwise be overwritten.
     await stored.load();
     const items = slotsFor(kind).flatMap((slot, index) => {
       const photo = photos[index];
@@ -52,7 +52,8 @@ export function photoUploads(voice: Voice, stored: StudioRecord) {
     await stored.load();
     state.change({ run: undefined });
 
-    // When the last response was lost, the photo is public all the same.
+    // If only the last response was lost, the photo is already on the profile and counts as
+    // uploaded.
     const isPublic = (slot: number) =>
       kind === 'avatar'
         ? stored.profile()?.avatarUrl !== avatarBefore

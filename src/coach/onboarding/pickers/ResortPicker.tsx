@@ -22,7 +22,9 @@ interface ResortPickerProps {
   onChange: (ids: string[]) => void;
 }
 
-/** First a country, then resorts within it. Every choice counts at once. */
+/**
+ * Lets the coach choose a country first and its resorts second. Every choice applies immediately.
+ */
 export function ResortPicker({ resorts, selectedIds, onChange }: ResortPickerProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();

@@ -13,7 +13,7 @@ import { MediaThumbnail } from '../media/MediaThumbnail';
 
 const SIZE = 132;
 
-/** Nothing plays here. */
+/** The media in the preview. Videos only show a thumbnail and cannot be played. */
 export function PreviewMedia({ media }: { media: readonly CoachMediaItem[] }) {
   const { t } = useI18n();
   const { colors } = useTheme();

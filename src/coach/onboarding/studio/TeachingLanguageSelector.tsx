@@ -10,14 +10,14 @@ import { FORMER_LANGUAGE, LANGUAGE_CHOICES } from './teachingChoices';
 const MOST_LANGUAGES = 3;
 
 interface TeachingLanguageSelectorProps {
-  /** In the order in which they were chosen. */
+  /** In the order of selection. */
   value: readonly string[];
   onChange: (codes: string[]) => void;
 }
 
 export function TeachingLanguageSelector({ value, onChange }: TeachingLanguageSelectorProps) {
   const { t } = useI18n();
-  // Once deselected, it can still be chosen again.
+  // The former option stays in the list after it is deselected, so that it can be selected again.
   const [hasFormer] = useState(value.includes(FORMER_LANGUAGE.code));
   const choices = hasFormer ? [FORMER_LANGUAGE, ...LANGUAGE_CHOICES] : LANGUAGE_CHOICES;
   return (

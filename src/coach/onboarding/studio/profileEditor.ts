@@ -29,11 +29,11 @@ interface EditorState {
   savedLink: string;
   englishOpen: boolean;
   saving: boolean;
-  /** All is saved, and the screen is to close. */
+  /** True once everything is saved, which closes the screen. */
   leaving: boolean;
 }
 
-/** Both bring the newest record to `takeLoaded`. */
+/** Both functions pass the newest record to `takeLoaded`. */
 type NewestRecord = Pick<StudioRecord, 'load' | 'lookFor'>;
 
 export type ProfileEditor = ReturnType<typeof profileEditor>;
@@ -42,7 +42,7 @@ const formChanged = ({ form, baseline }: EditorState) => hasChanged(form, baseli
 const linkChanged = ({ link, savedLink }: EditorState) => link.trim() !== savedLink.trim();
 export const isUnsaved = (state: EditorState) => formChanged(state) || linkChanged(state);
 
-/** What a coach types and chooses in the studio, up to its saving. */
+/** The state of the profile form in the studio, with its validation and saving. */
 export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecord) {
   const blank = profileFormOf(readCoachProfile({}));
   const state = heldState<EditorState>({
@@ -57,12 +57,17 @@ export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecor
   });
   const openTab = (tab: StudioTab) => state.change({ tab });
 
-  /** A save ends by closing the screen: what came in meanwhile would be lost unseen. */
+  /**
+   * Ignores input during a save, because the screen closes afterwards and the input would be lost.
+   */
   function take(input: Partial<EditorState>) {
     if (!state.read().saving) state.change(input);
   }
 
-  /** The server takes whole profiles only, so what others saved meanwhile has to go along. */
+  /**
+   * The server only accepts whole profiles, so changes from other devices must be loaded and
+   * included.
+   */
   async function sendNewest() {
     const failure = await load();
     if (failure) return { ok: false, error: failure } as const;
@@ -100,7 +105,7 @@ export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecor
       take({ form: { ...state.read().form, ...changes } }),
     setLink: (link: string) => take({ link }),
 
-    /** Unsaved edits stay; all else follows the record. */
+    /** Applies a newly loaded record, and keeps unsaved edits. */
     takeLoaded(record: CoachProfileRecord) {
       const now = state.read();
       const { shown, saved } = onNewest(

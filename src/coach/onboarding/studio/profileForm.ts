@@ -9,7 +9,7 @@ export interface CoachProfileForm {
   publicName: string;
   bioZh: string;
   bioEn: string;
-  /** As typed: digits, or nothing. */
+  /** Digits as they were typed, or an empty string. */
   teachingExperienceYears: string;
   teachingLanguages: readonly string[];
   teachingLanguageOtherName: string;
@@ -22,7 +22,7 @@ const MOST_YEARS = 60;
 const MOST_STYLES = 6;
 
 export function profileFormOf({ profile, resortItems }: CoachProfileRecord): CoachProfileForm {
-  // A profile that nobody has written yet holds the database's default, not the coach's choice.
+  // In a profile that was never edited, the policy is only the database's default, not a choice.
   const hasContent = `${profile.public_name}${profile.bio_zh}${profile.bio_en}`.trim() !== '';
   return {
     publicName: profile.public_name,
@@ -45,7 +45,7 @@ export function typedYears(text: string, before: string): string {
   return Number(digits) <= MOST_YEARS ? digits : before;
 }
 
-/** The last style stays. */
+/** The last selected style cannot be removed. */
 export function withStyleToggled(styles: readonly string[], key: string): readonly string[] {
   if (!styles.includes(key)) return [...styles, key].slice(0, MOST_STYLES);
   return styles.length > 1 ? styles.filter((other) => other !== key) : styles;
@@ -70,7 +70,7 @@ function teachingItems(form: CoachProfileForm) {
 export const isIdentityComplete = (form: CoachProfileForm) => identityItems(form).every(Boolean);
 export const isTeachingComplete = (form: CoachProfileForm) => teachingItems(form).every(Boolean);
 
-/** Counts what is typed, saved or not, and the media that the server holds. */
+/** Calculates the completeness from the form, including unsaved edits, and from the saved media. */
 export function profileCompleteness(
   { avatarUrl, media }: CoachProfileRecord,
   form: CoachProfileForm,

@@ -10,7 +10,7 @@ import { studioRecord } from './studioRecord';
 
 export type ProfileStudio = ReturnType<typeof profileStudio>;
 
-/** One visit to the studio. */
+/** One visit to the studio, with the state of its form, photos and preview. */
 export function profileStudio(voice: Voice) {
   const stored = studioRecord((record) => editor.takeLoaded(record));
   const editor = profileEditor(voice, stored);
