@@ -10,7 +10,8 @@ import { fetchCoachDraft } from './onboarding/application/applicationService';
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 jest.mock('@/session/currentSession', () => ({ requireSession: jest.fn() }));
 
-const answerWith = (data: object) => jest.mocked(fetchWebApi).mockResolvedValue({ ok: true, data });
+const respondWith = (data: object) =>
+  jest.mocked(fetchWebApi).mockResolvedValue({ ok: true, data });
 
 beforeEach(() => {
   jest.mocked(fetchWebApi).mockReset();
@@ -35,12 +36,12 @@ test.each([
     { ok: false, error: 'not so-good', status: 400 },
   ],
 ])('unwraps the response %j', async (envelope, result) => {
-  answerWith(envelope);
+  respondWith(envelope);
   expect(await callCoachApi('/a')).toEqual(result);
 });
 
 test('a response without data fails a read but not a write, and each write has its own key', async () => {
-  answerWith({ ok: true });
+  respondWith({ ok: true });
   expect((await saveAvailabilityBatch([], 1)).ok).toBe(true);
   await saveAvailabilityBatch([], 1);
   const [first, second] = jest.mocked(fetchWebApi).mock.calls.map(([, request]) => request?.body);
@@ -49,7 +50,7 @@ test('a response without data fails a read but not a write, and each write has i
 });
 
 test('rejects an empty record as a calendar, a price list or an application', async () => {
-  answerWith({ ok: true, data: {} });
+  respondWith({ ok: true, data: {} });
   const reads = [fetchAvailability('', '', 'UTC', 'en'), fetchPricing(), fetchCoachDraft()];
   for (const read of reads) expect(await read).toMatchObject({ error: 'COACH_RESPONSE_INVALID' });
 });

@@ -38,7 +38,7 @@ export async function callCoachApi(
  * failure, because there would be nothing to show.
  */
 export async function readCoachRecord<Data>(
-  read: (answer: Fields) => Data | undefined,
+  read: (response: Fields) => Data | undefined,
   path: string,
   request?: WebApiRequest,
 ): Promise<CoachApiResult<Data>> {
@@ -60,7 +60,7 @@ interface CoachWrite extends Omit<WebApiRequest, 'method' | 'body'> {
 
 /** Changes a record. The write counts as successful even if the response contains no record. */
 export async function writeCoachRecord<Data>(
-  read: (answer: Fields) => Data,
+  read: (response: Fields) => Data,
   path: string,
   { body, changes, ...request }: CoachWrite,
 ): Promise<CoachApiResult<Data>> {
@@ -70,4 +70,4 @@ export async function writeCoachRecord<Data>(
 }
 
 /** For writes whose response contains nothing that the app needs. */
-export const nothingRead = (): void => undefined;
+export const ignoreResponse = (): void => undefined;

@@ -55,13 +55,13 @@ const hasTimes = ({ start_at, end_at }: AvailabilitySlot) =>
  * Returns undefined without a list of slots, so that a broken response does not look like an empty
  * calendar.
  */
-function readSnapshot(answer: Fields): AvailabilitySnapshot | undefined {
-  if (!Array.isArray(answer.slots)) return undefined;
+function readSnapshot(response: Fields): AvailabilitySnapshot | undefined {
+  if (!Array.isArray(response.slots)) return undefined;
   return {
-    slots: recordsOf(answer.slots).map(readSlot).filter(hasTimes),
-    version: countOf(answer.version),
-    timezone: textOrNull(answer.timezone),
-    summary: { availableHours30d: countOf(fieldsOf(answer.summary).availableHours30d) },
+    slots: recordsOf(response.slots).map(readSlot).filter(hasTimes),
+    version: countOf(response.version),
+    timezone: textOrNull(response.timezone),
+    summary: { availableHours30d: countOf(fieldsOf(response.summary).availableHours30d) },
   };
 }
 

@@ -77,15 +77,15 @@ const readPolicy = (policy: Fields): PricingPolicy => ({
 });
 
 /** Returns undefined without a policy: the editor would otherwise reject every price. */
-function readPricing(answer: Fields): PricingBootstrap | undefined {
-  if (!answer.policy) return undefined;
+function readPricing(response: Fields): PricingBootstrap | undefined {
+  if (!response.policy) return undefined;
   return {
-    current: recordsOf(answer.current).map(readPrice),
-    policy: readPolicy(fieldsOf(answer.policy)),
-    resorts: readCoachResortItems(answer.resorts),
-    level: textOf(answer.level),
-    levelSource: textOf(answer.levelSource),
-    version: countOf(answer.version),
+    current: recordsOf(response.current).map(readPrice),
+    policy: readPolicy(fieldsOf(response.policy)),
+    resorts: readCoachResortItems(response.resorts),
+    level: textOf(response.level),
+    levelSource: textOf(response.levelSource),
+    version: countOf(response.version),
   };
 }
 

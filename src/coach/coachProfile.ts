@@ -84,11 +84,11 @@ export const readCoachProfileRow = (row: Fields): CoachProfileRow => ({
   free_cancel_days: numberOf(row.free_cancel_days),
 });
 
-export const readCoachProfile = (answer: Fields): CoachProfileRecord => ({
-  profile: readCoachProfileRow(fieldsOf(answer.profile)),
-  media: recordsOf(answer.media).map(readCoachMediaItem),
-  resortItems: readCoachResortItems(answer.resortItems),
-  avatarUrl: textOrNull(answer.avatarUrl),
+export const readCoachProfile = (response: Fields): CoachProfileRecord => ({
+  profile: readCoachProfileRow(fieldsOf(response.profile)),
+  media: recordsOf(response.media).map(readCoachMediaItem),
+  resortItems: readCoachResortItems(response.resortItems),
+  avatarUrl: textOrNull(response.avatarUrl),
 });
 
 export function fetchCoachProfile() {

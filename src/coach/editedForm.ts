@@ -30,33 +30,39 @@ export const hasChanged = (fields: object, earlier: object) =>
   Object.keys(changedFields(fields, earlier)).length > 0;
 
 /**
- * The state that edits are compared with. Values from a lost save that did arrive are part of it,
- * because they are not changes by somebody else.
+ * The state that edits are compared with. It includes values of a lost save that the server did
+ * store, because they are not changes by somebody else.
  */
-function startOf<Fields extends object>({ saved, sent = {} }: EditedForm<Fields>, newest: Fields) {
-  const notArrived = changedFields(sent, newest);
-  const arrived = Object.entries(sent).filter(([name]) => !(name in notArrived));
-  return { ...saved, ...Object.fromEntries(arrived) };
+function baselineOf<Fields extends object>(
+  { saved, sent = {} }: EditedForm<Fields>,
+  newest: Fields,
+) {
+  const notStored = changedFields(sent, newest);
+  const stored = Object.entries(sent).filter(([name]) => !(name in notStored));
+  return { ...saved, ...Object.fromEntries(stored) };
 }
 
 /** Moves the form to a newer record: unedited fields take the new values, and edits stay. */
-export function onNewest<Form extends EditedForm<object>>(form: Form, newest: Form['saved']): Form {
-  const edits = changedFields(form.shown, startOf(form, newest));
+export function rebaseForm<Form extends EditedForm<object>>(
+  form: Form,
+  newest: Form['saved'],
+): Form {
+  const edits = changedFields(form.shown, baselineOf(form, newest));
   return { ...form, shown: { ...newest, ...edits }, saved: newest };
 }
 
 /**
  * Returns the newer values of the fields that both the user and somebody else changed differently.
  */
-export function contestedFields<Fields extends object>(
+export function conflictingFields<Fields extends object>(
   form: EditedForm<Fields>,
   newest: Fields,
 ): Partial<Fields> {
-  const start = startOf(form, newest);
-  const edits = changedFields(form.shown, start);
-  const others = Object.entries(changedFields(newest, start));
-  const contested = others.filter(
+  const baseline = baselineOf(form, newest);
+  const edits = changedFields(form.shown, baseline);
+  const others = Object.entries(changedFields(newest, baseline));
+  const conflicting = others.filter(
     ([name]) => name in edits && name in changedFields(edits, newest),
   );
-  return Object.fromEntries(contested) as Partial<Fields>;
+  return Object.fromEntries(conflicting) as Partial<Fields>;
 }

@@ -40,22 +40,22 @@ const readReadiness = ({ percent, items }: Fields) => ({
   })),
 });
 
-export function readLaunchBootstrap(answer: Fields): LaunchBootstrap {
-  const flags = fieldsOf(answer.featureFlags);
+export function readLaunchBootstrap(response: Fields): LaunchBootstrap {
+  const flags = fieldsOf(response.featureFlags);
   return {
-    gate: textOf(answer.gate),
-    readiness: answer.readiness ? readReadiness(fieldsOf(answer.readiness)) : null,
-    draftSummary: { percent: countOf(fieldsOf(answer.draftSummary).percent) },
+    gate: textOf(response.gate),
+    readiness: response.readiness ? readReadiness(fieldsOf(response.readiness)) : null,
+    draftSummary: { percent: countOf(fieldsOf(response.draftSummary).percent) },
     featureFlags: {
       onboarding: flags.onboarding === true,
       availabilityBatch: flags.availabilityBatch === true,
       pricing: flags.pricing === true,
     },
-    approvalReason: textOf(answer.approvalReason),
-    certificationReviewPending: Boolean(answer.certificationReviewPending),
-    coachUserId: textOf(answer.coachUserId),
-    currentStep: numberOf(answer.currentStep) ?? 1,
-    limits: readLaunchLimits(fieldsOf(answer.limits)),
+    approvalReason: textOf(response.approvalReason),
+    certificationReviewPending: Boolean(response.certificationReviewPending),
+    coachUserId: textOf(response.coachUserId),
+    currentStep: numberOf(response.currentStep) ?? 1,
+    limits: readLaunchLimits(fieldsOf(response.limits)),
   };
 }
 
@@ -64,7 +64,8 @@ export function readLaunchBootstrap(answer: Fields): LaunchBootstrap {
  */
 export function fetchLaunchBootstrap() {
   // A response without a gate would show an unstarted application to a working coach.
-  const read = (answer: Fields) => (textOf(answer.gate) ? readLaunchBootstrap(answer) : undefined);
+  const read = (response: Fields) =>
+    textOf(response.gate) ? readLaunchBootstrap(response) : undefined;
   return readCoachRecord(read, `${COACH_API}/launch/bootstrap`, { cache: 'no-store' });
 }
 

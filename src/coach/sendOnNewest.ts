@@ -5,7 +5,7 @@ import { isUnanswered } from './writeFailures';
  * What the newest record says about a change: it contains the change, still allows it, conflicts
  * with it, or could not be loaded.
  */
-type Standing = 'saved' | 'open' | 'contested' | 'unknown';
+type ChangeStatus = 'saved' | 'open' | 'conflict' | 'unknown';
 
 /**
  * Sends a change. If the response was lost or the record has a newer version, this loads the newest
@@ -14,12 +14,12 @@ type Standing = 'saved' | 'open' | 'contested' | 'unknown';
  */
 export async function sendOnNewest<Data>(
   send: () => Promise<CoachApiResult<Data>>,
-  lookAtNewest: () => Promise<Standing>,
+  checkNewest: () => Promise<ChangeStatus>,
 ): Promise<CoachApiResult<Data | undefined>> {
   const result = await send();
   const isOutdated = !result.ok && result.error === VERSION_CONFLICT;
   if (result.ok || !(isOutdated || isUnanswered(result))) return result;
-  const standing = await lookAtNewest();
-  if (standing === 'saved') return { ok: true, data: undefined };
-  return standing === 'open' ? send() : result;
+  const status = await checkNewest();
+  if (status === 'saved') return { ok: true, data: undefined };
+  return status === 'open' ? send() : result;
 }

@@ -13,7 +13,7 @@ interface LoadedCalendar {
   load: () => Promise<boolean>;
 }
 
-const takesSlot = (slot: AvailabilitySlot, operation: AvailabilityOperation): boolean =>
+const matchesSlot = (slot: AvailabilitySlot, operation: AvailabilityOperation): boolean =>
   operation.type === 'delete'
     ? slot.id === operation.id
     : kindOf(slot) === operation.type &&
@@ -21,17 +21,17 @@ const takesSlot = (slot: AvailabilitySlot, operation: AvailabilityOperation): bo
       Date.parse(slot.end_at) === Date.parse(operation.endAt);
 
 /** Compares a change with the newest slots. */
-function standingOf(operations: readonly AvailabilityOperation[], slots: AvailabilitySlot[]) {
-  const isThere = (operation: AvailabilityOperation) =>
-    slots.some((slot) => takesSlot(slot, operation));
-  if (operations.every((operation) => isThere(operation) === (operation.type !== 'delete'))) {
+function changeStatusOf(operations: readonly AvailabilityOperation[], slots: AvailabilitySlot[]) {
+  const exists = (operation: AvailabilityOperation) =>
+    slots.some((slot) => matchesSlot(slot, operation));
+  if (operations.every((operation) => exists(operation) === (operation.type !== 'delete'))) {
     return 'saved';
   }
   // A slot that was booked or removed in the meantime must not be changed.
   const free = slots.filter((slot) => !isBookedSlot(slot));
   const isFree = (operation: AvailabilityOperation) =>
-    operation.type !== 'delete' || free.some((slot) => takesSlot(slot, operation));
-  return operations.every(isFree) ? 'open' : 'contested';
+    operation.type !== 'delete' || free.some((slot) => matchesSlot(slot, operation));
+  return operations.every(isFree) ? 'open' : 'conflict';
 }
 
 /** Changes the calendar, even if it was changed elsewhere since it was loaded. */
@@ -41,6 +41,6 @@ export function sendTimes(
 ) {
   return sendOnNewest(
     () => saveAvailabilityBatch(operations, snapshot()?.version ?? 1),
-    async () => ((await load()) ? standingOf(operations, snapshot()?.slots ?? []) : 'unknown'),
+    async () => ((await load()) ? changeStatusOf(operations, snapshot()?.slots ?? []) : 'unknown'),
   );
 }

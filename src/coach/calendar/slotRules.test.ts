@@ -24,9 +24,9 @@ function slot(start: string, end: string, more: Partial<AvailabilitySlot> = {}):
 }
 
 test('a slot with only an order summary counts as booked in the schedule, but not in the editor', () => {
-  const summarised = slot('09:00', '12:00', { orderSummary: SUMMARY });
-  expect(statusOf(summarised)).toBe('booked');
-  expect(passesFilter(summarised, 'available')).toBe(true);
+  const withSummary = slot('09:00', '12:00', { orderSummary: SUMMARY });
+  expect(statusOf(withSummary)).toBe('booked');
+  expect(passesFilter(withSummary, 'available')).toBe(true);
   expect(statusOf(slot('09:00', '12:00', { linked_order_id: 'o' }))).toBe('booked');
   expect(statusOf(slot('09:00', '12:00', { slot_type: 'other' }))).toBe('blocked');
 });

@@ -7,7 +7,7 @@ import { rangeLabel, type WallTimeRange } from './timeGrid';
 
 export const DEFAULT_CALENDAR_ZONE = 'Asia/Tokyo';
 
-const LEAST_BLOCKED_MINUTES = 30;
+const MIN_BLOCKED_MINUTES = 30;
 
 export type SlotStatus = 'booked' | 'available' | 'blocked';
 
@@ -69,8 +69,8 @@ export const slotsOn = (byDate: SlotsByDate, date: string) => byDate.get(date) ?
 export const kindOf = (slot: AvailabilitySlot): TimeKind =>
   slot.slot_type === 'available' ? 'create' : 'block';
 
-export const leastMinutesOf = (kind: TimeKind, policy: BookingPolicy): number =>
-  kind === 'create' ? policy.minBookingHours * 60 : LEAST_BLOCKED_MINUTES;
+export const minMinutesOf = (kind: TimeKind, policy: BookingPolicy): number =>
+  kind === 'create' ? policy.minBookingHours * 60 : MIN_BLOCKED_MINUTES;
 
 export function newTime(type: TimeKind, date: string, range: WallTimeRange, zone: string): NewTime {
   const startAt = zonedLocalToIso(date, range.start, zone);
@@ -86,7 +86,7 @@ export const minutesOf = ({ startAt, endAt }: NewTime): number =>
   (Date.parse(endAt) - Date.parse(startAt)) / MINUTE_MS;
 
 export const isTooShort = (time: NewTime, policy: BookingPolicy): boolean =>
-  minutesOf(time) < leastMinutesOf(time.type, policy);
+  minutesOf(time) < minMinutesOf(time.type, policy);
 
 /** Blocked times need no minimum notice. */
 export const isTooSoon = (time: NewTime, policy: BookingPolicy, now: number): boolean =>

@@ -20,10 +20,10 @@ const GRID = Array.from(
 export const rangeLabel = ({ start, end }: WallTimeRange): string => `${start}–${end}`;
 
 /** Returns the wall times that can be chosen for a field without making the range too short. */
-export function halfHourTimeGrid(field: RangeField, start: string, leastMinutes: number): string[] {
-  const earliestEnd = minutesOfWallTime(start) + leastMinutes;
+export function halfHourTimeGrid(field: RangeField, start: string, minMinutes: number): string[] {
+  const earliestEnd = minutesOfWallTime(start) + minMinutes;
   return GRID.filter((minute) =>
-    field === 'start' ? minute + leastMinutes <= LAST_MINUTE : minute >= earliestEnd,
+    field === 'start' ? minute + minMinutes <= LAST_MINUTE : minute >= earliestEnd,
   ).map(wallTimeOf);
 }
 
@@ -35,10 +35,10 @@ export function withPickedTime(
   range: WallTimeRange,
   field: RangeField,
   time: string,
-  leastMinutes: number,
+  minMinutes: number,
 ): WallTimeRange {
   if (field === 'end') return { ...range, end: time };
-  const earliestEnd = minutesOfWallTime(time) + leastMinutes;
+  const earliestEnd = minutesOfWallTime(time) + minMinutes;
   const end = minutesOfWallTime(range.end) < earliestEnd ? wallTimeOf(earliestEnd) : range.end;
   return { start: time, end };
 }

@@ -49,7 +49,7 @@ test('uses the given size if the real one cannot be read', async () => {
 test('distinguishes a rejected upload, a lost connection, a missing file and a cancelled upload', async () => {
   upload.mockResolvedValue(403);
   expect(await uploadCoachAsset(FILE)).toMatchObject({ error: 'UPLOAD_HTTP_403', status: 403 });
-  upload.mockRejectedValue(new Error('no answer'));
+  upload.mockRejectedValue(new Error('no response'));
   expect(await uploadCoachAsset(FILE)).toMatchObject({ error: 'UPLOAD_HTTP_0' });
   info.mockResolvedValue(null);
   expect(await uploadCoachAsset(FILE)).toMatchObject({ error: 'LOCAL_FILE_MISSING' });

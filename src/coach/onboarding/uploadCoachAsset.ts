@@ -39,21 +39,21 @@ export async function uploadCoachAsset(
   await waitForForeground(signal).catch(() => undefined);
   if (signal.aborted) return failure(UPLOAD_CANCELLED);
 
-  const place = await writeCoachRecord(
+  const presigned = await writeCoachRecord(
     ({ id, signedUrl }) => ({ id: textOf(id), signedUrl: textOf(signedUrl) }),
     `${COACH_ASSETS}/presign`,
     { method: 'POST', body: { ...request, byteSize }, signal },
   );
-  if (!place.ok) return place;
+  if (!presigned.ok) return presigned;
   if (signal.aborted) return failure(UPLOAD_CANCELLED);
 
-  const refusal = await putFile(request, place.data.signedUrl, onProgress, signal);
+  const refusal = await putFile(request, presigned.data.signedUrl, onProgress, signal);
   if (signal.aborted) return failure(UPLOAD_CANCELLED);
   if (refusal) return refusal;
 
   const accepted = await writeCoachRecord(
-    ({ id, path }) => ({ id: textOf(id) || place.data.id, path: textOf(path) }),
-    `${COACH_ASSETS}/${encodeURIComponent(place.data.id)}`,
+    ({ id, path }) => ({ id: textOf(id) || presigned.data.id, path: textOf(path) }),
+    `${COACH_ASSETS}/${encodeURIComponent(presigned.data.id)}`,
     { method: 'POST', body: {}, signal },
   );
   if (signal.aborted) return failure(UPLOAD_CANCELLED);

@@ -56,8 +56,8 @@ export function DateStep({ editor: { state, changeDraft }, slots }: DateStepProp
   );
 
   function chooseSpan(days: number) {
-    const spanned = withSpan(draft, days, windowEnd);
-    if (spanned) state.change({ draft: spanned });
+    const extended = withSpan(draft, days, windowEnd);
+    if (extended) state.change({ draft: extended });
     else show(t('coachLaunch.consecutiveOutsideRange'), 'error');
   }
 

@@ -12,7 +12,7 @@ import { useTheme } from '@/ui/theme';
 import type { AvailabilitySlot } from '../../coachAvailability';
 import type { BookingPolicy } from '../../launchLimits';
 import { Dot } from '../Dot';
-import { kindOf, leastMinutesOf, timeRangeLabel, wallTimesOf } from '../slotRules';
+import { kindOf, minMinutesOf, timeRangeLabel, wallTimesOf } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
 import type { SlotEdit } from './availabilityEditor';
 import { InlineTimeRangePicker } from './InlineTimeRangePicker';
@@ -118,7 +118,7 @@ function SlotEditor(props: ManagedSlotProps & { range: WallTimeRange }) {
       <AppText variant="h3">{t('coachLaunch.editExistingSlot')}</AppText>
       <InlineTimeRangePicker
         {...range}
-        minimumMinutes={leastMinutesOf(kindOf(slot), policy)}
+        minimumMinutes={minMinutesOf(kindOf(slot), policy)}
         onChange={(changed) => onEdit({ slotId: slot.id, range: changed })}
       />
       <View style={styles.row}>

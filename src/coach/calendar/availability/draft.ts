@@ -16,8 +16,8 @@ import {
 import { LAST_MINUTE, type WallTimeRange } from '../timeGrid';
 
 export const WINDOW_DAYS = 92;
-const MOST_DATES = 31;
-export const MOST_RANGES = 4;
+const MAX_DATES = 31;
+export const MAX_RANGES = 4;
 export const QUICK_SPANS = [7, 14, 30];
 
 const MORNING = { start: '09:00', end: '12:00' };
@@ -72,7 +72,7 @@ export function withDefaultDate(draft: Draft, date: string, today: string): Draf
 }
 
 export const hasRoomFor = ({ dates }: Draft, date: string): boolean =>
-  dates.includes(date) || dates.length < MOST_DATES;
+  dates.includes(date) || dates.length < MAX_DATES;
 
 /**
  * Beyond the maximum number of dates, the pressed date is not selected but still becomes the

@@ -32,7 +32,7 @@ export function useAvailabilityWrites({ state, record, load }: AvailabilityEdito
   const { show } = useToast();
 
   return useMemo(() => {
-    function complain(key: MessageKey, hours = state.read().policy.minBookingHours): undefined {
+    function showError(key: MessageKey, hours = state.read().policy.minBookingHours): undefined {
       show(fill(t(key), { hours }), 'error');
       return undefined;
     }
@@ -51,17 +51,17 @@ export function useAvailabilityWrites({ state, record, load }: AvailabilityEdito
         return { changed: operations.length };
       }
       if (result.error === VERSION_CONFLICT)
-        return complain('coachLaunch.availabilityVersionChanged');
-      return complain(texts.refused?.[result.error] ?? texts.failed);
+        return showError('coachLaunch.availabilityVersionChanged');
+      return showError(texts.refused?.[result.error] ?? texts.failed);
     }
 
     async function save(): Promise<void> {
       const { draft, zone, policy, today } = state.read();
       const problem = draftProblem(draft, windowEndOf(today));
-      if (problem) return complain(`coachLaunch.${problem}`);
+      if (problem) return showError(`coachLaunch.${problem}`);
       const times = timesOf(draft, zone);
       const fault = timesProblem(times, policy, Date.now());
-      if (fault) return complain(`coachLaunch.${fault.text}`, fault.hours);
+      if (fault) return showError(`coachLaunch.${fault.text}`, fault.hours);
 
       const saved = await send(times, {
         done: `coachLaunch.availability${draft.mode === 'create' ? 'Saved' : 'Updated'}`,
@@ -81,7 +81,7 @@ export function useAvailabilityWrites({ state, record, load }: AvailabilityEdito
     async function saveExistingSlotEdit(slot: AvailabilitySlot, range: WallTimeRange) {
       const { zone, policy } = state.read();
       const time = changedTime(slot, range, zone);
-      if (isTooShort(time, policy)) return complain('coachLaunch.availabilityTimeInvalid');
+      if (isTooShort(time, policy)) return showError('coachLaunch.availabilityTimeInvalid');
       return send([{ type: 'delete', id: slot.id }, time], {
         done: 'coachLaunch.availabilityUpdated',
         failed: 'coachLaunch.availabilityUpdateFailed',

@@ -27,10 +27,10 @@ const serve = (data: PricingBootstrap) =>
 
 async function opened(data: PricingBootstrap) {
   jest.resetAllMocks();
-  const [editor, tell] = [createPricingEditor(), jest.fn()];
+  const [editor, report] = [createPricingEditor(), jest.fn()];
   serve(data);
   await editor.load();
-  return { ...editor, tell, price: () => editor.state.read().shown.privatePrice };
+  return { ...editor, report, price: () => editor.state.read().shown.privatePrice };
 }
 
 test.each([
@@ -61,19 +61,19 @@ test('limits amounts to eight digits and steps to the bounds, and checks group p
 });
 
 test('a coach without a price can publish the suggested one, which does not count as an unsaved edit', async () => {
-  const { save, tell, state } = await opened(bootstrap(undefined));
+  const { save, report, state } = await opened(bootstrap(undefined));
   expect([canSave(state.read()), isEdited(state.read())]).toEqual([true, false]);
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
-  await save(tell);
+  await save(report);
   expect(canSave(state.read())).toBe(false);
   expect(isLocked({ ...bootstrap(4000), resorts: [] })).toBe(true);
 });
 
 test('ignores input during a save, and keeps later input when the prices reload', async () => {
-  const { change, save, tell, price, load, state, record } = await opened(bootstrap(4000));
+  const { change, save, report, price, load, state, record } = await opened(bootstrap(4000));
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
   change({ privatePrice: '6000' });
-  const saves = [save(tell), save(tell)];
+  const saves = [save(report), save(report)];
   change({ privatePrice: '7000' });
   await Promise.all(saves);
   expect(savePricing).toHaveBeenCalledTimes(1);
@@ -89,16 +89,16 @@ test('ignores input during a save, and keeps later input when the prices reload'
 test.each([
   ['another field', { min_group_size: 3 }, 'pricingSaved', 2],
   ['the same field', { private_price_jpy: 7000 }, 'policyChangedPreserved', 1],
-])('saving after the price changed elsewhere in %s', async (_where, theirs, news, saves) => {
-  const { change, save, tell, state } = await opened(bootstrap(4000));
+])('saving after the price changed elsewhere in %s', async (_where, theirs, outcome, saves) => {
+  const { change, save, report, state } = await opened(bootstrap(4000));
   change({ privatePrice: '6000' });
   const conflict = { ok: false, error: VERSION_CONFLICT, status: 409 } as const;
   jest.mocked(savePricing).mockResolvedValueOnce(conflict);
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
   const newest = bootstrap(4000, 2);
   serve({ ...newest, current: newest.current.map((price) => ({ ...price, ...theirs })) });
-  await save(tell);
-  expect(tell).toHaveBeenCalledWith(news);
+  await save(report);
+  expect(report).toHaveBeenCalledWith(outcome);
   expect(savePricing).toHaveBeenCalledTimes(saves);
   expect(state.read().shown).toMatchObject({ privatePrice: '6000' });
 });

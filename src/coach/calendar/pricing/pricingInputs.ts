@@ -3,7 +3,7 @@ import { digitsOf } from '@/domain/digits';
 
 import type { PriceBounds, PricingBootstrap, PricingPolicy } from '../../coachPricing';
 
-export const GROUP_SIZES = { least: 2, most: 50 };
+export const GROUP_SIZES = { min: 2, max: 50 };
 
 /** The values of the editor's controls, with numbers as they were typed. */
 export interface PricingInputs {
@@ -56,9 +56,9 @@ export function pricingFaults(inputs: PricingInputs, policy: PricingPolicy) {
   const { minGroupSize: min, maxGroupSize: max } = sizes;
   const areSizes =
     [min, max].every(Number.isInteger) &&
-    min >= GROUP_SIZES.least &&
+    min >= GROUP_SIZES.min &&
     min <= max &&
-    max <= GROUP_SIZES.most;
+    max <= GROUP_SIZES.max;
   return {
     privatePrice: !isWithin(privatePriceJpy, policy.private),
     groupPrice: groupEnabled && !isWithin(groupPriceJpy, policy.group),

@@ -13,7 +13,7 @@ import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
-import { kindOf, leastMinutesOf, statusOf, timeRangeLabel, wallTimesOf } from '../slotRules';
+import { kindOf, minMinutesOf, statusOf, timeRangeLabel, wallTimesOf } from '../slotRules';
 import { ScheduleTimeEditor } from './ScheduleTimeEditor';
 import { statusLabel } from './slotLook';
 import type { SlotSheet } from './useSlotSheet';
@@ -91,7 +91,7 @@ export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModa
         )}
         {isEditing && (
           <ScheduleTimeEditor
-            leastMinutes={leastMinutesOf(kindOf(slot), sheet.policy)}
+            minMinutes={minMinutesOf(kindOf(slot), sheet.policy)}
             onChange={setRange}
             range={range}
           />

@@ -9,7 +9,7 @@ import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailab
 import { dateKeyToLocalDate } from '../localDates';
 
 const FRESH_MS = 60_000;
-const MOST_ENTRIES = 12;
+const MAX_ENTRIES = 12;
 const MARGIN_DAYS = 14;
 
 export interface FetchWindow {
@@ -31,17 +31,17 @@ export interface ScheduleCacheEntry extends ScheduleQuery {
   data: AvailabilitySnapshot;
 }
 
-type Answer = Promise<CoachApiResult<AvailabilitySnapshot>>;
+type SnapshotRequest = Promise<CoachApiResult<AvailabilitySnapshot>>;
 
 interface PendingRequest {
-  answer: Answer;
+  request: SnapshotRequest;
   signal: AbortSignal | undefined;
 }
 
 const cache = new Map<string, ScheduleCacheEntry>();
 const inFlight = new Map<string, PendingRequest>();
 /** Requests that started before a write, so their responses may not include it. */
-const outdated = new WeakSet<Answer>();
+const outdated = new WeakSet<SnapshotRequest>();
 
 /**
  * Returns the pair of months that contains the date, with a margin on both sides. The pairs are
@@ -71,21 +71,21 @@ export const isFresh = (entry: ScheduleCacheEntry | undefined): boolean =>
 /**
  * Reuses a running request for the same window, unless it was aborted or a write happened since.
  */
-export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): Answer {
+export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): SnapshotRequest {
   const key = scheduleCacheKey(query);
   const running = inFlight.get(key);
-  if (running && !running.signal?.aborted) return running.answer;
+  if (running && !running.signal?.aborted) return running.request;
   const noonOf = (date: string) => dateKeyToLocalDate(date).toISOString();
   const { fromKey, toKey, timezone, locale } = query;
-  const answer = fetchAvailability(
+  const request = fetchAvailability(
     noonOf(fromKey),
     noonOf(toKey),
     timezone,
     locale,
     signal,
-  ).finally(() => inFlight.get(key)?.answer === answer && inFlight.delete(key));
-  inFlight.set(key, { answer, signal });
-  return answer;
+  ).finally(() => inFlight.get(key)?.request === request && inFlight.delete(key));
+  inFlight.set(key, { request, signal });
+  return request;
 }
 
 /** Caches a response under both the requested and the reported time zone. */
@@ -98,29 +98,29 @@ export function setScheduleCacheEntry(query: ScheduleQuery, data: AvailabilitySn
   cache.set(scheduleCacheKey(query), entry).set(entry.key, entry);
 
   const newestFirst = [entry, ...cache.values()].sort((a, b) => b.fetchedAt - a.fetchedAt);
-  const kept = [...new Set(newestFirst.map(({ key }) => key))].slice(0, MOST_ENTRIES);
+  const kept = [...new Set(newestFirst.map(({ key }) => key))].slice(0, MAX_ENTRIES);
   removeEntries(({ key }) => !kept.includes(key));
   return entry;
 }
 
-function removeEntries(isMeant: (entry: ScheduleCacheEntry) => boolean): void {
-  for (const [key, entry] of cache) if (isMeant(entry)) cache.delete(key);
+function removeEntries(shouldRemove: (entry: ScheduleCacheEntry) => boolean): void {
+  for (const [key, entry] of cache) if (shouldRemove(entry)) cache.delete(key);
 }
 
 /** Clears the cache, and marks running requests as outdated. */
-function forgetWindows(): void {
+function clearCache(): void {
   cache.clear();
-  inFlight.forEach(({ answer }) => outdated.add(answer));
+  inFlight.forEach(({ request }) => outdated.add(request));
   inFlight.clear();
 }
 
-recordChanges.subscribe('coachTimes', forgetWindows);
+recordChanges.subscribe('coachTimes', clearCache);
 // Placing an order occupies times, and cancelling one frees them.
-recordChanges.subscribe('orders', forgetWindows);
+recordChanges.subscribe('orders', clearCache);
 
 export async function prefetchScheduleWindow(query: ScheduleQuery): Promise<void> {
   if (isFresh(cachedSchedule(query))) return;
-  const answer = getScheduleRequest(query);
-  const result = await answer;
-  if (result.ok && !outdated.has(answer)) setScheduleCacheEntry(query, result.data);
+  const request = getScheduleRequest(query);
+  const result = await request;
+  if (result.ok && !outdated.has(request)) setScheduleCacheEntry(query, result.data);
 }

@@ -97,7 +97,7 @@ test('a prefetch that started before a write is neither cached nor reused', asyn
 
   requests[2]?.(2);
   await load;
-  requests.slice(0, 2).forEach((answer) => answer(1));
+  requests.slice(0, 2).forEach((respond) => respond(1));
   await Promise.all(prefetches);
   expect(record.read().data?.data.version).toBe(2);
   expect(cachedSchedule(after)?.data.version).toBe(2);

@@ -25,8 +25,8 @@ export const paletteOf = (slot: AvailabilitySlot) => STATUS_PALETTE[statusOf(slo
 export const statusLabel = (t: Translate, slot: AvailabilitySlot): string =>
   slot.orderSummary?.student_name ?? t(STATUS_TEXTS[statusOf(slot)]);
 
-/** The props that every view needs to render slots and to report a pressed one. */
-export interface SlotDrawing {
+/** The props that every view needs to render slots and to handle presses on them. */
+export interface SlotViewProps {
   zone: string;
   onPressSlot: (slot: AvailabilitySlot) => void;
 }

@@ -19,7 +19,7 @@ export function useSchedule() {
   const ownerId = useAuth().user?.id ?? 'anonymous';
   const [{ state, record, loadCoachSchedule, retry }] = useState(createScheduleLoader);
   const { anchor, selected, zone } = useHeldState(state);
-  const { data: held, loading, error } = useHeldState(record);
+  const { data: entry, loading, error } = useHeldState(record);
   const [mode, setMode] = useViewMode();
 
   const { fromKey, toKey } = scheduleFetchWindow(anchor);
@@ -41,19 +41,19 @@ export function useSchedule() {
   });
 
   useEffect(() => {
-    if (!held) return undefined;
+    if (!entry) return undefined;
     return whenIdle(() => {
       for (const months of [-2, 2]) {
         const neighbour = scheduleFetchWindow(addDateKeyMonths(anchor, months));
         void prefetchScheduleWindow({ ...query, ...neighbour });
       }
     });
-  }, [anchor, held, query]);
+  }, [anchor, entry, query]);
 
   const dates = useMemo(() => shownDates(mode, anchor), [mode, anchor]);
-  const slotsByDate = useMemo(() => groupSlotsByDate(held?.data.slots ?? [], zone), [held, zone]);
+  const slotsByDate = useMemo(() => groupSlotsByDate(entry?.data.slots ?? [], zone), [entry, zone]);
   // Days that have not loaded must not look like free days.
-  const isKnown = held !== undefined && windowCovers(held, dates);
+  const isKnown = entry !== undefined && windowCovers(entry, dates);
   const goTo = (date: string) => state.change({ anchor: date, selected: date });
 
   return {
@@ -61,7 +61,7 @@ export function useSchedule() {
     dates,
     selected,
     zone,
-    slots: held?.data.slots ?? [],
+    slots: entry?.data.slots ?? [],
     slotsByDate,
     counts: isKnown ? countSlots(dates.flatMap((date) => slotsOn(slotsByDate, date))) : undefined,
     isKnown,

@@ -5,7 +5,7 @@ import {
   mobileLegalHeaders,
 } from '@/session/legalConsent';
 
-import { COACH_API, nothingRead, readCoachRecord, writeCoachRecord } from '../../coachApi';
+import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../../coachApi';
 import { COACH_ASSETS } from '../uploadCoachAsset';
 import {
   type CoachDraft,
@@ -28,14 +28,14 @@ const ROOT = `${COACH_API}/onboarding`;
  * A draft without a user is invalid. Treating it as an empty draft would discard the changes that
  * are stored on the device.
  */
-function readSnapshot(answer: Fields): CoachDraftSnapshot | undefined {
-  const coachUserId = textOf(answer.coachUserId);
+function readSnapshot(response: Fields): CoachDraftSnapshot | undefined {
+  const coachUserId = textOf(response.coachUserId);
   if (!coachUserId) return undefined;
   return {
     coachUserId,
-    draft: readCoachDraft(answer.draft),
-    draftVersion: countOf(answer.draftVersion),
-    currentStep: numberOf(answer.currentStep),
+    draft: readCoachDraft(response.draft),
+    draftVersion: countOf(response.draftVersion),
+    currentStep: numberOf(response.currentStep),
   };
 }
 
@@ -44,9 +44,9 @@ export function fetchCoachDraft() {
 }
 
 /** The response to a write can contain the draft as the server stored it. */
-const readWrittenDraft = (draftVersion: number) => (answer: Fields) => ({
-  draft: answer.draft ? readCoachDraft(answer.draft) : undefined,
-  draftVersion: numberOf(answer.draftVersion) ?? draftVersion,
+const readWrittenDraft = (draftVersion: number) => (response: Fields) => ({
+  draft: response.draft ? readCoachDraft(response.draft) : undefined,
+  draftVersion: numberOf(response.draftVersion) ?? draftVersion,
 });
 
 export function saveCoachDraftSection<Section extends DraftSection>(
@@ -68,9 +68,9 @@ export function deleteCoachOnboardingAsset(
   qualifications: CoachQualifications,
 ) {
   return writeCoachRecord(
-    (answer) => ({
-      ...readWrittenDraft(draftVersion)(answer),
-      historicalEvidenceRetained: answer.historicalEvidenceRetained === true,
+    (response) => ({
+      ...readWrittenDraft(draftVersion)(response),
+      historicalEvidenceRetained: response.historicalEvidenceRetained === true,
     }),
     `${COACH_ASSETS}/${encodeURIComponent(assetId)}`,
     { method: 'DELETE', body: { draftVersion, qualifications } },
@@ -87,7 +87,7 @@ export function submitCoachOnboarding(
   locale: string,
   acknowledged: LegalAcknowledgements,
 ) {
-  return writeCoachRecord(nothingRead, `${ROOT}/${resubmit ? 'resubmit' : 'submit'}`, {
+  return writeCoachRecord(ignoreResponse, `${ROOT}/${resubmit ? 'resubmit' : 'submit'}`, {
     method: 'POST',
     headers: mobileLegalHeaders(),
     body: { idempotencyKey, legalConsent: mobileLegalConsent(locale, acknowledged) },

@@ -5,7 +5,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { fetchLaunchBootstrap } from '../../launchBootstrap';
 import { sendOnNewest } from '../../sendOnNewest';
 import type { CertificateQueue } from '../certificates/certificateQueue';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import { submitCoachOnboarding } from './applicationService';
 import { submitFailureText } from './applicationTexts';
 import { certificateIds, type DraftSection, hasAcceptedAll } from './coachDraft';
@@ -38,8 +38,8 @@ interface StepsState {
   done: boolean;
 }
 
-interface StepsSetting {
-  voice: Voice;
+interface StepsDeps {
+  ui: UiServices;
   draft: VersionedDraft;
   queue: CertificateQueue;
   onRefused: (code: string) => void;
@@ -47,7 +47,7 @@ interface StepsSetting {
 }
 
 /** Moves through the three steps. Each step is validated and saved before the next one opens. */
-export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }: StepsSetting) {
+export function applicationSteps({ ui, draft, queue, onRefused, onSubmitted }: StepsDeps) {
   const state = heldState<StepsState>({
     step: 1,
     busy: false,
@@ -75,7 +75,7 @@ export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }
     if (isFilledIn && queue.all().every(({ status }) => status === 'uploaded')) return true;
     state.change({ step: 2 });
     const gap = isFilledIn ? 'resolveCertificateUploads' : 'completeQualificationStep';
-    voice.show(voice.t(`coachLaunch.${gap}`), 'error');
+    ui.show(ui.t(`coachLaunch.${gap}`), 'error');
     return false;
   }
 
@@ -109,7 +109,7 @@ export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }
     whileBusy(async () => {
       if (!passesIdentity(LAYOUT_MS) || !passesQualifications()) return;
       if (!hasAcceptedAll(shown())) {
-        return voice.show(voice.t('coachLaunch.completeAgreementStep'), 'error');
+        return ui.show(ui.t('coachLaunch.completeAgreementStep'), 'error');
       }
       // The server submits its stored copy, which does not include edits made after going back a
       // step.
@@ -120,13 +120,13 @@ export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }
       const acknowledged = { terms: true, privacy: true, risk: true };
       const key = randomUuid();
       const result = await sendOnNewest(
-        () => submitCoachOnboarding(key, resubmit, voice.locale(), acknowledged),
+        () => submitCoachOnboarding(key, resubmit, ui.locale(), acknowledged),
         async () => ((await fetchLaunchBootstrap()).ok ? 'open' : 'unknown'),
       );
-      if (!result.ok) return voice.show(voice.t(submitFailureText(result.error)), 'error');
+      if (!result.ok) return ui.show(ui.t(submitFailureText(result.error)), 'error');
       await onSubmitted();
       trackMobileEvent('coach_onboarding_submit', { resubmit });
-      voice.show(voice.t('coachLaunch.submitted'), 'success');
+      ui.show(ui.t('coachLaunch.submitted'), 'success');
       state.change({ done: true });
     });
 

@@ -25,8 +25,8 @@ async function opened(snapshot: object, written: object = {}) {
       : { coachUserId: 'noah', draft: DRAFT, draftVersion: 4, ...snapshot };
     return { ok: true, data: { ok: true, data: request?.method ? written : read } };
   });
-  const voice = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
-  const application = coachApplication(voice);
+  const ui = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
+  const application = coachApplication(ui);
   application.open();
   await application.load();
   return application;

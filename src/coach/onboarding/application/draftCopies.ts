@@ -1,4 +1,4 @@
-import { contestedFields, onNewest } from '../../editedForm';
+import { conflictingFields, rebaseForm } from '../../editedForm';
 import { certificateIds, type CoachDraft, readCoachDraft } from './coachDraft';
 
 /** The displayed draft, and what is known about the server's copy. */
@@ -29,8 +29,8 @@ const formOf = ({ draft, saved, sent }: DraftCopies) => ({
 });
 
 /** Returns the server's newest draft with the applicant's edits and newly uploaded certificates. */
-export function draftOnNewest(copies: DraftCopies, newest: CoachDraft): CoachDraft {
-  const { shown } = onNewest(formOf(copies), fieldsIn(newest));
+export function rebaseDraft(copies: DraftCopies, newest: CoachDraft): CoachDraft {
+  const { shown } = rebaseForm(formOf(copies), fieldsIn(newest));
   const known = new Set(certificateIds(copies.saved));
   const added = certificateIds(copies.draft).filter((id) => !known.has(id));
   const ids = [...new Set([...certificateIds(newest), ...added])];
@@ -38,8 +38,8 @@ export function draftOnNewest(copies: DraftCopies, newest: CoachDraft): CoachDra
 }
 
 /** Returns the server's values for the fields that both sides changed differently. */
-export function contestedDraft(copies: DraftCopies, newest: CoachDraft): CoachDraft {
-  const contested = contestedFields(formOf(copies), fieldsIn(newest));
+export function conflictingDraft(copies: DraftCopies, newest: CoachDraft): CoachDraft {
+  const conflicting = conflictingFields(formOf(copies), fieldsIn(newest));
   // Certificates never conflict, because those of both sides are kept.
-  return draftWith({ ...contested, assetSessionIds: undefined });
+  return draftWith({ ...conflicting, assetSessionIds: undefined });
 }

@@ -20,8 +20,8 @@ const SECRET_KEY = 'coach-launch-identity-v1';
  * Runs one operation at a time, so that a slow write cannot overwrite a newer one or undo a
  * deletion.
  */
-const inTurn = oneByOne();
-let unwritten: LocalCoachDraft | undefined;
+const enqueue = oneByOne();
+let pendingDraft: LocalCoachDraft | undefined;
 let newest: LocalCoachDraft | undefined;
 /**
  * Avoids encrypting the same text again: encryption is slow, and most edits change other fields.
@@ -56,7 +56,7 @@ function joined(open: unknown, secret: unknown): CoachDraft {
 
 /** Unreadable data is treated as missing. */
 export function loadLocalCoachDraft(): Promise<LocalCoachDraft | null> {
-  return inTurn(async () => {
+  return enqueue(async () => {
     writtenSecret = undefined;
     const [plain, secret] = await Promise.all([
       readRecord(keyValueStore, DRAFT_KEY),
@@ -92,12 +92,12 @@ async function writeSecret(text: string) {
 
 /** If several drafts arrive during a write, only the newest one is written. Never rejects. */
 export function saveLocalCoachDraft(record: LocalCoachDraft): Promise<void> {
-  unwritten = record;
+  pendingDraft = record;
   newest = record;
-  return inTurn(async () => {
-    if (!unwritten) return;
-    const { coachUserId, draftVersion, pendingUploads, ...copies } = unwritten;
-    unwritten = undefined;
+  return enqueue(async () => {
+    if (!pendingDraft) return;
+    const { coachUserId, draftVersion, pendingUploads, ...copies } = pendingDraft;
+    pendingDraft = undefined;
     const [draft, saved, sent] = [split(copies.draft), split(copies.saved), split(copies.sent)];
     const secrets = { ...draft.secret, saved: saved.secret, sent: sent.secret };
     const plain = {
@@ -118,9 +118,9 @@ export function saveLocalCoachDraft(record: LocalCoachDraft): Promise<void> {
 
 /** Never rejects. */
 export function clearLocalCoachDraft(): Promise<void> {
-  unwritten = undefined;
+  pendingDraft = undefined;
   newest = undefined;
-  return inTurn(async () => {
+  return enqueue(async () => {
     writtenSecret = undefined;
     await Promise.allSettled([
       keyValueStore.removeItem(DRAFT_KEY),

@@ -5,11 +5,11 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import { uploadCoachAsset } from '../uploadCoachAsset';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import { failedWith, INTERRUPTED, type PendingCertificateUpload as Entry } from './pendingUpload';
 
-interface QueueSetting {
-  voice: Voice;
+interface QueueDeps {
+  ui: UiServices;
   maxBytes: () => number | undefined;
   onUploaded: (assetId: string) => void;
 }
@@ -19,7 +19,7 @@ export type CertificateQueue = ReturnType<typeof certificateQueue>;
 const isOffline = () => mobileNetworkRuntime.snapshot().online === false;
 
 /** The picked certificates and their uploads. */
-export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) {
+export function certificateQueue({ ui, maxBytes, onUploaded }: QueueDeps) {
   const state = heldState<{ entries: readonly Entry[] }>({ entries: [] });
   const all = () => state.read().entries;
   const running = new Map<string, AbortController>();
@@ -59,7 +59,7 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
       return update(id, { ...failed, status: 'waiting_network' });
     }
     update(id, failed);
-    voice.show(coachUploadErrorMessage(result.error, voice.t, maxBytes()), 'error');
+    ui.show(coachUploadErrorMessage(result.error, ui.t, maxBytes()), 'error');
   }
 
   /** Removes entries, cancels their uploads, and deletes their photos. */
@@ -90,9 +90,11 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
      * the user can retry them.
      */
     restore(stored: readonly Entry[], certificateIds: readonly string[]) {
-      const wasCutOff = ({ status }: Entry) => status === 'uploading' || status === 'selected';
+      const wasInterrupted = ({ status }: Entry) => status === 'uploading' || status === 'selected';
       state.change({
-        entries: stored.map((entry) => (wasCutOff(entry) ? { ...entry, ...INTERRUPTED } : entry)),
+        entries: stored.map((entry) =>
+          wasInterrupted(entry) ? { ...entry, ...INTERRUPTED } : entry,
+        ),
       });
       drop(
         ({ status, serverAssetId = '' }) =>
@@ -101,7 +103,7 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
     },
 
     /** Empties the queue and deletes the photos of the given entries. */
-    giveUp(stored: readonly Entry[]) {
+    discardAll(stored: readonly Entry[]) {
       stored.forEach((entry) => void photoPicker.discard(entry));
       state.change({ entries: [] });
     },

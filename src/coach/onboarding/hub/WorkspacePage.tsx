@@ -22,7 +22,7 @@ import { SetupTaskRow } from './SetupTaskRow';
 const TIME = { hour: '2-digit', minute: '2-digit' } as const;
 
 interface WorkspacePageProps {
-  bootstrap: LaunchBootstrap & { lookedAt: number };
+  bootstrap: LaunchBootstrap & { loadedAt: number };
   actions: HubActions;
   refreshing: boolean;
   onRefresh: () => void;
@@ -70,7 +70,7 @@ export function WorkspacePage({ bootstrap, actions, ...refresh }: WorkspacePageP
         <Notice text={t('coachLaunch.pendingBody')} title={t('coachLaunch.pendingTitle')}>
           <AppText color="textSecondary" variant="caption">
             {fill(t('coachLaunch.lastLooked'), {
-              time: formatInstant(bootstrap.lookedAt, locale, TIME) ?? NO_VALUE,
+              time: formatInstant(bootstrap.loadedAt, locale, TIME) ?? NO_VALUE,
             })}
           </AppText>
         </Notice>

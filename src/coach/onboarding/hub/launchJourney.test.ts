@@ -6,7 +6,7 @@ import { describeTask } from './setupTask';
 
 const KEYS = ['approval', 'availability', 'pricing', 'resort', 'profile'];
 
-const standing = (gate: string, done: string, more = {}) =>
+const bootstrapFor = (gate: string, done: string, more = {}) =>
   readLaunchBootstrap({
     gate,
     readiness: { items: KEYS.map((key) => ({ key, complete: done.includes(key) })) },
@@ -31,7 +31,7 @@ test.each([
   ['approved', '', { readiness: null }, 0, 'Continue booking setup'],
   ['banned', '', {}, 0, undefined],
 ])('the gate "%s" with "%s" done and %j is at %d%%', (gate, done, more, percent, label) => {
-  const bootstrap = standing(gate, done, more);
+  const bootstrap = bootstrapFor(gate, done, more);
   const step = nextStep(bootstrap);
   expect([journeyPercent(bootstrap), step && inEnglish(step.label)]).toEqual([percent, label]);
 });
@@ -47,7 +47,7 @@ test.each([
     'Done | To do | Locked (locked) | Update under review',
   ],
 ])('lists the tasks for the gate "%s" with "%s" done', (gate, done, more, badges) => {
-  const bootstrap = standing(gate, done, more);
+  const bootstrap = bootstrapFor(gate, done, more);
   const tasks = launchTasks(bootstrap).map((task) => describeTask(bootstrap, task));
   const shown = tasks.map(({ badge, locked }) => inEnglish(badge) + (locked ? ' (locked)' : ''));
   expect(shown.join(' | ')).toBe(badges);
@@ -55,7 +55,7 @@ test.each([
 
 test('does not list or suggest an unknown task', () => {
   const items = [{ key: 'insurance' }, { key: null }, { key: 'pricing' }];
-  const bootstrap = standing('approved', '', { readiness: { items } });
+  const bootstrap = bootstrapFor('approved', '', { readiness: { items } });
   expect(launchTasks(bootstrap)).toEqual([{ key: 'pricing', complete: false }]);
   expect(nextStep(bootstrap)?.page).toBe('openPricing');
 });

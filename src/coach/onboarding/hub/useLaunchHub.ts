@@ -25,14 +25,14 @@ async function isFirstTimeBookable(coachUserId: string): Promise<boolean> {
 }
 
 /** The app is not notified when a review ends, so it polls while the coach is waiting. */
-const LOOKS_AGAIN_MS = 60_000;
+const POLL_INTERVAL_MS = 60_000;
 
 async function fetchHub() {
   const result = await fetchLaunchBootstrap();
-  return result.ok ? { ok: true as const, data: { ...result.data, lookedAt: Date.now() } } : result;
+  return result.ok ? { ok: true as const, data: { ...result.data, loadedAt: Date.now() } } : result;
 }
 
-/** Loads the coach's progress. `lookedAt` is the time of the request. */
+/** Loads the coach's progress. `loadedAt` is the time of the request. */
 export function useLaunchHub() {
   const { t } = useI18n();
   const { show } = useToast();
@@ -42,7 +42,7 @@ export function useLaunchHub() {
   useFocusEffect(
     useCallback(() => {
       if (!isWaiting) return undefined;
-      const timer = setInterval(() => void refresh(), LOOKS_AGAIN_MS);
+      const timer = setInterval(() => void refresh(), POLL_INTERVAL_MS);
       return () => clearInterval(timer);
     }, [isWaiting, refresh]),
   );

@@ -6,7 +6,7 @@ import { sendOnNewest } from '../../sendOnNewest';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { ProfileEditor } from '../studio/profileEditor';
 import type { StudioRecord } from '../studio/studioRecord';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import { extractSharedVideoUrl } from './extractSharedVideoUrl';
 import { isPhoto, photoOrderAfterMove } from './mediaItems';
 import {
@@ -20,14 +20,18 @@ import {
 export type MediaActions = ReturnType<typeof mediaActions>;
 
 /** The changes to a profile's media. They are saved immediately, independently of the form. */
-export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, editor: ProfileEditor) {
+export function mediaActions(
+  { t, show, ask }: UiServices,
+  stored: StudioRecord,
+  editor: ProfileEditor,
+) {
   const state = heldState<{ pendingAvatar: string | undefined; checkingLink: boolean }>({
     pendingAvatar: undefined,
     checkingLink: false,
   });
 
   async function change(send: () => Promise<CoachApiResult<void>>, isMade: () => boolean) {
-    const result = await sendOnNewest(send, stored.lookFor(isMade));
+    const result = await sendOnNewest(send, stored.checkNewestFor(isMade));
     if (!result.ok) show(coachUploadErrorMessage(result.error, t), 'error');
   }
 
@@ -38,7 +42,7 @@ export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, edit
     async chooseSystemAvatar(id: string): Promise<boolean> {
       if (state.read().pendingAvatar) return false;
       state.change({ pendingAvatar: id });
-      const result = await sendOnNewest(() => selectCoachSystemAvatar(id), stored.lookFor());
+      const result = await sendOnNewest(() => selectCoachSystemAvatar(id), stored.checkNewestFor());
       if (result.ok) {
         if (result.data?.publicUrl) stored.setAvatarUrl(result.data.publicUrl);
         trackMobileEvent('coach_asset_upload', { asset_type: 'system_avatar', success: true });

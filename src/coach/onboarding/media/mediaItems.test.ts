@@ -2,7 +2,7 @@ import { files } from '@/platform/files/files';
 
 import { readCoachMediaItem } from '../../coachProfile';
 import { extractSharedVideoUrl } from './extractSharedVideoUrl';
-import { keepThumbnail, keptThumbnailName } from './keptThumbnail';
+import { cacheThumbnail, cachedThumbnailName } from './keptThumbnail';
 import { freeSlots, photoOrderAfterMove } from './mediaItems';
 
 jest.mock('@/platform/files/files', () => ({
@@ -35,15 +35,15 @@ test.each([
 
 test('a thumbnail gets its final name only after the download is complete', async () => {
   const item = { id: '../a', updated_at: '2024-03-05T10:20:30.456Z', source_url: 'a.PNG?b' };
-  const name = keptThumbnailName(readCoachMediaItem(item));
+  const name = cachedThumbnailName(readCoachMediaItem(item));
   expect(name).toBe('coach-gallery----a-305102030456.PNG');
 
   const { download, move, remove } = jest.mocked(files);
   download.mockRejectedValueOnce(new Error('torn'));
-  expect(await keepThumbnail(name, 'https://a.example')).toBeUndefined();
+  expect(await cacheThumbnail(name, 'https://a.example')).toBeUndefined();
   expect(remove).toHaveBeenCalledWith(download.mock.lastCall?.[1]);
   expect(move).not.toHaveBeenCalled();
 
-  expect(await keepThumbnail(name, 'https://a.example')).toBe(`file:///cache/${name}`);
+  expect(await cacheThumbnail(name, 'https://a.example')).toBe(`file:///cache/${name}`);
   expect(move).toHaveBeenCalledWith(expect.stringMatching(/\.part$/), `file:///cache/${name}`);
 });

@@ -3,7 +3,7 @@ import type { Translate } from '@/i18n/I18nProvider';
 
 import type { CoachMediaItem } from '../../coachProfile';
 
-export const MOST_PHOTOS = 5;
+export const MAX_PHOTOS = 5;
 
 export const isPhoto = ({ video_type }: CoachMediaItem) => video_type.startsWith('gallery_');
 
@@ -14,9 +14,9 @@ const slotOf = ({ video_type }: CoachMediaItem) => /^gallery_(\d+)$/.exec(video_
 
 export function freeSlots(media: readonly CoachMediaItem[]): number[] {
   const used = new Set(media.map(slotOf).filter(Boolean).map(Number));
-  return Array.from({ length: MOST_PHOTOS }, (_, index) => index + 1)
+  return Array.from({ length: MAX_PHOTOS }, (_, index) => index + 1)
     .filter((slot) => !used.has(slot))
-    .slice(0, Math.max(0, MOST_PHOTOS - used.size));
+    .slice(0, Math.max(0, MAX_PHOTOS - used.size));
 }
 
 /** Returns an empty string for an uploaded intro video, which has no link. */

@@ -7,7 +7,7 @@ import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { StudioRecord } from '../studio/studioRecord';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import { freeSlots } from './mediaItems';
 import { type PhotoKind, type RunProgress, runPhotoUploads } from './photoRun';
 
@@ -17,8 +17,8 @@ const purposeOf = (kind: PhotoKind) => `coach-${kind}`;
  * Picks and uploads an avatar or lesson photos. Uploads continue after the screen closes, but stop
  * when the user signs out.
  */
-export function photoUploads(voice: Voice, stored: StudioRecord) {
-  const { t, show } = voice;
+export function photoUploads(ui: UiServices, stored: StudioRecord) {
+  const { t, show } = ui;
   const state = heldState<{ run: RunProgress | undefined }>({ run: undefined });
   const slotsFor = (kind: PhotoKind) => (kind === 'avatar' ? [1] : freeSlots(stored.media()));
   const signal = signedInUserSignal();
@@ -27,7 +27,7 @@ export function photoUploads(voice: Voice, stored: StudioRecord) {
   function successText(kind: PhotoKind, count: number) {
     if (kind === 'avatar') return t('coachLaunch.mediaSubmitted');
     const text = fill(t('coachLaunch.photosUploaded'), { count });
-    return textForCount(voice.locale(), count, text, '1 photo uploaded.');
+    return textForCount(ui.locale(), count, text, '1 photo uploaded.');
   }
 
   async function upload(kind: PhotoKind, photos: readonly PickedPhoto[]) {
@@ -76,8 +76,9 @@ export function photoUploads(voice: Voice, stored: StudioRecord) {
       );
       return [];
     }
-    const wish = kind === 'avatar' ? ({ quality: 0.55, crop: 'oval' } as const) : { quality: 0.5 };
-    return photoPicker.pick({ ...wish, limit, purpose: purposeOf(kind) }).catch(() => {
+    const options =
+      kind === 'avatar' ? ({ quality: 0.55, crop: 'oval' } as const) : { quality: 0.5 };
+    return photoPicker.pick({ ...options, limit, purpose: purposeOf(kind) }).catch(() => {
       show(t('coachLaunch.assetOperationFailed'), 'error');
       return [];
     });

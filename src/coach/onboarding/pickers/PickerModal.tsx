@@ -62,8 +62,8 @@ function PickerList({ searchPlaceholder, hint, options, selected, full, onPick }
   const styles = useStyles();
   const [query, setQuery] = useState('');
   const found = useMemo(() => {
-    const sought = query.trim().toLowerCase();
-    return options.filter(({ searchText }) => searchText.includes(sought));
+    const searched = query.trim().toLowerCase();
+    return options.filter(({ searchText }) => searchText.includes(searched));
   }, [options, query]);
   return (
     <>

@@ -7,7 +7,7 @@ import { FormField } from '../parts/FormField';
 import { TextDisc } from '../parts/TextDisc';
 import { FORMER_LANGUAGE, LANGUAGE_CHOICES } from './teachingChoices';
 
-const MOST_LANGUAGES = 3;
+const MAX_LANGUAGES = 3;
 
 interface TeachingLanguageSelectorProps {
   /** In the order of selection. */
@@ -31,7 +31,7 @@ export function TeachingLanguageSelector({ value, onChange }: TeachingLanguageSe
         return (
           <ChoiceRow
             key={code}
-            disabled={!checked && value.length >= MOST_LANGUAGES}
+            disabled={!checked && value.length >= MAX_LANGUAGES}
             leading={<TextDisc text={badge} />}
             onPress={() =>
               onChange(checked ? value.filter((other) => other !== code) : [...value, code])

@@ -14,10 +14,13 @@ const OFFLINE = { ok: false, status: 0, error: 'network_offline', failure: 'offl
 
 function loadedEditor() {
   const show = jest.fn();
-  const newest = { load: async () => undefined, lookFor: () => async () => 'unknown' as const };
+  const newest = {
+    load: async () => undefined,
+    checkNewestFor: () => async () => 'unknown' as const,
+  };
   const editor = profileEditor({ t: inEnglish, locale: () => 'en', show, ask: jest.fn() }, newest);
   const profile = { public_name: 'Lena', bio_en: 'Hello' };
-  editor.takeLoaded(readCoachProfile({ profile, resortItems: [{ resort_id: 'r' }] }));
+  editor.applyLoaded(readCoachProfile({ profile, resortItems: [{ resort_id: 'r' }] }));
   return { ...editor, show };
 }
 

@@ -3,12 +3,12 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { coachFailureText } from '../../coachFailureText';
 import { type CoachProfileRecord, readCoachProfile } from '../../coachProfile';
-import { hasChanged, onNewest } from '../../editedForm';
+import { hasChanged, rebaseForm } from '../../editedForm';
 import { sendOnNewest } from '../../sendOnNewest';
 import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
 import { storedVideoLink } from '../media/mediaItems';
 import { linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaService';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import {
   type CoachProfileForm,
   isIdentityComplete,
@@ -33,8 +33,8 @@ interface EditorState {
   leaving: boolean;
 }
 
-/** Both functions pass the newest record to `takeLoaded`. */
-type NewestRecord = Pick<StudioRecord, 'load' | 'lookFor'>;
+/** Both functions pass the newest record to `applyLoaded`. */
+type NewestRecord = Pick<StudioRecord, 'load' | 'checkNewestFor'>;
 
 export type ProfileEditor = ReturnType<typeof profileEditor>;
 
@@ -43,7 +43,7 @@ const linkChanged = ({ link, savedLink }: EditorState) => link.trim() !== savedL
 export const isUnsaved = (state: EditorState) => formChanged(state) || linkChanged(state);
 
 /** The state of the profile form in the studio, with its validation and saving. */
-export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecord) {
+export function profileEditor({ t, show }: UiServices, { load, checkNewestFor }: NewestRecord) {
   const blank = profileFormOf(readCoachProfile({}));
   const state = heldState<EditorState>({
     tab: 'identity',
@@ -60,7 +60,7 @@ export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecor
   /**
    * Ignores input during a save, because the screen closes afterwards and the input would be lost.
    */
-  function take(input: Partial<EditorState>) {
+  function applyInput(input: Partial<EditorState>) {
     if (!state.read().saving) state.change(input);
   }
 
@@ -71,7 +71,7 @@ export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecor
   async function sendNewest() {
     const failure = await load();
     if (failure) return { ok: false, error: failure } as const;
-    return sendOnNewest(() => saveCoachProfile(state.read().form), lookFor());
+    return sendOnNewest(() => saveCoachProfile(state.read().form), checkNewestFor());
   }
 
   async function sendForm(): Promise<boolean> {
@@ -87,7 +87,7 @@ export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecor
   }
 
   async function sendLink(link: string): Promise<boolean> {
-    const result = await sendOnNewest(() => saveCoachIntroVideoUrl(link), lookFor());
+    const result = await sendOnNewest(() => saveCoachIntroVideoUrl(link), checkNewestFor());
     if (!result.ok) {
       show(t(linkRefusalText(result.error) ?? 'coachLaunch.introVideoSaveFailed'), 'error');
       return false;
@@ -102,13 +102,13 @@ export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecor
     state,
     openTab,
     edit: (changes: Partial<CoachProfileForm>) =>
-      take({ form: { ...state.read().form, ...changes } }),
-    setLink: (link: string) => take({ link }),
+      applyInput({ form: { ...state.read().form, ...changes } }),
+    setLink: (link: string) => applyInput({ link }),
 
     /** Applies a newly loaded record, and keeps unsaved edits. */
-    takeLoaded(record: CoachProfileRecord) {
+    applyLoaded(record: CoachProfileRecord) {
       const now = state.read();
-      const { shown, saved } = onNewest(
+      const { shown, saved } = rebaseForm(
         { shown: now.form, saved: now.baseline },
         profileFormOf(record),
       );

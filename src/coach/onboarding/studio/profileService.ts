@@ -1,6 +1,6 @@
 import { type Fields, fieldsOf, recordsOf, textOrNull } from '@/domain/fields';
 
-import { COACH_API, nothingRead, readCoachRecord, writeCoachRecord } from '../../coachApi';
+import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../../coachApi';
 import {
   type CoachMediaItem,
   type CoachProfileRecord,
@@ -22,7 +22,7 @@ const PATH = `${COACH_API}/profile`;
 
 export function saveCoachProfile(form: CoachProfileForm) {
   const body = { ...form, teachingExperienceYears: Number(form.teachingExperienceYears) };
-  return writeCoachRecord(nothingRead, PATH, { method: 'PATCH', body, changes: 'coach' });
+  return writeCoachRecord(ignoreResponse, PATH, { method: 'PATCH', body, changes: 'coach' });
 }
 
 const readPreview = (coach: Fields): CoachPreviewRecord => ({

@@ -43,7 +43,7 @@ export function studioRecord(onNewer: (record: CoachProfileRecord) => void) {
      * Checks the newest record for `sendOnNewest`. Without `isMade`, the change is always sent
      * again, so it must be safe to repeat.
      */
-    lookFor:
+    checkNewestFor:
       (isMade: () => boolean = () => false) =>
       async () => {
         if (await load()) return 'unknown';
