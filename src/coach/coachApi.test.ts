@@ -10,14 +10,15 @@ import { fetchCoachDraft } from './onboarding/application/applicationService';
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 jest.mock('@/session/currentSession', () => ({ requireSession: jest.fn() }));
 
-const answerWith = (data: object) => jest.mocked(fetchWebApi).mockResolvedValue({ ok: true, data });
+const respondWith = (data: object) =>
+  jest.mocked(fetchWebApi).mockResolvedValue({ ok: true, data });
 
 beforeEach(() => {
   jest.mocked(fetchWebApi).mockReset();
   (requireSession as jest.Mock).mockResolvedValue({ ok: true });
 });
 
-test('sends nothing without a session', async () => {
+test('does not send a request without a session', async () => {
   const none = { ok: false, error: 'missing_session', status: 401 };
   (requireSession as jest.Mock).mockResolvedValue(none);
   expect(await callCoachApi('/a')).toEqual(none);
@@ -34,13 +35,13 @@ test.each([
     { ok: false, error: 'not so-good' },
     { ok: false, error: 'not so-good', status: 400 },
   ],
-])('unwraps %j', async (envelope, result) => {
-  answerWith(envelope);
+])('unwraps the response %j', async (envelope, result) => {
+  respondWith(envelope);
   expect(await callCoachApi('/a')).toEqual(result);
 });
 
-test('an answer without data fails a read, but not a write, and each write has a key of its own', async () => {
-  answerWith({ ok: true });
+test('a response without data fails a read but not a write, and each write has its own key', async () => {
+  respondWith({ ok: true });
   expect((await saveAvailabilityBatch([], 1)).ok).toBe(true);
   await saveAvailabilityBatch([], 1);
   const [first, second] = jest.mocked(fetchWebApi).mock.calls.map(([, request]) => request?.body);
@@ -48,8 +49,8 @@ test('an answer without data fails a read, but not a write, and each write has a
   expect((await fetchLaunchBootstrap()).ok).toBe(false);
 });
 
-test('an empty record is no calendar, no price list and no application', async () => {
-  answerWith({ ok: true, data: {} });
+test('rejects an empty record as a calendar, a price list or an application', async () => {
+  respondWith({ ok: true, data: {} });
   const reads = [fetchAvailability('', '', 'UTC', 'en'), fetchPricing(), fetchCoachDraft()];
   for (const read of reads) expect(await read).toMatchObject({ error: 'COACH_RESPONSE_INVALID' });
 });

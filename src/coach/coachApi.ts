@@ -7,7 +7,7 @@ import { requireSession } from '@/session/currentSession';
 export interface CoachApiFailure {
   readonly ok: false;
   readonly error: string;
-  /** 0 when nothing usable came back, 400 when the server refused in an answer of its own form. */
+  /** 0 when no usable response arrived, 400 when the response itself reports the failure. */
   readonly status: number;
 }
 
@@ -15,10 +15,10 @@ export type CoachApiResult<Data> = { readonly ok: true; readonly data: Data } | 
 
 export const COACH_API = '/api/mobile/coach';
 
-/** How the server refuses a write that is based on an older version of its record. */
+/** The error code for a write that is based on an outdated version of its record. */
 export const VERSION_CONFLICT = 'DRAFT_VERSION_CONFLICT';
 
-/** Calls the coach family of the web API for the signed-in user and unwraps the answer. */
+/** Calls the coach endpoints of the web API for the signed-in user and unwraps the response. */
 export async function callCoachApi(
   path: string,
   request: WebApiRequest = {},
@@ -34,11 +34,11 @@ export async function callCoachApi(
 }
 
 /**
- * Loads a record. An answer that holds none, or one that its reader gives nothing for, is a
- * failure: there would be nothing to show.
+ * Loads a record. A response without a record, or one for which `read` returns undefined, is a
+ * failure, because there would be nothing to show.
  */
 export async function readCoachRecord<Data>(
-  read: (answer: Fields) => Data | undefined,
+  read: (response: Fields) => Data | undefined,
   path: string,
   request?: WebApiRequest,
 ): Promise<CoachApiResult<Data>> {
@@ -52,15 +52,15 @@ export async function readCoachRecord<Data>(
 
 interface CoachWrite extends Omit<WebApiRequest, 'method' | 'body'> {
   method: 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-  /** Goes as JSON. */
+  /** Sent as JSON. */
   body?: object;
-  /** Whose screens are told that they may be out of date. */
+  /** The records that this write changes; screens that show them reload. */
   changes?: ChangedRecords;
 }
 
-/** Changes something. The change has happened also when the answer holds no record. */
+/** Changes a record. The write counts as successful even if the response contains no record. */
 export async function writeCoachRecord<Data>(
-  read: (answer: Fields) => Data,
+  read: (response: Fields) => Data,
   path: string,
   { body, changes, ...request }: CoachWrite,
 ): Promise<CoachApiResult<Data>> {
@@ -69,5 +69,5 @@ export async function writeCoachRecord<Data>(
   return result.ok ? { ok: true, data: read(fieldsOf(result.data)) } : result;
 }
 
-/** The reader of an answer of which only the success counts. */
-export const nothingRead = (): void => undefined;
+/** For writes whose response contains nothing that the app needs. */
+export const ignoreResponse = (): void => undefined;

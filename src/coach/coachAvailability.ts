@@ -14,7 +14,7 @@ export interface AvailabilitySlot {
   id: string;
   start_at: string;
   end_at: string;
-  /** "available" or "blocked". */
+  /** Either "available" or "blocked". */
   slot_type: string;
   linked_order_id: string | null;
   orderSummary: SlotOrderSummary | null;
@@ -22,9 +22,9 @@ export interface AvailabilitySlot {
 
 export interface AvailabilitySnapshot {
   slots: AvailabilitySlot[];
-  /** What a batch names as its `expectedVersion`. */
+  /** A batch must send this as its `expectedVersion`. */
   version: number;
-  /** The zone of the calendar, which need not be the one that was asked for. */
+  /** The time zone of the calendar, which can differ from the requested one. */
   timezone: string | null;
   summary: { availableHours30d: number };
 }
@@ -51,18 +51,21 @@ const readSlot = (slot: Fields): AvailabilitySlot => ({
 const hasTimes = ({ start_at, end_at }: AvailabilitySlot) =>
   Number.isFinite(Date.parse(start_at) + Date.parse(end_at));
 
-/** An answer without a list of slots is not an empty calendar. */
-function readSnapshot(answer: Fields): AvailabilitySnapshot | undefined {
-  if (!Array.isArray(answer.slots)) return undefined;
+/**
+ * Returns undefined without a list of slots, so that a broken response does not look like an empty
+ * calendar.
+ */
+function readSnapshot(response: Fields): AvailabilitySnapshot | undefined {
+  if (!Array.isArray(response.slots)) return undefined;
   return {
-    slots: recordsOf(answer.slots).map(readSlot).filter(hasTimes),
-    version: countOf(answer.version),
-    timezone: textOrNull(answer.timezone),
-    summary: { availableHours30d: countOf(fieldsOf(answer.summary).availableHours30d) },
+    slots: recordsOf(response.slots).map(readSlot).filter(hasTimes),
+    version: countOf(response.version),
+    timezone: textOrNull(response.timezone),
+    summary: { availableHours30d: countOf(fieldsOf(response.summary).availableHours30d) },
   };
 }
 
-/** The slots between two ISO instants. */
+/** Loads the slots between two ISO timestamps. */
 export function fetchAvailability(
   from: string,
   to: string,

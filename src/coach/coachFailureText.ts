@@ -1,8 +1,8 @@
 import type { Translate } from '@/i18n/I18nProvider';
 
-/** For a failure that has no text of its own: people read the sentence, support reads the code. */
+/** The text for a failure without its own message. The error code is included for support. */
 export function coachFailureText(t: Translate, code: string): string {
   const sentence = t('state.errorBody');
-  // Chinese brackets are as wide as its letters, and stand without a blank.
+  // Full-width Chinese brackets need no space before them.
   return sentence.endsWith('。') ? `${sentence}（${code}）` : `${sentence} (${code})`;
 }

@@ -12,7 +12,7 @@ import { randomUuid } from '@/platform/randomUuid';
 import { COACH_API, readCoachRecord, writeCoachRecord } from './coachApi';
 import { type CoachResortItem, readCoachResortItems } from './coachResort';
 
-/** Prices of one hour; the group's is for each person, and null while groups are not taught. */
+/** Prices per hour. The group price is per person, and null if the coach teaches no groups. */
 export interface CoachPriceRecord {
   private_price_jpy: number | null;
   group_price_jpy: number | null;
@@ -24,7 +24,7 @@ export interface CoachPriceRecord {
 export interface PriceBounds {
   minJpy: number;
   maxJpy: number;
-  /** Offered to a coach who has no price yet. */
+  /** The suggested price for a coach who has not set one yet. */
   baselineJpy: number;
 }
 
@@ -36,12 +36,12 @@ export interface PricingPolicy {
 }
 
 export interface PricingBootstrap {
-  /** The first is in force; empty before the first save. */
+  /** The first entry is the current price. The list is empty before the first save. */
   current: CoachPriceRecord[];
   policy: PricingPolicy;
   resorts: CoachResortItem[];
   level: string;
-  /** "applied" while the level is only asked for. */
+  /** "applied" while the coach's level has been requested but not approved yet. */
   levelSource: string;
   version: number;
 }
@@ -76,16 +76,16 @@ const readPolicy = (policy: Fields): PricingPolicy => ({
   currency: textOf(policy.currency) || 'JPY',
 });
 
-/** An answer without a policy would pass for a coach without a resort, or allow no price at all. */
-function readPricing(answer: Fields): PricingBootstrap | undefined {
-  if (!answer.policy) return undefined;
+/** Returns undefined without a policy: the editor would otherwise reject every price. */
+function readPricing(response: Fields): PricingBootstrap | undefined {
+  if (!response.policy) return undefined;
   return {
-    current: recordsOf(answer.current).map(readPrice),
-    policy: readPolicy(fieldsOf(answer.policy)),
-    resorts: readCoachResortItems(answer.resorts),
-    level: textOf(answer.level),
-    levelSource: textOf(answer.levelSource),
-    version: countOf(answer.version),
+    current: recordsOf(response.current).map(readPrice),
+    policy: readPolicy(fieldsOf(response.policy)),
+    resorts: readCoachResortItems(response.resorts),
+    level: textOf(response.level),
+    levelSource: textOf(response.levelSource),
+    version: countOf(response.version),
   };
 }
 

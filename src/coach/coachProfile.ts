@@ -14,17 +14,19 @@ import { type CoachResortItem, readCoachResortItems } from './coachResort';
 /** A lesson photo or the intro video. */
 export interface CoachMediaItem {
   id: string;
-  /** "intro", or "gallery_" and the photo's slot. */
+  /** "intro", or "gallery_" followed by the photo's slot number. */
   video_type: string;
   source_type: string;
   source_url: string;
-  /** The address to show; empty when there is none. */
+  /** The URL to display; empty if there is none. */
   url: string;
   review_status: string;
   updated_at: string;
 }
 
-/** A list is null when the coach has never chosen, and empty when nothing is chosen. */
+/**
+ * A list is null if the coach has never chosen anything, and empty if the coach removed everything.
+ */
 export interface CoachProfileRow {
   public_name: string;
   /** The legal name from the application. */
@@ -62,7 +64,7 @@ export const readCoachMediaItem = (item: Fields): CoachMediaItem => ({
 
 const listOrNull = (value: unknown) => (Array.isArray(value) ? textsOf(value) : null);
 
-/** The database gives its decimal columns as text. */
+/** The database returns decimal columns as strings. */
 const decimalOf = (value: unknown) => numberOf(Number(textOf(value))) ?? 0;
 
 export const readCoachProfileRow = (row: Fields): CoachProfileRow => ({
@@ -82,11 +84,11 @@ export const readCoachProfileRow = (row: Fields): CoachProfileRow => ({
   free_cancel_days: numberOf(row.free_cancel_days),
 });
 
-export const readCoachProfile = (answer: Fields): CoachProfileRecord => ({
-  profile: readCoachProfileRow(fieldsOf(answer.profile)),
-  media: recordsOf(answer.media).map(readCoachMediaItem),
-  resortItems: readCoachResortItems(answer.resortItems),
-  avatarUrl: textOrNull(answer.avatarUrl),
+export const readCoachProfile = (response: Fields): CoachProfileRecord => ({
+  profile: readCoachProfileRow(fieldsOf(response.profile)),
+  media: recordsOf(response.media).map(readCoachMediaItem),
+  resortItems: readCoachResortItems(response.resortItems),
+  avatarUrl: textOrNull(response.avatarUrl),
 });
 
 export function fetchCoachProfile() {

@@ -1,10 +1,10 @@
 import { type Fields, fieldsOf, recordsOf, textOf, textOrNull } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 
-/** A resort as the coach service sends it. */
+/** A resort in the format of the coach API. */
 export interface CoachResortRecord {
   id: string;
-  /** ISO 3166 alpha-2 in upper case. */
+  /** The ISO 3166 alpha-2 code in upper case. */
   country_code: string | null;
   name_en: string | null;
   name_zh_cn: string | null;
@@ -12,7 +12,7 @@ export interface CoachResortRecord {
   timezone: string | null;
 }
 
-/** One of a coach's service resorts. */
+/** One of the resorts where a coach teaches. */
 export interface CoachResortItem {
   resort_id: string;
   resorts: CoachResortRecord | null;

@@ -1,26 +1,26 @@
-import { contestedFields, onNewest } from './editedForm';
+import { conflictingFields, rebaseForm } from './editedForm';
 
 const saved = { name: 'Lena', bio: 'Hello', styles: ['carving'] };
 
-test('untouched fields follow the newest record, and touched ones stay', () => {
+test('unedited fields take the newest values, and edited fields keep theirs', () => {
   const newest = { name: 'Lena F', bio: 'Hi', styles: ['park'] };
-  expect(onNewest({ shown: { ...saved, bio: 'Typed' }, saved }, newest)).toEqual({
+  expect(rebaseForm({ shown: { ...saved, bio: 'Typed' }, saved }, newest)).toEqual({
     shown: { name: 'Lena F', bio: 'Typed', styles: ['park'] },
     saved: newest,
   });
 });
 
-test('what a save without a response left on the server is nobody else’s change', () => {
+test('values from a save whose response was lost do not count as changes by others', () => {
   const sent = { ...saved, bio: 'Sent' };
   for (const bio of ['Sent', 'Hello', 'Typed since']) {
     const form = { shown: { ...saved, bio }, saved, sent };
-    expect(onNewest(form, sent).shown.bio).toBe(bio);
-    expect(contestedFields(form, sent)).toEqual({});
+    expect(rebaseForm(form, sent).shown.bio).toBe(bio);
+    expect(conflictingFields(form, sent)).toEqual({});
   }
 });
 
-test('a field is contested only where both have changed it, to different values', () => {
+test('a field conflicts only if both sides changed it to different values', () => {
   const shown = { name: 'Mine', bio: 'Same', styles: ['carving'] };
   const newest = { name: 'Theirs', bio: 'Same', styles: ['park'] };
-  expect(contestedFields({ shown, saved }, newest)).toEqual({ name: 'Theirs' });
+  expect(conflictingFields({ shown, saved }, newest)).toEqual({ name: 'Theirs' });
 });

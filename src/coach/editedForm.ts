@@ -1,17 +1,20 @@
 /**
- * A form over a record that may change elsewhere meanwhile: on another device, or in another copy of
- * the form on this one.
+ * A form for a record that can change elsewhere while it is edited: on another device, or in
+ * another copy of the form on this device.
  */
 export interface EditedForm<Fields extends object> {
-  /** What the form shows. */
+  /** The current values in the form. */
   shown: Fields;
-  /** The record as it was last loaded or saved. What the form shows otherwise, its user changed. */
+  /**
+   * The record as it was last loaded or saved. Where `shown` differs from it, the user made an
+   * edit.
+   */
   saved: Fields;
-  /** What a save sent whose response was lost: the record may hold it by now. */
+  /** The values of a save whose response was lost. The server may have stored them. */
   sent?: Partial<Fields> | undefined;
 }
 
-/** The fields that differ from an earlier state. Lists count in their order. */
+/** Returns the fields that differ from an earlier state. The order of a list matters. */
 export function changedFields<Fields extends object>(
   fields: Fields,
   earlier: object,
@@ -26,29 +29,40 @@ export function changedFields<Fields extends object>(
 export const hasChanged = (fields: object, earlier: object) =>
   Object.keys(changedFields(fields, earlier)).length > 0;
 
-/** What the user's changes count against: what arrived of a lost save was nobody else's change. */
-function startOf<Fields extends object>({ saved, sent = {} }: EditedForm<Fields>, newest: Fields) {
-  const notArrived = changedFields(sent, newest);
-  const arrived = Object.entries(sent).filter(([name]) => !(name in notArrived));
-  return { ...saved, ...Object.fromEntries(arrived) };
+/**
+ * The state that edits are compared with. It includes values of a lost save that the server did
+ * store, because they are not changes by somebody else.
+ */
+function baselineOf<Fields extends object>(
+  { saved, sent = {} }: EditedForm<Fields>,
+  newest: Fields,
+) {
+  const notStored = changedFields(sent, newest);
+  const stored = Object.entries(sent).filter(([name]) => !(name in notStored));
+  return { ...saved, ...Object.fromEntries(stored) };
 }
 
-/** The form over a newer record: what its user has not changed follows, and what they have stays. */
-export function onNewest<Form extends EditedForm<object>>(form: Form, newest: Form['saved']): Form {
-  const edits = changedFields(form.shown, startOf(form, newest));
+/** Moves the form to a newer record: unedited fields take the new values, and edits stay. */
+export function rebaseForm<Form extends EditedForm<object>>(
+  form: Form,
+  newest: Form['saved'],
+): Form {
+  const edits = changedFields(form.shown, baselineOf(form, newest));
   return { ...form, shown: { ...newest, ...edits }, saved: newest };
 }
 
-/** The newer record's fields that somebody else has changed, and the user to something different. */
-export function contestedFields<Fields extends object>(
+/**
+ * Returns the newer values of the fields that both the user and somebody else changed differently.
+ */
+export function conflictingFields<Fields extends object>(
   form: EditedForm<Fields>,
   newest: Fields,
 ): Partial<Fields> {
-  const start = startOf(form, newest);
-  const edits = changedFields(form.shown, start);
-  const others = Object.entries(changedFields(newest, start));
-  const contested = others.filter(
+  const baseline = baselineOf(form, newest);
+  const edits = changedFields(form.shown, baseline);
+  const others = Object.entries(changedFields(newest, baseline));
+  const conflicting = others.filter(
     ([name]) => name in edits && name in changedFields(edits, newest),
   );
-  return Object.fromEntries(contested) as Partial<Fields>;
+  return Object.fromEntries(conflicting) as Partial<Fields>;
 }

@@ -8,7 +8,7 @@ export type LaunchGate =
 
 export type ReadinessKey = 'profile' | 'resort' | 'pricing' | 'availability' | 'approval';
 
-/** A newer server may know more values than this app does. */
+/** A newer server may send values that this version of the app does not know. */
 type OrUnknown<Known extends string> = Known | (string & {});
 
 export interface LaunchReadinessItem {
@@ -16,16 +16,16 @@ export interface LaunchReadinessItem {
   complete: boolean;
 }
 
-/** Where a coach stands on the way to taking bookings. */
+/** The coach's progress towards taking bookings. */
 export interface LaunchBootstrap {
   gate: OrUnknown<LaunchGate>;
   readiness: { percent: number; items: LaunchReadinessItem[] } | null;
-  /** How far the application is filled in. */
+  /** How much of the application is filled in. */
   draftSummary: { percent: number };
   featureFlags: { onboarding: boolean; availabilityBatch: boolean; pricing: boolean };
-  /** The reviewers' note; empty when there is none. */
+  /** The reviewers' note; empty if there is none. */
   approvalReason: string;
-  /** An approved coach's change of certification is under review. */
+  /** True while a change to an approved coach's certifications is under review. */
   certificationReviewPending: boolean;
   coachUserId: string;
   currentStep: number;
@@ -40,29 +40,32 @@ const readReadiness = ({ percent, items }: Fields) => ({
   })),
 });
 
-export function readLaunchBootstrap(answer: Fields): LaunchBootstrap {
-  const flags = fieldsOf(answer.featureFlags);
+export function readLaunchBootstrap(response: Fields): LaunchBootstrap {
+  const flags = fieldsOf(response.featureFlags);
   return {
-    gate: textOf(answer.gate),
-    readiness: answer.readiness ? readReadiness(fieldsOf(answer.readiness)) : null,
-    draftSummary: { percent: countOf(fieldsOf(answer.draftSummary).percent) },
+    gate: textOf(response.gate),
+    readiness: response.readiness ? readReadiness(fieldsOf(response.readiness)) : null,
+    draftSummary: { percent: countOf(fieldsOf(response.draftSummary).percent) },
     featureFlags: {
       onboarding: flags.onboarding === true,
       availabilityBatch: flags.availabilityBatch === true,
       pricing: flags.pricing === true,
     },
-    approvalReason: textOf(answer.approvalReason),
-    certificationReviewPending: Boolean(answer.certificationReviewPending),
-    coachUserId: textOf(answer.coachUserId),
-    currentStep: numberOf(answer.currentStep) ?? 1,
-    limits: readLaunchLimits(fieldsOf(answer.limits)),
+    approvalReason: textOf(response.approvalReason),
+    certificationReviewPending: Boolean(response.certificationReviewPending),
+    coachUserId: textOf(response.coachUserId),
+    currentStep: numberOf(response.currentStep) ?? 1,
+    limits: readLaunchLimits(fieldsOf(response.limits)),
   };
 }
 
-/** Every screen asks for itself: what it locks and offers must not be out of date. */
+/**
+ * Each screen loads this itself, because it must not lock or offer tools based on outdated data.
+ */
 export function fetchLaunchBootstrap() {
-  // Without its gate, the record would show a working coach an application that is not begun.
-  const read = (answer: Fields) => (textOf(answer.gate) ? readLaunchBootstrap(answer) : undefined);
+  // A response without a gate would show an unstarted application to a working coach.
+  const read = (response: Fields) =>
+    textOf(response.gate) ? readLaunchBootstrap(response) : undefined;
   return readCoachRecord(read, `${COACH_API}/launch/bootstrap`, { cache: 'no-store' });
 }
 

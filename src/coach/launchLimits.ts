@@ -3,9 +3,9 @@ import { type Fields, fieldsOf, numberOf, recordsOf, textOf } from '@/domain/fie
 import { type CoachResortRecord, readCoachResort } from './coachResort';
 
 export interface BookingPolicy {
-  /** How far ahead of now an open slot must start. */
+  /** The minimum time between now and the start of an open slot. */
   minAdvanceHours: number;
-  /** The shortest open slot. */
+  /** The minimum length of an open slot. */
   minBookingHours: number;
 }
 
@@ -21,25 +21,25 @@ export type CoachAssetType = 'certificate' | 'avatar' | 'gallery';
 
 export interface AcceptedCertification {
   org: string;
-  /** The certificate's own level, as its organisation calls it. */
+  /** The name that the issuing organisation uses for this level. */
   level: string;
   country: string;
   flag: string;
 }
 
-/** The certifications that count for each level of each sport. */
+/** The accepted certifications for each sport and coach level. */
 export type CertificationMatrix = Partial<
   Record<'ski' | 'snowboard', Partial<Record<CoachLevel, AcceptedCertification[]>>>
 >;
 
-/** What the server leaves out has its default here. */
+/** The limits from the server. Missing values are replaced by defaults. */
 export interface LaunchLimits {
   bookingPolicy: BookingPolicy;
-  /** Those a coach may choose. */
+  /** The resorts that a coach can choose. */
   resorts: CoachResortRecord[];
-  /** How many days before a lesson it can be cancelled for free. */
+  /** The number of days before a lesson until which cancelling is free. */
   cancellationPolicies: Record<CancellationPolicy, number>;
-  /** Without a limit only the server judges a file's size. */
+  /** Without `maxBytes`, only the server checks the file size. */
   uploads: Record<CoachAssetType, { maxBytes: number | undefined }>;
   certificationMatrix: CertificationMatrix;
 }

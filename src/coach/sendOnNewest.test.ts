@@ -13,13 +13,13 @@ test.each([
   [LOST, 'unknown', 1, LOST],
   [OUTDATED, 'saved', 1, FOUND],
   [OUTDATED, 'open', 2, DONE],
-  [OUTDATED, 'contested', 1, OUTDATED],
+  [OUTDATED, 'conflict', 1, OUTDATED],
   [REFUSED, 'open', 1, REFUSED],
 ] as const)(
-  '%j, and the newest record is %s: sent %i times',
-  async (first, standing, times, end) => {
+  'after %j with the newest record "%s", the change is sent %i times',
+  async (first, status, times, end) => {
     const send = jest.fn().mockResolvedValueOnce(first).mockResolvedValue(DONE);
-    expect(await sendOnNewest(send, async () => standing)).toEqual(end);
+    expect(await sendOnNewest(send, async () => status)).toEqual(end);
     expect(send).toHaveBeenCalledTimes(times);
   },
 );

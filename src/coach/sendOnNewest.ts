@@ -1,22 +1,25 @@
 import { type CoachApiResult, VERSION_CONFLICT } from './coachApi';
 import { isUnanswered } from './writeFailures';
 
-/** How the newest record stands to a change: it holds it, can take it, or was changed in the same place. */
-type Standing = 'saved' | 'open' | 'contested' | 'unknown';
+/**
+ * What the newest record says about a change: it contains the change, still allows it, conflicts
+ * with it, or could not be loaded.
+ */
+type ChangeStatus = 'saved' | 'open' | 'conflict' | 'unknown';
 
 /**
- * Sends a change. When its response was lost, or the record is newer than the change knew, the newest
- * record tells whether to send it once more, before anybody hears of a failure. The success of a
- * change that was found there has no data.
+ * Sends a change. If the response was lost or the record has a newer version, this loads the newest
+ * record to decide whether to send the change once more, before a failure is reported. If the
+ * newest record already contains the change, the result is a success without data.
  */
 export async function sendOnNewest<Data>(
   send: () => Promise<CoachApiResult<Data>>,
-  lookAtNewest: () => Promise<Standing>,
+  checkNewest: () => Promise<ChangeStatus>,
 ): Promise<CoachApiResult<Data | undefined>> {
   const result = await send();
   const isOutdated = !result.ok && result.error === VERSION_CONFLICT;
   if (result.ok || !(isOutdated || isUnanswered(result))) return result;
-  const standing = await lookAtNewest();
-  if (standing === 'saved') return { ok: true, data: undefined };
-  return standing === 'open' ? send() : result;
+  const status = await checkNewest();
+  if (status === 'saved') return { ok: true, data: undefined };
+  return status === 'open' ? send() : result;
 }

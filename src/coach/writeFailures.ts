@@ -1,12 +1,15 @@
 import type { CoachApiFailure } from './coachApi';
 
-/** Whatever came back was not the service's: the write may have been carried out. */
+/** True if no response came from the service itself. The write may still have succeeded. */
 export const isUnanswered = ({ error, status }: CoachApiFailure) =>
   [0, 502, 504].includes(status) || error === 'network_invalid_response';
 
-/** A service that fails itself may do so after the write was carried out, too. */
+/**
+ * True if the write may have succeeded. This includes internal errors of the service, which can
+ * happen after the write.
+ */
 export const isUnclear = (failure: CoachApiFailure) =>
   isUnanswered(failure) || failure.status >= 500;
 
-/** Turned away before the request was looked at, which says nothing about what it holds. */
+/** True if the request was rejected before its content was checked, so it may succeed later. */
 export const isTurnedAway = ({ status }: CoachApiFailure) => [401, 408, 429].includes(status);

@@ -1,6 +1,6 @@
 import type { Locale } from '@/i18n/locales';
 
-import { COACH_API, nothingRead, readCoachRecord, writeCoachRecord } from '../coachApi';
+import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../coachApi';
 import { readCashPickupOptions } from './records/cashPickupRecords';
 import { readReviewInsights } from './records/insightsRecord';
 import { readCoachOperations } from './records/operationsRecord';
@@ -89,7 +89,7 @@ export function fetchWithdrawalByIdempotencyKey(idempotencyKey: string) {
 
 export function confirmCashWithdrawalReceived(id: string) {
   const path = `${CASH}/${encodeURIComponent(id)}/confirm`;
-  return writeCoachRecord(nothingRead, path, { ...CHANGES, method: 'POST' });
+  return writeCoachRecord(ignoreResponse, path, { ...CHANGES, method: 'POST' });
 }
 
 export function fetchPayoutAccounts() {
@@ -107,7 +107,7 @@ export function fetchPayoutBankOptions(catalogCountry: string) {
 
 export function createPayoutAccount(countryCode: string, template: string, fields: PayoutFields) {
   const body = { countryCode, template, fields };
-  return writeCoachRecord(nothingRead, ACCOUNTS, { ...CHANGES, method: 'POST', body });
+  return writeCoachRecord(ignoreResponse, ACCOUNTS, { ...CHANGES, method: 'POST', body });
 }
 
 export function updatePayoutAccount(
@@ -117,14 +117,14 @@ export function updatePayoutAccount(
   fields: PayoutFields,
 ) {
   const body = { countryCode, template, fields };
-  return writeCoachRecord(nothingRead, accountPath(id), { ...CHANGES, method: 'PATCH', body });
+  return writeCoachRecord(ignoreResponse, accountPath(id), { ...CHANGES, method: 'PATCH', body });
 }
 
 export function setDefaultPayoutAccount(id: string) {
   const body = { isDefault: true };
-  return writeCoachRecord(nothingRead, accountPath(id), { ...CHANGES, method: 'PATCH', body });
+  return writeCoachRecord(ignoreResponse, accountPath(id), { ...CHANGES, method: 'PATCH', body });
 }
 
 export function deletePayoutAccount(id: string) {
-  return writeCoachRecord(nothingRead, accountPath(id), { ...CHANGES, method: 'DELETE' });
+  return writeCoachRecord(ignoreResponse, accountPath(id), { ...CHANGES, method: 'DELETE' });
 }

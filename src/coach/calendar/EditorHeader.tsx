@@ -9,7 +9,7 @@ import { createStyles } from '@/ui/createStyles';
 interface EditorHeaderProps {
   icon: IconName;
   title: string;
-  /** What the editor's figures hold for. */
+  /** What the values in the editor apply to, such as the coach's level and resorts. */
   line: string;
   trailing: ReactNode;
 }

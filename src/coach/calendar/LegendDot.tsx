@@ -5,7 +5,7 @@ import { createStyles } from '@/ui/createStyles';
 
 import { Dot } from './Dot';
 
-/** Says what a colour stands for. */
+/** Explains the meaning of a colour. */
 export function LegendDot({ color, label }: { color: string; label: string }) {
   const styles = useStyles();
   return (

@@ -4,7 +4,7 @@ import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { EmptyState } from '@/ui/states/EmptyState';
 
-/** Stands in the place of a tool until an earlier task is done. */
+/** Replaces a tool that stays locked until an earlier setup task is done. */
 export function LockedFeature({ reason }: { reason: 'resort' | 'pricing' }) {
   const { t } = useI18n();
   const styles = useStyles();

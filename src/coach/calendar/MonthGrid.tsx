@@ -6,11 +6,11 @@ import { createStyles } from '@/ui/createStyles';
 
 interface MonthGridProps {
   weekdays: string[];
-  /** Whole weeks of them; null leaves a day's place empty. */
+  /** Cells for whole weeks; null leaves a cell empty. */
   days: ReactNode[];
 }
 
-/** Seven days to a row, under their names. */
+/** A calendar grid with seven days in each row, below the names of the weekdays. */
 export function MonthGrid({ weekdays, days }: MonthGridProps) {
   const styles = useStyles();
   return (

@@ -9,12 +9,12 @@ import { surfaceColors, toneColors, useTheme } from '@/ui/theme';
 interface TimeFieldProps {
   label: string;
   time: string;
-  /** Whether it is the one being chosen, where both stay in sight. */
+  /** Highlights the field whose time is being chosen, if both fields stay visible. */
   active?: boolean | undefined;
   onPress: () => void;
 }
 
-/** The start or the end of a range. */
+/** The start or end time of a range. */
 export function TimeField({ label, time, active, onPress }: TimeFieldProps) {
   const { colors } = useTheme();
   const styles = useStyles();

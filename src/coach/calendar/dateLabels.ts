@@ -2,7 +2,7 @@ import { addDateKeyDays, dateKeyLabel } from '@/domain/dateKeys';
 
 const A_MONDAY = '2024-01-01';
 
-/** The names of the week's days, Monday first. */
+/** Returns the names of the weekdays, starting with Monday. */
 export function calendarWeekdayLabels(locale: string, weekday: 'short' | 'narrow' = 'short') {
   return Array.from({ length: 7 }, (_, day) =>
     dateKeyLabel(addDateKeyDays(A_MONDAY, day), locale, { weekday }),

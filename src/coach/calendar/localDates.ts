@@ -1,4 +1,5 @@
-// Dates of the device's own calendar. They stand at noon, where no change of the clocks moves them.
+// Dates in the device's own calendar. They are set to noon, so that a daylight saving change cannot
+// move them to another day.
 
 import { twoDigits } from '@/domain/digits';
 
@@ -6,7 +7,7 @@ export function formatDateKey(date: Date): string {
   return [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
 }
 
-/** The current time for a text that is no date key. */
+/** Returns the current time if the text is not a date key. */
 export function dateKeyToLocalDate(dateKey: string): Date {
   const [year = NaN, month = NaN, day = NaN] = dateKey.split('-').map(Number);
   return Number.isNaN(year + month + day) ? new Date() : new Date(year, month - 1, day, 12);
@@ -16,7 +17,7 @@ export function startOfLocalMonth(date: Date, monthsLater = 0): Date {
   return new Date(date.getFullYear(), date.getMonth() + monthsLater, 1, 12);
 }
 
-/** The month's days in whole weeks from Monday, with null where a day is another month's. */
+/** Returns the days of the month in whole weeks from Monday, with null for days of other months. */
 export function calendarMonthCells(date: Date): (Date | null)[] {
   const [year, month] = [date.getFullYear(), date.getMonth()];
   const before = (startOfLocalMonth(date).getDay() + 6) % 7;

@@ -23,15 +23,15 @@ function slot(start: string, end: string, more: Partial<AvailabilitySlot> = {}):
   return { id: start, start_at: startAt, end_at: endAt, ...open, ...more };
 }
 
-test('a summary alone makes a slot booked in the schedule, but not in the editor', () => {
-  const summarised = slot('09:00', '12:00', { orderSummary: SUMMARY });
-  expect(statusOf(summarised)).toBe('booked');
-  expect(passesFilter(summarised, 'available')).toBe(true);
+test('a slot with only an order summary counts as booked in the schedule, but not in the editor', () => {
+  const withSummary = slot('09:00', '12:00', { orderSummary: SUMMARY });
+  expect(statusOf(withSummary)).toBe('booked');
+  expect(passesFilter(withSummary, 'available')).toBe(true);
   expect(statusOf(slot('09:00', '12:00', { linked_order_id: 'o' }))).toBe('booked');
   expect(statusOf(slot('09:00', '12:00', { slot_type: 'other' }))).toBe('blocked');
 });
 
-test('the schedule sorts a day, the editor keeps the order that it was given', () => {
+test('the schedule sorts the slots of a day, and the editor keeps the order of the server', () => {
   const slots = [slot('13:00', '16:00'), slot('05:00', '08:00')];
   expect(groupSlotsByDate(slots, TOKYO).get('2025-03-10')).toEqual([slots[1], slots[0]]);
   expect(groupAvailabilitySlotsByDate(slots, TOKYO)).toEqual([{ date: '2025-03-10', slots }]);
@@ -42,13 +42,13 @@ test.each([
   ['create', '09:00', '12:00', TOKYO, false],
   ['block', '09:00', '09:30', TOKYO, false],
   ['block', '09:00', '08:00', TOKYO, true],
-  // That night has an hour less.
+  // Daylight saving starts that night, so it is one hour shorter.
   ['create', '01:00', '04:00', 'Europe/Paris', true],
 ] as const)('%s from %s to %s in %s is too short: %s', (kind, start, end, zone, expected) => {
   expect(isTooShort(newTime(kind, '2025-03-30', { start, end }, zone), POLICY)).toBe(expected);
 });
 
-test('only open time needs its notice, to the minute', () => {
+test('only open times need a minimum notice, exact to the minute', () => {
   const time = newTime('create', '2025-03-10', { start: '09:00', end: '12:00' }, TOKYO);
   const dayBefore = Date.parse('2025-03-09T00:00:00Z');
   expect(isTooSoon(time, POLICY, dayBefore)).toBe(false);
@@ -56,7 +56,7 @@ test('only open time needs its notice, to the minute', () => {
   expect(isTooSoon({ ...time, type: 'block' }, POLICY, dayBefore + 1)).toBe(false);
 });
 
-test('the time grid leaves room for the least length, and a start pushes the end', () => {
+test('the time grid respects the minimum length, and choosing a later start moves the end', () => {
   expect(halfHourTimeGrid('start', '', 0)).toHaveLength(37);
   expect(halfHourTimeGrid('start', '09:00', 180).at(-1)).toBe('20:00');
   expect(halfHourTimeGrid('end', '20:00', 180)).toEqual(['23:00']);
@@ -70,11 +70,11 @@ test.each([
   ['09:00', '09:30', { top: 132, height: 28, showsTimes: false }],
   ['22:00', '23:00', undefined],
   ['21:00', '01:00', undefined],
-])('on the timeline %s to %s stands at %o', (start, end, block) => {
+])('the timeline shows %s to %s at %o', (start, end, block) => {
   expect(blockOf(slot(start, end), TOKYO)).toEqual(block);
 });
 
-test('periods begin on Mondays and move by their own length', () => {
+test('periods start on Mondays and move by their own length', () => {
   const february = shownDates('month', '2021-02-20');
   expect([february[0], february.at(-1)]).toEqual(['2021-02-01', '2021-03-14']);
   expect(periodTitle('month', shownDates('month', '2025-03-31'), 'en')).toBe('March 2025');

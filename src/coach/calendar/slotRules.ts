@@ -7,11 +7,11 @@ import { rangeLabel, type WallTimeRange } from './timeGrid';
 
 export const DEFAULT_CALENDAR_ZONE = 'Asia/Tokyo';
 
-const LEAST_BLOCKED_MINUTES = 30;
+const MIN_BLOCKED_MINUTES = 30;
 
 export type SlotStatus = 'booked' | 'available' | 'blocked';
 
-/** An operation that adds open or blocked time. */
+/** An operation that adds an open or a blocked time. */
 export type NewTime = Exclude<AvailabilityOperation, { type: 'delete' }>;
 export type TimeKind = NewTime['type'];
 
@@ -39,7 +39,7 @@ export const wallTimesOf = (slot: AvailabilitySlot, zone: string): WallTimeRange
 export const timeRangeLabel = (slot: AvailabilitySlot, zone: string): string =>
   rangeLabel(wallTimesOf(slot, zone));
 
-/** Each slot under the date of its start; dates and slots keep the server's order. */
+/** Groups slots by the date on which they start, in the order of the server. */
 export function groupAvailabilitySlotsByDate(slots: readonly AvailabilitySlot[], zone: string) {
   const days = new Map<string, AvailabilitySlot[]>();
   for (const slot of slots) {
@@ -51,7 +51,7 @@ export function groupAvailabilitySlotsByDate(slots: readonly AvailabilitySlot[],
 
 export type SlotsByDate = ReadonlyMap<string, readonly AvailabilitySlot[]>;
 
-/** The same, with each day's slots from the earliest on. */
+/** Like `groupAvailabilitySlotsByDate`, with the slots of each day sorted by start. */
 export function groupSlotsByDate(slots: readonly AvailabilitySlot[], zone: string): SlotsByDate {
   return new Map(
     groupAvailabilitySlotsByDate(slots, zone).map((day) => [
@@ -63,34 +63,36 @@ export function groupSlotsByDate(slots: readonly AvailabilitySlot[], zone: strin
 
 const NO_SLOTS: readonly AvailabilitySlot[] = [];
 
-/** Empty days share one list, so that their rows are not drawn again. */
+/** Empty days share one array, so that their rows do not re-render. */
 export const slotsOn = (byDate: SlotsByDate, date: string) => byDate.get(date) ?? NO_SLOTS;
 
 export const kindOf = (slot: AvailabilitySlot): TimeKind =>
   slot.slot_type === 'available' ? 'create' : 'block';
 
-export const leastMinutesOf = (kind: TimeKind, policy: BookingPolicy): number =>
-  kind === 'create' ? policy.minBookingHours * 60 : LEAST_BLOCKED_MINUTES;
+export const minMinutesOf = (kind: TimeKind, policy: BookingPolicy): number =>
+  kind === 'create' ? policy.minBookingHours * 60 : MIN_BLOCKED_MINUTES;
 
 export function newTime(type: TimeKind, date: string, range: WallTimeRange, zone: string): NewTime {
   const startAt = zonedLocalToIso(date, range.start, zone);
   return { type, startAt, endAt: zonedLocalToIso(date, range.end, zone) };
 }
 
-/** What takes a slot's place when its times change: the same kind, on the same date. */
+/** Returns the replacement for a slot whose times change. It keeps the kind and the date. */
 export const changedTime = (slot: AvailabilitySlot, range: WallTimeRange, zone: string): NewTime =>
   newTime(kindOf(slot), dateKeyInTimezone(slot.start_at, zone), range, zone);
 
-/** Between the instants: around a change of the clocks that is not what the wall times say. */
+/** The actual duration, which differs from the wall times across a daylight saving change. */
 export const minutesOf = ({ startAt, endAt }: NewTime): number =>
   (Date.parse(endAt) - Date.parse(startAt)) / MINUTE_MS;
 
 export const isTooShort = (time: NewTime, policy: BookingPolicy): boolean =>
-  minutesOf(time) < leastMinutesOf(time.type, policy);
+  minutesOf(time) < minMinutesOf(time.type, policy);
 
-/** Blocked time needs no notice. */
+/** Blocked times need no minimum notice. */
 export const isTooSoon = (time: NewTime, policy: BookingPolicy, now: number): boolean =>
   time.type === 'create' && Date.parse(time.startAt) < now + policy.minAdvanceHours * HOUR_MS;
 
-/** Today is the calendar's, not the device's. */
+/**
+ * Returns the current date in the calendar's time zone, which can differ from the device's date.
+ */
 export const todayIn = (zone: string): string => dateKeyInTimezone(Date.now(), zone);

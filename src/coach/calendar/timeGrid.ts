@@ -1,6 +1,6 @@
 import { minutesOfWallTime, wallTimeOf } from '@/domain/zonedTime';
 
-/** Two wall times of one date, in the calendar's zone. */
+/** Two wall times on the same date, in the calendar's time zone. */
 export interface WallTimeRange {
   start: string;
   end: string;
@@ -19,23 +19,26 @@ const GRID = Array.from(
 
 export const rangeLabel = ({ start, end }: WallTimeRange): string => `${start}–${end}`;
 
-/** The wall times that may be chosen for a field, so that the range can be long enough. */
-export function halfHourTimeGrid(field: RangeField, start: string, leastMinutes: number): string[] {
-  const earliestEnd = minutesOfWallTime(start) + leastMinutes;
+/** Returns the wall times that can be chosen for a field without making the range too short. */
+export function halfHourTimeGrid(field: RangeField, start: string, minMinutes: number): string[] {
+  const earliestEnd = minutesOfWallTime(start) + minMinutes;
   return GRID.filter((minute) =>
-    field === 'start' ? minute + leastMinutes <= LAST_MINUTE : minute >= earliestEnd,
+    field === 'start' ? minute + minMinutes <= LAST_MINUTE : minute >= earliestEnd,
   ).map(wallTimeOf);
 }
 
-/** The range after a time was picked: a start pushes an end that is now too early. */
+/**
+ * Updates a range after a time was picked. A later start moves the end if the range would be too
+ * short.
+ */
 export function withPickedTime(
   range: WallTimeRange,
   field: RangeField,
   time: string,
-  leastMinutes: number,
+  minMinutes: number,
 ): WallTimeRange {
   if (field === 'end') return { ...range, end: time };
-  const earliestEnd = minutesOfWallTime(time) + leastMinutes;
+  const earliestEnd = minutesOfWallTime(time) + minMinutes;
   const end = minutesOfWallTime(range.end) < earliestEnd ? wallTimeOf(earliestEnd) : range.end;
   return { start: time, end };
 }

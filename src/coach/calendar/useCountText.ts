@@ -11,7 +11,7 @@ const SINGULARS = {
   'coachLaunch.publishBlockedTimeCount': 'Block 1 time slot',
 } as const;
 
-/** Writes the calendar's texts that hold a count. */
+/** Formats the texts of the calendar that contain a count. */
 export function useCountText() {
   const { t, locale } = useI18n();
   return (key: keyof typeof SINGULARS, count: number): string =>

@@ -27,7 +27,7 @@ function Tool({ icon, label, onPress }: ToolProps) {
   );
 }
 
-/** Tiles that open the coach's tools, three to a row. */
+/** Tiles that open the coach's tools, three in each row. */
 export function ToolGrid({ tools }: { tools: readonly ToolProps[] }) {
   const styles = useStyles();
   return (

@@ -3,7 +3,7 @@ import type { Translate } from '@/i18n/I18nProvider';
 
 const BYTES_PER_MB = 1024 * 1024;
 
-/** Codes come from the server, from storage and from the network, each in its own spelling. */
+/** The server, the storage service and the network layer format their error codes differently. */
 export const normalizeUploadCode = (code: string | undefined) =>
   (code ?? '').trim().toUpperCase().replace(/\s+/g, '_');
 

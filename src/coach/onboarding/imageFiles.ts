@@ -1,7 +1,7 @@
 import { files } from '@/platform/files/files';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 
-/** A picked photo as a file that can be uploaded. */
+/** A picked photo, ready to be uploaded. */
 export interface ImageFile {
   uri: string;
   fileName: string;
@@ -15,12 +15,12 @@ export type Prepared<File> =
 
 const ACCEPTED_TYPES = ['image/jpeg', 'image/png'];
 
-/** Makes a part of a file's name from an id that others chose. */
+/** Makes an id from the server safe for use in a file name. */
 export const safeNamePart = (id: string) => id.replace(/[^\w-]/g, '-').slice(0, 48);
 
 export const uniqueSuffix = () => `${Date.now()}-${Math.random().toString(16).slice(2)}`;
 
-/** The name is for a photo that has none. */
+/** `name` is used if the photo has no file name. */
 export async function prepareImageFile(
   { uri, fileName, mimeType = '' }: PickedPhoto,
   name: string,

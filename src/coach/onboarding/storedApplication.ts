@@ -2,23 +2,24 @@ import { photoPicker } from '@/platform/media/photoPicker';
 
 import { clearLocalCoachDraft, loadLocalCoachDraft } from './application/localCoachDraft';
 
-/** Removes the unsent application of an account that has been deleted. */
+/** Deletes the unsent application of an account that was deleted. */
 export async function forgetApplicationOf(userId: string): Promise<void> {
   const stored = await loadLocalCoachDraft();
   if (stored?.coachUserId === userId) await clearLocalCoachDraft();
 }
 
-/** The address of one file can be written in several ways, but its name is its own. */
+/** The URI of a file can be written in several ways, but its name is unique. */
 const nameOf = ({ uri }: { uri: string }) => uri.slice(uri.lastIndexOf('/') + 1);
 
 let tidiedFor: string | null | undefined;
 
 /**
- * Deletes the photos that an earlier user, or an earlier run of the app, has left on the device. A
- * certificate that has yet to go up stays for its owner; one that has is only the owner's to see.
+ * Deletes the photos that an earlier user or an earlier run of the app left on the device.
+ * Certificates that are not uploaded yet are kept for their owner. Uploaded ones are only kept
+ * while their owner is signed in.
  */
 export async function discardLeftPhotos(userId: string | null): Promise<void> {
-  // The same user's photos may still be at work, also behind a window that was made anew.
+  // The same user's photos may still be uploading, even if the app's window was recreated.
   if (userId === tidiedFor) return;
   tidiedFor = userId;
   const left = await photoPicker.left();

@@ -29,7 +29,7 @@ beforeEach(() => {
   upload.mockResolvedValue(200);
 });
 
-test('announces the real size, sends the file and confirms it', async () => {
+test('requests an upload with the real file size, uploads the file and confirms it', async () => {
   const onProgress = jest.fn();
   expect(await uploadCoachAsset(FILE, onProgress)).toEqual({
     ok: true,
@@ -40,16 +40,16 @@ test('announces the real size, sends the file and confirms it', async () => {
   expect(onProgress).toHaveBeenLastCalledWith(1);
 });
 
-test('a size that cannot be probed stays as given', async () => {
+test('uses the given size if the real one cannot be read', async () => {
   info.mockRejectedValue(new Error('denied'));
   expect((await uploadCoachAsset(FILE)).ok).toBe(true);
   expect(announced().byteSize).toBe(1);
 });
 
-test('tells a refusal, a lost connection, a lost file and a cancelling apart', async () => {
+test('distinguishes a rejected upload, a lost connection, a missing file and a cancelled upload', async () => {
   upload.mockResolvedValue(403);
   expect(await uploadCoachAsset(FILE)).toMatchObject({ error: 'UPLOAD_HTTP_403', status: 403 });
-  upload.mockRejectedValue(new Error('no answer'));
+  upload.mockRejectedValue(new Error('no response'));
   expect(await uploadCoachAsset(FILE)).toMatchObject({ error: 'UPLOAD_HTTP_0' });
   info.mockResolvedValue(null);
   expect(await uploadCoachAsset(FILE)).toMatchObject({ error: 'LOCAL_FILE_MISSING' });
@@ -60,7 +60,7 @@ test('tells a refusal, a lost connection, a lost file and a cancelling apart', a
   });
 });
 
-test('sends nothing until the app is in front', async () => {
+test('sends no request until the app is in the foreground', async () => {
   mobileNetworkRuntime.setForeground(false);
   const result = uploadCoachAsset(FILE);
   await new Promise(setImmediate);
@@ -79,7 +79,7 @@ test.each([
   ['network_aborted', 1, 'network', 'Upload failed'],
   ['No such file', 1, 'local_file', 'could not be processed'],
   ['', 1, 'server', 'could not be processed'],
-])('"%s" with a limit of %d is a failure of %s', (code, maxBytes, kind, text) => {
+])('classifies "%s" with a limit of %d as a "%s" failure', (code, maxBytes, kind, text) => {
   expect(classifyCertificateUploadFailure(code)).toBe(kind);
   expect(coachUploadErrorMessage(code, inEnglish, maxBytes)).toContain(text);
 });

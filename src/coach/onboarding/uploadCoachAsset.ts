@@ -10,12 +10,12 @@ import {
 } from '../coachApi';
 import type { CoachAssetType } from '../launchLimits';
 
-/** The server is told the whole record, also fields beyond these. */
+/** The whole record is sent to the server, including any additional fields. */
 export interface CoachAssetUploadRequest {
   uri: string;
   fileName: string;
   mimeType: string;
-  /** 1 or less stands for a size that is not known. */
+  /** A value of 1 or less means that the size is unknown. */
   byteSize: number;
   assetType: CoachAssetType;
 }
@@ -27,33 +27,33 @@ export const UPLOAD_CANCELLED = 'UPLOAD_CANCELLED';
 
 const failure = (error: string, status = 0): CoachApiFailure => ({ ok: false, error, status });
 
-/** Asks for a place in storage, sends the file there and has the server accept it. Never fails. */
+/** Requests an upload URL, uploads the file, and confirms the upload. Never rejects. */
 export async function uploadCoachAsset(
   request: CoachAssetUploadRequest,
   onProgress: (share: number) => void = () => undefined,
   signal: AbortSignal = new AbortController().signal,
 ): Promise<UploadResult> {
   const byteSize = await sizeOf(request);
-  // A photo can arrive from the picker while the app still counts as in the background, and no
-  // answer survives the return from there.
+  // The picker can return a photo while the app still counts as being in the background. Requests
+  // that start then are aborted when the app returns to the foreground.
   await waitForForeground(signal).catch(() => undefined);
   if (signal.aborted) return failure(UPLOAD_CANCELLED);
 
-  const place = await writeCoachRecord(
+  const presigned = await writeCoachRecord(
     ({ id, signedUrl }) => ({ id: textOf(id), signedUrl: textOf(signedUrl) }),
     `${COACH_ASSETS}/presign`,
     { method: 'POST', body: { ...request, byteSize }, signal },
   );
-  if (!place.ok) return place;
+  if (!presigned.ok) return presigned;
   if (signal.aborted) return failure(UPLOAD_CANCELLED);
 
-  const refusal = await putFile(request, place.data.signedUrl, onProgress, signal);
+  const refusal = await putFile(request, presigned.data.signedUrl, onProgress, signal);
   if (signal.aborted) return failure(UPLOAD_CANCELLED);
   if (refusal) return refusal;
 
   const accepted = await writeCoachRecord(
-    ({ id, path }) => ({ id: textOf(id) || place.data.id, path: textOf(path) }),
-    `${COACH_ASSETS}/${encodeURIComponent(place.data.id)}`,
+    ({ id, path }) => ({ id: textOf(id) || presigned.data.id, path: textOf(path) }),
+    `${COACH_ASSETS}/${encodeURIComponent(presigned.data.id)}`,
     { method: 'POST', body: {}, signal },
   );
   if (signal.aborted) return failure(UPLOAD_CANCELLED);
@@ -78,8 +78,8 @@ async function putFile(
     const status = await files.upload({ uri, url, headers, onProgress, signal });
     return status >= 200 && status <= 299 ? undefined : failure(`UPLOAD_HTTP_${status}`, status);
   } catch {
-    // The failure does not say whether the file or the connection is gone, but only one of them
-    // is worth another try.
+    // The error does not tell whether the file is missing or the connection failed, but only a
+    // failed connection is worth a retry.
     const isGone = (await files.info(uri).catch(() => undefined)) === null;
     return failure(isGone ? 'LOCAL_FILE_MISSING' : 'UPLOAD_HTTP_0');
   }

@@ -6,20 +6,20 @@ import { heldState } from '@/runtime/heldState';
 import { type DialogApi, useDialog } from '@/ui/overlays/DialogProvider';
 import { type ToastApi, useToast } from '@/ui/overlays/ToastProvider';
 
-/** How work that runs outside React tells and asks the user. */
-export interface Voice extends ToastApi, DialogApi {
+/** Lets code outside React translate texts, show messages, and ask the user. */
+export interface UiServices extends ToastApi, DialogApi {
   t: Translate;
   locale: () => Locale;
 }
 
-/** Stays the same while the screen lives, and speaks the language of the moment. */
-export function useVoice(): Voice {
+/** The returned object never changes, but always uses the current language. */
+export function useUiServices(): UiServices {
   const { t, locale } = useI18n();
   const { show } = useToast();
   const { ask } = useDialog();
   const [now] = useState(() => heldState({ t, locale, show, ask }));
   useLayoutEffect(() => now.change({ t, locale, show, ask }), [now, t, locale, show, ask]);
-  return useMemo<Voice>(
+  return useMemo<UiServices>(
     () => ({
       t: (key) => now.read().t(key),
       locale: () => now.read().locale,

@@ -12,7 +12,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
-import { leastMinutesOf } from '../slotRules';
+import { minMinutesOf } from '../slotRules';
 import { rangeLabel, type WallTimeRange } from '../timeGrid';
 import { useCountText } from '../useCountText';
 import type { AvailabilityEditor } from './availabilityEditor';
@@ -26,7 +26,7 @@ interface CreateTabProps {
   slots: readonly AvailabilitySlot[];
 }
 
-/** Dates, then their times. */
+/** Lets a coach choose dates first and their times second. */
 export function CreateTab({ editor, slots }: CreateTabProps) {
   const { t } = useI18n();
   const styles = useStyles();
@@ -34,7 +34,7 @@ export function CreateTab({ editor, slots }: CreateTabProps) {
   const { draft, policy } = useHeldState(editor.state);
   const [isAdjusting, setAdjusting] = useState(false);
   const { changeDraft } = editor;
-  const leastMinutes = leastMinutesOf(draft.mode, policy);
+  const minMinutes = minMinutesOf(draft.mode, policy);
   const overridden = draft.dates.filter((date) => draft.overrides[date]).length;
   const setRanges = (ranges: readonly WallTimeRange[]) =>
     changeDraft((old) => ({ ...old, ranges }));
@@ -74,7 +74,7 @@ export function CreateTab({ editor, slots }: CreateTabProps) {
         </View>
         <TimeRangeList
           addLabel={t('coachLaunch.addAnotherTimeRange')}
-          leastMinutes={leastMinutes}
+          minMinutes={minMinutes}
           onChange={setRanges}
           ranges={draft.ranges}
         />
@@ -96,7 +96,7 @@ export function CreateTab({ editor, slots }: CreateTabProps) {
       <OverrideSheet
         changeDraft={changeDraft}
         draft={draft}
-        leastMinutes={leastMinutes}
+        minMinutes={minMinutes}
         onClose={() => setAdjusting(false)}
         visible={isAdjusting}
       />

@@ -33,7 +33,7 @@ interface DateStepProps {
   slots: readonly AvailabilitySlot[];
 }
 
-/** The calendar in which the dates to publish are chosen. */
+/** The calendar for choosing the dates to publish. */
 export function DateStep({ editor: { state, changeDraft }, slots }: DateStepProps) {
   const { t, locale } = useI18n();
   const { colors } = useTheme();
@@ -56,8 +56,8 @@ export function DateStep({ editor: { state, changeDraft }, slots }: DateStepProp
   );
 
   function chooseSpan(days: number) {
-    const spanned = withSpan(draft, days, windowEnd);
-    if (spanned) state.change({ draft: spanned });
+    const extended = withSpan(draft, days, windowEnd);
+    if (extended) state.change({ draft: extended });
     else show(t('coachLaunch.consecutiveOutsideRange'), 'error');
   }
 

@@ -28,7 +28,9 @@ function lengthText({ start, end }: WallTimeRange): string {
   return `${Number.isInteger(hours) ? hours : hours.toFixed(1)}h`;
 }
 
-/** A start and an end, each chosen on a sheet; choosing the start leads on to the end. */
+/**
+ * Picks a start and an end, each on its own sheet. Choosing the start opens the sheet for the end.
+ */
 export function InlineTimeRangePicker({
   minimumMinutes,
   onChange,

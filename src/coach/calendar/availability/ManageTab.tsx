@@ -24,11 +24,11 @@ interface ManageTabProps {
   slots: readonly AvailabilitySlot[];
   writes: AvailabilityWrites;
   openOrder: (orderId: string) => void;
-  /** Given while the slots may be out of date, because the latest load failed. */
+  /** Set only if the latest load failed, so the slots may be out of date. */
   onRetry: (() => void) | undefined;
 }
 
-/** The coming slots, day by day. */
+/** The upcoming slots, grouped by day. */
 export function ManageTab({
   editor: { state },
   slots,

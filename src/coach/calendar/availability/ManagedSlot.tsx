@@ -12,29 +12,29 @@ import { useTheme } from '@/ui/theme';
 import type { AvailabilitySlot } from '../../coachAvailability';
 import type { BookingPolicy } from '../../launchLimits';
 import { Dot } from '../Dot';
-import { kindOf, leastMinutesOf, timeRangeLabel, wallTimesOf } from '../slotRules';
+import { kindOf, minMinutesOf, timeRangeLabel, wallTimesOf } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
 import type { SlotEdit } from './availabilityEditor';
 import { InlineTimeRangePicker } from './InlineTimeRangePicker';
 import type { AvailabilityWrites } from './useAvailabilityWrites';
 
-/** What all rows of the list share. */
+/** The props that all rows of the list share. */
 export interface SlotManagement {
   zone: string;
   policy: BookingPolicy;
   writes: AvailabilityWrites;
-  /** Opens one slot's editor with these times, or closes it. */
+  /** Opens the editor of one slot with these times, or closes it. */
   onEdit: (edit: SlotEdit | undefined) => void;
   openOrder: (orderId: string) => void;
 }
 
 interface ManagedSlotProps extends SlotManagement {
   slot: AvailabilitySlot;
-  /** Given while its editor is open. */
+  /** Set only while this slot's editor is open. */
   editedRange: WallTimeRange | undefined;
 }
 
-/** A booked slot leads to its order; any other can be changed or removed. */
+/** A booked slot links to its order. Any other slot can be changed or removed. */
 export function ManagedSlot(props: ManagedSlotProps) {
   const { slot, editedRange, zone, writes, onEdit, openOrder } = props;
   const { t } = useI18n();
@@ -118,7 +118,7 @@ function SlotEditor(props: ManagedSlotProps & { range: WallTimeRange }) {
       <AppText variant="h3">{t('coachLaunch.editExistingSlot')}</AppText>
       <InlineTimeRangePicker
         {...range}
-        minimumMinutes={leastMinutesOf(kindOf(slot), policy)}
+        minimumMinutes={minMinutesOf(kindOf(slot), policy)}
         onChange={(changed) => onEdit({ slotId: slot.id, range: changed })}
       />
       <View style={styles.row}>

@@ -18,14 +18,14 @@ import { rangesLabel, TimeRangeList } from './TimeRangeList';
 interface OverrideSheetProps {
   visible: boolean;
   draft: Draft;
-  leastMinutes: number;
+  minMinutes: number;
   changeDraft: (change: (draft: Draft) => Draft) => void;
   onClose: () => void;
 }
 
-/** Gives single dates times of their own. One date is open at a time. */
+/** Sets different times for single dates. Only one date is expanded at a time. */
 export function OverrideSheet(sheet: OverrideSheetProps) {
-  const { visible, draft, leastMinutes, changeDraft, onClose } = sheet;
+  const { visible, draft, minMinutes, changeDraft, onClose } = sheet;
   const { t, locale } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
@@ -67,7 +67,7 @@ export function OverrideSheet(sheet: OverrideSheetProps) {
         {isExpanded && (
           <TimeRangeList
             addLabel={t('coachLaunch.addTimeRangeForDate')}
-            leastMinutes={leastMinutes}
+            minMinutes={minMinutes}
             onChange={(ranges) => changeDraft((old) => withOverride(old, date, ranges))}
             ranges={rangesOn(draft, date)}
           />

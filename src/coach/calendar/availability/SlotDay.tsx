@@ -14,7 +14,7 @@ import { ManagedSlot, type SlotManagement } from './ManagedSlot';
 interface SlotDayProps extends SlotManagement {
   date: string;
   slots: readonly AvailabilitySlot[];
-  /** Only for the day that holds its slot. */
+  /** Set only if the edited slot is on this day. */
   edit: SlotEdit | undefined;
 }
 

@@ -9,24 +9,24 @@ import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
 import { rangeLabel, type WallTimeRange } from '../timeGrid';
-import { MOST_RANGES, suggestNextTimeRange } from './draft';
+import { MAX_RANGES, suggestNextTimeRange } from './draft';
 import { InlineTimeRangePicker } from './InlineTimeRangePicker';
 
 export const rangesLabel = (ranges: readonly WallTimeRange[]) => ranges.map(rangeLabel).join(', ');
 
 interface TimeRangeListProps {
   ranges: readonly WallTimeRange[];
-  leastMinutes: number;
+  minMinutes: number;
   addLabel: string;
   onChange: (ranges: readonly WallTimeRange[]) => void;
 }
 
-/** The ranges of one day, or of all days that have none of their own. */
-export function TimeRangeList({ ranges, leastMinutes, addLabel, onChange }: TimeRangeListProps) {
+/** The time ranges of one day, or the default ranges for all days without their own. */
+export function TimeRangeList({ ranges, minMinutes, addLabel, onChange }: TimeRangeListProps) {
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
-  const isFull = ranges.length >= MOST_RANGES;
+  const isFull = ranges.length >= MAX_RANGES;
   return (
     <>
       {ranges.map((range, index) => (
@@ -48,7 +48,7 @@ export function TimeRangeList({ ranges, leastMinutes, addLabel, onChange }: Time
           </View>
           <InlineTimeRangePicker
             {...range}
-            minimumMinutes={leastMinutes}
+            minimumMinutes={minMinutes}
             onChange={(changed) =>
               onChange(ranges.map((old, at) => (at === index ? changed : old)))
             }

@@ -13,19 +13,19 @@ import type { WallTimeRange } from '../timeGrid';
 import { defaultDateOf, type Draft, EMPTY_DRAFT, WINDOW_DAYS, withDefaultDate } from './draft';
 import type { SlotFilter } from './slotFilters';
 
-/** The one slot whose times are being changed, and the times chosen so far. */
+/** The slot that is being edited, and the times chosen so far. */
 export interface SlotEdit {
   slotId: string;
   range: WallTimeRange;
 }
 
 interface CoachCalendar {
-  /** The coach has no price yet, and nothing to open times for. */
+  /** True until the coach has set a price. Times cannot be opened before that. */
   locked: boolean;
   snapshot: AvailabilitySnapshot | undefined;
   zone: string;
   policy: BookingPolicy;
-  /** In the zone, at the last load: the first date that can be chosen. */
+  /** The first date that can be chosen: today in the calendar's zone, as of the last load. */
   today: string;
 }
 
@@ -39,7 +39,7 @@ export interface EditorState extends CoachCalendar {
 
 const zoneOr = (fallback: string, zone: unknown) => (isTimeZone(zone) ? zone : fallback);
 
-/** What one availability editor holds and loads. Its draft outlives every load. */
+/** The state of one availability editor. Reloading does not discard the draft. */
 export function createAvailabilityEditor() {
   const state = heldState<EditorState>({
     locked: false,
@@ -53,7 +53,7 @@ export function createAvailabilityEditor() {
     filter: 'all',
     edit: undefined,
   });
-  /** The zone that a load has learnt, as against the one that is assumed until then. */
+  /** The confirmed time zone; undefined until a load has returned one. */
   let knownZone: string | undefined;
 
   async function fetchCalendar(locale: string, signal: AbortSignal) {
@@ -76,7 +76,8 @@ export function createAvailabilityEditor() {
       signal,
     );
     if (!slots.ok) return slots;
-    // Without the profile a coach abroad would publish in Tokyo's hours.
+    // If the profile failed to load, use the zone from the calendar. Otherwise a coach abroad would
+    // publish times in Tokyo's time zone.
     knownZone ??= zoneOr(DEFAULT_CALENDAR_ZONE, slots.data.timezone);
     const [zone, today] = [knownZone, todayIn(knownZone)];
     return {
@@ -88,7 +89,7 @@ export function createAvailabilityEditor() {
   const loader = new RecordLoader<CoachCalendar>(({ locked, snapshot, zone, policy, today }) => {
     const before = state.read();
     state.change({ locked, snapshot, zone, policy, today });
-    // The dates that somebody is choosing stay theirs; only days that have passed are dropped.
+    // A reload keeps the dates that the coach is choosing, and only drops days that have passed.
     if (!snapshot || (before.snapshot && before.today === today)) return;
     const defaultDate = defaultDateOf(today, policy);
     state.change({

@@ -28,11 +28,11 @@ test.each([
   [24, 2],
   [25, 3],
   [400, 13],
-])('with %i hours of notice the default date is %i days ahead', (minAdvanceHours, days) => {
+])('a minimum notice of %i hours puts the default date %i days ahead', (minAdvanceHours, days) => {
   expect(defaultDateOf(TODAY, { ...POLICY, minAdvanceHours })).toBe(addDateKeyDays(TODAY, days));
 });
 
-test('a draft that was left for days loses the dates that have passed', () => {
+test('removes dates that have passed from an old draft', () => {
   const [past, later, offered] = ['2025-02-27', '2025-03-10', '2025-03-03'];
   const kept = (dates: string[]) =>
     withDefaultDate(draftOf({ anchor: past, dates }), offered, TODAY);
@@ -40,7 +40,7 @@ test('a draft that was left for days loses the dates that have passed', () => {
   expect(kept([past]).dates).toEqual([offered]);
 });
 
-test('a 32nd date is refused and still becomes the anchor; a span must end within the window', () => {
+test('rejects a 32nd date but still makes it the anchor, and rejects a span that ends after the window', () => {
   const dates = Array.from({ length: 31 }, (_, day) => addDateKeyDays(TODAY, day));
   const anchor = addDateKeyDays(TODAY, 62);
   const pressed = withPressedDate(draftOf({ dates }), anchor);
@@ -49,14 +49,14 @@ test('a 32nd date is refused and still becomes the anchor; a span must end withi
   expect(withSpan({ ...pressed, anchor: addDateKeyDays(anchor, 1) }, 30, END)).toBeUndefined();
 });
 
-test('a date that is chosen again has its own times back, one that was removed has not', () => {
+test('a date that is selected again gets its own times back, unless it was removed', () => {
   const own = [range('14:00', '17:00')];
   const draft = withOverride(draftOf({}), TODAY, own);
   expect(rangesOn(withPressedDate(withPressedDate(draft, TODAY), TODAY), TODAY)).toBe(own);
   expect(rangesOn(withPressedDate(withoutDate(draft, TODAY), TODAY), TODAY)).toBe(draft.ranges);
 });
 
-test('ranges may touch but not overlap, as a fourth suggestion does', () => {
+test('allows ranges that touch but not ranges that overlap, such as the fourth suggestion', () => {
   const ranges = [range('09:00', '12:00')];
   while (ranges.length < 4) ranges.push(suggestNextTimeRange(ranges));
   expect(ranges.map(({ start }) => start)).toEqual(['09:00', '13:00', '17:00', '09:00']);
@@ -65,7 +65,7 @@ test('ranges may touch but not overlap, as a fourth suggestion does', () => {
   expect(draftProblem(draftOf({ ranges: touching }), END)).toBeUndefined();
 });
 
-test('times go by date and then in the order of their list; blocked ones need no notice', () => {
+test('orders times by date and then by their position in the list, and needs no notice for blocked times', () => {
   const ranges = [range('13:00', '16:00'), range('09:00', '12:00')];
   const draft = draftOf({ dates: ['2025-03-29', '2025-03-30'], ranges });
   const times = timesOf(draft, 'Europe/Paris');

@@ -1,4 +1,5 @@
-// The times that a coach is about to publish. Every function gives a new draft.
+// The times that a coach is preparing to publish. No function changes its draft; each returns a new
+// one.
 import { clamp } from '@/domain/clamp';
 import { addDateKeyDays } from '@/domain/dateKeys';
 import { minutesOfWallTime, wallTimeOf } from '@/domain/zonedTime';
@@ -15,8 +16,8 @@ import {
 import { LAST_MINUTE, type WallTimeRange } from '../timeGrid';
 
 export const WINDOW_DAYS = 92;
-const MOST_DATES = 31;
-export const MOST_RANGES = 4;
+const MAX_DATES = 31;
+export const MAX_RANGES = 4;
 export const QUICK_SPANS = [7, 14, 30];
 
 const MORNING = { start: '09:00', end: '12:00' };
@@ -28,13 +29,16 @@ export const PRESETS = [
 
 export interface Draft {
   mode: TimeKind;
-  /** The date pressed last, from which the quick spans count. */
+  /** The date pressed last, where the quick date ranges start. */
   anchor: string;
-  /** Sorted, none twice. */
+  /** Sorted and without duplicates. */
   dates: readonly string[];
-  /** For every date that has none of its own. */
+  /** The time ranges for all dates without an override. */
   ranges: readonly WallTimeRange[];
-  /** One outlives its date's deselection, and holds again when the date is chosen again. */
+  /**
+   * Time ranges for single dates. They are kept when a date is deselected, in case it is selected
+   * again.
+   */
   overrides: Readonly<Record<string, readonly WallTimeRange[]>>;
 }
 
@@ -46,15 +50,18 @@ export const EMPTY_DRAFT: Draft = {
   overrides: {},
 };
 
-/** The last date that can be chosen. */
+/** Returns the last date that can be chosen. */
 export const windowEndOf = (today: string): string => addDateKeyDays(today, WINDOW_DAYS - 1);
 
-/** The first date on which the whole day is beyond the notice. */
+/** Returns the first date whose times all respect the minimum notice. */
 export function defaultDateOf(today: string, { minAdvanceHours }: BookingPolicy): string {
   return addDateKeyDays(today, clamp(Math.ceil(minAdvanceHours / 24) + 1, 1, 13));
 }
 
-/** Drops the days that have passed, which the calendar cannot deselect, and fills in what is empty. */
+/**
+ * Removes dates that have passed, because the calendar cannot deselect them, and fills in missing
+ * values.
+ */
 export function withDefaultDate(draft: Draft, date: string, today: string): Draft {
   const dates = draft.dates.filter((chosen) => chosen >= today);
   return {
@@ -65,16 +72,22 @@ export function withDefaultDate(draft: Draft, date: string, today: string): Draf
 }
 
 export const hasRoomFor = ({ dates }: Draft, date: string): boolean =>
-  dates.includes(date) || dates.length < MOST_DATES;
+  dates.includes(date) || dates.length < MAX_DATES;
 
-/** A date for which there is no room still becomes the anchor. */
+/**
+ * Beyond the maximum number of dates, the pressed date is not selected but still becomes the
+ * anchor.
+ */
 export function withPressedDate(draft: Draft, date: string): Draft {
   const others = draft.dates.filter((other) => other !== date);
   const isAdded = !draft.dates.includes(date) && hasRoomFor(draft, date);
   return { ...draft, anchor: date, dates: isAdded ? [...others, date].sort() : others };
 }
 
-/** So many dates from the anchor on; nothing when they reach beyond the window. */
+/**
+ * Selects the given number of days from the anchor on. Returns undefined if they end after the
+ * window.
+ */
 export function withSpan(draft: Draft, days: number, windowEnd: string): Draft | undefined {
   const dates = Array.from({ length: days }, (_, day) => addDateKeyDays(draft.anchor, day));
   return dates.some((date) => date > windowEnd) ? undefined : { ...draft, dates };
@@ -95,14 +108,17 @@ export function withoutDate(draft: Draft, date: string): Draft {
   return { ...withoutOverride(draft, date), dates: draft.dates.filter((other) => other !== date) };
 }
 
-/** Three hours, one hour after the latest range; the morning when the day has no room for them. */
+/**
+ * Suggests three hours, starting one hour after the latest range. If the day is too short for that,
+ * it suggests the morning.
+ */
 export function suggestNextTimeRange(ranges: readonly WallTimeRange[]): WallTimeRange {
   const start = Math.max(480, ...ranges.map(({ end }) => minutesOfWallTime(end))) + 60;
   const end = start + 180;
   return end > LAST_MINUTE ? MORNING : { start: wallTimeOf(start), end: wallTimeOf(end) };
 }
 
-/** Ranges that only touch do not overlap. Wall times compare as texts. */
+/** Ranges that only touch do not overlap. Wall times can be compared as strings. */
 function hasOverlap(ranges: readonly WallTimeRange[]): boolean {
   const sorted = [...ranges].sort(
     (a, b) => minutesOfWallTime(a.start) - minutesOfWallTime(b.start),
@@ -110,7 +126,7 @@ function hasOverlap(ranges: readonly WallTimeRange[]): boolean {
   return sorted.some(({ start }, index) => start < (sorted[index - 1]?.end ?? ''));
 }
 
-/** What keeps the draft from being published, as far as that shows without a clock. */
+/** Returns the first problem that does not depend on the current time. */
 export function draftProblem(draft: Draft, windowEnd: string) {
   if (draft.dates.length === 0) return 'selectAtLeastOneDate';
   if (draft.dates.some((date) => date > windowEnd)) return 'repeatOutsideRange';
@@ -124,9 +140,9 @@ export function timesOf(draft: Draft, zone: string): NewTime[] {
   );
 }
 
-/** What is wrong with the times to publish, and the hours that its text names. */
+/** Returns the first problem with the times to publish, and the number of hours for its message. */
 export function timesProblem(times: readonly NewTime[], policy: BookingPolicy, now: number) {
-  // New blocked time may be as short as it likes.
+  // New blocked times have no minimum length.
   const isInvalid = (time: NewTime) =>
     minutesOf(time) <= 0 || (time.type === 'create' && isTooShort(time, policy));
   if (times.some(isInvalid)) {

@@ -3,7 +3,7 @@ import type { AvailabilitySlot } from '../../coachAvailability';
 export const SLOT_FILTERS = ['all', 'available', 'booked', 'blocked'] as const;
 export type SlotFilter = (typeof SLOT_FILTERS)[number];
 
-/** Here, unlike in the schedule, only a link to its order makes a slot booked. */
+/** Unlike in the schedule, a slot only counts as booked here if it is linked to an order. */
 export function passesFilter(slot: AvailabilitySlot, filter: SlotFilter): boolean {
   switch (filter) {
     case 'all':

@@ -14,7 +14,7 @@ import type { WallTimeRange } from '../timeGrid';
 import type { AvailabilityEditor } from './availabilityEditor';
 import { draftProblem, timesOf, timesProblem, windowEndOf } from './draft';
 
-/** What a write says when it is done, when it fails, and when it is refused with a known code. */
+/** The messages for success, for failure, and for specific error codes. */
 interface WriteTexts {
   done: MessageKey;
   failed: MessageKey;
@@ -23,13 +23,16 @@ interface WriteTexts {
 
 const OVERLAP = { SLOT_CONFLICT: 'coachLaunch.availabilityConflict' } as const;
 
-/** Publishing, changing and removing. Each checks, sends one batch, and tells how it went. */
+/**
+ * Publishes, changes and removes times. Each action validates, sends one batch, and shows the
+ * result.
+ */
 export function useAvailabilityWrites({ state, record, load }: AvailabilityEditor) {
   const { t, locale } = useI18n();
   const { show } = useToast();
 
   return useMemo(() => {
-    function complain(key: MessageKey, hours = state.read().policy.minBookingHours): undefined {
+    function showError(key: MessageKey, hours = state.read().policy.minBookingHours): undefined {
       show(fill(t(key), { hours }), 'error');
       return undefined;
     }
@@ -48,17 +51,17 @@ export function useAvailabilityWrites({ state, record, load }: AvailabilityEdito
         return { changed: operations.length };
       }
       if (result.error === VERSION_CONFLICT)
-        return complain('coachLaunch.availabilityVersionChanged');
-      return complain(texts.refused?.[result.error] ?? texts.failed);
+        return showError('coachLaunch.availabilityVersionChanged');
+      return showError(texts.refused?.[result.error] ?? texts.failed);
     }
 
     async function save(): Promise<void> {
       const { draft, zone, policy, today } = state.read();
       const problem = draftProblem(draft, windowEndOf(today));
-      if (problem) return complain(`coachLaunch.${problem}`);
+      if (problem) return showError(`coachLaunch.${problem}`);
       const times = timesOf(draft, zone);
       const fault = timesProblem(times, policy, Date.now());
-      if (fault) return complain(`coachLaunch.${fault.text}`, fault.hours);
+      if (fault) return showError(`coachLaunch.${fault.text}`, fault.hours);
 
       const saved = await send(times, {
         done: `coachLaunch.availability${draft.mode === 'create' ? 'Saved' : 'Updated'}`,
@@ -71,11 +74,14 @@ export function useAvailabilityWrites({ state, record, load }: AvailabilityEdito
       return state.change({ draft: emptied, tab: 'manage' });
     }
 
-    /** Unlike a new time, a changed one needs no notice. Gives nothing unless it was saved. */
+    /**
+     * Unlike new times, changed times need no minimum notice. Returns undefined unless the change
+     * was saved.
+     */
     async function saveExistingSlotEdit(slot: AvailabilitySlot, range: WallTimeRange) {
       const { zone, policy } = state.read();
       const time = changedTime(slot, range, zone);
-      if (isTooShort(time, policy)) return complain('coachLaunch.availabilityTimeInvalid');
+      if (isTooShort(time, policy)) return showError('coachLaunch.availabilityTimeInvalid');
       return send([{ type: 'delete', id: slot.id }, time], {
         done: 'coachLaunch.availabilityUpdated',
         failed: 'coachLaunch.availabilityUpdateFailed',

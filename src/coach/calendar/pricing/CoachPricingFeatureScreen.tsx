@@ -35,7 +35,7 @@ export function CoachPricingFeatureScreen() {
 
   const { policy, current } = bootstrap;
   const isApplied = bootstrap.levelSource === 'applied';
-  const standing = [
+  const levelAndResorts = [
     t(isApplied ? 'coachLaunch.appliedCoachLevel' : 'coachLaunch.approvedCoachLevel'),
     textForCode(t, 'coachLaunch.levelName.', bootstrap.level, ''),
     ...bootstrap.resorts.map(({ resorts }) => resorts && coachResortName(resorts, locale)),
@@ -46,7 +46,7 @@ export function CoachPricingFeatureScreen() {
       <FormScreen ref={page} style={styles.page}>
         <EditorHeader
           icon="pricetag-outline"
-          line={dotted(...standing)}
+          line={dotted(...levelAndResorts)}
           title={t('coachLaunch.pricingTitle')}
           trailing={<StatusPill label={policy.currency} style={styles.currency} tone="info" />}
         />

@@ -69,15 +69,15 @@ function GroupTerms({ inputs, policy, editable, onChange }: PricingForm) {
         <SectionTitle title={t('coachLaunch.groupSizeTitle')} variant="h3" />
         <PricingCountStepper
           label={t('coachLaunch.minGroupSizeCompact')}
-          max={Math.max(GROUP_SIZES.least, max)}
-          min={GROUP_SIZES.least}
+          max={Math.max(GROUP_SIZES.min, max)}
+          min={GROUP_SIZES.min}
           onChange={(count) => onChange({ minGroupSize: `${count}` })}
           value={min}
         />
         <PricingCountStepper
           label={t('coachLaunch.maxGroupSizeCompact')}
-          max={GROUP_SIZES.most}
-          min={Math.max(GROUP_SIZES.least, min)}
+          max={GROUP_SIZES.max}
+          min={Math.max(GROUP_SIZES.min, min)}
           onChange={(count) => onChange({ maxGroupSize: `${count}` })}
           value={max}
         />

@@ -12,7 +12,7 @@ interface OutcomeCardProps {
   feeLine: string;
 }
 
-/** What a price comes to, and what the platform keeps of it. */
+/** Shows what the coach earns at a price, and the platform's fee. */
 export function OutcomeCard({ first, income, feeLine }: OutcomeCardProps) {
   const styles = useStyles();
   const figure = ([label, amount]: Figure, color: AppTextColor) => (

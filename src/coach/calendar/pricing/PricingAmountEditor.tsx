@@ -29,7 +29,7 @@ function choiceName(index: number, count: number) {
   return index === count - 1 ? 'coachLaunch.priceHigherChoice' : 'coachLaunch.priceCommonChoice';
 }
 
-/** A price that is typed, stepped or chosen among suggestions. */
+/** Sets a price by typing, with the step buttons, or from the suggestions. */
 export function PricingAmountEditor(editor: PricingAmountEditorProps) {
   const { value, onChange, min, max, currency, accessibilityLabel, error } = editor;
   const { t, locale } = useI18n();
@@ -102,7 +102,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   choice: {
     flex: 1,
     alignItems: 'center',
-    // The amounts stand on one line, also below a name of two.
+    // Aligns the amounts at the bottom, even if one label wraps to two lines.
     justifyContent: 'flex-end',
     padding: spacing.space1,
     borderWidth: 1,

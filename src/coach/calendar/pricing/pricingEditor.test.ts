@@ -27,10 +27,10 @@ const serve = (data: PricingBootstrap) =>
 
 async function opened(data: PricingBootstrap) {
   jest.resetAllMocks();
-  const [editor, tell] = [createPricingEditor(), jest.fn()];
+  const [editor, report] = [createPricingEditor(), jest.fn()];
   serve(data);
   await editor.load();
-  return { ...editor, tell, price: () => editor.state.read().shown.privatePrice };
+  return { ...editor, report, price: () => editor.state.read().shown.privatePrice };
 }
 
 test.each([
@@ -38,7 +38,7 @@ test.each([
   [5050, 120, 5050],
   [5050, -3, 0],
   [NaN, 15, 0],
-])('of %d at %d per cent the fee is %d', (price, percent, fee) => {
+])('for a price of %d and a commission of %d per cent, the fee is %d', (price, percent, fee) => {
   const estimate = calculatePricingEstimate(price, percent);
   expect(estimate).toMatchObject({ fee, coachReceives: estimate.studentPays - fee });
 });
@@ -47,11 +47,11 @@ test.each([
   [3000, 8100, [3000, 5600, 8100]],
   [3050, 3050, [3050]],
   [20, 90, [20, 90]],
-])('between %i and %i these prices are suggested: %j', (min, max, prices) => {
+])('with a minimum of %i and a maximum of %i, suggests %j', (min, max, prices) => {
   expect(pricingSuggestions(min, max)).toEqual(prices);
 });
 
-test('amounts take eight digits and step within their bounds; a group counts only while it is on', () => {
+test('limits amounts to eight digits and steps to the bounds, and checks group prices only if groups are enabled', () => {
   expect(typedAmount('12a3,456789')).toBe('12345678');
   expect(steppedAmount('', 1, 3000, 12_000)).toBe('3000');
   const inputs = { ...storedInputs(bootstrap(12_000)), groupPrice: '1', minGroupSize: '5' };
@@ -60,20 +60,20 @@ test('amounts take eight digits and step within their bounds; a group counts onl
   expect(withGroup).toEqual({ privatePrice: false, groupPrice: true, groupSize: true });
 });
 
-test('a coach without a price can publish the offered one, and has nothing to lose', async () => {
-  const { save, tell, state } = await opened(bootstrap(undefined));
+test('a coach without a price can publish the suggested one, which does not count as an unsaved edit', async () => {
+  const { save, report, state } = await opened(bootstrap(undefined));
   expect([canSave(state.read()), isEdited(state.read())]).toEqual([true, false]);
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
-  await save(tell);
+  await save(report);
   expect(canSave(state.read())).toBe(false);
   expect(isLocked({ ...bootstrap(4000), resorts: [] })).toBe(true);
 });
 
-test('nothing is typed during a save, and a load after it keeps what is typed then', async () => {
-  const { change, save, tell, price, load, state, record } = await opened(bootstrap(4000));
+test('ignores input during a save, and keeps later input when the prices reload', async () => {
+  const { change, save, report, price, load, state, record } = await opened(bootstrap(4000));
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
   change({ privatePrice: '6000' });
-  const saves = [save(tell), save(tell)];
+  const saves = [save(report), save(report)];
   change({ privatePrice: '7000' });
   await Promise.all(saves);
   expect(savePricing).toHaveBeenCalledTimes(1);
@@ -89,16 +89,16 @@ test('nothing is typed during a save, and a load after it keeps what is typed th
 test.each([
   ['another field', { min_group_size: 3 }, 'pricingSaved', 2],
   ['the same field', { private_price_jpy: 7000 }, 'policyChangedPreserved', 1],
-])('prices that changed elsewhere in %s', async (_where, theirs, news, saves) => {
-  const { change, save, tell, state } = await opened(bootstrap(4000));
+])('saving after the price changed elsewhere in %s', async (_where, theirs, outcome, saves) => {
+  const { change, save, report, state } = await opened(bootstrap(4000));
   change({ privatePrice: '6000' });
   const conflict = { ok: false, error: VERSION_CONFLICT, status: 409 } as const;
   jest.mocked(savePricing).mockResolvedValueOnce(conflict);
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
   const newest = bootstrap(4000, 2);
   serve({ ...newest, current: newest.current.map((price) => ({ ...price, ...theirs })) });
-  await save(tell);
-  expect(tell).toHaveBeenCalledWith(news);
+  await save(report);
+  expect(report).toHaveBeenCalledWith(outcome);
   expect(savePricing).toHaveBeenCalledTimes(saves);
   expect(state.read().shown).toMatchObject({ privatePrice: '6000' });
 });

@@ -3,19 +3,19 @@ import { RecordLoader } from '@/runtime/recordLoader';
 
 import { VERSION_CONFLICT } from '../../coachApi';
 import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
-import { contestedFields, type EditedForm, hasChanged, onNewest } from '../../editedForm';
+import { conflictingFields, type EditedForm, hasChanged, rebaseForm } from '../../editedForm';
 import { sendOnNewest } from '../../sendOnNewest';
 import { parsedInputs, type PricingInputs, storedInputs } from './pricingInputs';
 
 interface PricingState extends EditedForm<PricingInputs> {
-  /** A coach without a price can publish the offered one as it is. */
+  /** A coach without a price can publish the suggested one without editing it. */
   hasPrice: boolean;
   effectiveAt: string | null;
   saving: boolean;
 }
 
-/** How a save went, by its text's name. */
-export type PricingNews = 'pricingSaved' | 'policyChangedPreserved' | 'pricingSaveFailed';
+/** The outcome of a save, named after its text in the catalog. */
+export type SaveOutcome = 'pricingSaved' | 'policyChangedPreserved' | 'pricingSaveFailed';
 
 export const isEdited = ({ shown, saved }: PricingState) => hasChanged(shown, saved);
 export const canSave = (state: PricingState) => !state.hasPrice || isEdited(state);
@@ -31,7 +31,7 @@ const NO_INPUTS: PricingInputs = {
   maxGroupSize: '4',
 };
 
-/** What one pricing editor holds, loads and saves. */
+/** The state of one pricing editor, with its loading and saving. */
 export function createPricingEditor() {
   const state = heldState<PricingState>({
     shown: NO_INPUTS,
@@ -43,20 +43,20 @@ export function createPricingEditor() {
   const loader = new RecordLoader<PricingBootstrap>((bootstrap) => {
     const [price] = bootstrap.current;
     state.change({
-      ...onNewest(state.read(), storedInputs(bootstrap)),
+      ...rebaseForm(state.read(), storedInputs(bootstrap)),
       hasPrice: price !== undefined,
       effectiveAt: price?.effective_at ?? null,
     });
   });
   const load = () => loader.refresh(fetchPricing);
 
-  async function lookAtNewest() {
+  async function checkNewest() {
     const sent = state.read();
     await load();
     const { data, error } = loader.state.read();
     if (!data || error) return 'unknown';
     if (!canSave(state.read())) return 'saved';
-    return hasChanged(contestedFields(sent, storedInputs(data)), {}) ? 'contested' : 'open';
+    return hasChanged(conflictingFields(sent, storedInputs(data)), {}) ? 'conflict' : 'open';
   }
 
   function send() {
@@ -66,21 +66,21 @@ export function createPricingEditor() {
     return savePricing({ ...parsedInputs(shown), expectedVersion });
   }
 
-  async function save(tell: (news: PricingNews) => void): Promise<void> {
+  async function save(report: (outcome: SaveOutcome) => void): Promise<void> {
     if (!loader.state.read().data || state.read().saving) return;
     state.change({ saving: true });
-    const result = await sendOnNewest(send, lookAtNewest);
+    const result = await sendOnNewest(send, checkNewest);
     state.change({ saving: false });
     if (result.ok) {
       state.change({ ...result.data, saved: state.read().shown, hasPrice: true });
-      tell('pricingSaved');
+      report('pricingSaved');
     } else {
       const isPreserved = [VERSION_CONFLICT, 'PRICE_OUT_OF_RANGE'].includes(result.error);
-      tell(isPreserved ? 'policyChangedPreserved' : 'pricingSaveFailed');
+      report(isPreserved ? 'policyChangedPreserved' : 'pricingSaveFailed');
     }
   }
 
-  /** Takes nothing while a save runs: it would be called saved and then be overwritten. */
+  /** Ignores input during a save, because it would be overwritten after being reported as saved. */
   function change(changes: Partial<PricingInputs>): void {
     const { shown, saving } = state.read();
     if (!saving) state.change({ shown: { ...shown, ...changes } });

@@ -2,7 +2,7 @@ import { formatNumber } from '@/domain/formatters';
 
 const SYMBOLS: Readonly<Record<string, string>> = { JPY: '¥', HKD: 'HK$', USD: '$', EUR: '€' };
 
-/** Whole units of the currency; the learner pays the sum of the other two. */
+/** Amounts in whole units of the currency. The learner pays the sum of the other two. */
 export interface PricingEstimate {
   studentPays: number;
   fee: number;
@@ -22,7 +22,10 @@ export function calculatePricingEstimate(
   return { studentPays, fee, coachReceives: studentPays - fee };
 }
 
-/** Both bounds and a round price between them. Narrow bounds, as in euros, may hold no such price. */
+/**
+ * Suggests both bounds and a round price between them, if there is one. Narrow bounds, such as
+ * those in euros, may not contain a round price.
+ */
 export function pricingSuggestions(min: number, max: number): number[] {
   const midpoint = Math.round((min + max) / 200) * 100;
   return [...new Set([min, midpoint, max])].filter((price) => price >= min && price <= max);
@@ -30,7 +33,7 @@ export function pricingSuggestions(min: number, max: number): number[] {
 
 export const currencySymbol = (currency: string): string => SYMBOLS[currency] ?? `${currency} `;
 
-/** Prices stand in the currency of the coach's resorts and are never converted. */
+/** Prices are in the currency of the coach's resorts and are never converted. */
 export function formatPricingAmount(amount: number, currency: string, locale: string): string {
   return currencySymbol(currency) + formatNumber(wholeAmount(amount), locale);
 }

@@ -3,9 +3,9 @@ import { digitsOf } from '@/domain/digits';
 
 import type { PriceBounds, PricingBootstrap, PricingPolicy } from '../../coachPricing';
 
-export const GROUP_SIZES = { least: 2, most: 50 };
+export const GROUP_SIZES = { min: 2, max: 50 };
 
-/** What the editor's controls hold, the numbers as they were typed. */
+/** The values of the editor's controls, with numbers as they were typed. */
 export interface PricingInputs {
   privatePrice: string;
   groupEnabled: boolean;
@@ -14,7 +14,7 @@ export interface PricingInputs {
   maxGroupSize: string;
 }
 
-/** What each tab of the editor is drawn from. */
+/** The props that both tabs of the editor share. */
 export interface PricingForm {
   inputs: PricingInputs;
   policy: PricingPolicy;
@@ -22,7 +22,7 @@ export interface PricingForm {
   onChange: (changes: Partial<PricingInputs>) => void;
 }
 
-/** The prices in force; for a coach without any, those that the policy offers. */
+/** Returns the current prices, or the suggested ones for a coach without prices. */
 export function storedInputs({ current: [price], policy }: PricingBootstrap): PricingInputs {
   return {
     privatePrice: `${price?.private_price_jpy ?? policy.private.baselineJpy}`,
@@ -33,7 +33,10 @@ export function storedInputs({ current: [price], policy }: PricingBootstrap): Pr
   };
 }
 
-/** The inputs as the server takes them. The group's go along also while it is switched off. */
+/**
+ * Converts the inputs to the format of the API. The group values are included even if groups are
+ * disabled.
+ */
 export function parsedInputs(inputs: PricingInputs) {
   return {
     privatePriceJpy: Number(inputs.privatePrice),
@@ -47,15 +50,15 @@ export function parsedInputs(inputs: PricingInputs) {
 const isWithin = (price: number, { minJpy, maxJpy }: PriceBounds) =>
   price >= minJpy && price <= maxJpy;
 
-/** Which of the three rules the inputs break. A group that is switched off breaks none. */
+/** Checks the inputs. Group values are only checked if groups are enabled. */
 export function pricingFaults(inputs: PricingInputs, policy: PricingPolicy) {
   const { privatePriceJpy, groupEnabled, groupPriceJpy, ...sizes } = parsedInputs(inputs);
   const { minGroupSize: min, maxGroupSize: max } = sizes;
   const areSizes =
     [min, max].every(Number.isInteger) &&
-    min >= GROUP_SIZES.least &&
+    min >= GROUP_SIZES.min &&
     min <= max &&
-    max <= GROUP_SIZES.most;
+    max <= GROUP_SIZES.max;
   return {
     privatePrice: !isWithin(privatePriceJpy, policy.private),
     groupPrice: groupEnabled && !isWithin(groupPriceJpy, policy.group),
@@ -65,7 +68,7 @@ export function pricingFaults(inputs: PricingInputs, policy: PricingPolicy) {
 
 export const typedAmount = (text: string): string => digitsOf(text).slice(0, 8);
 
-/** A hundred more or less, within the bounds. */
+/** Changes a price by 100, within the bounds. */
 export function steppedAmount(text: string, step: -1 | 1, min: number, max: number): string {
   const amount = Number.isFinite(Number(text)) ? Number(text) : min;
   return `${clamp(amount + step * 100, min, max)}`;

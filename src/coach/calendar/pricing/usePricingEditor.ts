@@ -9,12 +9,15 @@ import { useHeldState } from '@/runtime/heldState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { canSave, createPricingEditor, isEdited, type PricingNews } from './pricingEditor';
+import { canSave, createPricingEditor, isEdited, type SaveOutcome } from './pricingEditor';
 import { pricingFaults } from './pricingInputs';
 
 type PricingTab = 'private' | 'group';
 
-/** The editor on its screen: its tabs, its toasts and the question on leaving. */
+/**
+ * Connects the pricing editor to its screen: the tabs, the toasts, and the confirmation before
+ * leaving.
+ */
 export function usePricingEditor() {
   const { t } = useI18n();
   const { show } = useToast();
@@ -26,9 +29,9 @@ export function usePricingEditor() {
   const { data: bootstrap, loading } = useHeldState(editor.record);
   usePageLoad('coach-pricing', editor.load, 'coachPrices');
 
-  function tell(news: PricingNews) {
-    const isSaved = news === 'pricingSaved';
-    show(t(`coachLaunch.${news}`), isSaved ? 'success' : 'error');
+  function report(outcome: SaveOutcome) {
+    const isSaved = outcome === 'pricingSaved';
+    show(t(`coachLaunch.${outcome}`), isSaved ? 'success' : 'error');
     const { groupEnabled } = editor.state.read().shown;
     if (isSaved) trackMobileEvent('coach_pricing_save', { group_enabled: groupEnabled });
   }
@@ -56,7 +59,7 @@ export function usePricingEditor() {
       openTab('group', !reducedMotion);
       show(t('coachLaunch.groupInvalid'), 'error');
     } else {
-      void editor.save(tell);
+      void editor.save(report);
     }
   }
 

@@ -11,16 +11,16 @@ import { createStyles } from '@/ui/createStyles';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { countSlots, timeRangeLabel } from '../slotRules';
-import { paletteOf, type SlotDrawing, statusLabel } from './slotLook';
+import { paletteOf, type SlotViewProps, statusLabel } from './slotLook';
 import { SlotRow } from './SlotRow';
 
-interface DayAgendaProps extends SlotDrawing {
+interface DayAgendaProps extends SlotViewProps {
   date: string;
   slots: readonly AvailabilitySlot[];
 }
 
-/** The day that is selected in the month. */
-export function DayAgenda({ date, slots, ...drawing }: DayAgendaProps) {
+/** The slots of the day that is selected in the month view. */
+export function DayAgenda({ date, slots, ...slotProps }: DayAgendaProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();
   const isEmpty = slots.length === 0;
@@ -32,7 +32,7 @@ export function DayAgenda({ date, slots, ...drawing }: DayAgendaProps) {
         variant="h3"
       />
       {slots.map((slot) => (
-        <AgendaRow key={slot.id} slot={slot} {...drawing} />
+        <AgendaRow key={slot.id} slot={slot} {...slotProps} />
       ))}
       {isEmpty && (
         <View style={styles.empty}>
@@ -46,7 +46,7 @@ export function DayAgenda({ date, slots, ...drawing }: DayAgendaProps) {
   );
 }
 
-function AgendaRow({ slot, zone, onPressSlot }: SlotDrawing & { slot: AvailabilitySlot }) {
+function AgendaRow({ slot, zone, onPressSlot }: SlotViewProps & { slot: AvailabilitySlot }) {
   const { t } = useI18n();
   const styles = useStyles();
   const { mark, text: color } = paletteOf(slot);

@@ -15,9 +15,9 @@ import { MonthGrid } from '../MonthGrid';
 import { type SlotsByDate, slotsOn } from '../slotRules';
 import { DayAgenda } from './DayAgenda';
 import { midMonthOf } from './period';
-import { DATE_HIGHLIGHT, paletteOf, type SlotDrawing } from './slotLook';
+import { DATE_HIGHLIGHT, paletteOf, type SlotViewProps } from './slotLook';
 
-interface MonthScheduleProps extends SlotDrawing {
+interface MonthScheduleProps extends SlotViewProps {
   dates: readonly string[];
   slotsByDate: SlotsByDate;
   selected: string;
@@ -29,7 +29,7 @@ export const MonthSchedule = memo(function MonthSchedule({
   slotsByDate,
   selected,
   onSelect,
-  ...drawing
+  ...slotProps
 }: MonthScheduleProps) {
   const { locale } = useI18n();
   const styles = useStyles();
@@ -51,7 +51,7 @@ export const MonthSchedule = memo(function MonthSchedule({
           weekdays={calendarWeekdayLabels(locale, 'narrow')}
         />
       </Card>
-      <DayAgenda date={selected} slots={slotsOn(slotsByDate, selected)} {...drawing} />
+      <DayAgenda date={selected} slots={slotsOn(slotsByDate, selected)} {...slotProps} />
     </>
   );
 });

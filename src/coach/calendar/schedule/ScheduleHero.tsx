@@ -11,7 +11,7 @@ import { veilColors } from '@/ui/theme';
 import { STATUS_TEXTS } from './slotLook';
 
 interface ScheduleHeroProps {
-  /** None while the shown days are not known. */
+  /** Undefined until the slots of the visible days have loaded. */
   counts: Record<'booked' | 'available', number> | undefined;
   zone: string;
 }

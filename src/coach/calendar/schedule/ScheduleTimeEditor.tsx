@@ -11,26 +11,26 @@ import { Rail } from '@/ui/lists/Rail';
 import { TimeField } from '../TimeField';
 import { halfHourTimeGrid, type RangeField, type WallTimeRange, withPickedTime } from '../timeGrid';
 
-/** How much of the earlier times shows beside the chosen one. */
+/** The width of the earlier times that stay visible before the selected one. */
 const LEAD = 100;
 
 interface ScheduleTimeEditorProps {
   range: WallTimeRange;
-  leastMinutes: number;
+  minMinutes: number;
   onChange: (range: WallTimeRange) => void;
 }
 
-export function ScheduleTimeEditor({ range, leastMinutes, onChange }: ScheduleTimeEditorProps) {
+export function ScheduleTimeEditor({ range, minMinutes, onChange }: ScheduleTimeEditorProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const [field, setField] = useState<RangeField>('start');
   const rail = useRef<ScrollView>(null);
 
   function pick(time: string) {
-    onChange(withPickedTime(range, field, time, leastMinutes));
+    onChange(withPickedTime(range, field, time, minMinutes));
     setField('end');
   }
-  const bringIntoSight = ({ nativeEvent }: LayoutChangeEvent) =>
+  const scrollIntoView = ({ nativeEvent }: LayoutChangeEvent) =>
     rail.current?.scrollTo({ x: Math.max(0, nativeEvent.layout.x - LEAD), animated: false });
 
   return (
@@ -56,12 +56,12 @@ export function ScheduleTimeEditor({ range, leastMinutes, onChange }: ScheduleTi
       </AppText>
       <View aria-label={t(`coachSchedule.${field}`)} role="radiogroup">
         <Rail key={field} ref={rail}>
-          {halfHourTimeGrid(field, range.start, leastMinutes).map((time) => (
+          {halfHourTimeGrid(field, range.start, minMinutes).map((time) => (
             <Chip
               key={time}
               active={time === range[field]}
               label={time}
-              onLayout={time === range[field] ? bringIntoSight : undefined}
+              onLayout={time === range[field] ? scrollIntoView : undefined}
               onPress={() => pick(time)}
               role="radio"
             />

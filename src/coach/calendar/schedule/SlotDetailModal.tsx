@@ -13,7 +13,7 @@ import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
-import { kindOf, leastMinutesOf, statusOf, timeRangeLabel, wallTimesOf } from '../slotRules';
+import { kindOf, minMinutesOf, statusOf, timeRangeLabel, wallTimesOf } from '../slotRules';
 import { ScheduleTimeEditor } from './ScheduleTimeEditor';
 import { statusLabel } from './slotLook';
 import type { SlotSheet } from './useSlotSheet';
@@ -31,7 +31,7 @@ interface SlotDetailModalProps {
   openOrder: (orderId: string) => void;
 }
 
-/** One slot: its booking, or the ways to change and delete it. */
+/** Shows the booking of one slot, or lets the coach change or delete the slot. */
 export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModalProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();
@@ -91,7 +91,7 @@ export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModa
         )}
         {isEditing && (
           <ScheduleTimeEditor
-            leastMinutes={leastMinutesOf(kindOf(slot), sheet.policy)}
+            minMinutes={minMinutesOf(kindOf(slot), sheet.policy)}
             onChange={setRange}
             range={range}
           />

@@ -7,12 +7,12 @@ import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
 interface SlotRowProps extends Omit<AppPressableProps, 'children' | 'style'> {
-  /** The colour of the slot's status. */
+  /** The colour for the slot's status. */
   mark: string;
   children: ReactNode;
 }
 
-/** The frame of a slot in an agenda, which opens its sheet. */
+/** The container of a slot in an agenda. Pressing it opens the slot's details. */
 export function SlotRow({ mark, children, ...pressable }: SlotRowProps) {
   const { colors } = useTheme();
   const styles = useStyles();

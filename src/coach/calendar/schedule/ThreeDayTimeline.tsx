@@ -12,13 +12,13 @@ import { createStyles } from '@/ui/createStyles';
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { dayNumber } from '../dateLabels';
 import { type SlotsByDate, slotsOn, timeRangeLabel } from '../slotRules';
-import { paletteOf, type SlotDrawing, statusLabel } from './slotLook';
+import { paletteOf, type SlotViewProps, statusLabel } from './slotLook';
 import { blockOf, FIRST_HOUR, HOUR_HEIGHT, LAST_HOUR } from './timeline';
 
 const HOURS = Array.from({ length: LAST_HOUR - FIRST_HOUR + 1 }, (_, line) => line);
 const LABELS_WIDTH = 38;
 
-interface ThreeDayTimelineProps extends SlotDrawing {
+interface ThreeDayTimelineProps extends SlotViewProps {
   dates: readonly string[];
   slotsByDate: SlotsByDate;
 }
@@ -26,7 +26,7 @@ interface ThreeDayTimelineProps extends SlotDrawing {
 export const ThreeDayTimeline = memo(function ThreeDayTimeline({
   dates,
   slotsByDate,
-  ...drawing
+  ...slotProps
 }: ThreeDayTimelineProps) {
   const styles = useStyles();
   return (
@@ -39,7 +39,7 @@ export const ThreeDayTimeline = memo(function ThreeDayTimeline({
       <View style={styles.body}>
         <HourLabels />
         {dates.map((date, column) => (
-          <DayTimelineColumn key={column} slots={slotsOn(slotsByDate, date)} {...drawing} />
+          <DayTimelineColumn key={column} slots={slotsOn(slotsByDate, date)} {...slotProps} />
         ))}
       </View>
     </Card>
@@ -59,7 +59,7 @@ function DayHeader({ date }: { date: string }) {
   );
 }
 
-/** The hours' names, and their lines across all three days. */
+/** The hour labels and the grid lines across all three days. */
 const HourLabels = memo(function HourLabels() {
   const styles = useStyles();
   return HOURS.map((line) => (
@@ -76,7 +76,7 @@ const DayTimelineColumn = memo(function DayTimelineColumn({
   slots,
   zone,
   onPressSlot,
-}: SlotDrawing & { slots: readonly AvailabilitySlot[] }) {
+}: SlotViewProps & { slots: readonly AvailabilitySlot[] }) {
   const { t } = useI18n();
   const styles = useStyles();
   return (

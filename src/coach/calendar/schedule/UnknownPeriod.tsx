@@ -6,7 +6,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { Spinner } from '@/ui/states/Spinner';
 
-/** Stands in the place of days whose slots are still loading, or could not be loaded. */
+/** Replaces days whose slots are still loading or failed to load. */
 export function UnknownPeriod({ failed, onRetry }: { failed: boolean; onRetry: () => void }) {
   const { t } = useI18n();
   const styles = useStyles();

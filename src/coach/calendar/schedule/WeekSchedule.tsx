@@ -16,20 +16,20 @@ import { useCountText } from '../useCountText';
 import {
   DATE_HIGHLIGHT,
   paletteOf,
-  type SlotDrawing,
+  type SlotViewProps,
   STATUS_PALETTE,
   statusLabel,
 } from './slotLook';
 import { SlotRow } from './SlotRow';
 
-interface WeekScheduleProps extends SlotDrawing {
+interface WeekScheduleProps extends SlotViewProps {
   dates: readonly string[];
   slotsByDate: SlotsByDate;
 }
 
-export function WeekSchedule({ dates, slotsByDate, ...drawing }: WeekScheduleProps) {
+export function WeekSchedule({ dates, slotsByDate, ...slotProps }: WeekScheduleProps) {
   const styles = useStyles();
-  const today = todayIn(drawing.zone);
+  const today = todayIn(slotProps.zone);
   return (
     <Card style={styles.card}>
       {dates.map((date, index) => (
@@ -39,14 +39,14 @@ export function WeekSchedule({ dates, slotsByDate, ...drawing }: WeekSchedulePro
           isFirst={index === 0}
           isToday={date === today}
           slots={slotsOn(slotsByDate, date)}
-          {...drawing}
+          {...slotProps}
         />
       ))}
     </Card>
   );
 }
 
-interface WeekAgendaDayProps extends SlotDrawing {
+interface WeekAgendaDayProps extends SlotViewProps {
   date: string;
   slots: readonly AvailabilitySlot[];
   isFirst: boolean;
@@ -58,7 +58,7 @@ const WeekAgendaDay = memo(function WeekAgendaDay({
   slots,
   isFirst,
   isToday,
-  ...drawing
+  ...slotProps
 }: WeekAgendaDayProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();
@@ -90,14 +90,14 @@ const WeekAgendaDay = memo(function WeekAgendaDay({
           </AppText>
         </View>
         {slots.map((slot) => (
-          <WeekAgendaSlot key={slot.id} slot={slot} {...drawing} />
+          <WeekAgendaSlot key={slot.id} slot={slot} {...slotProps} />
         ))}
       </View>
     </View>
   );
 });
 
-function WeekAgendaSlot({ slot, zone, onPressSlot }: SlotDrawing & { slot: AvailabilitySlot }) {
+function WeekAgendaSlot({ slot, zone, onPressSlot }: SlotViewProps & { slot: AvailabilitySlot }) {
   const { t } = useI18n();
   const styles = useStyles();
   const { background, mark, text } = paletteOf(slot);

@@ -13,13 +13,13 @@ export function shownDates(mode: ViewMode, anchor: string): string[] {
   return Array.from({ length: DAYS[mode] }, (_, day) => addDateKeyDays(first, day));
 }
 
-/** The anchor of the period before or after. */
+/** Returns the anchor date of the next or previous period. */
 export function movedAnchor(mode: ViewMode, anchor: string, step: -1 | 1): string {
   if (mode === 'month') return addDateKeyMonths(anchor, step);
   return addDateKeyDays(anchor, step * DAYS[mode]);
 }
 
-/** A date that is always inside the month of which the dates are the six weeks. */
+/** Returns a date that is always in the displayed month, given the six weeks of a month view. */
 export const midMonthOf = (dates: readonly string[]): string => dates[15] ?? '';
 
 export function periodTitle(mode: ViewMode, dates: readonly string[], locale: string): string {

@@ -1,5 +1,5 @@
-// The schedule asks for fixed windows of about three months and keeps the recent ones as long as
-// the process lives, so that moving about costs no request.
+// The schedule loads fixed windows of about three months and caches the recent ones in memory, so
+// that moving between periods rarely needs a request.
 import { addDateKeyDays, addDateKeyMonths } from '@/domain/dateKeys';
 import { isTimeZone } from '@/domain/zonedTime';
 import { recordChanges } from '@/runtime/recordChanges';
@@ -9,7 +9,7 @@ import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailab
 import { dateKeyToLocalDate } from '../localDates';
 
 const FRESH_MS = 60_000;
-const MOST_ENTRIES = 12;
+const MAX_ENTRIES = 12;
 const MARGIN_DAYS = 14;
 
 export interface FetchWindow {
@@ -17,33 +17,36 @@ export interface FetchWindow {
   toKey: string;
 }
 
-/** One coach's window, in a zone and a language. */
+/** Identifies a window of one coach's schedule, in one time zone and language. */
 export interface ScheduleQuery extends FetchWindow {
   ownerId: string;
   timezone: string;
   locale: string;
 }
 
-/** Its `timezone`, and the one in its `key`, is the zone that the server reported. */
+/** The `timezone` here and in the `key` is the one that the server reported. */
 export interface ScheduleCacheEntry extends ScheduleQuery {
   key: string;
   fetchedAt: number;
   data: AvailabilitySnapshot;
 }
 
-type Answer = Promise<CoachApiResult<AvailabilitySnapshot>>;
+type SnapshotRequest = Promise<CoachApiResult<AvailabilitySnapshot>>;
 
 interface PendingRequest {
-  answer: Answer;
+  request: SnapshotRequest;
   signal: AbortSignal | undefined;
 }
 
 const cache = new Map<string, ScheduleCacheEntry>();
 const inFlight = new Map<string, PendingRequest>();
-/** Answers that were asked for before a write, and may not know of it. */
-const outdated = new WeakSet<Answer>();
+/** Requests that started before a write, so their responses may not include it. */
+const outdated = new WeakSet<SnapshotRequest>();
 
-/** The two months of the year's six pairs that hold the date, and a margin on both sides. */
+/**
+ * Returns the pair of months that contains the date, with a margin on both sides. The pairs are
+ * fixed: January and February, March and April, and so on.
+ */
 export function scheduleFetchWindow(anchor: string): FetchWindow {
   const isSecondMonth = Number(anchor.slice(5, 7)) % 2 === 0;
   const first = addDateKeyMonths(anchor, isSecondMonth ? -1 : 0);
@@ -53,7 +56,7 @@ export function scheduleFetchWindow(anchor: string): FetchWindow {
   };
 }
 
-/** A window begins and ends at noon, so its first and last date are only half known. */
+/** A window starts and ends at noon, so its first and last dates are incomplete. */
 export const windowCovers = ({ fromKey, toKey }: FetchWindow, dates: readonly string[]): boolean =>
   dates.every((date) => date > fromKey && date < toKey);
 
@@ -65,25 +68,27 @@ export const cachedSchedule = (query: ScheduleQuery) => cache.get(scheduleCacheK
 export const isFresh = (entry: ScheduleCacheEntry | undefined): boolean =>
   entry !== undefined && Date.now() - entry.fetchedAt < FRESH_MS;
 
-/** Shares a request that is on its way, unless that was aborted or a write came after it. */
-export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): Answer {
+/**
+ * Reuses a running request for the same window, unless it was aborted or a write happened since.
+ */
+export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): SnapshotRequest {
   const key = scheduleCacheKey(query);
   const running = inFlight.get(key);
-  if (running && !running.signal?.aborted) return running.answer;
+  if (running && !running.signal?.aborted) return running.request;
   const noonOf = (date: string) => dateKeyToLocalDate(date).toISOString();
   const { fromKey, toKey, timezone, locale } = query;
-  const answer = fetchAvailability(
+  const request = fetchAvailability(
     noonOf(fromKey),
     noonOf(toKey),
     timezone,
     locale,
     signal,
-  ).finally(() => inFlight.get(key)?.answer === answer && inFlight.delete(key));
-  inFlight.set(key, { answer, signal });
-  return answer;
+  ).finally(() => inFlight.get(key)?.request === request && inFlight.delete(key));
+  inFlight.set(key, { request, signal });
+  return request;
 }
 
-/** Keeps an answer under the zone that was asked for and under the one that was reported. */
+/** Caches a response under both the requested and the reported time zone. */
 export function setScheduleCacheEntry(query: ScheduleQuery, data: AvailabilitySnapshot) {
   const reported = {
     ...query,
@@ -93,29 +98,29 @@ export function setScheduleCacheEntry(query: ScheduleQuery, data: AvailabilitySn
   cache.set(scheduleCacheKey(query), entry).set(entry.key, entry);
 
   const newestFirst = [entry, ...cache.values()].sort((a, b) => b.fetchedAt - a.fetchedAt);
-  const kept = [...new Set(newestFirst.map(({ key }) => key))].slice(0, MOST_ENTRIES);
+  const kept = [...new Set(newestFirst.map(({ key }) => key))].slice(0, MAX_ENTRIES);
   removeEntries(({ key }) => !kept.includes(key));
   return entry;
 }
 
-function removeEntries(isMeant: (entry: ScheduleCacheEntry) => boolean): void {
-  for (const [key, entry] of cache) if (isMeant(entry)) cache.delete(key);
+function removeEntries(shouldRemove: (entry: ScheduleCacheEntry) => boolean): void {
+  for (const [key, entry] of cache) if (shouldRemove(entry)) cache.delete(key);
 }
 
-/** Forgets all windows, also those that are still on their way. */
-function forgetWindows(): void {
+/** Clears the cache, and marks running requests as outdated. */
+function clearCache(): void {
   cache.clear();
-  inFlight.forEach(({ answer }) => outdated.add(answer));
+  inFlight.forEach(({ request }) => outdated.add(request));
   inFlight.clear();
 }
 
-recordChanges.subscribe('coachTimes', forgetWindows);
-// An order takes its times, or gives them back.
-recordChanges.subscribe('orders', forgetWindows);
+recordChanges.subscribe('coachTimes', clearCache);
+// Placing an order occupies times, and cancelling one frees them.
+recordChanges.subscribe('orders', clearCache);
 
 export async function prefetchScheduleWindow(query: ScheduleQuery): Promise<void> {
   if (isFresh(cachedSchedule(query))) return;
-  const answer = getScheduleRequest(query);
-  const result = await answer;
-  if (result.ok && !outdated.has(answer)) setScheduleCacheEntry(query, result.data);
+  const request = getScheduleRequest(query);
+  const result = await request;
+  if (result.ok && !outdated.has(request)) setScheduleCacheEntry(query, result.data);
 }

@@ -25,7 +25,7 @@ const queryOf = (anchor: string, timezone = 'Europe/London'): ScheduleQuery => (
   ...scheduleFetchWindow(anchor),
 });
 
-/** Each request waits until the test answers it: with a version, or without one as a failure. */
+/** Each pending request, which the test completes with a version, or fails by passing none. */
 let requests: ((version?: number) => void)[];
 
 beforeEach(() => {
@@ -48,11 +48,11 @@ test.each([
   ['2025-01-05', '2024-12-18', '2025-03-15'],
   ['2025-04-30', '2025-02-15', '2025-05-15'],
   ['2025-12-31', '2025-10-18', '2026-01-15'],
-])('%s lies in the window from %s to %s', (anchor, fromKey, toKey) => {
+])('%s belongs to the window from %s to %s', (anchor, fromKey, toKey) => {
   expect(scheduleFetchWindow(anchor)).toEqual({ fromKey, toKey });
 });
 
-test('the first snapshot alone moves to the resort’s today, and serves both zones for a minute', async () => {
+test('only the first snapshot selects the current date at the resort, and it is cached for both zones for a minute', async () => {
   const { state, record, loadCoachSchedule } = createScheduleLoader();
   const first = loadCoachSchedule(queryOf('2025-03-09'));
   requests[0]?.(1);
@@ -71,7 +71,7 @@ test('the first snapshot alone moves to the resort’s today, and serves both zo
   expect(record.read()).toMatchObject({ data: { data: { version: 1 } }, error: 'network_offline' });
 });
 
-test('a load shares a prefetch, but not a request that it has aborted itself', async () => {
+test('a load reuses a running prefetch, but not a request that it aborted itself', async () => {
   const { record, loadCoachSchedule, retry } = createScheduleLoader();
   const both = [
     prefetchScheduleWindow(queryOf('2025-05-01')),
@@ -87,7 +87,7 @@ test('a load shares a prefetch, but not a request that it has aborted itself', a
   expect(cachedSchedule(queryOf('2025-05-01'))?.data.version).toBe(1);
 });
 
-test('a prefetch that a write has overtaken is neither kept nor shared', async () => {
+test('a prefetch that started before a write is neither cached nor reused', async () => {
   const { record, retry } = createScheduleLoader();
   const [before, after] = [queryOf('2025-01-01'), queryOf('2025-05-01')];
   const prefetches = [before, after].map(prefetchScheduleWindow);
@@ -97,14 +97,14 @@ test('a prefetch that a write has overtaken is neither kept nor shared', async (
 
   requests[2]?.(2);
   await load;
-  requests.slice(0, 2).forEach((answer) => answer(1));
+  requests.slice(0, 2).forEach((respond) => respond(1));
   await Promise.all(prefetches);
   expect(record.read().data?.data.version).toBe(2);
   expect(cachedSchedule(after)?.data.version).toBe(2);
   expect(cachedSchedule(before)).toBeUndefined();
 });
 
-test('a thirteenth window takes the place of the oldest, under both its keys', () => {
+test('a thirteenth window replaces the oldest one under both of its keys', () => {
   for (let year = 2000; year < 2013; year += 1) {
     setScheduleCacheEntry(queryOf(`${year}-01-01`), snapshot(1));
     jest.advanceTimersByTime(1);

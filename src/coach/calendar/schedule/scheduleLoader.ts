@@ -15,7 +15,7 @@ import {
 } from './scheduleCache';
 
 interface ScheduleState {
-  /** The date that the shown period is worked out from. */
+  /** The date that determines the displayed period. */
   anchor: string;
   selected: string;
   zone: string;
@@ -24,12 +24,12 @@ interface ScheduleState {
 const fetchWindow = (query: ScheduleQuery) => async (signal: AbortSignal) => {
   const result = await getScheduleRequest(query, signal);
   if (!result.ok) return result;
-  // It may be older than a change that has ended its load.
+  // An aborted request may have started before a change, so its response is not cached.
   if (signal.aborted) return { ok: false, error: 'network_aborted' } as const;
   return { ok: true, data: setScheduleCacheEntry(query, result.data) } as const;
 };
 
-/** What one schedule screen shows, and the window of slots below it. */
+/** The state of one schedule screen, with its cached window of slots. */
 export function createScheduleLoader() {
   const today = formatDateKey(new Date());
   const deviceZone = deviceTimeZone();
@@ -40,7 +40,7 @@ export function createScheduleLoader() {
   });
   const loader = new RecordLoader<ScheduleCacheEntry>(({ timezone }) => {
     const todayThere = todayIn(timezone);
-    // Only the first snapshot moves the screen, to the date that it is at the resort.
+    // Only the first snapshot selects a date: the current date at the resort.
     const moved = !loader.state.read().data && { anchor: todayThere, selected: todayThere };
     state.change({ zone: timezone, ...moved });
   });
@@ -52,7 +52,7 @@ export function createScheduleLoader() {
     await (cached ? loader.refresh(fetchWindow(query)) : loader.retry(fetchWindow(query)));
   }
 
-  /** For somebody who asked for it: what is kept does not count. */
+  /** Reloads on the user's request, without using the cache. */
   const retry = (query: ScheduleQuery) => loader.retry(fetchWindow(query));
 
   return { state, record: loader.state, loadCoachSchedule, retry };

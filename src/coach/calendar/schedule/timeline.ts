@@ -6,7 +6,10 @@ export const FIRST_HOUR = 6;
 export const LAST_HOUR = 22;
 export const HOUR_HEIGHT = 44;
 
-/** Where a slot stands in its day's column; nowhere when none of it falls into the shown hours. */
+/**
+ * Returns the position of a slot in its day's column, or undefined if it is outside the visible
+ * hours.
+ */
 export function blockOf(slot: AvailabilitySlot, zone: string) {
   const start = Math.max(timeMinutesInTimezone(slot.start_at, zone), FIRST_HOUR * 60);
   const end = Math.min(timeMinutesInTimezone(slot.end_at, zone), LAST_HOUR * 60);

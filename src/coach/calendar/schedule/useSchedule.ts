@@ -13,13 +13,13 @@ import { prefetchScheduleWindow, scheduleFetchWindow, windowCovers } from './sch
 import { createScheduleLoader } from './scheduleLoader';
 import { useViewMode } from './useViewMode';
 
-/** The period that shows, its slots, and the ways to move about. */
+/** Provides the displayed period, its slots, and the functions for navigating. */
 export function useSchedule() {
   const { locale } = useI18n();
   const ownerId = useAuth().user?.id ?? 'anonymous';
   const [{ state, record, loadCoachSchedule, retry }] = useState(createScheduleLoader);
   const { anchor, selected, zone } = useHeldState(state);
-  const { data: held, loading, error } = useHeldState(record);
+  const { data: entry, loading, error } = useHeldState(record);
   const [mode, setMode] = useViewMode();
 
   const { fromKey, toKey } = scheduleFetchWindow(anchor);
@@ -33,26 +33,27 @@ export function useSchedule() {
     'coachTimes',
   );
 
-  // A write's response may come after the coach has moved on to another window.
+  // A write may finish after the coach has navigated to another window, so this reads the latest
+  // query.
   const latestQuery = useRef(query);
   useLayoutEffect(() => {
     latestQuery.current = query;
   });
 
   useEffect(() => {
-    if (!held) return undefined;
+    if (!entry) return undefined;
     return whenIdle(() => {
       for (const months of [-2, 2]) {
         const neighbour = scheduleFetchWindow(addDateKeyMonths(anchor, months));
         void prefetchScheduleWindow({ ...query, ...neighbour });
       }
     });
-  }, [anchor, held, query]);
+  }, [anchor, entry, query]);
 
   const dates = useMemo(() => shownDates(mode, anchor), [mode, anchor]);
-  const slotsByDate = useMemo(() => groupSlotsByDate(held?.data.slots ?? [], zone), [held, zone]);
-  // A day that was never loaded must not pass for a free one.
-  const isKnown = held !== undefined && windowCovers(held, dates);
+  const slotsByDate = useMemo(() => groupSlotsByDate(entry?.data.slots ?? [], zone), [entry, zone]);
+  // Days that have not loaded must not look like free days.
+  const isKnown = entry !== undefined && windowCovers(entry, dates);
   const goTo = (date: string) => state.change({ anchor: date, selected: date });
 
   return {
@@ -60,14 +61,14 @@ export function useSchedule() {
     dates,
     selected,
     zone,
-    slots: held?.data.slots ?? [],
+    slots: entry?.data.slots ?? [],
     slotsByDate,
     counts: isKnown ? countSlots(dates.flatMap((date) => slotsOn(slotsByDate, date))) : undefined,
     isKnown,
     failed: error !== undefined,
     refreshing: loading && isKnown,
     retry: () => void retry(query),
-    /** For changes of the calendar. */
+    /** The functions that `sendTimes` needs for changing the calendar. */
     calendar: {
       snapshot: () => record.read().data?.data,
       async load() {

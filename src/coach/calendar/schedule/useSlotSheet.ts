@@ -17,7 +17,7 @@ import { changedTime, isBookedSlot, isTooShort, isTooSoon } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
 import type { Schedule } from './useSchedule';
 
-/** The slot whose sheet is open, and what can be done to it. */
+/** Provides the slot whose details are open, and the functions for changing it. */
 export function useSlotSheet({ slots, zone, calendar }: Schedule) {
   const { t } = useI18n();
   const toast = useToast();
@@ -25,7 +25,7 @@ export function useSlotSheet({ slots, zone, calendar }: Schedule) {
   const { data: launch } = useRecord('coach-schedule-limits', fetchLaunchBootstrap, { once: true });
   const policy = launch?.limits.bookingPolicy ?? DEFAULT_BOOKING_POLICY;
   const write = useOneAtATime();
-  // By its id, so that the sheet follows a slot that was booked or removed meanwhile.
+  // Stores the id rather than the slot, so that the sheet updates if the slot is booked or removed.
   const [slotId, setSlotId] = useState<string>();
   const close = () => setSlotId(undefined);
 
@@ -33,7 +33,7 @@ export function useSlotSheet({ slots, zone, calendar }: Schedule) {
     return write.run(async () => {
       const result = await sendTimes(operations, calendar);
       if (result.ok) {
-        // The coach may have gone on to another slot meanwhile.
+        // The coach may have opened another slot in the meantime, which must stay open.
         setSlotId((shown) => (shown === slotId ? undefined : shown));
         toast.show(t(done), 'success');
       } else if (result.error === VERSION_CONFLICT) {

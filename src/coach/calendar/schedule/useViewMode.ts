@@ -7,7 +7,7 @@ import { VIEW_MODES, type ViewMode } from './period';
 
 const STORAGE_KEY = 'alpinix.coachSchedule.view';
 
-/** The view that the coach chose last. A store that fails only costs the remembering. */
+/** The view mode, remembered for the next visit. If storage fails, the mode is not remembered. */
 export function useViewMode(): [ViewMode, (mode: ViewMode) => void] {
   const [mode, setMode] = useState<ViewMode>();
   useEffect(() => {

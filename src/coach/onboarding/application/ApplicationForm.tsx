@@ -19,7 +19,7 @@ import { IdentityStep } from './IdentityStep';
 import { QualificationsStep } from './QualificationsStep';
 import { StepHeader } from './StepHeader';
 
-/** How much of the form stays in view above a field that is scrolled to. */
+/** The space that stays visible above a field after scrolling to it. */
 const ROOM_ABOVE_FIELD = 130;
 
 interface ApplicationFormProps {

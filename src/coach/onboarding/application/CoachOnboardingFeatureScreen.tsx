@@ -6,13 +6,13 @@ import { useHeldState } from '@/runtime/heldState';
 import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
-import { useVoice } from '../useVoice';
+import { useUiServices } from '../useVoice';
 import type { AgreementLinks } from './AgreementsStep';
 import { ApplicationForm } from './ApplicationForm';
 import { coachApplication } from './coachApplication';
 
 interface CoachOnboardingFeatureScreenProps extends AgreementLinks {
-  /** Called once, after the application was submitted. */
+  /** Called once after the application is submitted. */
   onDone: () => void;
 }
 
@@ -22,8 +22,8 @@ export function CoachOnboardingFeatureScreen({
   onDone,
   ...links
 }: CoachOnboardingFeatureScreenProps) {
-  const voice = useVoice();
-  const [application] = useState(() => coachApplication(voice));
+  const ui = useUiServices();
+  const [application] = useState(() => coachApplication(ui));
   const { data, loading } = useHeldState(application.record);
   const { done } = useHeldState(application.steps.state);
 

@@ -21,7 +21,7 @@ import {
 } from './coachIdentity';
 import { useFieldReveal } from './useFieldReveal';
 
-const MOST_CHARACTERS = 120;
+const MAX_CHARACTERS = 120;
 
 const DOCUMENT_ICONS = {
   id_card: 'card-outline',
@@ -74,7 +74,7 @@ export function IdentityStep({ application: { draft, steps }, scrollToField }: I
           error={errorOf('realName')}
           hint={t('coachLaunch.realNameHint')}
           label={t('coachLaunch.realName')}
-          maxLength={MOST_CHARACTERS}
+          maxLength={MAX_CHARACTERS}
           onBlur={() => leave('realName')}
           onChangeText={(text) => draft.edit('identity', { realName: text })}
           placeholder={t('coachLaunch.realNamePlaceholder')}
@@ -114,7 +114,7 @@ export function IdentityStep({ application: { draft, steps }, scrollToField }: I
           editable={documentType !== undefined}
           error={errorOf('documentNumber')}
           label={t('coachLaunch.documentNumber')}
-          maxLength={MOST_CHARACTERS}
+          maxLength={MAX_CHARACTERS}
           onBlur={() => leave('documentNumber')}
           onChangeText={(text) =>
             draft.edit('identity', { documentNumber: inDocumentCase(text, documentType) })

@@ -5,7 +5,7 @@ import {
   mobileLegalHeaders,
 } from '@/session/legalConsent';
 
-import { COACH_API, nothingRead, readCoachRecord, writeCoachRecord } from '../../coachApi';
+import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../../coachApi';
 import { COACH_ASSETS } from '../uploadCoachAsset';
 import {
   type CoachDraft,
@@ -18,21 +18,24 @@ export interface CoachDraftSnapshot {
   coachUserId: string;
   draft: CoachDraft;
   draftVersion: number;
-  /** The step to resume at. */
+  /** The step at which the coach continues. */
   currentStep: number | undefined;
 }
 
 const ROOT = `${COACH_API}/onboarding`;
 
-/** Nobody's draft is none: taken for a blank one, it would discard what the device has kept. */
-function readSnapshot(answer: Fields): CoachDraftSnapshot | undefined {
-  const coachUserId = textOf(answer.coachUserId);
+/**
+ * A draft without a user is invalid. Treating it as an empty draft would discard the changes that
+ * are stored on the device.
+ */
+function readSnapshot(response: Fields): CoachDraftSnapshot | undefined {
+  const coachUserId = textOf(response.coachUserId);
   if (!coachUserId) return undefined;
   return {
     coachUserId,
-    draft: readCoachDraft(answer.draft),
-    draftVersion: countOf(answer.draftVersion),
-    currentStep: numberOf(answer.currentStep),
+    draft: readCoachDraft(response.draft),
+    draftVersion: countOf(response.draftVersion),
+    currentStep: numberOf(response.currentStep),
   };
 }
 
@@ -40,10 +43,10 @@ export function fetchCoachDraft() {
   return readCoachRecord(readSnapshot, `${ROOT}/draft`);
 }
 
-/** The server may answer a write with the draft that it made of it. */
-const readWrittenDraft = (draftVersion: number) => (answer: Fields) => ({
-  draft: answer.draft ? readCoachDraft(answer.draft) : undefined,
-  draftVersion: numberOf(answer.draftVersion) ?? draftVersion,
+/** The response to a write can contain the draft as the server stored it. */
+const readWrittenDraft = (draftVersion: number) => (response: Fields) => ({
+  draft: response.draft ? readCoachDraft(response.draft) : undefined,
+  draftVersion: numberOf(response.draftVersion) ?? draftVersion,
 });
 
 export function saveCoachDraftSection<Section extends DraftSection>(
@@ -58,30 +61,33 @@ export function saveCoachDraftSection<Section extends DraftSection>(
   });
 }
 
-/** Also saves the qualifications, without that certificate. */
+/** Deletes a certificate, and saves the qualifications without it in the same request. */
 export function deleteCoachOnboardingAsset(
   assetId: string,
   draftVersion: number,
   qualifications: CoachQualifications,
 ) {
   return writeCoachRecord(
-    (answer) => ({
-      ...readWrittenDraft(draftVersion)(answer),
-      historicalEvidenceRetained: answer.historicalEvidenceRetained === true,
+    (response) => ({
+      ...readWrittenDraft(draftVersion)(response),
+      historicalEvidenceRetained: response.historicalEvidenceRetained === true,
     }),
     `${COACH_ASSETS}/${encodeURIComponent(assetId)}`,
     { method: 'DELETE', body: { draftVersion, qualifications } },
   );
 }
 
-/** Submits the draft as the server holds it; with the same key only once. */
+/**
+ * Submits the draft that is stored on the server. Repeated calls with the same key submit it only
+ * once.
+ */
 export function submitCoachOnboarding(
   idempotencyKey: string,
   resubmit: boolean,
   locale: string,
   acknowledged: LegalAcknowledgements,
 ) {
-  return writeCoachRecord(nothingRead, `${ROOT}/${resubmit ? 'resubmit' : 'submit'}`, {
+  return writeCoachRecord(ignoreResponse, `${ROOT}/${resubmit ? 'resubmit' : 'submit'}`, {
     method: 'POST',
     headers: mobileLegalHeaders(),
     body: { idempotencyKey, legalConsent: mobileLegalConsent(locale, acknowledged) },

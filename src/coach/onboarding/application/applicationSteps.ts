@@ -5,7 +5,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { fetchLaunchBootstrap } from '../../launchBootstrap';
 import { sendOnNewest } from '../../sendOnNewest';
 import type { CertificateQueue } from '../certificates/certificateQueue';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import { submitCoachOnboarding } from './applicationService';
 import { submitFailureText } from './applicationTexts';
 import { certificateIds, type DraftSection, hasAcceptedAll } from './coachDraft';
@@ -18,30 +18,36 @@ import {
 import type { VersionedDraft } from './versionedDraft';
 
 export const LAST_STEP = 3;
-/** Time for the first step to be laid out, when the applicant is sent back to it. */
+/**
+ * When the form returns to the first step, its fields need this long to be laid out before
+ * scrolling.
+ */
 const LAYOUT_MS = 80;
 
 interface StepsState {
   step: number;
-  /** A save or the submission is running. */
+  /** True while a save or the submission is running. */
   busy: boolean;
-  /** The identity fields whose errors show: those that were left or changed, or all. */
+  /**
+   * The identity fields that show their errors: those that the user left or changed, or all of
+   * them.
+   */
   checked: readonly IdentityField[] | 'all';
-  /** The field that the form is to bring into view. */
+  /** The field that the form should scroll to. */
   reveal: { field: IdentityField; afterMs: number } | undefined;
   done: boolean;
 }
 
-interface StepsSetting {
-  voice: Voice;
+interface StepsDeps {
+  ui: UiServices;
   draft: VersionedDraft;
   queue: CertificateQueue;
   onRefused: (code: string) => void;
   onSubmitted: () => Promise<void>;
 }
 
-/** Moves through the three steps; each move forward is checked and saved first. */
-export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }: StepsSetting) {
+/** Moves through the three steps. Each step is validated and saved before the next one opens. */
+export function applicationSteps({ ui, draft, queue, onRefused, onSubmitted }: StepsDeps) {
   const state = heldState<StepsState>({
     step: 1,
     busy: false,
@@ -69,7 +75,7 @@ export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }
     if (isFilledIn && queue.all().every(({ status }) => status === 'uploaded')) return true;
     state.change({ step: 2 });
     const gap = isFilledIn ? 'resolveCertificateUploads' : 'completeQualificationStep';
-    voice.show(voice.t(`coachLaunch.${gap}`), 'error');
+    ui.show(ui.t(`coachLaunch.${gap}`), 'error');
     return false;
   }
 
@@ -103,9 +109,10 @@ export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }
     whileBusy(async () => {
       if (!passesIdentity(LAYOUT_MS) || !passesQualifications()) return;
       if (!hasAcceptedAll(shown())) {
-        return voice.show(voice.t('coachLaunch.completeAgreementStep'), 'error');
+        return ui.show(ui.t('coachLaunch.completeAgreementStep'), 'error');
       }
-      // The server submits its own copy, which misses an edit that was made after going back.
+      // The server submits its stored copy, which does not include edits made after going back a
+      // step.
       for (const section of ['identity', 'qualifications', 'profile'] as const) {
         const isDue = section === 'profile' || draft.isUnsaved(section);
         if (isDue && !(await saved(section, LAST_STEP))) return;
@@ -113,13 +120,13 @@ export function applicationSteps({ voice, draft, queue, onRefused, onSubmitted }
       const acknowledged = { terms: true, privacy: true, risk: true };
       const key = randomUuid();
       const result = await sendOnNewest(
-        () => submitCoachOnboarding(key, resubmit, voice.locale(), acknowledged),
+        () => submitCoachOnboarding(key, resubmit, ui.locale(), acknowledged),
         async () => ((await fetchLaunchBootstrap()).ok ? 'open' : 'unknown'),
       );
-      if (!result.ok) return voice.show(voice.t(submitFailureText(result.error)), 'error');
+      if (!result.ok) return ui.show(ui.t(submitFailureText(result.error)), 'error');
       await onSubmitted();
       trackMobileEvent('coach_onboarding_submit', { resubmit });
-      voice.show(voice.t('coachLaunch.submitted'), 'success');
+      ui.show(ui.t('coachLaunch.submitted'), 'success');
       state.change({ done: true });
     });
 

@@ -6,7 +6,7 @@ type Stage = Pick<LaunchBootstrap, 'gate' | 'certificationReviewPending'>;
 
 const isApproved = ({ gate }: Stage) => gate === 'approved' || gate === 'bookable';
 
-/** What a change means to somebody who has applied before. */
+/** Explains to a coach who has already applied what a change will cause. */
 export function stageNotice(stage: Stage): MessageKey | undefined {
   if (stage.certificationReviewPending) return 'coachLaunch.certificationChangeKeepsApproval';
   if (stage.gate === 'pending') return 'coachLaunch.pendingApplicationEditable';

@@ -25,8 +25,8 @@ async function opened(snapshot: object, written: object = {}) {
       : { coachUserId: 'noah', draft: DRAFT, draftVersion: 4, ...snapshot };
     return { ok: true, data: { ok: true, data: request?.method ? written : read } };
   });
-  const voice = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
-  const application = coachApplication(voice);
+  const ui = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
+  const application = coachApplication(ui);
   application.open();
   await application.load();
   return application;
@@ -38,7 +38,7 @@ test.each([
   [0, 1],
   [5, 3],
   [undefined, 2],
-])('a stored step of %s opens step %d', async (currentStep, step) => {
+])('the stored step %s opens step %d', async (currentStep, step) => {
   expect((await opened({ currentStep })).steps.state.read().step).toBe(step);
 });
 
@@ -53,7 +53,7 @@ test.each([
   [{ draftVersion: 5, draft: withName('From Tablet') }, 'From Tablet', ['failed', 'uploaded']],
   [{ coachUserId: 'lena' }, 'Noah', []],
 ])(
-  'what an earlier visit left counts for its owner, unless others changed it since: %j',
+  'restores the local draft for its owner, unless it was changed elsewhere: %j',
   async (snapshot, realName, queue) => {
     await saveLocalCoachDraft({
       coachUserId: 'noah',
@@ -73,7 +73,7 @@ test.each([
   },
 );
 
-test('a deletion takes the server’s draft, and puts back what is not saved yet', async () => {
+test('deleting a certificate loads the server’s draft and reapplies unsaved edits', async () => {
   const draft = { ...DRAFT, qualifications: { levelApplied: 'level_1', assetSessionIds: ['b'] } };
   const { draft: shown } = await opened({}, { draft, draftVersion: 5 });
   shown.edit('identity', { realName: 'Typed' });
@@ -92,7 +92,7 @@ test('a deletion takes the server’s draft, and puts back what is not saved yet
   expect([shown.isUnsaved('identity'), shown.isUnsaved('qualifications')]).toEqual([true, true]);
 });
 
-test('two copies of the form on one device go on from each other, and not over each other', async () => {
+test('two copies of the form on one device continue from each other’s changes instead of overwriting them', async () => {
   const older = await opened({});
   const leaveOlder = older.open();
   leaveOlder();

@@ -7,7 +7,7 @@ import { coachFailureText } from '../../coachFailureText';
 import { fetchLaunchBootstrap, type LaunchBootstrap } from '../../launchBootstrap';
 import { certificateActions } from '../certificates/certificateActions';
 import { certificateQueue } from '../certificates/certificateQueue';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import { type CoachDraftSnapshot, fetchCoachDraft } from './applicationService';
 import { applicationSteps, LAST_STEP } from './applicationSteps';
 import { certificateIds } from './coachDraft';
@@ -23,24 +23,30 @@ import { versionedDraft } from './versionedDraft';
 interface ApplicationRecord {
   bootstrap: LaunchBootstrap;
   snapshot: CoachDraftSnapshot;
-  /** What an earlier visit left on the device. */
+  /** The draft that an earlier visit stored on the device. */
   local: LocalCoachDraft | null;
 }
 
 export type CoachApplication = ReturnType<typeof coachApplication>;
 
-/** One visit to the application: its draft, its certificates and its steps, loaded and mirrored. */
-export function coachApplication(voice: Voice) {
+/**
+ * One visit to the application: the draft, its certificates and its steps. Every change is also
+ * stored on the device.
+ */
+export function coachApplication(ui: UiServices) {
   const record = new RecordLoader<ApplicationRecord>(take);
   const draft = versionedDraft();
   const maxBytes = () => record.state.read().data?.bootstrap.limits.uploads.certificate.maxBytes;
-  const queue = certificateQueue({ voice, maxBytes, onUploaded: draft.addCertificate });
-  const certificates = certificateActions({ voice, maxBytes, queue, draft, onRefused });
-  const steps = applicationSteps({ voice, draft, queue, onRefused, onSubmitted });
+  const queue = certificateQueue({ ui, maxBytes, onUploaded: draft.addCertificate });
+  const certificates = certificateActions({ ui, maxBytes, queue, draft, onRefused });
+  const steps = applicationSteps({ ui, draft, queue, onRefused, onSubmitted });
   let isOpen = false;
   let phase: 'loading' | 'editing' | 'submitted' = 'loading';
-  /** The newest mirror that this form wrote. Another copy of the form may have written a newer one. */
-  let mirrored: LocalCoachDraft | undefined;
+  /**
+   * The latest draft that this form stored on the device. Another copy of the form may have stored
+   * a newer one.
+   */
+  let lastStored: LocalCoachDraft | undefined;
 
   async function fetchApplication() {
     const [bootstrap, snapshot, local] = await Promise.all([
@@ -58,34 +64,34 @@ export function coachApplication(voice: Voice) {
 
   function take(loaded: ApplicationRecord) {
     if (phase === 'loading') start(loaded);
-    else draft.followLoaded(loaded.snapshot);
+    else draft.rebaseOnLoaded(loaded.snapshot);
   }
 
   function start({ bootstrap, snapshot, local }: ApplicationRecord) {
     const own = local?.coachUserId === snapshot.coachUserId ? local : undefined;
     draft.start(snapshot, own);
     if (own) queue.restore(own.pendingUploads, certificateIds(draft.state.read().draft));
-    else queue.giveUp(local?.pendingUploads ?? []);
+    else queue.discardAll(local?.pendingUploads ?? []);
     goToStep(snapshot.currentStep ?? bootstrap.currentStep);
     phase = 'editing';
     trackMobileEvent('coach_onboarding_start', { restored: snapshot.draftVersion !== 0 });
-    mirror();
+    storeLocally();
     queue.resumeWaiting();
     void certificates.takeInterruptedPick();
   }
 
   const goToStep = (step: number) => steps.goTo(clamp(Math.round(step), 1, LAST_STEP));
 
-  function mirror() {
+  function storeLocally() {
     if (!isOpen || phase !== 'editing') return;
-    mirrored = { ...draft.state.read(), pendingUploads: queue.all() };
-    void saveLocalCoachDraft(mirrored);
+    lastStored = { ...draft.state.read(), pendingUploads: queue.all() };
+    void saveLocalCoachDraft(lastStored);
   }
 
-  /** Goes on from where another copy of this form has taken the application meanwhile. */
+  /** Continues from the changes that another copy of this form has made in the meantime. */
   function catchUp() {
     const newest = newestLocalCoachDraft();
-    if (phase !== 'editing' || newest === mirrored) return;
+    if (phase !== 'editing' || newest === lastStored) return;
     if (newest?.coachUserId === draft.state.read().coachUserId) {
       const { pendingUploads, ...copies } = newest;
       draft.state.change(copies);
@@ -101,21 +107,21 @@ export function coachApplication(voice: Voice) {
   }
 
   function onRefused(code: string) {
-    if (code !== VERSION_CONFLICT) voice.show(coachFailureText(voice.t, code), 'error');
+    if (code !== VERSION_CONFLICT) ui.show(coachFailureText(ui.t, code), 'error');
     else if (isOpen) void resolveConflict();
   }
 
   async function resolveConflict() {
-    const choice = await voice.ask({
-      title: voice.t('coachLaunch.conflictTitle'),
-      message: voice.t('coachLaunch.conflictBody'),
+    const choice = await ui.ask({
+      title: ui.t('coachLaunch.conflictTitle'),
+      message: ui.t('coachLaunch.conflictBody'),
       actions: [
-        { label: voice.t('coachLaunch.useServer'), value: 'server' },
-        { label: voice.t('coachLaunch.reviewMine'), value: 'mine' },
+        { label: ui.t('coachLaunch.useServer'), value: 'server' },
+        { label: ui.t('coachLaunch.reviewMine'), value: 'mine' },
       ],
     });
     if (choice !== 'server' && choice !== 'mine') return;
-    const result = await draft.settle(choice);
+    const result = await draft.resolveConflict(choice);
     if (!result.ok) onRefused(result.error);
     else if (choice === 'server') goToStep(result.data.currentStep ?? steps.state.read().step);
   }
@@ -123,15 +129,21 @@ export function coachApplication(voice: Voice) {
   async function onSubmitted() {
     phase = 'submitted';
     const cleared = clearLocalCoachDraft();
-    queue.giveUp(queue.all());
+    queue.discardAll(queue.all());
     await cleared;
   }
 
-  /** While the page is in view, every change is mirrored. Returns what to call when it goes. */
+  /**
+   * Starts storing every change on the device. Returns a function that stops it, for when the page
+   * is left.
+   */
   function open() {
     isOpen = true;
     catchUp();
-    const subscriptions = [draft.state.subscribe(mirror), queue.state.subscribe(mirror)];
+    const subscriptions = [
+      draft.state.subscribe(storeLocally),
+      queue.state.subscribe(storeLocally),
+    ];
     return () => {
       queue.interrupt();
       isOpen = false;

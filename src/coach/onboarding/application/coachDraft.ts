@@ -29,7 +29,10 @@ interface CoachAgreements {
   riskAccepted?: boolean;
 }
 
-/** The application. A field that was never filled in is absent, so that merging leaves it alone. */
+/**
+ * The application. Fields that were never filled in are absent, so that merging does not overwrite
+ * them.
+ */
 export interface CoachDraft {
   identity: CoachIdentity;
   qualifications: CoachQualifications;
@@ -74,7 +77,9 @@ export function readCoachDraft(value: unknown): CoachDraft {
   };
 }
 
-/** The local values win, field by field; a list is one field. */
+/**
+ * Merges two drafts. Local values take precedence for each field, and a list counts as one field.
+ */
 export const mergeDraft = (server: CoachDraft, local: CoachDraft): CoachDraft => ({
   identity: { ...server.identity, ...local.identity },
   qualifications: { ...server.qualifications, ...local.qualifications },

@@ -26,7 +26,7 @@ export const firstCoachIdentityError = (errors: CoachIdentityErrors) =>
 
 export const normalizeCoachIdentityName = (name: string) => name.trim().replace(/\s+/g, ' ');
 
-/** Only the numbers of ID cards and passports are known to have no small letters. */
+/** Only the numbers of ID cards and passports are always in upper case. */
 export const inDocumentCase = (number: string, type: DocumentType | undefined) =>
   type === 'other' ? number : number.toUpperCase();
 

@@ -1,12 +1,12 @@
-import { contestedFields, onNewest } from '../../editedForm';
+import { conflictingFields, rebaseForm } from '../../editedForm';
 import { certificateIds, type CoachDraft, readCoachDraft } from './coachDraft';
 
-/** The draft that shows, and what the server is known to hold of it. */
+/** The displayed draft, and what is known about the server's copy. */
 export interface DraftCopies {
   draft: CoachDraft;
-  /** The server's, as it was last loaded or saved. */
+  /** The server's draft as it was last loaded or saved. */
   saved: CoachDraft;
-  /** The sections that were sent. When a response was lost, the server may hold them. */
+  /** The sections that were sent. If a response was lost, the server may have stored them. */
   sent: CoachDraft;
 }
 
@@ -16,7 +16,9 @@ const fieldsIn = ({ identity, qualifications, profile }: CoachDraft) => ({
   ...profile,
 });
 
-/** Each section takes its own of the fields: no two of them share a name. */
+/**
+ * Each section picks its own fields from the object. This works because all field names are unique.
+ */
 const draftWith = (fields: object) =>
   readCoachDraft({ identity: fields, qualifications: fields, profile: fields });
 
@@ -26,18 +28,18 @@ const formOf = ({ draft, saved, sent }: DraftCopies) => ({
   sent: fieldsIn(sent),
 });
 
-/** The server's newest draft, with the applicant's changes and newly uploaded certificates. */
-export function draftOnNewest(copies: DraftCopies, newest: CoachDraft): CoachDraft {
-  const { shown } = onNewest(formOf(copies), fieldsIn(newest));
+/** Returns the server's newest draft with the applicant's edits and newly uploaded certificates. */
+export function rebaseDraft(copies: DraftCopies, newest: CoachDraft): CoachDraft {
+  const { shown } = rebaseForm(formOf(copies), fieldsIn(newest));
   const known = new Set(certificateIds(copies.saved));
   const added = certificateIds(copies.draft).filter((id) => !known.has(id));
   const ids = [...new Set([...certificateIds(newest), ...added])];
   return draftWith({ ...shown, assetSessionIds: ids.length > 0 ? ids : undefined });
 }
 
-/** What the server's newest draft says otherwise than the applicant, who has changed it too. */
-export function contestedDraft(copies: DraftCopies, newest: CoachDraft): CoachDraft {
-  const contested = contestedFields(formOf(copies), fieldsIn(newest));
-  // The certificates of both sides are kept.
-  return draftWith({ ...contested, assetSessionIds: undefined });
+/** Returns the server's values for the fields that both sides changed differently. */
+export function conflictingDraft(copies: DraftCopies, newest: CoachDraft): CoachDraft {
+  const conflicting = conflictingFields(formOf(copies), fieldsIn(newest));
+  // Certificates never conflict, because those of both sides are kept.
+  return draftWith({ ...conflicting, assetSessionIds: undefined });
 }

@@ -20,7 +20,7 @@ afterEach(async () => {
   await clearLocalCoachDraft();
 });
 
-test('name and number are encrypted, and only when they change', async () => {
+test('encrypts the name and the document number, but only when they change', async () => {
   const encrypt = jest.spyOn(secretStore, 'setItem');
   await saveLocalCoachDraft(record());
   await saveLocalCoachDraft(record({ nationality: 'NO' }));
@@ -29,21 +29,21 @@ test('name and number are encrypted, and only when they change', async () => {
   expect(await storedIdentity()).toEqual({ ...IDENTITY, nationality: 'NO' });
 });
 
-test('when they cannot be encrypted they are absent, not old and not in the clear', async () => {
+test('if encryption fails, stores neither old nor unencrypted values of the name and the number', async () => {
   await saveLocalCoachDraft(record());
   jest.spyOn(secretStore, 'setItem').mockRejectedValue(new Error('locked'));
   await saveLocalCoachDraft(record({ realName: 'Noah B' }));
   expect(await storedIdentity()).toStrictEqual({ nationality: 'SE' });
 });
 
-test('those of another version are not taken', async () => {
+test('ignores encrypted values that belong to another version of the draft', async () => {
   await saveLocalCoachDraft(record());
   jest.spyOn(secretStore, 'setItem').mockResolvedValue();
   await saveLocalCoachDraft(record({}, 2));
   expect(await storedIdentity()).toStrictEqual({ nationality: 'SE' });
 });
 
-test('no write lands after the removal', async () => {
+test('no pending write restores a deleted draft', async () => {
   const first = saveLocalCoachDraft(record());
   await Promise.resolve();
   await Promise.all([first, saveLocalCoachDraft(record({}, 2)), clearLocalCoachDraft()]);

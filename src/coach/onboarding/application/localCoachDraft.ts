@@ -7,20 +7,25 @@ import { type PendingCertificateUpload, readPendingUpload } from '../certificate
 import { type CoachDraft, readCoachDraft } from './coachDraft';
 import type { DraftState } from './versionedDraft';
 
-/** The application as the screen shows it, saved or not. A device keeps one. */
+/** The application as it is displayed, including unsaved edits. A device stores only one. */
 export interface LocalCoachDraft extends DraftState {
   pendingUploads: readonly PendingCertificateUpload[];
 }
 
 const DRAFT_KEY = 'coach-launch-draft-v1';
-/** The legal name and the document number, which must not lie in the clear. */
+/** The legal name and the document number, which must be encrypted. */
 const SECRET_KEY = 'coach-launch-identity-v1';
 
-/** A slow write must not land after the removal, nor after a newer one. */
-const inTurn = oneByOne();
-let unwritten: LocalCoachDraft | undefined;
+/**
+ * Runs one operation at a time, so that a slow write cannot overwrite a newer one or undo a
+ * deletion.
+ */
+const enqueue = oneByOne();
+let pendingDraft: LocalCoachDraft | undefined;
 let newest: LocalCoachDraft | undefined;
-/** Encrypting is slow, and most changes are to something else. */
+/**
+ * Avoids encrypting the same text again: encryption is slow, and most edits change other fields.
+ */
 let writtenSecret: string | undefined;
 
 async function readRecord(store: TextStore, key: string): Promise<Fields> {
@@ -31,10 +36,12 @@ async function readRecord(store: TextStore, key: string): Promise<Fields> {
   }
 }
 
-/** The record that was saved last while the app runs; nothing once it was cleared. */
+/**
+ * Returns the draft that was last stored since the app started, or undefined after it was cleared.
+ */
 export const newestLocalCoachDraft = () => newest;
 
-/** A draft in two parts, for the two stores. */
+/** Separates the encrypted fields from the rest of the draft. */
 function split({ identity, ...sections }: CoachDraft) {
   const { realName, documentNumber, ...open } = identity;
   return { open: { ...sections, identity: open }, secret: { realName, documentNumber } };
@@ -47,9 +54,9 @@ function joined(open: unknown, secret: unknown): CoachDraft {
   return readCoachDraft({ ...draft, identity });
 }
 
-/** What cannot be read counts as not there. */
+/** Unreadable data is treated as missing. */
 export function loadLocalCoachDraft(): Promise<LocalCoachDraft | null> {
-  return inTurn(async () => {
+  return enqueue(async () => {
     writtenSecret = undefined;
     const [plain, secret] = await Promise.all([
       readRecord(keyValueStore, DRAFT_KEY),
@@ -78,19 +85,19 @@ async function writeSecret(text: string) {
     await secretStore.setItem(SECRET_KEY, text);
     writtenSecret = text;
   } catch {
-    // What was typed earlier must not pass for what was typed last.
+    // Without this, the old values would look like the current ones.
     await secretStore.removeItem(SECRET_KEY);
   }
 }
 
-/** Of the records that arrive during a write only the newest is written. Never fails. */
+/** If several drafts arrive during a write, only the newest one is written. Never rejects. */
 export function saveLocalCoachDraft(record: LocalCoachDraft): Promise<void> {
-  unwritten = record;
+  pendingDraft = record;
   newest = record;
-  return inTurn(async () => {
-    if (!unwritten) return;
-    const { coachUserId, draftVersion, pendingUploads, ...copies } = unwritten;
-    unwritten = undefined;
+  return enqueue(async () => {
+    if (!pendingDraft) return;
+    const { coachUserId, draftVersion, pendingUploads, ...copies } = pendingDraft;
+    pendingDraft = undefined;
     const [draft, saved, sent] = [split(copies.draft), split(copies.saved), split(copies.sent)];
     const secrets = { ...draft.secret, saved: saved.secret, sent: sent.secret };
     const plain = {
@@ -109,11 +116,11 @@ export function saveLocalCoachDraft(record: LocalCoachDraft): Promise<void> {
   });
 }
 
-/** Never fails. */
+/** Never rejects. */
 export function clearLocalCoachDraft(): Promise<void> {
-  unwritten = undefined;
+  pendingDraft = undefined;
   newest = undefined;
-  return inTurn(async () => {
+  return enqueue(async () => {
     writtenSecret = undefined;
     await Promise.allSettled([
       keyValueStore.removeItem(DRAFT_KEY),

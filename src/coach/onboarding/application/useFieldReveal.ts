@@ -8,7 +8,7 @@ import type { TextField } from '@/ui/controls/AppTextInput';
 import type { CoachApplication } from './coachApplication';
 import type { IdentityField } from './coachIdentity';
 
-/** Takes the user to the identity field that holds the application up. Gives the fields' refs. */
+/** Scrolls to and focuses the first invalid identity field. Returns the refs for the fields. */
 export function useFieldReveal(
   steps: CoachApplication['steps'],
   scrollToField: (field: View) => void,

@@ -17,13 +17,13 @@ import {
   mergeDraft,
   withCertificates,
 } from './coachDraft';
-import { contestedDraft, type DraftCopies, draftOnNewest } from './draftCopies';
+import { conflictingDraft, type DraftCopies, rebaseDraft } from './draftCopies';
 
 export type VersionedDraft = ReturnType<typeof versionedDraft>;
 
 export interface DraftState extends DraftCopies {
   coachUserId: string;
-  /** The server's version that the draft is based on. */
+  /** The version of the server's draft that this draft is based on. */
   draftVersion: number;
 }
 
@@ -35,43 +35,45 @@ const without = (draft: CoachDraft, assetId: string) =>
     certificateIds(draft).filter((id) => id !== assetId),
   );
 
-/** The draft on the screen, and what this device knows of the server's copy of it. */
+/** The displayed draft, synchronised with the server's copy. */
 export function versionedDraft() {
   const state = heldState<DraftState>({ coachUserId: '', draftVersion: 0, ...NO_COPIES });
-  // Each write names the version that the one before returned, so that they do not refuse each other.
-  const inTurn = oneByOne();
+  // Each write must send the version that the previous one returned, or the server rejects it.
+  const enqueue = oneByOne();
 
   const isUnsaved = (section: DraftSection) => {
     const { draft, saved } = state.read();
     return hasChanged(draft[section], saved[section]);
   };
 
-  /** What the applicant did not change follows the server; what they did change stays. */
-  function follow({ coachUserId, draft, draftVersion }: CoachDraftSnapshot) {
-    const shown = draftOnNewest(state.read(), draft);
+  /** Moves to a newer draft from the server, and keeps the applicant's edits. */
+  function rebase({ coachUserId, draft, draftVersion }: CoachDraftSnapshot) {
+    const shown = rebaseDraft(state.read(), draft);
     state.change({ coachUserId, draftVersion, draft: shown, saved: draft });
   }
 
-  /** Where both sides have changed a field, the server's value counts. */
-  function giveWay(newest: CoachDraft) {
+  /**
+   * Replaces the applicant's edits with the server's values in the fields that both sides changed.
+   */
+  function acceptServerValues(newest: CoachDraft) {
     const { draft } = state.read();
-    state.change({ draft: mergeDraft(draft, contestedDraft(state.read(), newest)) });
+    state.change({ draft: mergeDraft(draft, conflictingDraft(state.read(), newest)) });
   }
 
-  /** The server has taken a section, and may have changed it. */
+  /** Applies the result of a save. The server may have changed the section. */
   function acceptSaved(value: Partial<CoachDraft>, draftVersion: number, newest?: CoachDraft) {
     const { coachUserId, saved } = state.read();
-    const told = { ...saved, ...value };
-    state.change({ saved: told });
-    follow({ coachUserId, draft: newest ?? told, draftVersion, currentStep: undefined });
+    const stored = { ...saved, ...value };
+    state.change({ saved: stored });
+    rebase({ coachUserId, draft: newest ?? stored, draftVersion, currentStep: undefined });
   }
 
-  async function lookAtNewest(isSaved: () => boolean) {
+  async function checkNewest(isSaved: () => boolean) {
     const result = await fetchCoachDraft();
     if (!result.ok) return 'unknown';
-    const contested = contestedDraft(state.read(), result.data.draft);
-    if (hasChanged(contested, EMPTY_DRAFT)) return 'contested';
-    follow(result.data);
+    const conflicting = conflictingDraft(state.read(), result.data.draft);
+    if (hasChanged(conflicting, EMPTY_DRAFT)) return 'conflict';
+    rebase(result.data);
     return isSaved() ? 'saved' : 'open';
   }
 
@@ -79,16 +81,18 @@ export function versionedDraft() {
     state,
     isUnsaved,
 
-    /** Begins with the server's draft and with what an earlier visit left unsaved. */
+    /** Starts with the server's draft and the unsaved edits of an earlier visit. */
     start(snapshot: CoachDraftSnapshot, { draft, saved, sent }: DraftCopies = NO_COPIES) {
       state.change({ draft, saved, sent });
-      giveWay(snapshot.draft);
-      follow(snapshot);
+      acceptServerValues(snapshot.draft);
+      rebase(snapshot);
     },
 
-    /** An older version than the known one was asked for before a save. */
-    followLoaded(snapshot: CoachDraftSnapshot) {
-      if (snapshot.draftVersion >= state.read().draftVersion) follow(snapshot);
+    /**
+     * Ignores a draft that is older than the current one, because it was requested before a save.
+     */
+    rebaseOnLoaded(snapshot: CoachDraftSnapshot) {
+      if (snapshot.draftVersion >= state.read().draftVersion) rebase(snapshot);
     },
 
     edit<Section extends DraftSection>(section: Section, changes: CoachDraft[Section]) {
@@ -102,7 +106,7 @@ export function versionedDraft() {
     },
 
     save: (section: DraftSection, resumeAtStep: number) =>
-      inTurn(() =>
+      enqueue(() =>
         sendOnNewest(
           async () => {
             const { draft, draftVersion, sent } = state.read();
@@ -117,12 +121,12 @@ export function versionedDraft() {
             if (result.ok) acceptSaved(value, result.data.draftVersion, result.data.draft);
             return result;
           },
-          () => lookAtNewest(() => !isUnsaved(section)),
+          () => checkNewest(() => !isUnsaved(section)),
         ),
       ),
 
     deleteCertificate: (assetId: string) =>
-      inTurn(() => {
+      enqueue(() => {
         const isGone = () => !certificateIds(state.read().draft).includes(assetId);
         return sendOnNewest(
           async () => {
@@ -136,17 +140,20 @@ export function versionedDraft() {
             }
             return result;
           },
-          () => lookAtNewest(isGone),
+          () => checkNewest(isGone),
         );
       }),
 
-    /** Settles what was changed both here and on another device. Returns the step to resume at. */
-    settle: (choice: 'server' | 'mine') =>
-      inTurn(async () => {
+    /**
+     * Resolves a conflict with changes from another device. The result contains the step to
+     * continue at.
+     */
+    resolveConflict: (choice: 'server' | 'mine') =>
+      enqueue(async () => {
         const result = await fetchCoachDraft();
         if (!result.ok) return result;
-        if (choice === 'server') giveWay(result.data.draft);
-        follow(result.data);
+        if (choice === 'server') acceptServerValues(result.data.draft);
+        rebase(result.data);
         return result;
       }),
   };

@@ -12,7 +12,10 @@ import type { CertificateActions } from './certificateActions';
 interface UploadedCertificateRowProps {
   assetId: string;
   index: number;
-  /** Known only on the device that uploaded it: the server shows certificates to nobody. */
+  /**
+   * Only known on the device that uploaded the certificate, because the server never returns the
+   * image.
+   */
   uri: string | undefined;
   deleting: boolean;
   actions: CertificateActions;

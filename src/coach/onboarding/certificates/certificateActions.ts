@@ -6,7 +6,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import type { VersionedDraft } from '../application/versionedDraft';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import { uniqueSuffix } from '../imageFiles';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import {
   certificateAssetFingerprint,
   prepareCertificateAsset,
@@ -16,8 +16,8 @@ import { certificateFailureCanRetry, FAILURE_TEXTS } from './certificateFailure'
 import type { CertificateQueue } from './certificateQueue';
 import { failedWith, findDuplicateCertificateUpload } from './pendingUpload';
 
-interface ActionsSetting {
-  voice: Voice;
+interface ActionsDeps {
+  ui: UiServices;
   maxBytes: () => number | undefined;
   queue: CertificateQueue;
   draft: VersionedDraft;
@@ -28,22 +28,22 @@ export type CertificateActions = ReturnType<typeof certificateActions>;
 
 const PICK = { quality: 0.9, compatible: true, purpose: 'coach-certificate' };
 
-/** What an applicant does with certificates. */
-export function certificateActions({ voice, maxBytes, queue, draft, onRefused }: ActionsSetting) {
-  const { t, show } = voice;
+/** The actions for adding, retrying and deleting certificates. */
+export function certificateActions({ ui, maxBytes, queue, draft, onRefused }: ActionsDeps) {
+  const { t, show } = ui;
   const state = heldState<{ picking: boolean; deleting: readonly string[] }>({
     picking: false,
     deleting: [],
   });
 
-  /** Picking a photo again is taken as the wish to try it again. */
+  /** If the user picks a photo again after its upload failed, the upload is retried. */
   function isAlreadyAdded(photo: PickedPhoto, replacedId: string | undefined): boolean {
     const fingerprint = certificateAssetFingerprint(photo);
-    const twin = findDuplicateCertificateUpload(queue.all(), fingerprint, replacedId);
-    if (!twin) return false;
+    const duplicate = findDuplicateCertificateUpload(queue.all(), fingerprint, replacedId);
+    if (!duplicate) return false;
     show(t('coachLaunch.certificateAlreadyAdded'), 'info');
-    if (twin.status === 'failed' && certificateFailureCanRetry(twin.failure)) {
-      void queue.upload(twin.id);
+    if (duplicate.status === 'failed' && certificateFailureCanRetry(duplicate.failure)) {
+      void queue.upload(duplicate.id);
     }
     return true;
   }
@@ -110,7 +110,7 @@ export function certificateActions({ voice, maxBytes, queue, draft, onRefused }:
     },
 
     async deleteUploadedCertificate(assetId: string, index: number) {
-      const confirmed = await voice.ask({
+      const confirmed = await ui.ask({
         title: t('coachLaunch.deleteCertificateTitle'),
         message: t('coachLaunch.deleteCertificateBody'),
         cancelLabel: t('common.cancel'),
@@ -125,10 +125,10 @@ export function certificateActions({ voice, maxBytes, queue, draft, onRefused }:
       if (!result.ok) return onRefused(result.error);
       queue.drop(({ serverAssetId }) => serverAssetId === assetId);
       trackMobileEvent('coach_certificate_delete', { index });
-      const told = result.data?.historicalEvidenceRetained
+      const messageKey = result.data?.historicalEvidenceRetained
         ? 'coachLaunch.certificateRemovedEvidenceRetained'
         : 'coachLaunch.certificateDeleted';
-      show(t(told), 'success');
+      show(t(messageKey), 'success');
     },
   };
 }

@@ -3,7 +3,7 @@ import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { type ImageFile, type Prepared, prepareImageFile } from '../imageFiles';
 
 export interface PreparedCertificateAsset extends ImageFile {
-  /** The same for the same photo. */
+  /** Identifies a photo, so that picking it twice can be detected. */
   fingerprint: string;
   sourceAssetId?: string | undefined;
 }
@@ -26,7 +26,9 @@ export async function prepareCertificateAsset(
   return file.ok ? { ok: true, data: { ...file.data, ...originOf(photo) } } : file;
 }
 
-/** What is known of a photo that could not be prepared, for its row. */
+/**
+ * Returns the known details of a photo that could not be prepared, so that it can still be listed.
+ */
 export const unpreparedCertificateAsset = (photo: PickedPhoto): PreparedCertificateAsset => ({
   uri: photo.uri,
   fileName: photo.fileName || 'certificate',

@@ -3,7 +3,7 @@ import { normalizeUploadCode } from '../coachUploadErrorMessage';
 export const FAILURE_KINDS = ['too_large', 'format', 'local_file', 'network', 'server'] as const;
 export type CertificateFailureKind = (typeof FAILURE_KINDS)[number];
 
-/** The first that matches decides; what none matches is the server's. */
+/** The first match decides. Any other code counts as a server failure. */
 const CODES: readonly [CertificateFailureKind, RegExp][] = [
   ['too_large', /TOO_LARGE/],
   [
@@ -22,7 +22,7 @@ export function classifyCertificateUploadFailure(code: string | undefined): Cert
   return CODES.find(([, codes]) => codes.test(normalized))?.[0] ?? 'server';
 }
 
-/** After any other failure only another image helps. */
+/** Other failures can only be solved by choosing another image. */
 export const certificateFailureCanRetry = (kind: CertificateFailureKind = 'server') =>
   kind === 'network' || kind === 'server';
 

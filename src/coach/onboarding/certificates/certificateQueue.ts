@@ -5,11 +5,11 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import { uploadCoachAsset } from '../uploadCoachAsset';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import { failedWith, INTERRUPTED, type PendingCertificateUpload as Entry } from './pendingUpload';
 
-interface QueueSetting {
-  voice: Voice;
+interface QueueDeps {
+  ui: UiServices;
   maxBytes: () => number | undefined;
   onUploaded: (assetId: string) => void;
 }
@@ -18,8 +18,8 @@ export type CertificateQueue = ReturnType<typeof certificateQueue>;
 
 const isOffline = () => mobileNetworkRuntime.snapshot().online === false;
 
-/** The picked certificates on their way to the server. */
-export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) {
+/** The picked certificates and their uploads. */
+export function certificateQueue({ ui, maxBytes, onUploaded }: QueueDeps) {
   const state = heldState<{ entries: readonly Entry[] }>({ entries: [] });
   const all = () => state.read().entries;
   const running = new Map<string, AbortController>();
@@ -59,10 +59,10 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
       return update(id, { ...failed, status: 'waiting_network' });
     }
     update(id, failed);
-    voice.show(coachUploadErrorMessage(result.error, voice.t, maxBytes()), 'error');
+    ui.show(coachUploadErrorMessage(result.error, ui.t, maxBytes()), 'error');
   }
 
-  /** Takes entries out, with their uploads and their photos. */
+  /** Removes entries, cancels their uploads, and deletes their photos. */
   function drop(isDropped: (entry: Entry) => boolean) {
     for (const entry of all().filter(isDropped)) {
       cancel(entry.id);
@@ -77,7 +77,7 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
     upload,
     drop,
 
-    /** Adds an entry, or puts it in the place of the one with its id. */
+    /** Adds an entry, or replaces the one with the same id. */
     put(entry: Entry) {
       const replaced = all().find(({ id }) => id === entry.id);
       if (!replaced) return state.change({ entries: [...all(), entry] });
@@ -85,11 +85,16 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
       state.change({ entries: all().map((other) => (other === replaced ? entry : other)) });
     },
 
-    /** Takes up what an earlier visit left: what was on its way then has to be tried again. */
+    /**
+     * Restores the entries of an earlier visit. Interrupted uploads are marked as failed, so that
+     * the user can retry them.
+     */
     restore(stored: readonly Entry[], certificateIds: readonly string[]) {
-      const wasCutOff = ({ status }: Entry) => status === 'uploading' || status === 'selected';
+      const wasInterrupted = ({ status }: Entry) => status === 'uploading' || status === 'selected';
       state.change({
-        entries: stored.map((entry) => (wasCutOff(entry) ? { ...entry, ...INTERRUPTED } : entry)),
+        entries: stored.map((entry) =>
+          wasInterrupted(entry) ? { ...entry, ...INTERRUPTED } : entry,
+        ),
       });
       drop(
         ({ status, serverAssetId = '' }) =>
@@ -97,8 +102,8 @@ export function certificateQueue({ voice, maxBytes, onUploaded }: QueueSetting) 
       );
     },
 
-    /** Starts empty, and removes the photos of entries that nobody will take up. */
-    giveUp(stored: readonly Entry[]) {
+    /** Empties the queue and deletes the photos of the given entries. */
+    discardAll(stored: readonly Entry[]) {
       stored.forEach((entry) => void photoPicker.discard(entry));
       state.change({ entries: [] });
     },

@@ -9,12 +9,12 @@ import {
 
 const STATUSES = ['selected', 'uploading', 'uploaded', 'failed', 'waiting_network'] as const;
 
-/** A picked certificate. Once uploaded it only serves as that certificate's thumbnail. */
+/** A picked certificate. After the upload it is only used for the thumbnail. */
 export interface PendingCertificateUpload extends PreparedCertificateAsset {
   id: string;
   assetType: 'certificate';
   status: (typeof STATUSES)[number];
-  /** From 0 to 1. */
+  /** Between 0 and 1. */
   progress: number;
   failure?: CertificateFailureKind | undefined;
   errorCode?: string | undefined;

@@ -13,7 +13,7 @@ interface DashboardProps extends Omit<HubActions, 'openOnboarding'> {
 }
 
 interface CoachLaunchHubScreenProps extends HubActions {
-  /** Takes the hub's place once the coach can be booked. */
+  /** Replaces the hub once the coach can take bookings. */
   Dashboard: ComponentType<DashboardProps>;
 }
 

@@ -22,13 +22,13 @@ import { SetupTaskRow } from './SetupTaskRow';
 const TIME = { hour: '2-digit', minute: '2-digit' } as const;
 
 interface WorkspacePageProps {
-  bootstrap: LaunchBootstrap & { lookedAt: number };
+  bootstrap: LaunchBootstrap & { loadedAt: number };
   actions: HubActions;
   refreshing: boolean;
   onRefresh: () => void;
 }
 
-/** The workspace of a coach who cannot be booked yet. */
+/** The workspace of a coach who cannot take bookings yet. */
 export function WorkspacePage({ bootstrap, actions, ...refresh }: WorkspacePageProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();
@@ -70,7 +70,7 @@ export function WorkspacePage({ bootstrap, actions, ...refresh }: WorkspacePageP
         <Notice text={t('coachLaunch.pendingBody')} title={t('coachLaunch.pendingTitle')}>
           <AppText color="textSecondary" variant="caption">
             {fill(t('coachLaunch.lastLooked'), {
-              time: formatInstant(bootstrap.lookedAt, locale, TIME) ?? NO_VALUE,
+              time: formatInstant(bootstrap.loadedAt, locale, TIME) ?? NO_VALUE,
             })}
           </AppText>
         </Notice>

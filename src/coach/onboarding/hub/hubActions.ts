@@ -1,4 +1,4 @@
-/** What the hub opens. It knows nothing of where these lead. */
+/** The navigation actions of the hub. The caller decides where each of them leads. */
 export interface HubActions {
   openOnboarding: () => void;
   openProfile: () => void;

@@ -6,7 +6,7 @@ import { describeTask } from './setupTask';
 
 const KEYS = ['approval', 'availability', 'pricing', 'resort', 'profile'];
 
-const standing = (gate: string, done: string, more = {}) =>
+const bootstrapFor = (gate: string, done: string, more = {}) =>
   readLaunchBootstrap({
     gate,
     readiness: { items: KEYS.map((key) => ({ key, complete: done.includes(key) })) },
@@ -30,8 +30,8 @@ test.each([
   ['approved', 'approval profile resort pricing', {}, 100, 'Continue: add available times'],
   ['approved', '', { readiness: null }, 0, 'Continue booking setup'],
   ['banned', '', {}, 0, undefined],
-])('%s with "%s" done and %j is at %d%%', (gate, done, more, percent, label) => {
-  const bootstrap = standing(gate, done, more);
+])('the gate "%s" with "%s" done and %j is at %d%%', (gate, done, more, percent, label) => {
+  const bootstrap = bootstrapFor(gate, done, more);
   const step = nextStep(bootstrap);
   expect([journeyPercent(bootstrap), step && inEnglish(step.label)]).toEqual([percent, label]);
 });
@@ -46,16 +46,16 @@ test.each([
     { certificationReviewPending: true },
     'Done | To do | Locked (locked) | Update under review',
   ],
-])('the tasks of %s with "%s" done', (gate, done, more, badges) => {
-  const bootstrap = standing(gate, done, more);
+])('lists the tasks for the gate "%s" with "%s" done', (gate, done, more, badges) => {
+  const bootstrap = bootstrapFor(gate, done, more);
   const tasks = launchTasks(bootstrap).map((task) => describeTask(bootstrap, task));
   const shown = tasks.map(({ badge, locked }) => inEnglish(badge) + (locked ? ' (locked)' : ''));
   expect(shown.join(' | ')).toBe(badges);
 });
 
-test('a task that the app does not know is neither listed nor offered', () => {
+test('does not list or suggest an unknown task', () => {
   const items = [{ key: 'insurance' }, { key: null }, { key: 'pricing' }];
-  const bootstrap = standing('approved', '', { readiness: { items } });
+  const bootstrap = bootstrapFor('approved', '', { readiness: { items } });
   expect(launchTasks(bootstrap)).toEqual([{ key: 'pricing', complete: false }]);
   expect(nextStep(bootstrap)?.page).toBe('openPricing');
 });

@@ -4,14 +4,15 @@ import { keyFor } from '@/i18n/codeTexts';
 
 import { isReady, type LaunchBootstrap, type LaunchReadinessItem } from '../../launchBootstrap';
 
-/** Where a task is done. */
+/** The page where a task can be completed. */
 type TaskPage = 'openProfile' | 'openPricing' | 'openAvailability' | 'openOnboarding';
 
 const TASK_ORDER = ['profile', 'pricing', 'availability', 'approval'];
 
 /**
- * Profile and resorts are one task, as both are chosen in the studio. A task that only a newer
- * server knows is left out: it has neither a name nor a page here.
+ * Lists the setup tasks. The profile and the resorts are one task, because both are edited in the
+ * studio. Tasks from a newer server are left out, because this version has no text or page for
+ * them.
  */
 export function launchTasks(bootstrap: LaunchBootstrap): LaunchReadinessItem[] {
   const hasResort = isReady(bootstrap, 'resort');
@@ -27,7 +28,7 @@ export function taskPage(key: string | undefined): TaskPage {
   return key === 'approval' ? 'openOnboarding' : 'openProfile';
 }
 
-/** Application, profile and prices weigh the same; open times do not count. */
+/** The application, the profile and the prices count equally. Available times do not count. */
 export function journeyPercent(bootstrap: LaunchBootstrap): number {
   const done = (key: Parameters<typeof isReady>[1]) => Number(isReady(bootstrap, key));
   const drafted = clamp(bootstrap.draftSummary.percent, 0, 100) / 100;
@@ -35,7 +36,7 @@ export function journeyPercent(bootstrap: LaunchBootstrap): number {
   return Math.round(((parts + done('pricing')) / 3) * 100);
 }
 
-/** The one thing that the coach should do now, if there is any. */
+/** Returns the next action for the coach, if there is one. */
 export function nextStep(
   bootstrap: LaunchBootstrap,
 ): { label: MessageKey; page: TaskPage } | undefined {
@@ -49,7 +50,7 @@ export function nextStep(
       : { label: 'coachLaunch.startApplication', page };
   }
   if (gate !== 'pending' && gate !== 'approved') return undefined;
-  // While the review runs, the approval is not the coach's to work on.
+  // During the review, the coach cannot do anything about the approval.
   const task = launchTasks(bootstrap).find(
     ({ key, complete }) => !complete && (gate === 'approved' || key !== 'approval'),
   );

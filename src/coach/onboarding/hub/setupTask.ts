@@ -4,31 +4,31 @@ import type { Tone } from '@/ui/theme';
 
 import { isReady, type LaunchBootstrap, type LaunchReadinessItem } from '../../launchBootstrap';
 
-interface Standing {
+interface TaskStatus {
   badge: MessageKey;
   tone: Tone;
-  /** Takes the place of the task's own. */
+  /** Replaces the default description of the task. */
   description?: MessageKey;
 }
 
-/** What the hub says of one task. */
-export interface SetupTask extends LaunchReadinessItem, Required<Standing> {
+/** A task as the hub displays it. */
+export interface SetupTask extends LaunchReadinessItem, Required<TaskStatus> {
   title: MessageKey;
   locked: boolean;
 }
 
 export function describeTask(bootstrap: LaunchBootstrap, task: LaunchReadinessItem): SetupTask {
   const lock = lockOf(bootstrap, task.key);
-  const standing =
+  const status =
     task.key === 'approval'
-      ? approvalStanding(bootstrap, task.complete)
-      : setupStanding(bootstrap, task, Boolean(lock));
+      ? approvalStatus(bootstrap, task.complete)
+      : setupStatus(bootstrap, task, Boolean(lock));
   return {
     ...task,
-    ...standing,
+    ...status,
     title: keyFor('coachLaunch.setupTask.', `${task.key}.title`),
     description:
-      lock ?? standing.description ?? keyFor('coachLaunch.setupTask.', `${task.key}.description`),
+      lock ?? status.description ?? keyFor('coachLaunch.setupTask.', `${task.key}.description`),
     locked: Boolean(lock),
   };
 }
@@ -41,11 +41,11 @@ function lockOf(bootstrap: LaunchBootstrap, key: string): MessageKey | undefined
   return undefined;
 }
 
-function setupStanding(
+function setupStatus(
   bootstrap: LaunchBootstrap,
   { key, complete }: LaunchReadinessItem,
   locked: boolean,
-): Standing {
+): TaskStatus {
   if (complete) return { badge: 'coachLaunch.taskComplete', tone: 'success' };
   if (locked) return { badge: 'coachLaunch.taskLocked', tone: 'neutral' };
   const hasResort = isReady(bootstrap, 'resort');
@@ -61,19 +61,19 @@ function setupStanding(
   };
 }
 
-function approvalStanding(bootstrap: LaunchBootstrap, complete: boolean): Standing {
+function approvalStatus(bootstrap: LaunchBootstrap, complete: boolean): TaskStatus {
   if (!bootstrap.certificationReviewPending) {
     return complete
       ? { badge: 'coachLaunch.taskApproved', tone: 'success' }
-      : reviewStanding(bootstrap);
+      : reviewStatus(bootstrap);
   }
   const description = 'coachLaunch.certificationChangeReviewingDescription';
   return complete
     ? { badge: 'coachLaunch.taskChangeReviewing', tone: 'info', description }
-    : { ...reviewStanding(bootstrap), description };
+    : { ...reviewStatus(bootstrap), description };
 }
 
-function reviewStanding({ gate }: LaunchBootstrap): Standing {
+function reviewStatus({ gate }: LaunchBootstrap): TaskStatus {
   switch (gate) {
     case 'pending':
       return {

@@ -9,7 +9,10 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { fetchLaunchBootstrap, type LaunchBootstrap } from '../../launchBootstrap';
 
-/** True once for each coach on a device. Where that cannot be remembered, it never is. */
+/**
+ * Returns true only once per coach and device. If storage fails, it returns false, so that the
+ * greeting does not repeat.
+ */
 async function isFirstTimeBookable(coachUserId: string): Promise<boolean> {
   const key = `coach-bookable-ready:${coachUserId}`;
   try {
@@ -21,15 +24,15 @@ async function isFirstTimeBookable(coachUserId: string): Promise<boolean> {
   }
 }
 
-/** Nobody tells the app how a review ended, so a coach who waits for it looks again and again. */
-const LOOKS_AGAIN_MS = 60_000;
+/** The app is not notified when a review ends, so it polls while the coach is waiting. */
+const POLL_INTERVAL_MS = 60_000;
 
 async function fetchHub() {
   const result = await fetchLaunchBootstrap();
-  return result.ok ? { ok: true as const, data: { ...result.data, lookedAt: Date.now() } } : result;
+  return result.ok ? { ok: true as const, data: { ...result.data, loadedAt: Date.now() } } : result;
 }
 
-/** Where the coach stands, and when that was asked. */
+/** Loads the coach's progress. `loadedAt` is the time of the request. */
 export function useLaunchHub() {
   const { t } = useI18n();
   const { show } = useToast();
@@ -39,7 +42,7 @@ export function useLaunchHub() {
   useFocusEffect(
     useCallback(() => {
       if (!isWaiting) return undefined;
-      const timer = setInterval(() => void refresh(), LOOKS_AGAIN_MS);
+      const timer = setInterval(() => void refresh(), POLL_INTERVAL_MS);
       return () => clearInterval(timer);
     }, [isWaiting, refresh]),
   );

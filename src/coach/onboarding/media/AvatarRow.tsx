@@ -12,7 +12,7 @@ import type { ProfileStudio } from '../studio/profileStudio';
 import { CoachAvatar, systemAvatarIdOf } from './CoachAvatar';
 import { SystemAvatarSheet } from './SystemAvatarSheet';
 
-/** The picker cannot open over a sheet that is still closing. */
+/** The photo picker cannot open while the sheet is still closing. */
 const SHEET_CLOSES_MS = 250;
 
 interface AvatarRowProps {

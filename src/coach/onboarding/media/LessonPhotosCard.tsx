@@ -9,7 +9,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 
 import { Progress } from '../parts/Progress';
 import type { ProfileStudio } from '../studio/profileStudio';
-import { MOST_PHOTOS } from './mediaItems';
+import { MAX_PHOTOS } from './mediaItems';
 
 interface LessonPhotosCardProps {
   photos: ProfileStudio['photos'];
@@ -19,14 +19,14 @@ interface LessonPhotosCardProps {
 export function LessonPhotosCard({ photos, count }: LessonPhotosCardProps) {
   const { t } = useI18n();
   const { run } = useHeldState(photos.state);
-  const free = Math.max(0, MOST_PHOTOS - count);
+  const free = Math.max(0, MAX_PHOTOS - count);
   return (
     <Card>
       <SectionTitle
         icon="images-outline"
         subtitle={t('coachLaunch.galleryUploadHint')}
         title={t('coachLaunch.galleryTitle')}
-        trailing={<StatusPill label={`${count}/${MOST_PHOTOS}`} tone="info" />}
+        trailing={<StatusPill label={`${count}/${MAX_PHOTOS}`} tone="info" />}
         variant="h3"
       />
       <AppButton

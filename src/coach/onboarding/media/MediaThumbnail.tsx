@@ -4,7 +4,7 @@ import { useNewestAnswer } from '@/runtime/useNewestAnswer';
 
 import type { CoachMediaItem } from '../../coachProfile';
 import { Thumbnail } from '../parts/Thumbnail';
-import { keepThumbnail, keptThumbnailName } from './keptThumbnail';
+import { cacheThumbnail, cachedThumbnailName } from './keptThumbnail';
 import { isIntro, isPhoto } from './mediaItems';
 
 interface MediaThumbnailProps {
@@ -15,8 +15,8 @@ interface MediaThumbnailProps {
 
 export function MediaThumbnail({ item, ...thumbnail }: MediaThumbnailProps) {
   const url = isPhoto(item) ? item.url : '';
-  const name = keptThumbnailName(item);
-  const ask = useMemo(() => async () => (await keepThumbnail(name, url)) ?? url, [name, url]);
+  const name = cachedThumbnailName(item);
+  const ask = useMemo(() => async () => (await cacheThumbnail(name, url)) ?? url, [name, url]);
   const uri = useNewestAnswer(ask, undefined);
   return (
     <Thumbnail

@@ -25,7 +25,7 @@ const STEPS = [
   { name: 'Copy', icon: 'link-outline' },
 ] as const;
 
-/** Shows how a video's link is copied. It opens on YouTube each time. */
+/** Explains how to copy the link of a video. It always opens with YouTube selected. */
 export function VideoLinkGuideSheet({
   visible,
   onClose,

@@ -1,6 +1,9 @@
 const FIRST_LINK = /https?:\/\/[^\s<>"']+/i;
 const CLOSING_MARKS = /[\])}>.,!?;:，！？；。、】》」』”’]+$/;
 
-/** The link within what a video app copies, which has words around it; else the empty text. */
+/**
+ * Video apps copy the link together with other text. Returns the link, or an empty string if there
+ * is none.
+ */
 export const extractSharedVideoUrl = (text: string): string =>
   FIRST_LINK.exec(text)?.[0].replace(CLOSING_MARKS, '') ?? '';

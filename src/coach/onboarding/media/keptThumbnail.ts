@@ -4,27 +4,29 @@ import { files } from '@/platform/files/files';
 import type { CoachMediaItem } from '../../coachProfile';
 import { safeNamePart, uniqueSuffix } from '../imageFiles';
 
-/** Changes with the photo, so that a file of this name never has to be loaded again. */
-export function keptThumbnailName({ id, updated_at, source_url }: CoachMediaItem): string {
+/**
+ * Returns a file name that changes with the photo, so that a cached file never becomes outdated.
+ */
+export function cachedThumbnailName({ id, updated_at, source_url }: CoachMediaItem): string {
   const stamp = digitsOf(updated_at).slice(-12) || 'latest';
   const extension = /\.(png|webp|jpe?g)(?:[?#]|$)/i.exec(source_url)?.[1] ?? 'jpg';
   return `coach-gallery-${safeNamePart(id)}-${stamp}.${extension}`;
 }
 
-/** The device's copy of a lesson photo, whose own address changes and expires. Never fails. */
-export async function keepThumbnail(name: string, url: string): Promise<string | undefined> {
+/** Caches a lesson photo on the device, because its URL changes and expires. Never rejects. */
+export async function cacheThumbnail(name: string, url: string): Promise<string | undefined> {
   if (!files.cacheFolder || !url.startsWith('http')) return undefined;
-  const kept = files.cacheFolder + name;
-  // Half a file must never stand under the name that is trusted for good.
-  const loading = `${kept}.${uniqueSuffix()}.part`;
+  const cached = files.cacheFolder + name;
+  // Downloads to a temporary name, so that an incomplete file is never used as the cached photo.
+  const partial = `${cached}.${uniqueSuffix()}.part`;
   try {
-    if (!(await files.info(kept))) {
-      await files.download(url, loading);
-      await files.move(loading, kept);
+    if (!(await files.info(cached))) {
+      await files.download(url, partial);
+      await files.move(partial, cached);
     }
-    return kept;
+    return cached;
   } catch {
-    await files.remove(loading).catch(() => undefined);
+    await files.remove(partial).catch(() => undefined);
     return undefined;
   }
 }

@@ -6,7 +6,7 @@ import { sendOnNewest } from '../../sendOnNewest';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { ProfileEditor } from '../studio/profileEditor';
 import type { StudioRecord } from '../studio/studioRecord';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import { extractSharedVideoUrl } from './extractSharedVideoUrl';
 import { isPhoto, photoOrderAfterMove } from './mediaItems';
 import {
@@ -19,26 +19,30 @@ import {
 
 export type MediaActions = ReturnType<typeof mediaActions>;
 
-/** What is done to a profile's media at once, without waiting for the form to be saved. */
-export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, editor: ProfileEditor) {
+/** The changes to a profile's media. They are saved immediately, independently of the form. */
+export function mediaActions(
+  { t, show, ask }: UiServices,
+  stored: StudioRecord,
+  editor: ProfileEditor,
+) {
   const state = heldState<{ pendingAvatar: string | undefined; checkingLink: boolean }>({
     pendingAvatar: undefined,
     checkingLink: false,
   });
 
   async function change(send: () => Promise<CoachApiResult<void>>, isMade: () => boolean) {
-    const result = await sendOnNewest(send, stored.lookFor(isMade));
+    const result = await sendOnNewest(send, stored.checkNewestFor(isMade));
     if (!result.ok) show(coachUploadErrorMessage(result.error, t), 'error');
   }
 
   return {
     state,
 
-    /** Gives whether it was saved. */
+    /** Returns true if the avatar was saved. */
     async chooseSystemAvatar(id: string): Promise<boolean> {
       if (state.read().pendingAvatar) return false;
       state.change({ pendingAvatar: id });
-      const result = await sendOnNewest(() => selectCoachSystemAvatar(id), stored.lookFor());
+      const result = await sendOnNewest(() => selectCoachSystemAvatar(id), stored.checkNewestFor());
       if (result.ok) {
         if (result.data?.publicUrl) stored.setAvatarUrl(result.data.publicUrl);
         trackMobileEvent('coach_asset_upload', { asset_type: 'system_avatar', success: true });
@@ -83,7 +87,7 @@ export function mediaActions({ t, show, ask }: Voice, stored: StudioRecord, edit
       state.change({ checkingLink: true });
       const result = await validateCoachIntroVideoUrl(link);
       state.change({ checkingLink: false });
-      // The answer says nothing of another link that was typed meanwhile.
+      // If the link was edited in the meantime, the result does not apply to it.
       if (editor.state.read().link !== link) return;
       if (!result.ok) {
         const refusal = linkRefusalText(result.error);

@@ -3,28 +3,28 @@ import type { Translate } from '@/i18n/I18nProvider';
 
 import type { CoachMediaItem } from '../../coachProfile';
 
-export const MOST_PHOTOS = 5;
+export const MAX_PHOTOS = 5;
 
 export const isPhoto = ({ video_type }: CoachMediaItem) => video_type.startsWith('gallery_');
 
 export const isIntro = ({ video_type }: CoachMediaItem) => video_type === 'intro';
 
-/** The digits of a photo's slot; empty for anything else. */
+/** Returns the slot number of a photo, or an empty string for other media. */
 const slotOf = ({ video_type }: CoachMediaItem) => /^gallery_(\d+)$/.exec(video_type)?.[1] ?? '';
 
 export function freeSlots(media: readonly CoachMediaItem[]): number[] {
   const used = new Set(media.map(slotOf).filter(Boolean).map(Number));
-  return Array.from({ length: MOST_PHOTOS }, (_, index) => index + 1)
+  return Array.from({ length: MAX_PHOTOS }, (_, index) => index + 1)
     .filter((slot) => !used.has(slot))
-    .slice(0, Math.max(0, MOST_PHOTOS - used.size));
+    .slice(0, Math.max(0, MAX_PHOTOS - used.size));
 }
 
-/** An uploaded intro video has no link. */
+/** Returns an empty string for an uploaded intro video, which has no link. */
 export const storedVideoLink = (media: readonly CoachMediaItem[]) =>
   media.find((item) => isIntro(item) && ['youtube', 'bilibili'].includes(item.source_type))
     ?.source_url ?? '';
 
-/** The ids of all photos after one has moved; nothing when it cannot. */
+/** Returns the ids of all photos in their new order, or undefined if the photo cannot move. */
 export function photoOrderAfterMove(
   media: readonly CoachMediaItem[],
   id: string,

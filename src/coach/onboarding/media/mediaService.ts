@@ -1,14 +1,14 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 
-import { COACH_API, nothingRead, writeCoachRecord } from '../../coachApi';
+import { COACH_API, ignoreResponse, writeCoachRecord } from '../../coachApi';
 import { readCoachMediaItem } from '../../coachProfile';
 
 const PATH = `${COACH_API}/profile/media`;
 
-const post = <Data>(read: (answer: Fields) => Data, body: object) =>
+const post = <Data>(read: (response: Fields) => Data, body: object) =>
   writeCoachRecord(read, PATH, { method: 'POST', body, changes: 'coach' });
 
-/** Puts an upload onto the profile. An avatar gives no item. */
+/** Adds an uploaded file to the profile. The response contains no media item for an avatar. */
 export function attachCoachMedia(sessionId: string, slot = 1) {
   return post(({ media }) => ({ media: media ? readCoachMediaItem(fieldsOf(media)) : undefined }), {
     sessionId,
@@ -20,8 +20,8 @@ export function selectCoachSystemAvatar(systemAvatarId: string) {
   return post(({ publicUrl }) => ({ publicUrl: textOf(publicUrl) }), { systemAvatarId });
 }
 
-const readLink = (sent: string) => (answer: Fields) => ({
-  normalizedUrl: textOf(answer.normalizedUrl) || sent,
+const readLink = (sent: string) => (response: Fields) => ({
+  normalizedUrl: textOf(response.normalizedUrl) || sent,
 });
 
 export function saveCoachIntroVideoUrl(introVideoUrl: string) {
@@ -35,15 +35,15 @@ export function validateCoachIntroVideoUrl(url: string) {
 
 export function deleteCoachMedia(id: string) {
   const path = `${PATH}/${encodeURIComponent(id)}`;
-  return writeCoachRecord(nothingRead, path, { method: 'DELETE', changes: 'coach' });
+  return writeCoachRecord(ignoreResponse, path, { method: 'DELETE', changes: 'coach' });
 }
 
 export function reorderCoachMedia(orderedIds: readonly string[]) {
   const body = { orderedIds };
-  return writeCoachRecord(nothingRead, PATH, { method: 'PATCH', body, changes: 'coach' });
+  return writeCoachRecord(ignoreResponse, PATH, { method: 'PATCH', body, changes: 'coach' });
 }
 
-/** The text for a link that the server turned down; nothing for any other failure. */
+/** Returns the message for a rejected link, or undefined for other failures. */
 export function linkRefusalText(code: string) {
   if (code === 'INVALID_INTRO_VIDEO_URL') return 'coachLaunch.introVideoUrlInvalid';
   if (code === 'BILIBILI_SOURCE_MIGRATION_REQUIRED') return 'coachLaunch.bilibiliMigrationRequired';

@@ -12,7 +12,7 @@ const PHOTO_UPLOAD_CONCURRENCY = 2;
 
 export interface RunProgress {
   kind: PhotoKind;
-  /** Of the whole run, from 0 to 1. It never falls. */
+  /** The progress of all uploads together, between 0 and 1. It never decreases. */
   share: number;
   finished: number;
   count: number;
@@ -27,7 +27,7 @@ interface Run {
   kind: PhotoKind;
   items: readonly RunItem[];
   maxBytes: number | undefined;
-  /** Ends the run: nothing more goes up, nor onto the profile. */
+  /** Stops the remaining uploads. */
   signal: AbortSignal;
   onProgress: (progress: RunProgress) => void;
 }
@@ -53,7 +53,10 @@ async function publishPhoto(
   return attached;
 }
 
-/** Uploads photos and puts them onto the profile, two at a time. The outcomes keep their order. */
+/**
+ * Uploads photos and adds them to the profile, two at a time. Returns the results in the order of
+ * the photos.
+ */
 export async function runPhotoUploads(run: Run): Promise<Outcome[]> {
   const { kind, items, onProgress } = run;
   const shares = items.map(() => 0);
@@ -65,7 +68,7 @@ export async function runPhotoUploads(run: Run): Promise<Outcome[]> {
     onProgress({ kind, share: sum / items.length, finished, count: items.length });
   };
 
-  // The workers share the iterator, so that each item is taken once.
+  // The workers share one iterator, so that each photo is uploaded only once.
   const waiting = items.entries();
   async function work() {
     for (const [index, item] of waiting) {

@@ -7,18 +7,18 @@ import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { StudioRecord } from '../studio/studioRecord';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import { freeSlots } from './mediaItems';
 import { type PhotoKind, type RunProgress, runPhotoUploads } from './photoRun';
 
 const purposeOf = (kind: PhotoKind) => `coach-${kind}`;
 
 /**
- * Takes an avatar or lesson photos from the library to the profile. A run outlasts its screen, but
- * not its user.
+ * Picks and uploads an avatar or lesson photos. Uploads continue after the screen closes, but stop
+ * when the user signs out.
  */
-export function photoUploads(voice: Voice, stored: StudioRecord) {
-  const { t, show } = voice;
+export function photoUploads(ui: UiServices, stored: StudioRecord) {
+  const { t, show } = ui;
   const state = heldState<{ run: RunProgress | undefined }>({ run: undefined });
   const slotsFor = (kind: PhotoKind) => (kind === 'avatar' ? [1] : freeSlots(stored.media()));
   const signal = signedInUserSignal();
@@ -27,12 +27,12 @@ export function photoUploads(voice: Voice, stored: StudioRecord) {
   function successText(kind: PhotoKind, count: number) {
     if (kind === 'avatar') return t('coachLaunch.mediaSubmitted');
     const text = fill(t('coachLaunch.photosUploaded'), { count });
-    return textForCount(voice.locale(), count, text, '1 photo uploaded.');
+    return textForCount(ui.locale(), count, text, '1 photo uploaded.');
   }
 
   async function upload(kind: PhotoKind, photos: readonly PickedPhoto[]) {
     if (photos.length === 0) return;
-    // A slot that was filled on another device would lose its photo.
+    // Reload first: a slot that was filled on another device would otherwise be overwritten.
     await stored.load();
     const items = slotsFor(kind).flatMap((slot, index) => {
       const photo = photos[index];
@@ -52,7 +52,8 @@ export function photoUploads(voice: Voice, stored: StudioRecord) {
     await stored.load();
     state.change({ run: undefined });
 
-    // When the last response was lost, the photo is public all the same.
+    // If only the last response was lost, the photo is already on the profile and counts as
+    // uploaded.
     const isPublic = (slot: number) =>
       kind === 'avatar'
         ? stored.profile()?.avatarUrl !== avatarBefore
@@ -75,8 +76,9 @@ export function photoUploads(voice: Voice, stored: StudioRecord) {
       );
       return [];
     }
-    const wish = kind === 'avatar' ? ({ quality: 0.55, crop: 'oval' } as const) : { quality: 0.5 };
-    return photoPicker.pick({ ...wish, limit, purpose: purposeOf(kind) }).catch(() => {
+    const options =
+      kind === 'avatar' ? ({ quality: 0.55, crop: 'oval' } as const) : { quality: 0.5 };
+    return photoPicker.pick({ ...options, limit, purpose: purposeOf(kind) }).catch(() => {
       show(t('coachLaunch.assetOperationFailed'), 'error');
       return [];
     });

@@ -23,10 +23,12 @@ export const VIDEO_PLATFORMS = {
   },
 } as const;
 
-/** Opens the platform's app, else its home page. Fails when neither opens. */
+/**
+ * Opens the platform's app, or its website if the app is not installed. Rejects if neither opens.
+ */
 export function openVideoPlatform(key: VideoPlatformKey): Promise<void> {
   const openHomePage = () => openUrl(`https://${VIDEO_PLATFORMS[key].host}/`);
-  // A browser never tells that no app took the link.
+  // A browser does not report whether an app opened the link, so the web version uses the website.
   return Platform.OS === 'web' ? openHomePage() : openUrl(`${key}://`).catch(openHomePage);
 }
 

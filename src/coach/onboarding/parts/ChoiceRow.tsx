@@ -23,17 +23,17 @@ interface ChoiceRowProps {
   /** An icon, a flag or a badge. */
   leading: ReactNode;
   title: string;
-  /** Stands beside the title. */
+  /** Shown next to the title. */
   badge?: ReactNode;
   subtitle?: string | undefined;
   selected: boolean;
   disabled?: boolean | undefined;
   onPress: () => void;
-  /** Stands below the row, inside its frame. */
+  /** Shown below the row, inside the same border. */
   children?: ReactNode;
 }
 
-/** A choice that needs more than a label to be understood. */
+/** An option that needs more explanation than a label. */
 export function ChoiceRow({
   role,
   leading,

@@ -7,13 +7,13 @@ import { createStyles } from '@/ui/createStyles';
 interface FileRowProps {
   picture: ReactNode;
   title: string;
-  /** Stands below the title. */
+  /** Shown below the title. */
   children: ReactNode;
-  /** Icon buttons. On a narrow phone several of them get a line of their own. */
+  /** Icon buttons. On a narrow phone, several buttons wrap to their own line. */
   buttons: ReactNode;
 }
 
-/** A certificate, a photo or a video in a list. */
+/** A certificate, photo or video in a list. */
 export function FileRow({ picture, title, children, buttons }: FileRowProps) {
   const styles = useStyles();
   return (

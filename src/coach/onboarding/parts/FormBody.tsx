@@ -4,14 +4,15 @@ import { Platform, type ScrollView } from 'react-native';
 import { createStyles } from '@/ui/createStyles';
 import { RefreshableScrollView } from '@/ui/lists/RefreshableScrollView';
 
-/** What scrolls on a page whose head or foot stays in place. */
+/** The scrollable part of a page with a fixed header or footer. */
 export function FormBody({ ref, children }: { ref?: Ref<ScrollView>; children: ReactNode }) {
   const styles = useStyles();
   return (
     <RefreshableScrollView
       ref={ref}
       contentContainerStyle={styles.content}
-      // A browser takes any scrolling for a drag, also the one that brings a field into view.
+      // Browsers also treat scrolling by code as a drag, which would dismiss the keyboard right
+      // after focusing a field.
       keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
       keyboardShouldPersistTaps="handled"
       style={styles.body}

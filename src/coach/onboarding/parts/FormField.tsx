@@ -7,16 +7,16 @@ import { createStyles } from '@/ui/createStyles';
 interface FormFieldProps {
   ref?: Ref<View> | undefined;
   label?: string | undefined;
-  /** A count, at the end of the label's line. */
+  /** Shown at the end of the label's line, such as a character count. */
   trailing?: ReactNode;
   guidance?: string | undefined;
   error?: string | undefined;
-  /** Names the children as a group of choices. */
+  /** Tells screen readers that the children are a group of choices. */
   role?: 'radiogroup' | 'group' | undefined;
   children: ReactNode;
 }
 
-/** Gives any control of a form the label and the error that a text field has. */
+/** Adds a label and an error message to any form control, in the style of a text field. */
 export function FormField({
   ref,
   label,

@@ -16,7 +16,7 @@ interface IconChoiceGroupProps<Value> {
   onChange: (value: Value) => void;
 }
 
-/** One of a few choices, as equal tiles in a row. */
+/** Lets the user choose one of a few options, displayed as tiles of equal width. */
 export function IconChoiceGroup<Value extends string>({
   label,
   value,
@@ -60,7 +60,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   tile: {
     flex: 1,
     alignItems: 'center',
-    // The icons stand on one line, also beside a name of two.
+    // Keeps the icons aligned if one of the labels wraps to two lines.
     justifyContent: 'flex-start',
     gap: spacing.space1,
     paddingHorizontal: spacing.space1,

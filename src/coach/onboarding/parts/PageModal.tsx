@@ -19,7 +19,7 @@ interface PageModalProps {
   children: ReactNode;
 }
 
-/** A whole page that slides in over a form. */
+/** A full-screen page that slides in over a form. */
 export function PageModal({
   visible,
   title,

@@ -6,10 +6,10 @@ import { ProgressBar } from '@/ui/states/ProgressBar';
 import { journeyColors } from '@/ui/theme';
 
 interface ProgressProps {
-  /** In per cent. */
+  /** Between 0 and 100. */
   value: number;
   label: string;
-  /** For the dark panel. */
+  /** Uses light colours, for dark backgrounds. */
   light?: boolean | undefined;
 }
 

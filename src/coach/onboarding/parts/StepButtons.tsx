@@ -11,7 +11,7 @@ interface StepButtonsProps {
   onPress: () => void;
 }
 
-/** The way on through a form of several steps, and the way back where there is one. */
+/** The button for the next step of a form, and a back button if there is a previous step. */
 export function StepButtons({ back, label, busy, disabled = false, onPress }: StepButtonsProps) {
   const styles = useStyles();
   return (

@@ -4,7 +4,7 @@ import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { toneColors } from '@/ui/theme';
 
-/** A step's number or a few letters, where an icon would stand. */
+/** Shows a step number or a few letters in the same style as an icon. */
 export function TextDisc({ text }: { text: string }) {
   const styles = useStyles();
   return (

@@ -10,7 +10,7 @@ interface TextLinkProps extends Pick<AppPressableProps, 'role' | 'disabled'> {
   onPress: () => void;
 }
 
-/** A minor action within a form. */
+/** A secondary action in a form. */
 export function TextLink({ icon, label, onPress, ...pressable }: TextLinkProps) {
   const { colors } = useTheme();
   const styles = useStyles();

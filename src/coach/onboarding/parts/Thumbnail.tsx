@@ -9,15 +9,15 @@ import { createStyles } from '@/ui/createStyles';
 import { toneColors } from '@/ui/theme';
 
 interface ThumbnailProps {
-  /** A file of the device, or an address. */
+  /** The URI of a local file or of a remote image. */
   uri: string | undefined;
-  /** Shows without a picture, or while it cannot be drawn. */
+  /** Shown if there is no picture or if it cannot be displayed. */
   icon: IconName;
   label?: string | undefined;
   size?: number | undefined;
 }
 
-/** A small square picture of which the image library keeps no copy: it may be private. */
+/** A small square picture. It bypasses the image cache, because it may be private. */
 export function Thumbnail({ uri, icon, label, size = 56 }: ThumbnailProps) {
   const styles = useStyles();
   const ask = useMemo(() => async () => uri && files.viewableUri(uri).catch(() => ''), [uri]);

@@ -7,7 +7,7 @@ import { PickerButton } from './PickerButton';
 import { PickerModal } from './PickerModal';
 
 interface CountryPickerProps {
-  /** A country's code, or empty. */
+  /** A country code, or an empty string. */
   value: string;
   invalid: boolean;
   onChange: (code: string) => void;
@@ -16,7 +16,8 @@ interface CountryPickerProps {
 export function CountryPicker({ value, invalid, onChange }: CountryPickerProps) {
   const { t, locale } = useI18n();
   const [open, setOpen] = useState(false);
-  // Sorting all countries takes a phone a moment, which the form should not wait for.
+  // Sorting all countries takes a moment on a phone, so it only happens when the picker first
+  // opens.
   const [wasOpened, setWasOpened] = useState(false);
   const options = useMemo(
     () =>

@@ -24,7 +24,7 @@ const ICONS = {
   level_3: 'trophy-outline',
 } as const;
 
-const MOST_EXAMPLES = 5;
+const MAX_EXAMPLES = 5;
 
 interface LevelCardSelectorProps {
   value: CoachLevel | undefined;
@@ -81,7 +81,7 @@ function Examples({ entries }: { entries: readonly AcceptedCertification[] }) {
       <AppText style={styles.caption} variant="caption">
         {t('coachLaunch.certExamples')}
       </AppText>
-      {entries.slice(0, MOST_EXAMPLES).map((entry) => (
+      {entries.slice(0, MAX_EXAMPLES).map((entry) => (
         <AppText key={certificationKey(entry)} variant="small">
           {`${entry.flag || '🏔️'}  ${entry.org} · ${entry.level}`}
         </AppText>

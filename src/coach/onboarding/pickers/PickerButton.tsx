@@ -9,10 +9,10 @@ import { surfaceColors, useTheme } from '@/ui/theme';
 import { type Emblem, PickerEmblem } from './PickerRow';
 
 interface PickerButtonProps {
-  /** What is chosen here. */
+  /** The name of the field. */
   label: string;
   emblem: Emblem;
-  /** What has been chosen; empty until then. */
+  /** The selected value, or an empty string. */
   value: string;
   placeholder?: string | undefined;
   detail?: string | undefined;
@@ -20,7 +20,7 @@ interface PickerButtonProps {
   onPress: () => void;
 }
 
-/** A field of a form that is filled in from a list. */
+/** A form field that opens a list of options. */
 export function PickerButton({
   label,
   emblem,

@@ -17,7 +17,7 @@ interface PickerListProps {
   hint?: string | undefined;
   options: readonly PickerOption[];
   selected: readonly string[];
-  /** No further option can be chosen. */
+  /** True if the maximum number of options is selected. */
   full?: boolean | undefined;
   onPick: (value: string) => void;
 }
@@ -30,7 +30,10 @@ interface PickerModalProps extends PickerListProps {
   footer?: ReactNode;
 }
 
-/** A page with a long list to choose from. Its search starts empty for each opening and title. */
+/**
+ * A page with a long, searchable list of options. The search text resets when the page opens or its
+ * title changes.
+ */
 export function PickerModal({
   visible,
   title,
@@ -59,8 +62,8 @@ function PickerList({ searchPlaceholder, hint, options, selected, full, onPick }
   const styles = useStyles();
   const [query, setQuery] = useState('');
   const found = useMemo(() => {
-    const sought = query.trim().toLowerCase();
-    return options.filter(({ searchText }) => searchText.includes(sought));
+    const searched = query.trim().toLowerCase();
+    return options.filter(({ searchText }) => searchText.includes(searched));
   }, [options, query]);
   return (
     <>

@@ -12,7 +12,7 @@ const RESORTS = [
   { id: 'W', name_en: 'Whistler', country_code: 'CA' },
 ].map(readCoachResort);
 
-test('takes ten resorts of one country, and drops them for another', () => {
+test('allows ten resorts in one country, and clears them when the country changes', () => {
   const onChange = jest.fn();
   const selectedIds = JAPANESE.slice(0, 10);
   renderWithProviders(
@@ -36,6 +36,6 @@ test.each([
   ['HK', 'zh-TW', '中國香港', '🇭🇰'],
   ['usa', 'en', 'USA', '🌐'],
   ['', 'en', '', '🌐'],
-] as const)('the country "%s" in %s is "%s"', (code, locale, label, flag) => {
+] as const)('shows the country "%s" in the language "%s" as "%s"', (code, locale, label, flag) => {
   expect([getCountryLabel(code, locale), countryCodeToEmoji(code)]).toEqual([label, flag]);
 });

@@ -13,8 +13,8 @@ import { PickerButton } from './PickerButton';
 import { PickerModal } from './PickerModal';
 import { resortCountryOptions, resortCountText, resortOptions } from './resortOptions';
 
-const MOST_RESORTS = 10;
-const MOST_PILLS = 3;
+const MAX_RESORTS = 10;
+const MAX_PILLS = 3;
 
 interface ResortPickerProps {
   resorts: readonly CoachResortRecord[];
@@ -22,7 +22,9 @@ interface ResortPickerProps {
   onChange: (ids: string[]) => void;
 }
 
-/** First a country, then resorts within it. Every choice counts at once. */
+/**
+ * Lets the coach choose a country first and its resorts second. Every choice applies immediately.
+ */
 export function ResortPicker({ resorts, selectedIds, onChange }: ResortPickerProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();
@@ -55,7 +57,7 @@ export function ResortPicker({ resorts, selectedIds, onChange }: ResortPickerPro
     searchPlaceholder: t('coachLaunch.resortSearchPlaceholder'),
     hint: t('coachLaunch.resortSelectionLimit'),
     selected: selectedIds,
-    full: count >= MOST_RESORTS,
+    full: count >= MAX_RESORTS,
     onBack: () => setStageCountry(null),
     onPick: (id: string) =>
       onChange(
@@ -86,7 +88,7 @@ export function ResortPicker({ resorts, selectedIds, onChange }: ResortPickerPro
       />
       {chosen.length > 0 ? (
         <View style={styles.pills}>
-          {chosen.slice(0, MOST_PILLS).map((resort) => (
+          {chosen.slice(0, MAX_PILLS).map((resort) => (
             <DetailPill
               key={resort.id}
               icon="snow-outline"
@@ -94,9 +96,9 @@ export function ResortPicker({ resorts, selectedIds, onChange }: ResortPickerPro
               tone="strong"
             />
           ))}
-          {chosen.length > MOST_PILLS ? (
+          {chosen.length > MAX_PILLS ? (
             <AppText color="textSecondary" variant="caption">
-              {`+${chosen.length - MOST_PILLS}`}
+              {`+${chosen.length - MAX_PILLS}`}
             </AppText>
           ) : null}
         </View>

@@ -13,7 +13,7 @@ import {
 const EMBLEM = { icon: 'language-outline' } as const;
 
 interface TeachingLanguagePickerProps {
-  /** A language's English name, or empty. */
+  /** The English name of a language, or an empty string. */
   value: string;
   onChange: (name: string) => void;
 }

@@ -3,7 +3,10 @@ import type { AcceptedCertification, CertificationMatrix, CoachLevel } from '../
 export const certificationKey = ({ org, level, country }: AcceptedCertification) =>
   JSON.stringify([org, level, country]);
 
-/** The certifications that count for a level; one that counts for both sports is named once. */
+/**
+ * Lists the accepted certifications for a level. A certification that is valid for both sports is
+ * listed once.
+ */
 export function certificationEntries(
   matrix: CertificationMatrix,
   sportType: string | undefined,

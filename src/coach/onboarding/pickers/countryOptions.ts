@@ -16,7 +16,7 @@ export interface CountryOption {
   searchText: string;
 }
 
-/** The app has its own names for these, and calls a place by one name everywhere. */
+/** The app uses its own names for these places, so that they are the same on every screen. */
 const OWN_NAMES = new Map(
   PHONE_COUNTRY_OPTIONS.filter(({ flagCode }) => ['tw', 'hk', 'mo'].includes(flagCode)).map(
     (place) => [place.flagCode.toUpperCase(), place],

@@ -22,7 +22,7 @@ export function resortCountText(
   return textForCount(locale, count, fill(t(`coachLaunch.${name}`), { count }), SINGULARS[name]);
 }
 
-/** The countries that have resorts. */
+/** Lists the countries that have resorts. */
 export function resortCountryOptions(
   resorts: readonly CoachResortRecord[],
   texts: { t: Translate; locale: Locale },

@@ -1,6 +1,6 @@
 import type { Locale } from '@/i18n/locales';
 
-/** The languages beyond Chinese, English and Japanese. A profile stores the English name. */
+/** All languages except Chinese, English and Japanese. A profile stores the English name. */
 export const TEACHING_LANGUAGES: readonly Record<'code' | Locale, string>[] = [
   { code: 'ko', en: 'Korean', 'zh-CN': '韩语', 'zh-TW': '韓語' },
   { code: 'fr', en: 'French', 'zh-CN': '法语', 'zh-TW': '法語' },

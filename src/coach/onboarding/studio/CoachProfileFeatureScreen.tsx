@@ -6,7 +6,7 @@ import { FormScreen } from '@/ui/layout/FormScreen';
 import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
-import { useVoice } from '../useVoice';
+import { useUiServices } from '../useVoice';
 import { profileStudio } from './profileStudio';
 import { ProfileStudioBody } from './ProfileStudioBody';
 import { ProfileStudioHeader } from './ProfileStudioHeader';
@@ -16,8 +16,8 @@ import { useLeaveStudio } from './useLeaveStudio';
 const BLOCKS = [180, 260];
 
 export function CoachProfileFeatureScreen() {
-  const voice = useVoice();
-  const [studio] = useState(() => profileStudio(voice));
+  const ui = useUiServices();
+  const [studio] = useState(() => profileStudio(ui));
   const { data, loading } = useHeldState(studio.stored.state);
   usePageLoad('coach-profile', studio.load, 'coach');
   useLeaveStudio(studio.editor);

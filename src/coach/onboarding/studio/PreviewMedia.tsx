@@ -13,7 +13,7 @@ import { MediaThumbnail } from '../media/MediaThumbnail';
 
 const SIZE = 132;
 
-/** Nothing plays here. */
+/** The photos and videos of the preview. Videos cannot be played here. */
 export function PreviewMedia({ media }: { media: readonly CoachMediaItem[] }) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -16,10 +16,10 @@ import type { ProfileStudio } from './profileStudio';
 const NAME_LENGTH = 120;
 const BIO_LENGTH = 8000;
 
-function Counter({ text, most }: { text: string; most: number }) {
+function Counter({ text, max }: { text: string; max: number }) {
   return (
     <AppText color="textSecondary" variant="caption">
-      {`${text.length}/${most}`}
+      {`${text.length}/${max}`}
     </AppText>
   );
 }
@@ -45,7 +45,7 @@ export function ProfileIdentityTab({ studio, avatarUrl }: ProfileIdentityTabProp
       <FormField
         guidance={t('coachLaunch.publicNameGuidance')}
         label={t('coachLaunch.publicName')}
-        trailing={<Counter most={NAME_LENGTH} text={form.publicName} />}
+        trailing={<Counter max={NAME_LENGTH} text={form.publicName} />}
       >
         <AppTextInput
           aria-label={t('coachLaunch.publicName')}
@@ -58,7 +58,7 @@ export function ProfileIdentityTab({ studio, avatarUrl }: ProfileIdentityTabProp
       <FormField
         guidance={t('coachLaunch.bioGuidance')}
         label={t('coachLaunch.bioZh')}
-        trailing={<Counter most={BIO_LENGTH} text={form.bioZh} />}
+        trailing={<Counter max={BIO_LENGTH} text={form.bioZh} />}
       >
         <AppTextInput
           aria-label={t('coachLaunch.bioZh')}
@@ -80,7 +80,7 @@ export function ProfileIdentityTab({ studio, avatarUrl }: ProfileIdentityTabProp
               hitSlop={13}
               onPress={() => state.change({ englishOpen: form.bioEn.trim() !== '' })}
             >
-              <Counter most={BIO_LENGTH} text={form.bioEn} />
+              <Counter max={BIO_LENGTH} text={form.bioEn} />
             </AppPressable>
           }
         >

@@ -7,17 +7,17 @@ import { FormField } from '../parts/FormField';
 import { TextDisc } from '../parts/TextDisc';
 import { FORMER_LANGUAGE, LANGUAGE_CHOICES } from './teachingChoices';
 
-const MOST_LANGUAGES = 3;
+const MAX_LANGUAGES = 3;
 
 interface TeachingLanguageSelectorProps {
-  /** In the order in which they were chosen. */
+  /** In the order of selection. */
   value: readonly string[];
   onChange: (codes: string[]) => void;
 }
 
 export function TeachingLanguageSelector({ value, onChange }: TeachingLanguageSelectorProps) {
   const { t } = useI18n();
-  // Once deselected, it can still be chosen again.
+  // The former option stays in the list after it is deselected, so that it can be selected again.
   const [hasFormer] = useState(value.includes(FORMER_LANGUAGE.code));
   const choices = hasFormer ? [FORMER_LANGUAGE, ...LANGUAGE_CHOICES] : LANGUAGE_CHOICES;
   return (
@@ -31,7 +31,7 @@ export function TeachingLanguageSelector({ value, onChange }: TeachingLanguageSe
         return (
           <ChoiceRow
             key={code}
-            disabled={!checked && value.length >= MOST_LANGUAGES}
+            disabled={!checked && value.length >= MAX_LANGUAGES}
             leading={<TextDisc text={badge} />}
             onPress={() =>
               onChange(checked ? value.filter((other) => other !== code) : [...value, code])

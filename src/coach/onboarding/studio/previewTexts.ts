@@ -15,7 +15,7 @@ function sportName(sportType: string, t: Translate): string {
   return t(sportType === 'double_board' ? 'coachLaunch.ski' : 'coachLaunch.both');
 }
 
-/** What the preview says of a coach; a text is empty where there is nothing to say. */
+/** Returns the texts of the preview. A text is empty if the coach has not filled in that part. */
 export function previewTexts(
   coach: CoachPreviewRecord,
   cancellationDays: Record<CancellationPolicy, number>,

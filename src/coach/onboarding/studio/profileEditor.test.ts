@@ -14,16 +14,19 @@ const OFFLINE = { ok: false, status: 0, error: 'network_offline', failure: 'offl
 
 function loadedEditor() {
   const show = jest.fn();
-  const newest = { load: async () => undefined, lookFor: () => async () => 'unknown' as const };
+  const newest = {
+    load: async () => undefined,
+    checkNewestFor: () => async () => 'unknown' as const,
+  };
   const editor = profileEditor({ t: inEnglish, locale: () => 'en', show, ask: jest.fn() }, newest);
   const profile = { public_name: 'Lena', bio_en: 'Hello' };
-  editor.takeLoaded(readCoachProfile({ profile, resortItems: [{ resort_id: 'r' }] }));
+  editor.applyLoaded(readCoachProfile({ profile, resortItems: [{ resort_id: 'r' }] }));
   return { ...editor, show };
 }
 
 beforeEach(() => api.mockReset().mockResolvedValue(SAVED));
 
-test('takes no input while it saves, and sends only what has changed', async () => {
+test('ignores input during a save, and does not send an unchanged link', async () => {
   const { edit, setLink, save, state } = loadedEditor();
   edit({ teachingExperienceYears: '' });
   const saving = Promise.all([save(), save()]);
@@ -36,7 +39,7 @@ test('takes no input while it saves, and sends only what has changed', async () 
   ]);
 });
 
-test('a form that fails keeps the link back; a link that fails leaves the form saved', async () => {
+test('does not send the link if saving the form fails, and keeps the saved form if saving the link fails', async () => {
   const { edit, setLink, save, state, show } = loadedEditor();
   edit({ publicName: 'Lena F' });
   setLink('https://youtu.be/abcdefg');
@@ -51,7 +54,7 @@ test('a form that fails keeps the link back; a link that fails leaves the form s
   expect(isUnsaved(state.read())).toBe(true);
 });
 
-test('a blank profile starts from the defaults, but an emptied list stays empty', () => {
+test('a blank profile starts with the defaults, but a list that was emptied stays empty', () => {
   const profile = { cancellation_policy: 'strict', public_name: ' ', teaching_languages: [] };
   expect(profileFormOf(readCoachProfile({ profile }))).toMatchObject({
     cancellationPolicy: 'standard',
@@ -60,7 +63,7 @@ test('a blank profile starts from the defaults, but an emptied list stays empty'
   });
 });
 
-test('years stay within 0 and 60, and the last style stays', () => {
+test('limits the years to 0 to 60, and keeps the last teaching style selected', () => {
   const years = [
     typedYears('61', '6'),
     typedYears('x', '6'),

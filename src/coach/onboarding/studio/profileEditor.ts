@@ -3,12 +3,12 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { coachFailureText } from '../../coachFailureText';
 import { type CoachProfileRecord, readCoachProfile } from '../../coachProfile';
-import { hasChanged, onNewest } from '../../editedForm';
+import { hasChanged, rebaseForm } from '../../editedForm';
 import { sendOnNewest } from '../../sendOnNewest';
 import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
 import { storedVideoLink } from '../media/mediaItems';
 import { linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaService';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import {
   type CoachProfileForm,
   isIdentityComplete,
@@ -29,12 +29,12 @@ interface EditorState {
   savedLink: string;
   englishOpen: boolean;
   saving: boolean;
-  /** All is saved, and the screen is to close. */
+  /** True once everything is saved, which closes the screen. */
   leaving: boolean;
 }
 
-/** Both bring the newest record to `takeLoaded`. */
-type NewestRecord = Pick<StudioRecord, 'load' | 'lookFor'>;
+/** Both functions pass the newest record to `applyLoaded`. */
+type NewestRecord = Pick<StudioRecord, 'load' | 'checkNewestFor'>;
 
 export type ProfileEditor = ReturnType<typeof profileEditor>;
 
@@ -42,8 +42,8 @@ const formChanged = ({ form, baseline }: EditorState) => hasChanged(form, baseli
 const linkChanged = ({ link, savedLink }: EditorState) => link.trim() !== savedLink.trim();
 export const isUnsaved = (state: EditorState) => formChanged(state) || linkChanged(state);
 
-/** What a coach types and chooses in the studio, up to its saving. */
-export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecord) {
+/** The state of the profile form in the studio, with its validation and saving. */
+export function profileEditor({ t, show }: UiServices, { load, checkNewestFor }: NewestRecord) {
   const blank = profileFormOf(readCoachProfile({}));
   const state = heldState<EditorState>({
     tab: 'identity',
@@ -57,16 +57,21 @@ export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecor
   });
   const openTab = (tab: StudioTab) => state.change({ tab });
 
-  /** A save ends by closing the screen: what came in meanwhile would be lost unseen. */
-  function take(input: Partial<EditorState>) {
+  /**
+   * Ignores input during a save, because the screen closes afterwards and the input would be lost.
+   */
+  function applyInput(input: Partial<EditorState>) {
     if (!state.read().saving) state.change(input);
   }
 
-  /** The server takes whole profiles only, so what others saved meanwhile has to go along. */
+  /**
+   * The server only accepts whole profiles, so changes from other devices must be loaded and
+   * included.
+   */
   async function sendNewest() {
     const failure = await load();
     if (failure) return { ok: false, error: failure } as const;
-    return sendOnNewest(() => saveCoachProfile(state.read().form), lookFor());
+    return sendOnNewest(() => saveCoachProfile(state.read().form), checkNewestFor());
   }
 
   async function sendForm(): Promise<boolean> {
@@ -82,7 +87,7 @@ export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecor
   }
 
   async function sendLink(link: string): Promise<boolean> {
-    const result = await sendOnNewest(() => saveCoachIntroVideoUrl(link), lookFor());
+    const result = await sendOnNewest(() => saveCoachIntroVideoUrl(link), checkNewestFor());
     if (!result.ok) {
       show(t(linkRefusalText(result.error) ?? 'coachLaunch.introVideoSaveFailed'), 'error');
       return false;
@@ -97,13 +102,13 @@ export function profileEditor({ t, show }: Voice, { load, lookFor }: NewestRecor
     state,
     openTab,
     edit: (changes: Partial<CoachProfileForm>) =>
-      take({ form: { ...state.read().form, ...changes } }),
-    setLink: (link: string) => take({ link }),
+      applyInput({ form: { ...state.read().form, ...changes } }),
+    setLink: (link: string) => applyInput({ link }),
 
-    /** Unsaved edits stay; all else follows the record. */
-    takeLoaded(record: CoachProfileRecord) {
+    /** Applies a newly loaded record, and keeps unsaved edits. */
+    applyLoaded(record: CoachProfileRecord) {
       const now = state.read();
-      const { shown, saved } = onNewest(
+      const { shown, saved } = rebaseForm(
         { shown: now.form, saved: now.baseline },
         profileFormOf(record),
       );

@@ -9,7 +9,7 @@ export interface CoachProfileForm {
   publicName: string;
   bioZh: string;
   bioEn: string;
-  /** As typed: digits, or nothing. */
+  /** Digits as they were typed, or an empty string. */
   teachingExperienceYears: string;
   teachingLanguages: readonly string[];
   teachingLanguageOtherName: string;
@@ -18,11 +18,11 @@ export interface CoachProfileForm {
   resortIds: readonly string[];
 }
 
-const MOST_YEARS = 60;
-const MOST_STYLES = 6;
+const MAX_YEARS = 60;
+const MAX_STYLES = 6;
 
 export function profileFormOf({ profile, resortItems }: CoachProfileRecord): CoachProfileForm {
-  // A profile that nobody has written yet holds the database's default, not the coach's choice.
+  // In a profile that was never edited, the policy is only the database's default, not a choice.
   const hasContent = `${profile.public_name}${profile.bio_zh}${profile.bio_en}`.trim() !== '';
   return {
     publicName: profile.public_name,
@@ -38,16 +38,16 @@ export function profileFormOf({ profile, resortItems }: CoachProfileRecord): Coa
 }
 
 export const steppedYears = (years: string, step: -1 | 1) =>
-  `${clamp((Number(years) || 0) + step, 0, MOST_YEARS)}`;
+  `${clamp((Number(years) || 0) + step, 0, MAX_YEARS)}`;
 
 export function typedYears(text: string, before: string): string {
   const digits = digitsOf(text);
-  return Number(digits) <= MOST_YEARS ? digits : before;
+  return Number(digits) <= MAX_YEARS ? digits : before;
 }
 
-/** The last style stays. */
+/** The last selected style cannot be removed. */
 export function withStyleToggled(styles: readonly string[], key: string): readonly string[] {
-  if (!styles.includes(key)) return [...styles, key].slice(0, MOST_STYLES);
+  if (!styles.includes(key)) return [...styles, key].slice(0, MAX_STYLES);
   return styles.length > 1 ? styles.filter((other) => other !== key) : styles;
 }
 
@@ -60,7 +60,7 @@ function teachingItems(form: CoachProfileForm) {
   const { teachingLanguages: languages, teachingLanguageOtherName: otherName } = form;
   const years = Number(form.teachingExperienceYears);
   return [
-    years >= 0 && years <= MOST_YEARS,
+    years >= 0 && years <= MAX_YEARS,
     languages.length > 0 && (!languages.includes('other') || otherName.trim() !== ''),
     form.teachingStyles.length > 0,
     form.resortIds.length > 0,
@@ -70,7 +70,7 @@ function teachingItems(form: CoachProfileForm) {
 export const isIdentityComplete = (form: CoachProfileForm) => identityItems(form).every(Boolean);
 export const isTeachingComplete = (form: CoachProfileForm) => teachingItems(form).every(Boolean);
 
-/** Counts what is typed, saved or not, and the media that the server holds. */
+/** Calculates the completeness from the form, including unsaved edits, and from the saved media. */
 export function profileCompleteness(
   { avatarUrl, media }: CoachProfileRecord,
   form: CoachProfileForm,
@@ -81,6 +81,6 @@ export function profileCompleteness(
   const items = [...required, media.some(isPhoto), hasVideo];
   const percent = Math.round((items.filter(Boolean).length / items.length) * 100);
   if (percent === 100) return { percent, hint: 'coachLaunch.profileProgressComplete' } as const;
-  const lacking = required.every(Boolean) ? 'Media' : 'Required';
-  return { percent, hint: `coachLaunch.profileProgress${lacking}Hint` } as const;
+  const missing = required.every(Boolean) ? 'Media' : 'Required';
+  return { percent, hint: `coachLaunch.profileProgress${missing}Hint` } as const;
 }

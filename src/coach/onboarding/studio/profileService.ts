@@ -1,6 +1,6 @@
 import { type Fields, fieldsOf, recordsOf, textOrNull } from '@/domain/fields';
 
-import { COACH_API, nothingRead, readCoachRecord, writeCoachRecord } from '../../coachApi';
+import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../../coachApi';
 import {
   type CoachMediaItem,
   type CoachProfileRecord,
@@ -11,7 +11,7 @@ import {
 import { type CoachResortRecord, readCoachResort } from '../../coachResort';
 import type { CoachProfileForm } from './profileForm';
 
-/** A profile as learners get it. */
+/** A profile as learners see it. */
 export interface CoachPreviewRecord extends CoachProfileRow {
   avatarUrl: string | null;
   media: CoachMediaItem[];
@@ -22,14 +22,14 @@ const PATH = `${COACH_API}/profile`;
 
 export function saveCoachProfile(form: CoachProfileForm) {
   const body = { ...form, teachingExperienceYears: Number(form.teachingExperienceYears) };
-  return writeCoachRecord(nothingRead, PATH, { method: 'PATCH', body, changes: 'coach' });
+  return writeCoachRecord(ignoreResponse, PATH, { method: 'PATCH', body, changes: 'coach' });
 }
 
 const readPreview = (coach: Fields): CoachPreviewRecord => ({
   ...readCoachProfileRow(coach),
   avatarUrl: textOrNull(coach.avatarUrl),
   media: recordsOf(coach.media).map(readCoachMediaItem),
-  // A resort comes by itself, or within the row that ties it to the coach.
+  // The server returns resorts either directly or nested in the coach's resort entries.
   resorts: recordsOf(coach.resorts)
     .map((entry) => readCoachResort('resorts' in entry ? fieldsOf(entry.resorts) : entry))
     .filter((resort) => Object.values(resort).some(Boolean)),
@@ -42,7 +42,7 @@ const previewOf = ({ profile, avatarUrl, media, resortItems }: CoachProfileRecor
   resorts: resortItems.flatMap(({ resorts }) => resorts ?? []),
 });
 
-/** The loaded record stands in when the server has published nothing. */
+/** Loads the public profile. If nothing is published yet, the preview uses the loaded record. */
 export function fetchCoachPreview(loaded: CoachProfileRecord) {
   return readCoachRecord(({ coach, profile }): CoachPreviewRecord => {
     const published = coach ?? profile;

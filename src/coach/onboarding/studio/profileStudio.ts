@@ -3,19 +3,19 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { mediaActions } from '../media/mediaActions';
 import { photoUploads } from '../media/photoUploads';
-import type { Voice } from '../useVoice';
+import type { UiServices } from '../useVoice';
 import { isUnsaved, profileEditor } from './profileEditor';
 import { type CoachPreviewRecord, fetchCoachPreview } from './profileService';
 import { studioRecord } from './studioRecord';
 
 export type ProfileStudio = ReturnType<typeof profileStudio>;
 
-/** One visit to the studio. */
-export function profileStudio(voice: Voice) {
-  const stored = studioRecord((record) => editor.takeLoaded(record));
-  const editor = profileEditor(voice, stored);
-  const photos = photoUploads(voice, stored);
-  const media = mediaActions(voice, stored, editor);
+/** One visit to the studio, with the state of its form, photos and preview. */
+export function profileStudio(ui: UiServices) {
+  const stored = studioRecord((record) => editor.applyLoaded(record));
+  const editor = profileEditor(ui, stored);
+  const photos = photoUploads(ui, stored);
+  const media = mediaActions(ui, stored, editor);
   const preview = heldState<{ coach: CoachPreviewRecord | undefined; open: boolean }>({
     coach: undefined,
     open: false,
@@ -34,10 +34,10 @@ export function profileStudio(voice: Voice) {
     const record = stored.profile();
     if (!record) return;
     if (isUnsaved(editor.state.read())) {
-      return voice.show(voice.t('coachLaunch.saveBeforePreview'), 'error');
+      return ui.show(ui.t('coachLaunch.saveBeforePreview'), 'error');
     }
     const result = await fetchCoachPreview(record);
-    if (!result.ok) return voice.show(voice.t('coachLaunch.previewLoadFailed'), 'error');
+    if (!result.ok) return ui.show(ui.t('coachLaunch.previewLoadFailed'), 'error');
     preview.change({ coach: result.data, open: true });
     trackMobileEvent('coach_profile_preview');
   }

@@ -22,12 +22,12 @@ async function fetchStudio() {
   return { ok: true, data: { record: profile.data, limits: bootstrap.data.limits } } as const;
 }
 
-/** The profile as the server holds it, and the limits within which it can be changed. */
+/** The profile on the server, and the limits for changing it. */
 export function studioRecord(onNewer: (record: CoachProfileRecord) => void) {
   const loader = new RecordLoader<StudioData>(({ record }) => onNewer(record));
   const { state } = loader;
 
-  /** Returns the code of a failure. */
+  /** Returns the error code if loading failed. */
   async function load(): Promise<string | undefined> {
     await loader.refresh(fetchStudio);
     return state.read().error;
@@ -39,8 +39,11 @@ export function studioRecord(onNewer: (record: CoachProfileRecord) => void) {
     retry: () => loader.retry(fetchStudio),
     profile: () => state.read().data?.record,
     media: (): readonly CoachMediaItem[] => state.read().data?.record.media ?? [],
-    /** For `sendOnNewest`. Without a test, the change is one that can be made twice. */
-    lookFor:
+    /**
+     * Checks the newest record for `sendOnNewest`. Without `isMade`, the change is always sent
+     * again, so it must be safe to repeat.
+     */
+    checkNewestFor:
       (isMade: () => boolean = () => false) =>
       async () => {
         if (await load()) return 'unknown';

@@ -14,5 +14,5 @@ export const LANGUAGE_CHOICES = [
   { code: 'other', badge: '+', name: 'coachLaunch.languageName.other' },
 ] as const;
 
-/** Some profiles hold it, but it is no longer offered. */
+/** No longer offered, but some profiles still contain it. */
 export const FORMER_LANGUAGE = { code: 'zh-TW', badge: '繁', name: 'language.zh-TW' } as const;

@@ -1,10 +1,16 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-/** The navigator's header, the studio's own, and a field of several lines with its label. */
+/**
+ * The combined height of the navigation header, the studio's header, and a labelled multi-line
+ * field.
+ */
 const ROOM_NEEDED = 480;
 
-/** Whether the keyboard leaves too little room to see what is typed below the studio's header. */
+/**
+ * Returns true if the keyboard leaves too little space to see the edited field below the studio's
+ * header.
+ */
 export function useIsCramped(): boolean {
   const [isCramped, setCramped] = useState(false);
   useEffect(() => {

@@ -6,7 +6,7 @@ import { useLeaveGuard } from '@/navigation/useLeaveGuard';
 
 import { isUnsaved, type ProfileEditor } from './profileEditor';
 
-/** Asks before edits are lost, and returns to the hub once they are saved. */
+/** Asks for confirmation before unsaved edits are lost, and returns to the hub after a save. */
 export function useLeaveStudio({ state }: ProfileEditor): void {
   const { t } = useI18n();
   const navigation = useNavigation();
@@ -20,7 +20,8 @@ export function useLeaveStudio({ state }: ProfileEditor): void {
     leaveLabel: t('coachLaunch.discardChanges'),
   });
 
-  // In an effect, because the guard holds on until it has been drawn without edits.
+  // This must be an effect, because the leave guard blocks navigation until it re-renders without
+  // edits.
   useEffect(() => {
     if (!leaving) return;
     const pages: readonly string[] = navigation.getState()?.routeNames ?? [];
