@@ -26,6 +26,8 @@ test('in Chinese on an English phone, a coach publishes times and finds them in 
   await phone.see(/^\d+月\d+日星期.$/);
 
   await phone.tap(tabs.schedule);
+  // Bookings close 36 hours before a lesson, so the first times are in the next three days.
+  await phone.tap(coachSchedule.next);
   await phone.tap(/09:00–12:00/);
   await phone.see(coachSchedule.availableDetail);
   await phone.see(/^\d+月\d+日周. · 09:00–12:00$/);

@@ -53,6 +53,7 @@ const waysToLeave: Record<string, (phone: Phone, backend: TestBackend) => Promis
       body: Buffer.from(JSON.stringify({ email: first.email })),
     });
     await phone.open((await backend.outbox(first.email)).at(-1)?.link);
+    await phone.tap(auth.recoverySetTitle);
     await phone.type(auth.recoveryNewPassword, NEW_PASSWORD);
     await phone.type(auth.recoveryConfirmPassword, NEW_PASSWORD);
     await phone.tap(auth.recoveryUpdatePassword);
