@@ -73,7 +73,7 @@ export function SummaryStrip({ record: { tasks, todaySchedule }, actions }: Dash
 
 const useStyles = createStyles(({ colors, spacing }) => ({
   strip: { ...cardSurface, flexDirection: 'row', paddingVertical: spacing.space3 },
-  // The label is read first, and stands last.
+  // Screen readers read the label first, although it is displayed below the value.
   stat: {
     flex: 1,
     flexDirection: 'column-reverse',

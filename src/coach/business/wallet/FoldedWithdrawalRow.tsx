@@ -45,7 +45,7 @@ interface FoldedWithdrawalRowProps {
   onOpen: (detail: WithdrawalDetail) => void;
 }
 
-/** All entries of one withdrawal, as the activity shows them. */
+/** One row for all ledger entries of a withdrawal. */
 export function FoldedWithdrawalRow({ row, unit, onOpen }: FoldedWithdrawalRowProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();

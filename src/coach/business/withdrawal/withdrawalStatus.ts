@@ -17,9 +17,9 @@ const LOOKS = new Map<string, { icon: IconName; tone: Tone }>([
   ['returned', { icon: 'return-down-back-outline', tone: 'info' }],
 ]);
 
-export const withdrawalLook = (status: string) => LOOKS.get(status) ?? UNDER_WAY;
+export const withdrawalAppearance = (status: string) => LOOKS.get(status) ?? UNDER_WAY;
 
-/** A state that this version of the app does not know is one on the way. */
+/** A status that this version of the app does not know counts as in progress. */
 export function withdrawalStatusText(status: string, t: Translate): string {
   const processing = t('coachWallet.ledgerWithdrawalProcessing');
   if (status === 'processing') return processing;
