@@ -113,17 +113,17 @@ describe('looks up a confirmation without a clear response immediately', () => {
 const unpaid = { orderStatus: 'pending_payment' };
 const confirming = { ...unpaid, paymentConfirming: true };
 const paid = { orderStatus: 'paid_pending_coach_confirm' };
-const over = { orderStatus: 'cancelled' };
+const cancelled = { orderStatus: 'cancelled' };
 const earlierOrderFirst = { data: { kind: 'earlierOrder', orderId: 'old' } };
 
 test.each([
   ['the same request', REQUEST, unpaid, booked('old')],
   ['the same request', REQUEST, confirming, earlierOrderFirst],
   ['the same request', REQUEST, paid, earlierOrderFirst],
-  ['the same request', REQUEST, over, booked('new')],
+  ['the same request', REQUEST, cancelled, booked('new')],
   ['a changed request', CHANGED, unpaid, earlierOrderFirst],
   ['a changed request', CHANGED, paid, booked('new')],
-  ['a changed request', CHANGED, over, booked('new')],
+  ['a changed request', CHANGED, cancelled, booked('new')],
 ])('%s after an order whose response was lost: %j %j', async (_, request, order, outcome) => {
   await loseResponse();
   mockResponses(committed('old'), order, { orderId: 'new' });
@@ -140,7 +140,7 @@ test('an earlier order takes priority and reserves its times until it is settled
     mockResponses(committed('old'), unpaid);
     expect(await confirmBooking(CHANGED)).toMatchObject(earlierOrderFirst);
   }
-  mockResponses(committed('old'), unpaid, committed('old'), over);
+  mockResponses(committed('old'), unpaid, committed('old'), cancelled);
   expect(await findUnsettledOrder('coach')).toBe('old');
   expect(await findUnsettledOrder('coach')).toBeUndefined();
   expect(await findUnsettledOrder('another coach')).toBeUndefined();
@@ -180,7 +180,7 @@ test('a quote preserves unknown fields, and is invalid without a price', async (
 });
 
 test('a fingerprint depends on the order of lists, but not of keys', () => {
-  const print = bookingPayloadFingerprint({ a: [{ x: 1, y: 2 }, 3], b: null });
-  expect(bookingPayloadFingerprint({ b: null, a: [{ y: 2, x: 1 }, 3] })).toBe(print);
-  expect(bookingPayloadFingerprint({ a: [3, { x: 1, y: 2 }], b: null })).not.toBe(print);
+  const fingerprint = bookingPayloadFingerprint({ a: [{ x: 1, y: 2 }, 3], b: null });
+  expect(bookingPayloadFingerprint({ b: null, a: [{ y: 2, x: 1 }, 3] })).toBe(fingerprint);
+  expect(bookingPayloadFingerprint({ a: [3, { x: 1, y: 2 }], b: null })).not.toBe(fingerprint);
 });

@@ -34,8 +34,8 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
       if (hasMovedOn && paidOrderId) openOrder(paidOrderId);
     }, [hasMovedOn, paidOrderId]),
   );
-  const isSure = isTopup || !paidOrderId || (isSettled && !hasMovedOn);
-  const phase = isSure ? update.phase : 'pending';
+  const isPhaseKnown = isTopup || !paidOrderId || (isSettled && !hasMovedOn);
+  const phase = isPhaseKnown ? update.phase : 'pending';
 
   // True when the order was paid elsewhere in the meantime, such as on the checkout page.
   const isOutdated = isUnpaid(phase) && (stage === 'confirming' || stage === 'paid');
@@ -58,8 +58,8 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
     reportedPhase.current = phase;
     recordChanges.tell('orders');
     if (phase === 'paid') resetCompletedBookingSearchHistory();
-    const news = toastOf(phase, isTopup);
-    if (news) toast.show(t(`navigation.paymentReturn.${news.text}`), news.variant);
+    const message = toastOf(phase, isTopup);
+    if (message) toast.show(t(`navigation.paymentReturn.${message.text}`), message.variant);
   }, [phase, isTopup, t, toast]);
 
   return {

@@ -45,7 +45,7 @@ export function BankPickerModal(props: BankPickerModalProps) {
     return () => clearTimeout(timer);
   }, []);
 
-  const nothing = items ? (
+  const emptyMessage = items ? (
     <EmptyState
       icon="search-outline"
       description={t('coachWallet.noBankResultsBody')}
@@ -81,7 +81,7 @@ export function BankPickerModal(props: BankPickerModalProps) {
         value={query}
       />
       <FlatList
-        ListEmptyComponent={onRetry && !items ? <NotLoaded onRetry={onRetry} /> : nothing}
+        ListEmptyComponent={onRetry && !items ? <NotLoaded onRetry={onRetry} /> : emptyMessage}
         aria-label={t('coachWallet.chooseBank')}
         contentContainerStyle={styles.rows}
         data={banks}

@@ -11,6 +11,6 @@ export function trendText(delta: number): string {
 
 /** Dimensions that have no translation yet are named after their key. */
 export function dimensionLabel(key: string, t: Translate): string {
-  const words = key.replace(/[_-]+/g, ' ').replace(/\b\w/g, (letter) => letter.toUpperCase());
-  return textForCode(t, 'coachInsights.dimensions.', key, words);
+  const readableKey = key.replace(/[_-]+/g, ' ').replace(/\b\w/g, (letter) => letter.toUpperCase());
+  return textForCode(t, 'coachInsights.dimensions.', key, readableKey);
 }
