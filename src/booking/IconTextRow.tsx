@@ -14,7 +14,9 @@ interface IconTextRowProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Something to know about a booking: a rule, a deadline, what comes next. */
+/**
+ * An icon with a title and a text, for information about a booking such as a rule or a deadline.
+ */
 export function IconTextRow({ icon, title, body, tone, style }: IconTextRowProps) {
   const styles = useStyles();
   return (

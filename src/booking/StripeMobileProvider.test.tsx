@@ -7,15 +7,15 @@ import { StripeMobileProvider } from './StripeMobileProvider';
 
 jest.mock('@/platform/links');
 
-test('the SDK is handed the opening link and each later one, while it is mounted', async () => {
+test('forwards the initial link and every later one to the SDK while mounted', async () => {
   const unsubscribe = jest.fn();
   jest.mocked(initialUrl).mockResolvedValue('tarnova://first');
   jest.mocked(subscribeUrls).mockReturnValue(unsubscribe);
   const { unmount } = render(<StripeMobileProvider>{null}</StripeMobileProvider>);
   await act(async () => undefined);
 
-  const [tell] = jest.mocked(subscribeUrls).mock.lastCall ?? [];
-  for (const link of ['', 'tarnova://first']) tell?.(link);
+  const [emitUrl] = jest.mocked(subscribeUrls).mock.lastCall ?? [];
+  for (const link of ['', 'tarnova://first']) emitUrl?.(link);
   expect(jest.mocked(handleURLCallback).mock.calls).toEqual(Array(2).fill(['tarnova://first']));
   unmount();
   expect(unsubscribe).toHaveBeenCalled();

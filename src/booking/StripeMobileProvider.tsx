@@ -4,7 +4,7 @@ import { initialUrl, subscribeUrls } from '@/platform/links';
 import { handleURLCallback, PaymentSdkProvider } from '@/platform/payment/paymentSdk';
 import { env, isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
 
-/** The SDK knows its own links, so it is handed all of them. */
+/** Forwards every link, because only the SDK can tell which ones belong to it. */
 function forwardLinks(): () => void {
   const forward = (url: string | null) => (url ? handleURLCallback(url) : undefined);
   initialUrl()
@@ -18,7 +18,7 @@ function StripeRedirectHandler({ children }: { children: ReactNode }) {
   return children;
 }
 
-/** Sets the payment SDK up for every screen below, in a build that has it. */
+/** Initializes the payment SDK for its children, if the build includes the SDK. */
 export function StripeMobileProvider({ children }: { children: ReactNode }) {
   if (!isStripeMobileConfigured) return children;
   return (

@@ -1,7 +1,9 @@
 import { textOf } from '@/domain/fields';
 import type { PaymentSdkResult } from '@/platform/payment/paymentSdkTypes';
 
-/** Somebody who leaves Alipay's page may have paid on it all the same: only the server knows. */
+/**
+ * Users who close Alipay's page may already have paid on it, so only the server knows the outcome.
+ */
 export function shouldPollAfterAlipayConfirmation({ error }: PaymentSdkResult): boolean {
   return !error || error.code === 'Canceled';
 }

@@ -9,7 +9,7 @@ import { requireSession } from '@/session/currentSession';
 export interface BookingFailure {
   readonly ok: false;
   readonly error: string;
-  /** 0 when no response came; none when there was no session to ask with. */
+  /** 0 when no response arrived; absent when there was no session to send a request with. */
   readonly status?: number;
   readonly failure?: NetworkFailureKind;
   readonly retryAfterMs?: number | undefined;
@@ -17,7 +17,7 @@ export interface BookingFailure {
 
 export type BookingApiResult<Data> = { readonly ok: true; readonly data: Data } | BookingFailure;
 
-/** Does the work for the signed-in user; without one nothing is sent. */
+/** Runs the work for the signed-in user. Sends nothing when nobody is signed in. */
 export async function asSignedInUser<Data>(
   work: (userId: string) => Promise<BookingApiResult<Data>>,
   policy?: MobileFetchOptions,
@@ -28,9 +28,11 @@ export async function asSignedInUser<Data>(
   return signedIn.failure ? signedIn : { ok: false, error: signedIn.error };
 }
 
-/** One exchange whose answer is a bare record. What the reader cannot use is an invalid response. */
+/**
+ * Sends a request whose response body is a plain record. A body that `read` rejects is a failure.
+ */
 export async function callBookingApi<Data>(
-  read: (answer: Fields) => Data | undefined,
+  read: (response: Fields) => Data | undefined,
   path: string,
   request: WebApiRequest = {},
   policy: MobileFetchOptions = {},
@@ -41,7 +43,10 @@ export async function callBookingApi<Data>(
   return data === undefined ? networkFailure('invalid_response', 200) : { ok: true, data };
 }
 
-/** The same for a request that may make an order or change its payment. */
+/**
+ * Like `callBookingApi`, for requests that may change an order. Afterwards, open screens reload
+ * their orders.
+ */
 export async function callOrderChange<Data>(
   ...call: Parameters<typeof callBookingApi<Data>>
 ): Promise<BookingApiResult<Data>> {

@@ -1,7 +1,7 @@
 import { ensureConsultationThread, ensureOrderThread } from '@/messaging/messageService';
 import { openTabPage } from '@/navigation/rootNavigation';
 
-/** The screen asks the server whatever is claimed here, and starts over with each call. */
+/** The result is only a hint: the screen asks the server, and starts over on each call. */
 export function openPaymentReturn(orderId: string, result: 'success' | 'pending'): void {
   openTabPage({ tab: 'BookingsTab', screen: 'PaymentReturn', params: { orderId, result } });
 }
@@ -10,7 +10,7 @@ export function openOrder(orderId: string): void {
   openTabPage({ tab: 'BookingsTab', screen: 'OrderDetail', params: { id: orderId } });
 }
 
-/** Tells whether the thread could be opened. */
+/** Returns whether the thread could be opened. */
 export async function openOrderThread(orderId: string): Promise<boolean> {
   const thread = await ensureOrderThread(orderId);
   if (!thread.ok) return false;
@@ -19,7 +19,7 @@ export async function openOrderThread(orderId: string): Promise<boolean> {
   return true;
 }
 
-/** Tells whether the thread could be opened. */
+/** Returns whether the thread could be opened. */
 export async function openConsultationThread(coachId: string): Promise<boolean> {
   const thread = await ensureConsultationThread(coachId);
   if (!thread.ok) return false;

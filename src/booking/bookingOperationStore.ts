@@ -1,4 +1,4 @@
-// The key of a booking's confirmation stays on the device until the server has settled it.
+// Stores the idempotency key of a booking on the device until the server has settled it.
 import { isRecord } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { randomUuid } from '@/platform/randomUuid';
@@ -7,7 +7,7 @@ import { createdAtOf, readStoredFields, sharedWhileRunning } from './storedOpera
 
 export interface BookingOperation {
   operationKey: string;
-  /** Of the request that the key was made for. */
+  /** Identifies the request for which the key was created. */
   payloadFingerprint: string;
   createdAt: string;
 }
@@ -19,13 +19,13 @@ const storageKeyOf = (userId: string, coachUserId: string) =>
 
 const share = sharedWhileRunning<BookingOperation>();
 
-/** In the order of the characters' codes, which no change of the device's language can alter. */
+/** Compares character codes, so that the order does not depend on the device's language. */
 function withOrderedKeys(_key: string, value: unknown): unknown {
   if (!isRecord(value)) return value;
   return Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1)));
 }
 
-/** The same text for payloads that differ only in the order of their keys. */
+/** Returns the same text for payloads that differ only in the order of their keys. */
 export function bookingPayloadFingerprint(payload: object): string {
   return JSON.stringify(payload, withOrderedKeys);
 }
@@ -41,7 +41,9 @@ export async function readBookingOperation(
   return { operationKey, payloadFingerprint, createdAt: createdAtOf(stored) };
 }
 
-/** The stored operation if it was made for this payload; else a new one takes its place. */
+/**
+ * Returns the stored operation if it belongs to this payload; otherwise replaces it with a new one.
+ */
 export function getOrCreateBookingOperation(
   userId: string,
   coachUserId: string,
@@ -59,7 +61,7 @@ export function getOrCreateBookingOperation(
   });
 }
 
-/** Leaves an operation with another key alone. */
+/** Does nothing when the stored operation has another key. */
 export async function clearBookingOperation(
   userId: string,
   coachUserId: string,

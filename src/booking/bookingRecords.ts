@@ -18,7 +18,7 @@ import type {
   BookingSlot,
 } from './bookingTypes';
 
-// A reader gives nothing for an answer that lacks what it is about.
+// These functions return undefined for a response that lacks its essential fields.
 
 const currencyOf = (value: unknown) => textOf(value).trim().toUpperCase();
 
@@ -34,10 +34,10 @@ const readResort = (resort: Fields): BookingResort => ({
   groupPriceMaxRiders: numberOf(resort.groupPriceMaxRiders),
 });
 
-export function readBookingInit(answer: Fields): BookingInit | undefined {
-  const coach = fieldsOf(answer.coach);
-  const user = fieldsOf(answer.user);
-  const policy = fieldsOf(answer.bookingPolicy);
+export function readBookingInit(response: Fields): BookingInit | undefined {
+  const coach = fieldsOf(response.coach);
+  const user = fieldsOf(response.user);
+  const policy = fieldsOf(response.bookingPolicy);
   if (!textOf(coach.coachId)) return undefined;
   return {
     coach: {
@@ -50,7 +50,7 @@ export function readBookingInit(answer: Fields): BookingInit | undefined {
       freeCancelDays: countOf(coach.freeCancelDays),
       cancellationPolicy: textOf(coach.cancellationPolicy),
     },
-    coachResorts: recordsOf(answer.coachResorts)
+    coachResorts: recordsOf(response.coachResorts)
       .map(readResort)
       .filter(({ id }) => id),
     user: {
@@ -58,7 +58,7 @@ export function readBookingInit(answer: Fields): BookingInit | undefined {
       phone: textOf(user.phone),
       email: textOf(user.email),
     },
-    payment: { channels: textsOf(fieldsOf(answer.payment).channels) },
+    payment: { channels: textsOf(fieldsOf(response.payment).channels) },
     bookingPolicy: {
       minBookingHours: numberOf(policy.minBookingHours) ?? 1,
       minAdvanceHours: countOf(policy.minAdvanceHours),
@@ -66,9 +66,9 @@ export function readBookingInit(answer: Fields): BookingInit | undefined {
   };
 }
 
-export function readAvailability(answer: Fields): { slots: BookingSlot[] } | undefined {
-  if (!Array.isArray(answer.slots)) return undefined;
-  const slots = recordsOf(answer.slots).flatMap(({ id, start, end, hours }) =>
+export function readAvailability(response: Fields): { slots: BookingSlot[] } | undefined {
+  if (!Array.isArray(response.slots)) return undefined;
+  const slots = recordsOf(response.slots).flatMap(({ id, start, end, hours }) =>
     textOf(id) && isInstant(start) && isInstant(end)
       ? [{ id: textOf(id), start, end, hours: countOf(hours) }]
       : [],
@@ -84,8 +84,8 @@ function readChargePreview(preview: Fields): BookingPricing['stripeChargePreview
     : { chargeAmount, checkoutCurrency };
 }
 
-export function readQuote(answer: Fields): BookingQuote | undefined {
-  const expectedPricing = fieldsOf(answer.pricing);
+export function readQuote(response: Fields): BookingQuote | undefined {
+  const expectedPricing = fieldsOf(response.pricing);
   const payableAmount = numberOf(expectedPricing.payableAmount);
   const currency = currencyOf(expectedPricing.currency);
   if (payableAmount === undefined || !currency) return undefined;
@@ -99,21 +99,21 @@ export function readQuote(answer: Fields): BookingQuote | undefined {
       stripeChargePreview: readChargePreview(fieldsOf(expectedPricing.stripeChargePreview)),
     },
     expectedPricing,
-    quoteId: textOf(answer.quoteId),
-    quoteExpiresAt: textOf(answer.quoteExpiresAt),
+    quoteId: textOf(response.quoteId),
+    quoteExpiresAt: textOf(response.quoteExpiresAt),
   };
 }
 
-export function readBookingResult(answer: Fields): BookingResult | undefined {
-  if (!textOf(answer.orderId)) return undefined;
+export function readBookingResult(response: Fields): BookingResult | undefined {
+  if (!textOf(response.orderId)) return undefined;
   return {
-    orderId: textOf(answer.orderId),
-    orderNo: textOf(answer.orderNo),
-    reference: textOf(answer.reference),
-    checkoutUrl: textOf(answer.checkoutUrl),
-    holdExpiresAt: textOf(answer.holdExpiresAt),
-    paymentProviderUnavailable: answer.paymentProviderUnavailable === true,
-    checkoutCurrency: currencyOf(answer.checkoutCurrency),
-    chargeAmount: numberOf(answer.chargeAmount),
+    orderId: textOf(response.orderId),
+    orderNo: textOf(response.orderNo),
+    reference: textOf(response.reference),
+    checkoutUrl: textOf(response.checkoutUrl),
+    holdExpiresAt: textOf(response.holdExpiresAt),
+    paymentProviderUnavailable: response.paymentProviderUnavailable === true,
+    checkoutCurrency: currencyOf(response.checkoutCurrency),
+    chargeAmount: numberOf(response.chargeAmount),
   };
 }

@@ -2,14 +2,14 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
-import { answers, refuses, sentRequests } from '@/testing/scriptedWebApi';
+import { mockResponses, mockFailure, sentRequests } from '@/testing/scriptedWebApi';
 import { userAuth } from '@/testing/testAuth';
 
 import { bookingPayloadFingerprint } from './bookingOperationStore';
 import {
   confirmBooking,
   fetchBookingAvailability,
-  findHoldingOrder,
+  findUnsettledOrder,
   previewBookingPricing,
 } from './bookingService';
 import type { BookingConfirmRequest } from './bookingTypes';
@@ -47,14 +47,14 @@ const signInAs = (userId: string) =>
   jest.mocked(readSessionInTime).mockResolvedValue({ ok: true, session: userAuth(userId).session });
 const confirmations = () => sentRequests().filter(({ path }) => path.endsWith('/confirm'));
 
-const made = (orderId: string) => ({ status: 'committed', result: { orderId } });
+const committed = (orderId: string) => ({ status: 'committed', result: { orderId } });
 const booked = (orderId: string) => ({ data: { kind: 'booked', order: { orderId } } });
-const NOT_MADE = { status: 'not_found' };
+const NOT_FOUND = { status: 'not_found' };
 
-/** Neither the confirmation nor the lookup after it has a response. */
-async function loseTheAnswer(request = REQUEST) {
-  refuses('network_aborted', 0);
-  refuses('network_offline', 0);
+/** Neither the confirmation nor the lookup after it receives a response. */
+async function loseResponse(request = REQUEST) {
+  mockFailure('network_aborted', 0);
+  mockFailure('network_offline', 0);
   expect(await confirmBooking(request)).toMatchObject({ error: 'network_offline' });
 }
 
@@ -64,9 +64,9 @@ beforeEach(async () => {
   await AsyncStorage.clear();
 });
 
-test('the same request keeps its key until it is answered, however it is written', async () => {
-  await loseTheAnswer();
-  answers(NOT_MADE, { orderId: 'order' });
+test('equivalent requests use the same key until a response arrives', async () => {
+  await loseResponse();
+  mockResponses(NOT_FOUND, { orderId: 'order' });
   await confirmBooking({ ...REQUEST, slotIds: ['a', 'b'], contactEmail: 'mia@example.com' });
 
   const [first, second] = confirmations();
@@ -76,35 +76,35 @@ test('the same request keeps its key until it is answered, however it is written
   expect(await AsyncStorage.getAllKeys()).toEqual([]);
 });
 
-test('two confirmations at once carry one key', async () => {
-  answers({ orderId: 'order' }, { orderId: 'order' });
+test('simultaneous confirmations use the same key', async () => {
+  mockResponses({ orderId: 'order' }, { orderId: 'order' });
   await Promise.all([confirmBooking(REQUEST), confirmBooking(REQUEST)]);
   expect(new Set(confirmations().map(({ body }) => body.operationKey)).size).toBe(1);
 });
 
-describe('a confirmation without a clear response is looked up at once', () => {
+describe('looks up a confirmation without a clear response immediately', () => {
   test.each([
     ['network_aborted', 0],
     ['request_failed', 500],
     ['network_invalid_response', 200],
   ])('after %s, %i', async (error, status) => {
-    refuses(error, status);
-    answers(made('order'));
+    mockFailure(error, status);
+    mockResponses(committed('order'));
     expect(await confirmBooking(REQUEST)).toMatchObject(booked('order'));
     expect(await AsyncStorage.getAllKeys()).toEqual([]);
   });
 
   test.each([
-    [NOT_MADE, 'request_failed'],
+    [NOT_FOUND, 'request_failed'],
     [{ status: 'committing' }, 'BOOKING_OPERATION_RECOVERING'],
-  ])('and %j is the error %s', async (lookup, error) => {
-    refuses('request_failed', 500);
-    answers(lookup);
+  ])('the lookup result %j leads to the error %s', async (lookup, error) => {
+    mockFailure('request_failed', 500);
+    mockResponses(lookup);
     expect(await confirmBooking(REQUEST)).toMatchObject({ ok: false, error });
   });
 
-  test('but not after a refusal', async () => {
-    refuses('SLOT_CONFLICT');
+  test('not after a refusal', async () => {
+    mockFailure('SLOT_CONFLICT');
     expect(await confirmBooking(REQUEST)).toMatchObject({ error: 'SLOT_CONFLICT' });
     expect(sentRequests()).toHaveLength(1);
   });
@@ -113,74 +113,74 @@ describe('a confirmation without a clear response is looked up at once', () => {
 const unpaid = { orderStatus: 'pending_payment' };
 const confirming = { ...unpaid, paymentConfirming: true };
 const paid = { orderStatus: 'paid_pending_coach_confirm' };
-const over = { orderStatus: 'cancelled' };
-const comesFirst = { data: { kind: 'earlierOrder', orderId: 'old' } };
+const cancelled = { orderStatus: 'cancelled' };
+const earlierOrderFirst = { data: { kind: 'earlierOrder', orderId: 'old' } };
 
 test.each([
   ['the same request', REQUEST, unpaid, booked('old')],
-  ['the same request', REQUEST, confirming, comesFirst],
-  ['the same request', REQUEST, paid, comesFirst],
-  ['the same request', REQUEST, over, booked('new')],
-  ['a changed request', CHANGED, unpaid, comesFirst],
+  ['the same request', REQUEST, confirming, earlierOrderFirst],
+  ['the same request', REQUEST, paid, earlierOrderFirst],
+  ['the same request', REQUEST, cancelled, booked('new')],
+  ['a changed request', CHANGED, unpaid, earlierOrderFirst],
   ['a changed request', CHANGED, paid, booked('new')],
-  ['a changed request', CHANGED, over, booked('new')],
-])('%s after an untold order: %j %j', async (_, request, order, outcome) => {
-  await loseTheAnswer();
-  answers(made('old'), order, { orderId: 'new' });
+  ['a changed request', CHANGED, cancelled, booked('new')],
+])('%s after an order whose response was lost: %j %j', async (_, request, order, outcome) => {
+  await loseResponse();
+  mockResponses(committed('old'), order, { orderId: 'new' });
   expect(await confirmBooking(request)).toMatchObject(outcome);
 
   const keys = confirmations().map(({ body }) => body.operationKey);
-  const isNew = outcome !== comesFirst && order !== unpaid;
+  const isNew = outcome !== earlierOrderFirst && order !== unpaid;
   expect(new Set(keys).size).toBe(isNew ? 2 : 1);
 });
 
-test('an order that comes first does so until it is settled, and holds its times', async () => {
-  await loseTheAnswer();
+test('an earlier order takes priority and reserves its times until it is settled', async () => {
+  await loseResponse();
   for (let presses = 0; presses < 2; presses += 1) {
-    answers(made('old'), unpaid);
-    expect(await confirmBooking(CHANGED)).toMatchObject(comesFirst);
+    mockResponses(committed('old'), unpaid);
+    expect(await confirmBooking(CHANGED)).toMatchObject(earlierOrderFirst);
   }
-  answers(made('old'), unpaid, made('old'), over);
-  expect(await findHoldingOrder('coach')).toBe('old');
-  expect(await findHoldingOrder('coach')).toBeUndefined();
-  expect(await findHoldingOrder('another coach')).toBeUndefined();
+  mockResponses(committed('old'), unpaid, committed('old'), cancelled);
+  expect(await findUnsettledOrder('coach')).toBe('old');
+  expect(await findUnsettledOrder('coach')).toBeUndefined();
+  expect(await findUnsettledOrder('another coach')).toBeUndefined();
 });
 
-test('a lookup that fails holds back its own user, and nobody else', async () => {
-  await loseTheAnswer();
-  refuses('network_timeout', 0);
+test('a failed lookup blocks only the user of that booking', async () => {
+  await loseResponse();
+  mockFailure('network_timeout', 0);
   expect(await confirmBooking(CHANGED)).toMatchObject({ error: 'network_timeout' });
   expect(confirmations()).toHaveLength(1);
 
   signInAs('ana');
-  answers({ orderId: 'new' });
+  mockResponses({ orderId: 'new' });
   expect(await confirmBooking(CHANGED)).toMatchObject(booked('new'));
 });
 
-test('nothing is sent without a stored key or a session, but for the free times', async () => {
+test('sends nothing without a stored key or a session, except for free times', async () => {
   jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(new Error('full'));
   await expect(confirmBooking(REQUEST)).rejects.toThrow('full');
   jest.mocked(readSessionInTime).mockResolvedValue({ ok: true, session: null });
   expect(await confirmBooking(REQUEST)).toEqual({ ok: false, error: 'missing_session' });
   expect(sentRequests()).toEqual([]);
 
-  answers({ slots: [{ id: 'a', start: 'soon', end: REQUEST.endAt }, null] });
+  mockResponses({ slots: [{ id: 'a', start: 'soon', end: REQUEST.endAt }, null] });
   const query = { coachUserId: 'coach', startDate: 'a', endDate: 'b', pricePerHour: 0 };
   expect(await fetchBookingAvailability(query)).toEqual({ ok: true, data: { slots: [] } });
   expect(sentRequests()[0]?.path).toMatch(/endDate=b&pricePerHour=0$/);
 });
 
-test('a quote keeps what the app does not read, and one without a price is none', async () => {
+test('a quote preserves unknown fields, and is invalid without a price', async () => {
   const pricing = { payableAmount: 0, currency: ' eur', policy: { version: 3 } };
-  answers({ pricing }, { pricing: { currency: 'EUR' } });
+  mockResponses({ pricing }, { pricing: { currency: 'EUR' } });
   expect(await previewBookingPricing(REQUEST)).toMatchObject({
     data: { pricing: { currency: 'EUR', maxPoints: 0 }, expectedPricing: pricing },
   });
   expect(await previewBookingPricing(REQUEST)).toMatchObject({ error: 'network_invalid_response' });
 });
 
-test('a fingerprint knows the order of a list, but not that of keys', () => {
-  const print = bookingPayloadFingerprint({ a: [{ x: 1, y: 2 }, 3], b: null });
-  expect(bookingPayloadFingerprint({ b: null, a: [{ y: 2, x: 1 }, 3] })).toBe(print);
-  expect(bookingPayloadFingerprint({ a: [3, { x: 1, y: 2 }], b: null })).not.toBe(print);
+test('a fingerprint depends on the order of lists, but not of keys', () => {
+  const fingerprint = bookingPayloadFingerprint({ a: [{ x: 1, y: 2 }, 3], b: null });
+  expect(bookingPayloadFingerprint({ b: null, a: [{ y: 2, x: 1 }, 3] })).toBe(fingerprint);
+  expect(bookingPayloadFingerprint({ a: [3, { x: 1, y: 2 }], b: null })).not.toBe(fingerprint);
 });

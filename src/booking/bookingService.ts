@@ -31,7 +31,7 @@ export async function fetchBookingInit({ coachId, locale }: { coachId: string; l
   const result = await asSignedInUser(() =>
     callBookingApi(readBookingInit, `booking/init?${queryOf({ coachId, locale })}`),
   );
-  // eslint-disable-next-line no-console -- the device's log is where support looks for this.
+  // eslint-disable-next-line no-console -- support reads this message in the device's log.
   if (!result.ok) console.warn('[booking:init]', { status: result.status, error: result.error });
   return result;
 }
@@ -47,12 +47,14 @@ export function previewBookingPricing(request: BookingPreviewRequest, signal?: A
   );
 }
 
-const readOperation = (answer: Fields) => ({
-  status: textOf(answer.status),
-  result: readBookingResult(fieldsOf(answer.result)),
+const readOperation = (response: Fields) => ({
+  status: textOf(response.status),
+  result: readBookingResult(fieldsOf(response.result)),
 });
 
-/** The order that a confirmation has made whose response never came; nothing if it has made none. */
+/**
+ * Looks up the order created by a confirmation whose response was lost; undefined if there is none.
+ */
 async function findOrder({
   operationKey,
 }: BookingOperation): Promise<BookingApiResult<BookingResult | undefined>> {
@@ -66,8 +68,8 @@ async function findOrder({
   return { ok: true, data: status === 'committed' ? result : undefined };
 }
 
-/** What an earlier confirmation to this coach means for a new one; nothing if that may be sent. */
-async function outcomeOfEarlier(
+/** Checks an earlier confirmation for this coach; undefined when a new one may be sent. */
+async function checkEarlierBooking(
   userId: string,
   coachUserId: string,
   payloadFingerprint: string,
@@ -82,15 +84,18 @@ async function outcomeOfEarlier(
   if (!stage.ok) return stage;
 
   const isSame = earlier.payloadFingerprint === payloadFingerprint;
-  // Its payment may start only if it is what the learner has just confirmed.
-  const comesFirst = stage.data === 'unpaid' ? !isSame : isSame && stage.data !== 'later';
-  if (comesFirst) return { ok: true, data: { kind: 'earlierOrder', orderId: order.orderId } };
+  // Its payment may only start if the learner has just confirmed exactly this order.
+  const blocksNewOrder = stage.data === 'unpaid' ? !isSame : isSame && stage.data !== 'later';
+  if (blocksNewOrder) return { ok: true, data: { kind: 'earlierOrder', orderId: order.orderId } };
   await clearBookingOperation(userId, coachUserId, earlier.operationKey);
   return stage.data === 'unpaid' ? { ok: true, data: { kind: 'booked', order } } : undefined;
 }
 
-/** The order of a lost response, if it still holds its times; nothing, too, if nobody can tell. */
-export async function findHoldingOrder(coachUserId: string): Promise<string | undefined> {
+/**
+ * Returns the order of a lost response while it still reserves its times. Returns undefined when
+ * there is none, or when the lookup fails.
+ */
+export async function findUnsettledOrder(coachUserId: string): Promise<string | undefined> {
   const found = await asSignedInUser(async (userId) => {
     const operation = await readBookingOperation(userId, coachUserId);
     return operation ? findOrder(operation) : { ok: true, data: undefined };
@@ -101,13 +106,13 @@ export async function findHoldingOrder(coachUserId: string): Promise<string | un
   return stage.ok && stage.data !== 'later' ? orderId : undefined;
 }
 
-/** The service may have made the order all the same. */
+/** After such a failure, the server may still have created the order. */
 const isUnclear = ({ error, status = 0 }: BookingFailure) =>
   error.startsWith('network_') || status >= 500;
 
 /**
- * Makes one order of a request, however often it is sent, and whatever responses are lost. Throws
- * when the device cannot store the key.
+ * Creates one order per request, even if the request is repeated or a response is lost. Throws when
+ * the device cannot store the key.
  */
 export function confirmBooking(request: BookingConfirmRequest) {
   return asSignedInUser<BookingOutcome>(async (userId) => {
@@ -116,7 +121,7 @@ export function confirmBooking(request: BookingConfirmRequest) {
     const payload = { ...sorted, contactEmail: request.contactEmail.trim().toLowerCase() };
 
     const fingerprint = bookingPayloadFingerprint(payload);
-    const earlier = await outcomeOfEarlier(userId, coachUserId, fingerprint);
+    const earlier = await checkEarlierBooking(userId, coachUserId, fingerprint);
     if (earlier) return earlier;
 
     const operation = await getOrCreateBookingOperation(userId, coachUserId, payload);

@@ -14,7 +14,7 @@ export interface BookingCoach {
   avgRating: number;
   ratingCount: number;
   avatarUrl: string;
-  /** One of the board types makes it the only one that can be booked. */
+  /** If this is one of the board types, only that one can be booked. */
   sportType: string;
   freeCancelDays: number;
   cancellationPolicy: string;
@@ -23,23 +23,23 @@ export interface BookingCoach {
 export interface BookingResort {
   id: string;
   name: string;
-  /** As the server names it; it may be empty, or unknown to the device. */
+  /** As received from the server: it may be empty, or unknown to the device. */
   timezone: string;
   settlementCurrency: string;
   pricingConfirmed: boolean;
-  /** Prices an hour; 0 where there is none. */
+  /** Prices per hour; 0 when there is none. */
   privatePrice: number;
   groupPrice: number;
   groupPriceMinRiders: number | undefined;
   groupPriceMaxRiders: number | undefined;
 }
 
-/** What a learner needs to know to book one coach. */
+/** The data that the booking wizard needs about a coach. */
 export interface BookingInit {
   coach: BookingCoach;
   coachResorts: BookingResort[];
   user: { displayName: string; phone: string; email: string };
-  /** An empty list restricts nothing. */
+  /** All channels are allowed when the list is empty. */
   payment: { channels: string[] };
   bookingPolicy: { minBookingHours: number; minAdvanceHours: number };
 }
@@ -73,19 +73,22 @@ export interface BookingPreviewRequest {
 export interface BookingPricing {
   payableAmount: number;
   currency: string;
-  /** The most that this booking may use. */
+  /** The maximum number of points for this booking. */
   maxPoints: number;
   availablePoints: number;
-  /** What one point takes off the price, in its currency. */
+  /** The discount per point, in the currency of the price. */
   pointsPerOrderCurrencyUnit: number;
-  /** What the payment service will charge, perhaps in another currency. */
+  /** The amount that the payment service will charge, possibly in another currency. */
   stripeChargePreview: { chargeAmount: number; checkoutCurrency: string } | undefined;
 }
 
-/** Without an id or an end it is a price, but none that can be booked at. */
+/** Without an id or an expiry time, a quote only shows a price and cannot be booked. */
 export interface BookingQuote {
   pricing: BookingPricing;
-  /** The same as the server wrote it, with all that the app does not read: it wants it back whole. */
+  /**
+   * The server's original record, including the fields that the app ignores. The server expects it
+   * back unchanged.
+   */
   expectedPricing: Fields;
   quoteId: string;
   quoteExpiresAt: string;
@@ -108,18 +111,18 @@ export interface BookingConfirmRequest extends BookingPreviewRequest {
   expectedPricing: Fields;
 }
 
-/** What a confirmation has led to. */
+/** The result of a confirmation. */
 export type BookingOutcome =
   | { kind: 'booked'; order: BookingResult }
-  /** Nothing was booked: an earlier order with the same coach comes first. */
+  /** Nothing was booked, because an earlier order with the same coach must be settled first. */
   | { kind: 'earlierOrder'; orderId: string };
 
-/** An order that holds its times and waits for its payment. A text that is not given is empty. */
+/** An order that reserves its times and awaits payment. Missing texts are empty. */
 export interface BookingResult {
   orderId: string;
   orderNo: string;
   reference: string;
-  /** With one, the order is paid on that page. */
+  /** If present, the order is paid on this page. */
   checkoutUrl: string;
   holdExpiresAt: string;
   paymentProviderUnavailable: boolean;

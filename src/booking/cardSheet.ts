@@ -3,18 +3,18 @@ import { untilAppIsInFront } from '@/platform/appState';
 import { initPaymentSheet, presentPaymentSheet } from '@/platform/payment/paymentSdk';
 
 type CardSheetOutcome =
-  /** The sheet's claim; whether the order is paid is for the server to say. */
+  /** The sheet reports a payment, but only the server knows whether the order is paid. */
   | { kind: 'submitted' }
   | { kind: 'closed' }
-  /** `message` is the payment service's own, and may be empty. */
+  /** `message` comes from the payment service and may be empty. */
   | { kind: 'not_opened' | 'failed'; message: string };
 
-/** Lets the user pay an intent by card. Without a label the sheet writes its own on its button. */
+/** Lets the user pay an intent by card. Without a label, the sheet uses its default button text. */
 export async function presentCardSheet(
   { clientSecret, returnUrl }: { clientSecret: string; returnUrl: string },
   primaryButtonLabel?: string,
 ): Promise<CardSheetOutcome> {
-  // The response that led here may have come while the learner was elsewhere.
+  // The user may have left the app while the request was running.
   await untilAppIsInFront();
   const prepared = await initPaymentSheet({
     merchantDisplayName: 'Tarnova',

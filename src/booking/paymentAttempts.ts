@@ -1,4 +1,4 @@
-// Each way to pay an order, from the first request to the point where only the server knows more.
+// The ways to pay an order, each up to the point where only the server knows the outcome.
 import { formatMoney } from '@/i18n/formatMoney';
 import { untilAppIsInFront } from '@/platform/appState';
 import { openUrl } from '@/platform/openUrl';
@@ -17,10 +17,12 @@ import {
 } from './paymentService';
 import type { PaymentChannel } from './paymentTypes';
 
-/** "submitted" is no more than a reason to ask the server. */
+/** "submitted" only means that the server must be asked for the result. */
 export type AttemptOutcome = 'submitted' | 'closed' | 'failed';
 
-/** The SDK can report a failure after a charge; the next try is then refused with one of these. */
+/**
+ * The SDK can report a failure after a charge. The next attempt is then refused with one of these.
+ */
 const ALREADY_CHARGED = [
   'PAYMENT_CONFIRMING',
   'ORDER_ALREADY_PAID',
@@ -31,15 +33,15 @@ const outcomeOfRefusal = ({ error }: BookingFailure): AttemptOutcome =>
   ALREADY_CHARGED.includes(error) ? 'submitted' : 'failed';
 
 /**
- * A key that the device cannot store, or an address that it cannot open, is a failure like any. What
- * became of the order is asked after each: a payment that is said to have failed may have charged.
+ * Treats a key that cannot be stored, or an address that cannot be opened, as a failed payment.
+ * Orders are reloaded after every attempt, because one that reports a failure may have charged.
  */
 const attemptOf = (orderId: string, attempt: () => Promise<AttemptOutcome>) =>
   rememberingPayment(orderId, attempt)
     .catch((): AttemptOutcome => 'failed')
     .finally(() => recordChanges.tell('orders'));
 
-/** The sheet's button reads the label and the amount that will be charged. */
+/** The button of the card sheet shows the label and the amount to be charged. */
 export function payByCard(orderId: string, label: string, locale: string) {
   return attemptOf(orderId, async () => {
     const intent = await createCardMobileIntent(orderId);
@@ -68,7 +70,9 @@ export function payByAlipay(orderId: string) {
   });
 }
 
-/** Opens a new checkout page; "submitted" once it is open, and where nothing is left to pay. */
+/**
+ * Opens a new checkout page. Returns "submitted" once it is open, or when nothing is left to pay.
+ */
 export function payOnCheckoutPage(orderId: string, paymentChannel: PaymentChannel, locale: string) {
   return attemptOf(orderId, async () => {
     const page = await retryOrderPayment({ orderId, paymentChannel, locale });
@@ -79,7 +83,7 @@ export function payOnCheckoutPage(orderId: string, paymentChannel: PaymentChanne
   });
 }
 
-/** Goes on to the checkout page only once the Alipay attempt is known to be unable to charge. */
+/** Opens the checkout page only when the Alipay attempt can no longer charge. */
 export function leaveAlipayForCheckoutPage(orderId: string, locale: string) {
   return attemptOf(orderId, async () => {
     const cancel = await cancelMobilePaymentIntent(orderId);

@@ -1,4 +1,4 @@
-// The key of an order's payment attempt stays on the device until that attempt is over.
+// Stores the idempotency key of an order's payment attempt on the device until the attempt is over.
 import { keyValueStore } from '@/platform/keyValueStore';
 import { randomUuid } from '@/platform/randomUuid';
 
@@ -28,7 +28,7 @@ export async function readPaymentOperation(
   return { operationKey, createdAt: createdAtOf(stored), channel: readPaymentChannel(channel) };
 }
 
-/** Stores the key in the place of any other; an empty one changes nothing. */
+/** Replaces the stored key. An empty key changes nothing. */
 export async function adoptPaymentOperationKey(
   userId: string,
   orderId: string,
@@ -40,7 +40,9 @@ export async function adoptPaymentOperationKey(
   await keyValueStore.setItem(storageKeyOf(userId, orderId), JSON.stringify(operation));
 }
 
-/** The stored key, whatever channel it was made for; else a new one for this channel. */
+/**
+ * Returns the stored key, even if it belongs to another channel, or creates one for this channel.
+ */
 export function getOrCreatePaymentOperationKey(
   userId: string,
   orderId: string,
@@ -55,7 +57,7 @@ export function getOrCreatePaymentOperationKey(
   });
 }
 
-/** Given a key, it keeps whatever may belong to another attempt: that one could still be alive. */
+/** With a key, clears only that attempt: another stored attempt could still charge. */
 export async function clearPaymentOperationKeyAfterTerminal(
   userId: string,
   orderId: string,

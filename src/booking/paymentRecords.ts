@@ -9,34 +9,34 @@ import {
   readPaymentChannel,
 } from './paymentTypes';
 
-export const readReturnStatus = (answer: Fields): PaymentReturnStatus => ({
-  paymentStatus: textOf(answer.paymentStatus),
-  paymentPurpose: textOf(answer.paymentPurpose),
-  orderId: textOf(answer.orderId),
-  orderNo: textOf(answer.orderNo),
-  amount: numberOf(answer.amount),
-  currency: textOf(answer.currency),
-  checkoutAmount: numberOf(answer.checkoutAmount),
-  checkoutCurrency: textOf(answer.checkoutCurrency),
-  coachName: textOf(answer.coachName),
-  resortName: textOf(answer.resortName),
-  paymentChannel: readPaymentChannel(answer.paymentChannel) ?? 'credit_card',
+export const readReturnStatus = (response: Fields): PaymentReturnStatus => ({
+  paymentStatus: textOf(response.paymentStatus),
+  paymentPurpose: textOf(response.paymentPurpose),
+  orderId: textOf(response.orderId),
+  orderNo: textOf(response.orderNo),
+  amount: numberOf(response.amount),
+  currency: textOf(response.currency),
+  checkoutAmount: numberOf(response.checkoutAmount),
+  checkoutCurrency: textOf(response.checkoutCurrency),
+  coachName: textOf(response.coachName),
+  resortName: textOf(response.resortName),
+  paymentChannel: readPaymentChannel(response.paymentChannel) ?? 'credit_card',
 });
 
-export function readIntent(answer: Fields): MobilePaymentIntent | undefined {
-  if (!textOf(answer.clientSecret)) return undefined;
+export function readIntent(response: Fields): MobilePaymentIntent | undefined {
+  if (!textOf(response.clientSecret)) return undefined;
   return {
-    clientSecret: textOf(answer.clientSecret),
-    returnUrl: textOf(answer.returnUrl),
-    chargeAmount: numberOf(answer.chargeAmount),
-    checkoutCurrency: textOf(answer.checkoutCurrency),
-    operationKey: textOf(answer.operationKey),
+    clientSecret: textOf(response.clientSecret),
+    returnUrl: textOf(response.returnUrl),
+    chargeAmount: numberOf(response.chargeAmount),
+    checkoutCurrency: textOf(response.checkoutCurrency),
+    operationKey: textOf(response.operationKey),
   };
 }
 
-export const readCancelResult = (answer: Fields): PaymentCancelResult => ({
-  terminal: answer.terminal === true,
-  operationKey: textOf(answer.operationKey),
+export const readCancelResult = (response: Fields): PaymentCancelResult => ({
+  terminal: response.terminal === true,
+  operationKey: textOf(response.operationKey),
 });
 
 export function readOrderStage(order: Fields): OrderStage | undefined {

@@ -3,7 +3,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
-import { answers, refuses, sentRequests } from '@/testing/scriptedWebApi';
+import { mockResponses, mockFailure, sentRequests } from '@/testing/scriptedWebApi';
 import { userAuth } from '@/testing/testAuth';
 
 import { clearPaymentOperationKeyAfterTerminal } from './paymentOperationStore';
@@ -30,9 +30,9 @@ beforeEach(async () => {
   await AsyncStorage.clear();
 });
 
-test("an attempt keeps its key through a lost answer, until the server's own takes over", async () => {
-  refuses('network_aborted', 0);
-  answers({ ...INTENT, operationKey: 'from-server' }, INTENT);
+test('an attempt keeps its key after a lost response, until the server returns its own', async () => {
+  mockFailure('network_aborted', 0);
+  mockResponses({ ...INTENT, operationKey: 'from-server' }, INTENT);
   for (let presses = 0; presses < 3; presses += 1) await createCardMobileIntent('order');
 
   const key = sent()[0]?.[1];
@@ -41,10 +41,10 @@ test("an attempt keeps its key through a lost answer, until the server's own tak
   expect(sentRequests()[0]?.headers).toEqual({ 'Idempotency-Key': key });
 });
 
-test('another channel begins only once the first attempt is over', async () => {
-  answers({ ...INTENT, operationKey: 'alipay-key' }, { terminal: false });
-  refuses('network_timeout', 0);
-  answers({ terminal: true }, INTENT);
+test('switches the channel only after the first attempt is over', async () => {
+  mockResponses({ ...INTENT, operationKey: 'alipay-key' }, { terminal: false });
+  mockFailure('network_timeout', 0);
+  mockResponses({ terminal: true }, INTENT);
   await createAlipayMobileIntent('order');
 
   expect(await createCardMobileIntent('order')).toEqual({
@@ -60,24 +60,24 @@ test('another channel begins only once the first attempt is over', async () => {
   ]);
 });
 
-test('an attempt that is over is followed by one new one, and no more', async () => {
-  refuses('PAYMENT_ATTEMPT_TERMINAL');
-  refuses('PAYMENT_ATTEMPT_TERMINAL');
+test('replaces a finished attempt only once', async () => {
+  mockFailure('PAYMENT_ATTEMPT_TERMINAL');
+  mockFailure('PAYMENT_ATTEMPT_TERMINAL');
   expect(await createCardMobileIntent('order')).toMatchObject({ ok: false, status: 409 });
   expect(sent()).toHaveLength(2);
   expect(sent()[0]).not.toEqual(sent()[1]);
 });
 
-test('a cancel without a usable key names none', async () => {
+test('cancelling without a valid stored key sends no key', async () => {
   await AsyncStorage.setItem(STORED, '{"operationKey":"short"}');
-  answers({ terminal: true });
+  mockResponses({ terminal: true });
   await cancelMobilePaymentIntent('order');
   expect(sentRequests()[0]).toMatchObject({ body: {}, headers: undefined });
   expect(await AsyncStorage.getItem(STORED)).toBeNull();
 });
 
 test.each(['{"operationKey":"another-key"}', '{broken'])(
-  'what may be a living attempt is never cleared: %s',
+  'never clears a record that may belong to an open attempt: %s',
   async (text) => {
     await AsyncStorage.setItem(STORED, text);
     await clearPaymentOperationKeyAfterTerminal('mia', 'order', 'closed-key');
@@ -93,14 +93,14 @@ test.each([
   [{ orderStatus: 'pending_payment' }, 'not_completed'],
   [{ orderStatus: 'pending_payment', paymentConfirming: true }, 'unknown'],
   [{ orderStatus: 'cancelled' }, 'unknown'],
-])('the order %j counts as %s', async (order, payment) => {
-  answers(order);
+])('the payment of the order %j is %s', async (order, payment) => {
+  mockResponses(order);
   expect(await fetchMobileOrder('order')).toMatchObject({ data: { payment } });
 });
 
-test('a payment is asked after even while the device believes itself offline', async () => {
+test('requests the payment status even when the device seems to be offline', async () => {
   mobileNetworkRuntime.setOnline(false);
-  answers({ paymentStatus: 'paid' });
+  mockResponses({ paymentStatus: 'paid' });
   const status = await fetchPaymentReturnStatus({ orderId: 'order', sessionId: 'a b' });
   mobileNetworkRuntime.setOnline(true);
   expect(status).toMatchObject({ data: { paymentStatus: 'paid' } });

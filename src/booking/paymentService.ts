@@ -1,4 +1,4 @@
-// The intents and the cancel throw when the device cannot store or remove their key.
+// Creating or cancelling an intent throws when the device cannot store or remove its key.
 import { textOf } from '@/domain/fields';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 import { queryOf } from '@/runtime/network/webUrls';
@@ -30,10 +30,12 @@ import type {
   PaymentReturnLocator,
 } from './paymentTypes';
 
-/** Where money hangs on the answer, earlier failures of that part of the API hold nothing back. */
+/**
+ * Payments depend on these responses, so earlier failures of the API must not block the request.
+ */
 export const URGENT_READ: MobileFetchOptions = { circuitBreaker: 'caller_managed' };
 
-/** The poller has its own rhythm, and a payment is worth a try whatever the device believes. */
+/** The poller does its own retries, and tries even when the device believes that it is offline. */
 const RETURN_STATUS_POLICY: MobileFetchOptions = {
   foregroundRequired: true,
   allowOfflineProbe: true,
@@ -67,7 +69,7 @@ export function fetchOrderStage(orderId: string) {
   return asSignedInUser(() => callBookingApi(readOrderStage, orderPath(orderId), {}, URGENT_READ));
 }
 
-/** Asks for a new checkout page. */
+/** Requests a new checkout page. */
 export function retryOrderPayment({
   orderId,
   ...choice
@@ -106,7 +108,7 @@ async function createIntent(
   orderId: string,
   channel: PaymentChannel,
 ): Promise<BookingApiResult<MobilePaymentIntent>> {
-  // An attempt of the other channel could still charge: it must be over before this one begins.
+  // An attempt on the other channel could still charge, so it must be over before this one starts.
   const stored = await readPaymentOperation(userId, orderId);
   if (stored?.channel && stored.channel !== channel) {
     const cancel = await cancelAttempt(userId, orderId, stored.operationKey);
@@ -130,12 +132,12 @@ async function createIntent(
   return result;
 }
 
-/** The order's open card attempt, or a new one. */
+/** Returns the order's open card attempt, or creates one. */
 export function createCardMobileIntent(orderId: string) {
   return asSignedInUser((userId) => createIntent(userId, orderId, 'credit_card'));
 }
 
-/** The order's open Alipay attempt, or a new one. */
+/** Returns the order's open Alipay attempt, or creates one. */
 export function createAlipayMobileIntent(orderId: string) {
   return asSignedInUser((userId) => createIntent(userId, orderId, 'alipay'));
 }

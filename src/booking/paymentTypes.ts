@@ -8,20 +8,20 @@ export function readPaymentChannel(value: unknown): PaymentChannel | undefined {
   return oneOf(PAYMENT_CHANNELS, value);
 }
 
-/** Names one return from a payment. */
+/** Identifies one return from a payment page or sheet. */
 export interface PaymentReturnLocator {
   orderId?: string | undefined;
-  /** The checkout page's session. */
+  /** The id of the checkout session. */
   sessionId?: string | undefined;
-  /** What the return claims; only the server knows whether it is so. */
+  /** The result according to the link; only the server knows the real one. */
   result?: string | undefined;
 }
 
-/** How an order's newest payment stands. A text that is not given is empty. */
+/** The status of an order's latest payment. Missing texts are empty. */
 export interface PaymentReturnStatus {
-  /** Anything but "paid", "failed" and "cancelled" means that it is still open. */
+  /** Every value except "paid", "failed" and "cancelled" means that the payment is still open. */
   paymentStatus: string;
-  /** "reschedule_topup" for the difference of a new lesson time. */
+  /** "reschedule_topup" when the payment covers the price difference of a rescheduled lesson. */
   paymentPurpose: string;
   orderId: string;
   orderNo: string;
@@ -34,13 +34,13 @@ export interface PaymentReturnStatus {
   paymentChannel: PaymentChannel;
 }
 
-/** One attempt to pay in the app. */
+/** One attempt to pay within the app. */
 export interface MobilePaymentIntent {
   clientSecret: string;
   returnUrl: string;
   chargeAmount: number | undefined;
   checkoutCurrency: string;
-  /** The server's key for the attempt. */
+  /** The key that the server uses for this attempt. */
   operationKey: string;
 }
 
@@ -49,20 +49,20 @@ export interface PaymentRetryResult {
 }
 
 export interface PaymentCancelResult {
-  /** The attempt has not charged, and no longer can. */
+  /** True when the attempt has not charged and no longer can. */
   terminal: boolean;
   operationKey: string;
 }
 
 /**
- * How far an order has come. It is `confirming` while a charge is under way, and `later` once the
- * coach has answered or the order has ended.
+ * The progress of an order: `confirming` while a charge is being processed, and `later` once the
+ * coach has responded or the order has ended.
  */
 export type OrderStage = 'unpaid' | 'confirming' | 'paid' | 'later';
 
-/** What the success page tells of an order. */
+/** The order details on the success page. */
 export interface PaidOrderSummary {
-  /** Unknown while a payment is being confirmed, and for an order that has moved on. */
+  /** Unknown while a payment is being confirmed, and for orders in a later stage. */
   payment: 'paid' | 'not_completed' | 'unknown';
   orderNo: string;
   coachName: string;

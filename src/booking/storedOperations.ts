@@ -1,7 +1,7 @@
 import { type Fields, fieldsOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 
-/** No fields where nothing is stored; nothing at all where what is stored cannot be read. */
+/** Returns no fields when nothing is stored, and undefined when the stored text cannot be read. */
 export async function readStoredFields(storageKey: string): Promise<Fields | undefined> {
   try {
     return fieldsOf(JSON.parse((await keyValueStore.getItem(storageKey)) ?? 'null'));
@@ -13,7 +13,7 @@ export async function readStoredFields(storageKey: string): Promise<Fields | und
 export const createdAtOf = ({ createdAt }: Fields) =>
   typeof createdAt === 'string' ? createdAt : new Date().toISOString();
 
-/** Gives a function by which all who ask for a record at one time share the first one's work. */
+/** Returns a function that shares one run of the work among simultaneous calls for a record. */
 export function sharedWhileRunning<Result>() {
   const running = new Map<string, Promise<Result>>();
   return (storageKey: string, work: () => Promise<Result>): Promise<Result> => {

@@ -6,9 +6,9 @@ import { fetchOrderStage } from './paymentService';
 
 const NO_ORDER = { ok: false, error: 'missing_order' } as const;
 
-/** How far an order has come, for a page of the given name; nothing until that is known. */
+/** Loads the stage of an order for the named page; undefined until it has loaded. */
 export function useOrderStage(page: string, orderId: string | undefined) {
   const load = useCallback(async () => (orderId ? fetchOrderStage(orderId) : NO_ORDER), [orderId]);
   const { data, error } = useRecord(`${page}:${orderId}`, load, { changedWith: 'orders' });
-  return { stage: data, isAsked: Boolean(data ?? error) };
+  return { stage: data, isSettled: Boolean(data ?? error) };
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 
-/** A button's way to a thread; `failed` stands until the next try. */
+/** Opens a message thread from a button. `failed` stays true until the next attempt. */
 export function useThreadOpening(openThread: () => Promise<boolean>) {
   const { busy, run } = useOneAtATime();
   const [failed, setFailed] = useState(false);

@@ -4,12 +4,12 @@ import { classifyNetworkStatus } from '@/runtime/network/networkFailure';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 /** The next requests succeed with these response bodies. */
-export function answers(...bodies: object[]): void {
+export function mockResponses(...bodies: object[]): void {
   for (const data of bodies) jest.mocked(fetchWebApi).mockResolvedValueOnce({ ok: true, data });
 }
 
 /** The request after those fails with this error. */
-export function refuses(error: string, status = 409): void {
+export function mockFailure(error: string, status = 409): void {
   const failure = classifyNetworkStatus(status);
   jest.mocked(fetchWebApi).mockResolvedValueOnce({ ok: false, error, status, failure });
 }

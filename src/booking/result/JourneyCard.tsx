@@ -9,7 +9,7 @@ import { createStyles } from '@/ui/createStyles';
 
 const CURRENT = 1;
 
-/** Three steps, of which the first is done and the second under way. */
+/** Shows three steps: the first is done and the second is in progress. */
 export function JourneyCard({ steps }: { steps: readonly string[] }) {
   const { t } = useI18n();
   const styles = useStyles();
@@ -40,7 +40,7 @@ export function JourneyCard({ steps }: { steps: readonly string[] }) {
 const useStyles = createStyles(({ colors, spacing }) => ({
   steps: { flexDirection: 'row' },
   step: { flex: 1, alignItems: 'center', gap: spacing.space1 },
-  // From this step's dot to the next one's, which is drawn over its end.
+  // Connects this step's dot with the next one, which covers the end of the line.
   line: {
     position: 'absolute',
     top: 11,

@@ -32,7 +32,7 @@ const PAYMENT_TEXTS = {
   unknown: undefined,
 } as const;
 
-/** Where a link leads after a payment. The order says whether it is paid, never the link. */
+/** The target of links after a payment. The status comes from the order, never from the link. */
 export function OrderSuccessScreen({ route }: ScreenProps<'BookingsTab', 'OrderSuccess'>) {
   const { params } = route;
   return (

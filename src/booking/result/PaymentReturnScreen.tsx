@@ -17,11 +17,11 @@ import { ReturnActions } from './ReturnActions';
 import { ReturnSummary } from './ReturnSummary';
 import { usePaymentReturn } from './usePaymentReturn';
 
-/** Follows a payment to its end, and offers to pay again when it has not gone through. */
+/** Follows a payment until it is final, and offers to pay again if it failed. */
 export function PaymentReturnScreen({ route }: ScreenProps<'BookingsTab', 'PaymentReturn'>) {
   const { params } = route;
-  // Every link or payment that leads here brings a record of its own, also when it says the same
-  // as the last one. Each starts over: what was known is about another attempt.
+  // Every link or payment that leads here passes a new `params` object, even with equal values.
+  // Each one starts over, because the previous result belongs to another attempt.
   const [arrival, setArrival] = useState({ params, count: 0 });
   if (arrival.params !== params) setArrival({ params, count: arrival.count + 1 });
   return (
@@ -44,7 +44,7 @@ function PaymentResult({ params }: { params: PaymentReturnRouteParams | undefine
         phase={phase}
         title={t(`navigation.paymentReturn.${hero}Title`)}
       >
-        {payment.isInDoubt ? (
+        {payment.mayBeOutdated ? (
           <Notice text={t('navigation.paymentReturn.statusRefreshFailed')} tone="warning" />
         ) : null}
       </ResultHero>

@@ -26,7 +26,7 @@ interface ResultHeroProps {
   children?: ReactNode;
 }
 
-/** How a payment stands, at a glance. */
+/** The status of a payment as an icon, a title and a text. */
 export function ResultHero({ phase, badge, title, body, children }: ResultHeroProps) {
   const styles = useStyles();
   const tone = TONES[phase];

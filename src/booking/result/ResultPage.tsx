@@ -5,7 +5,7 @@ import { createStyles } from '@/ui/createStyles';
 import { ActionBar } from '@/ui/layout/ActionBar';
 import { AppScreen } from '@/ui/layout/AppScreen';
 
-/** A payment's result above the ways on from it, which stay in reach. */
+/** A payment's result, with the next actions always visible at the bottom. */
 export function ResultPage({ children, actions }: { children: ReactNode; actions: ReactNode }) {
   const styles = useStyles();
   return (

@@ -19,16 +19,16 @@ const press = (name: string) => fireEvent.press(screen.getByRole('button', { nam
 test.each([
   { first: card, second: page },
   { first: page, second: card },
-])('"$second.name" waits until "$first.name" has ended', async ({ first, second }) => {
-  let end: (outcome: AttemptOutcome) => void = () => undefined;
-  first.pay.mockReset().mockReturnValue(new Promise((resolve) => (end = resolve)));
+])('"$second.name" is disabled until "$first.name" has finished', async ({ first, second }) => {
+  let finish: (outcome: AttemptOutcome) => void = () => undefined;
+  first.pay.mockReset().mockReturnValue(new Promise((resolve) => (finish = resolve)));
   second.pay.mockReset().mockReturnValue(new Promise(() => undefined));
   const payment = {
     phase: 'failed',
     status: null,
     isTopup: false,
     orderId: 'order-1',
-    isInDoubt: false,
+    mayBeOutdated: false,
     reportError: jest.fn(),
   } as const;
   renderWithProviders(<ReturnActions payment={payment} />);
@@ -37,7 +37,7 @@ test.each([
   press(second.name);
   expect(second.pay).not.toHaveBeenCalled();
 
-  await act(async () => end('failed'));
+  await act(async () => finish('failed'));
   press(second.name);
   expect(second.pay).toHaveBeenCalledTimes(1);
 });

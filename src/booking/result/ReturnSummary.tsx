@@ -7,7 +7,7 @@ import { ValueRow } from '@/ui/content/ValueRow';
 
 import type { PaymentReturn } from './usePaymentReturn';
 
-/** As much of the order as is known so far. */
+/** The order details that are known so far. */
 export function ReturnSummary({ status, orderId }: Pick<PaymentReturn, 'status' | 'orderId'>) {
   const { t, locale } = useI18n();
   if (!status && !orderId) return null;

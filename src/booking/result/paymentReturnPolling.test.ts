@@ -5,46 +5,50 @@ import { readReturnStatus } from '../paymentRecords';
 import type { PaymentReturnStatus } from '../paymentTypes';
 import { type PaymentReturnUpdate, subscribePaymentReturnPolling } from './paymentReturnPolling';
 
-type Answer = BookingApiResult<PaymentReturnStatus>;
+type StatusResponse = BookingApiResult<PaymentReturnStatus>;
 
-const says = (paymentStatus: string): Answer => ({
+const statusResponse = (paymentStatus: string): StatusResponse => ({
   ok: true,
   data: readReturnStatus({ paymentStatus, orderNo: 'TN1' }),
 });
-const fails = (failure: Partial<BookingFailure>): Answer => ({ ok: false, error: 'x', ...failure });
-const pass = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000);
+const failedResponse = (failure: Partial<BookingFailure>): StatusResponse => ({
+  ok: false,
+  error: 'x',
+  ...failure,
+});
+const advance = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000);
 
-let script: (Answer | Promise<Answer>)[];
-/** The second of each poll. */
+let script: (StatusResponse | Promise<StatusResponse>)[];
+/** The time of each poll in seconds. */
 let polls: number[];
-let endings: (() => void)[];
+let subscriptions: (() => void)[];
 
-function listen() {
+function subscribe() {
   const updates: PaymentReturnUpdate[] = [];
   const fetchStatus = async () => {
     polls.push(Date.now() / 1000);
-    return script.shift() ?? says('pending');
+    return script.shift() ?? statusResponse('pending');
   };
-  const leave = subscribePaymentReturnPolling({ orderId: 'order' }, fetchStatus, (update) =>
+  const unsubscribe = subscribePaymentReturnPolling({ orderId: 'order' }, fetchStatus, (update) =>
     updates.push(update),
   );
-  endings.push(leave);
-  return { updates, leave };
+  subscriptions.push(unsubscribe);
+  return { updates, unsubscribe };
 }
 
 beforeEach(() => {
   jest.useFakeTimers({ now: 0 });
-  [script, polls, endings] = [[], [], []];
+  [script, polls, subscriptions] = [[], [], []];
 });
 
 afterEach(() => {
-  endings.forEach((leave) => leave());
+  subscriptions.forEach((unsubscribe) => unsubscribe());
   jest.useRealTimers();
 });
 
-test('it asks ever less often, a last time after ten minutes, and then gives up', async () => {
-  const { updates } = listen();
-  await pass(700);
+test('polls less and less often, and stops after ten minutes', async () => {
+  const { updates } = subscribe();
+  await advance(700);
   expect(polls.slice(0, 7)).toEqual([0, 2, 5, 10, 18, 33, 63]);
   expect(polls[7]).toBeGreaterThanOrEqual(88);
   expect(polls[7]).toBeLessThanOrEqual(93);
@@ -57,54 +61,54 @@ test.each([
   [{ status: 503, retryAfterMs: 1000 }, 2],
   [{ status: 503, retryAfterMs: 5000 }, 5],
   [{ status: 429, retryAfterMs: 0 }, 3],
-] as const)('after %j it goes on in %i s, with what it knew', async (failure, wait) => {
-  script = [says('processing'), fails(failure)];
-  const { updates } = listen();
-  await pass(20);
+] as const)('after %j, it polls again in %i s and keeps the last status', async (failure, wait) => {
+  script = [statusResponse('processing'), failedResponse(failure)];
+  const { updates } = subscribe();
+  await advance(20);
   expect(polls[2]).toBe(2 + wait);
   expect(updates[1]).toMatchObject({ phase: 'pending', status: { orderNo: 'TN1' } });
 });
 
-test.each([{ status: 404 }, { error: 'missing_session' }])('%j ends it', async (failure) => {
-  script = [says('pending'), fails(failure)];
-  const { updates } = listen();
-  await pass(60);
+test.each([{ status: 404 }, { error: 'missing_session' }])('%j stops polling', async (failure) => {
+  script = [statusResponse('pending'), failedResponse(failure)];
+  const { updates } = subscribe();
+  await advance(60);
   expect(polls).toHaveLength(2);
   expect(updates[1]).toMatchObject({ phase: 'unknown', error: expect.any(String), status: {} });
 });
 
-test('listeners share it, and its final word until the last of them has left', async () => {
-  script = [says('pending'), says('cancelled'), says('paid')];
-  const [first, second] = [listen(), listen()];
-  await pass(1);
-  first.leave();
-  await pass(60);
-  const late = listen();
+test('subscribers share a poller and its final update until all have unsubscribed', async () => {
+  script = [statusResponse('pending'), statusResponse('cancelled'), statusResponse('paid')];
+  const [first, second] = [subscribe(), subscribe()];
+  await advance(1);
+  first.unsubscribe();
+  await advance(60);
+  const late = subscribe();
   expect(late.updates).toMatchObject([{ phase: 'cancelled' }]);
   expect([first.updates.length, second.updates.length, polls.length]).toEqual([1, 2, 2]);
 
-  second.leave();
-  late.leave();
-  const fresh = listen();
-  first.leave();
-  await pass(0);
+  second.unsubscribe();
+  late.unsubscribe();
+  const fresh = subscribe();
+  first.unsubscribe();
+  await advance(0);
   expect(fresh.updates).toMatchObject([{ phase: 'paid' }]);
 });
 
-test('it rests in the background, and drops the answer that crossed it', async () => {
-  let answer = (_: Answer) => {};
-  script = [new Promise((resolve) => (answer = resolve)), says('paid')];
+test('pauses in the background, and discards the response to a request from before', async () => {
+  let respond = (_: StatusResponse) => {};
+  script = [new Promise((resolve) => (respond = resolve)), statusResponse('paid')];
   mobileNetworkRuntime.setForeground(false);
-  const { updates } = listen();
-  await pass(40);
+  const { updates } = subscribe();
+  await advance(40);
   expect(polls).toEqual([]);
 
   for (const foreground of [true, false, true]) {
     mobileNetworkRuntime.setForeground(foreground);
-    await pass(1);
+    await advance(1);
   }
-  answer(says('failed'));
-  await pass(0);
+  respond(statusResponse('failed'));
+  await advance(0);
   expect(polls).toEqual([40, 43]);
   expect(updates).toMatchObject([{ phase: 'paid' }]);
 });

@@ -9,49 +9,52 @@ export type PaymentPhase = 'pending' | 'paid' | 'failed' | 'cancelled' | 'unknow
 
 export interface PaymentReturnUpdate {
   phase: PaymentPhase;
-  /** The latest that was received. */
+  /** The latest status that was received. */
   status: PaymentReturnStatus | null;
-  /** The ten minutes are over. */
+  /** Set when polling stopped after ten minutes. */
   exhausted?: true;
-  /** Of a failure that asking again would not mend. */
+  /** Set when a request failed in a way that a retry would not fix. */
   error?: string;
 }
 
-type Answer = BookingApiResult<PaymentReturnStatus>;
+type StatusResponse = BookingApiResult<PaymentReturnStatus>;
 type Listener = (update: PaymentReturnUpdate) => void;
 
 const FIRST_WAITS_MS = [2_000, 3_000, 5_000, 8_000, 15_000, 30_000];
-/** Spread at random, so that many devices do not ask in step. */
-const LATER_WAIT_MS = { least: 25_000, spread: 5_000 };
-const HINTED_WAIT_MS = { least: 2_000, most: 30_000 };
+/** Randomized, so that many devices do not send their requests at the same time. */
+const LATER_WAIT_MS = { min: 25_000, spread: 5_000 };
+const HINTED_WAIT_MS = { min: 2_000, max: 30_000 };
 const OFFLINE_WAIT_MS = 15_000;
 const DEADLINE_MS = 600_000;
 
 const FINAL_PHASES = ['paid', 'failed', 'cancelled'] as const;
-const PASSING_FAILURES = ['offline', 'timeout', 'aborted', 'rate_limited', 'server'];
+const TRANSIENT_FAILURES = ['offline', 'timeout', 'aborted', 'rate_limited', 'server'];
 
 function isTransient({ status, failure }: BookingFailure): boolean {
   if (status !== undefined && (status === 0 || status === 429 || status >= 500)) return true;
-  return PASSING_FAILURES.includes(failure ?? '');
+  return TRANSIENT_FAILURES.includes(failure ?? '');
 }
 
 function waitAfter(polls: number, hintMs = 0): number {
-  if (hintMs > 0) return clamp(hintMs, HINTED_WAIT_MS.least, HINTED_WAIT_MS.most);
-  const { least, spread } = LATER_WAIT_MS;
-  return FIRST_WAITS_MS[polls - 1] ?? least + Math.floor(Math.random() * (spread + 1));
+  if (hintMs > 0) return clamp(hintMs, HINTED_WAIT_MS.min, HINTED_WAIT_MS.max);
+  const { min, spread } = LATER_WAIT_MS;
+  return FIRST_WAITS_MS[polls - 1] ?? min + Math.floor(Math.random() * (spread + 1));
 }
 
 const isInFront = () => mobileNetworkRuntime.snapshot().foreground;
 
-/** Asks after one payment until it is final: only in the foreground, one request at a time. */
+/**
+ * Polls the status of one payment until it is final. It sends one request at a time, and only while
+ * the app is in the foreground.
+ */
 class Poller {
   readonly listeners = new Set<Listener>();
-  last: PaymentReturnUpdate | undefined;
+  lastUpdate: PaymentReturnUpdate | undefined;
 
   private readonly deadline = Date.now() + DEADLINE_MS;
   private readonly registrations: (() => void)[];
   private polls = 0;
-  /** Rises whenever the app leaves the foreground, which spoils the answer that is on its way. */
+  /** Increases when the app leaves the foreground, to discard the response to a running request. */
   private generation = 0;
   private inFlight = false;
   private finished = false;
@@ -59,7 +62,7 @@ class Poller {
 
   constructor(
     key: string,
-    private readonly ask: () => Promise<Answer>,
+    private readonly fetchStatus: () => Promise<StatusResponse>,
   ) {
     this.registrations = [
       mobileNetworkRuntime.subscribeLifecycle(`payment-return:lifecycle:${key}`, (foreground) => {
@@ -78,31 +81,32 @@ class Poller {
     const { generation } = this;
     this.inFlight = true;
     this.polls += 1;
-    const answer = await this.ask();
+    const response = await this.fetchStatus();
     this.inFlight = false;
     if (this.finished) return;
-    if (generation === this.generation) this.take(answer);
+    if (generation === this.generation) this.handleResponse(response);
     else await this.run();
   }
 
-  retire(): void {
+  stop(): void {
     this.finished = true;
     clearTimeout(this.timer);
     this.registrations.forEach((end) => end());
   }
 
-  private take(answer: Answer): void {
-    const status = answer.ok ? answer.data : (this.last?.status ?? null);
-    if (answer.ok) {
-      const phase = oneOf(FINAL_PHASES, answer.data.paymentStatus);
+  private handleResponse(response: StatusResponse): void {
+    const status = response.ok ? response.data : (this.lastUpdate?.status ?? null);
+    if (response.ok) {
+      const phase = oneOf(FINAL_PHASES, response.data.paymentStatus);
       if (phase) return this.finish({ phase, status });
-      return this.goOn(status);
+      return this.continuePolling(status);
     }
-    if (!isTransient(answer)) return this.finish({ phase: 'unknown', status, error: answer.error });
-    this.goOn(status, answer.failure === 'offline' ? OFFLINE_WAIT_MS : answer.retryAfterMs);
+    const { error, failure, retryAfterMs } = response;
+    if (!isTransient(response)) return this.finish({ phase: 'unknown', status, error });
+    this.continuePolling(status, failure === 'offline' ? OFFLINE_WAIT_MS : retryAfterMs);
   }
 
-  private goOn(status: PaymentReturnStatus | null, hintMs?: number): void {
+  private continuePolling(status: PaymentReturnStatus | null, hintMs?: number): void {
     this.broadcast({ phase: 'pending', status });
     if (this.finished) return;
     clearTimeout(this.timer);
@@ -112,12 +116,12 @@ class Poller {
   }
 
   private finish(update: PaymentReturnUpdate): void {
-    this.retire();
+    this.stop();
     this.broadcast(update);
   }
 
   private broadcast(update: PaymentReturnUpdate): void {
-    this.last = update;
+    this.lastUpdate = update;
     [...this.listeners].forEach((listener) => listener(update));
   }
 }
@@ -125,26 +129,26 @@ class Poller {
 const pollers = new Map<string, Poller>();
 
 /**
- * Follows a payment's return. All listeners of one return share a poller, which keeps its last
- * word, also a final one, until the last of them has left.
+ * Subscribes to the status of a payment. Subscribers to the same payment share one poller, which
+ * replays its last update to new ones until all have unsubscribed.
  */
 export function subscribePaymentReturnPolling(
   locator: PaymentReturnLocator,
-  fetchStatus: (locator: PaymentReturnLocator) => Promise<Answer>,
+  fetchStatus: (locator: PaymentReturnLocator) => Promise<StatusResponse>,
   listener: Listener,
 ): () => void {
   const key = [locator.orderId, locator.sessionId, locator.result].join('\0');
   const poller = pollers.get(key) ?? new Poller(key, () => fetchStatus(locator));
   pollers.set(key, poller);
-  // The same function may listen twice.
+  // Wrapped, because the same function may subscribe twice.
   const subscription: Listener = (update) => listener(update);
   poller.listeners.add(subscription);
-  if (poller.last) listener(poller.last);
+  if (poller.lastUpdate) listener(poller.lastUpdate);
   else void poller.run();
 
   return () => {
     if (!poller.listeners.delete(subscription) || poller.listeners.size > 0) return;
-    poller.retire();
+    poller.stop();
     pollers.delete(key);
   };
 }

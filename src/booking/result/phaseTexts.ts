@@ -1,10 +1,10 @@
-// The names of texts below `navigation.paymentReturn`.
+// These functions return parts of the text keys below `navigation.paymentReturn`.
 import type { PaymentPhase } from './paymentReturnPolling';
 
 /** Nothing was charged, and the payment can be tried again. */
 export const isUnpaid = (phase: PaymentPhase) => phase === 'failed' || phase === 'cancelled';
 
-/** What "Title" and "Body" are put after. */
+/** The caller appends "Title" or "Body". */
 export function heroTextsOf(phase: PaymentPhase, isTopup: boolean) {
   if (phase === 'pending') return isTopup ? 'topupConfirming' : 'confirming';
   if (phase === 'paid') return isTopup ? 'topupPaid' : 'paid';

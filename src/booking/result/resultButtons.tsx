@@ -12,12 +12,12 @@ import { payByCard } from '../paymentAttempts';
 
 interface OpenOrdersButtonProps {
   label: string;
-  /** Without one it opens the list. */
+  /** Without an id, the button opens the list of orders. */
   orderId?: string | undefined;
   variant?: 'primary' | 'secondary';
 }
 
-/** Leaves the result behind: going back from the order leads to the list. */
+/** Replaces the result in the history, so that going back from the order leads to the list. */
 export function OpenOrdersButton({ label, orderId, variant }: OpenOrdersButtonProps) {
   const navigation = useNavigation<ScreenProps<'BookingsTab', 'PaymentReturn'>['navigation']>();
   const open = () => {
@@ -48,14 +48,14 @@ export function ContactCoachButton({ orderId }: { orderId: string | undefined })
 interface CardMobileSheetButtonProps {
   label: string;
   orderId: string;
-  /** Shared with the order's other ways to pay. */
+  /** Shared with the order's other payment buttons, so that only one attempt runs at a time. */
   attempts: OneAtATime;
-  /** The sheet says that the order is paid; the server has yet to. */
+  /** Called when the sheet reports a payment that the server has not confirmed yet. */
   onConfirming: () => void;
   onError: (message: string) => void;
 }
 
-/** Pays an order by card in the app; nothing in a build that cannot. */
+/** Pays an order by card within the app. Renders nothing in builds without the payment SDK. */
 export function CardMobileSheetButton({
   label,
   orderId,

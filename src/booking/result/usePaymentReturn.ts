@@ -15,7 +15,7 @@ import { isUnpaid, toastOf } from './phaseTexts';
 
 export type PaymentReturn = ReturnType<typeof usePaymentReturn>;
 
-/** How the payment that the route names stands, followed while the screen has the focus. */
+/** Polls the status of the payment in the route while the screen is focused. */
 export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   const { t } = useI18n();
   const toast = useToast();
@@ -26,18 +26,18 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   const { status } = update;
   const isTopup = status?.paymentPurpose === 'reschedule_topup';
   const paidOrderId = status?.orderId || orderId;
-  const { stage, isAsked } = useOrderStage('payment-return', paidOrderId);
-  // The order may have ended, or be confirmed: then its own page tells how it stands.
+  const { stage, isSettled } = useOrderStage('payment-return', paidOrderId);
+  // The order may have ended or been confirmed by the coach; its own page then shows the status.
   const hasMovedOn = Boolean(status) && !isTopup && stage === 'later';
   useFocusEffect(
     useCallback(() => {
       if (hasMovedOn && paidOrderId) openOrder(paidOrderId);
     }, [hasMovedOn, paidOrderId]),
   );
-  const isSure = isTopup || !paidOrderId || (isAsked && !hasMovedOn);
-  const phase = isSure ? update.phase : 'pending';
+  const isPhaseKnown = isTopup || !paidOrderId || (isSettled && !hasMovedOn);
+  const phase = isPhaseKnown ? update.phase : 'pending';
 
-  // It was paid elsewhere meanwhile, such as on the checkout page.
+  // True when the order was paid elsewhere in the meantime, such as on the checkout page.
   const isOutdated = isUnpaid(phase) && (stage === 'confirming' || stage === 'paid');
   useFocusEffect(
     useCallback(
@@ -47,19 +47,19 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
           fetchPaymentReturnStatus,
           setUpdate,
         ),
-      // eslint-disable-next-line react-hooks/exhaustive-deps -- what is outdated is asked for anew.
+      // eslint-disable-next-line react-hooks/exhaustive-deps -- an outdated phase restarts polling.
       [orderId, sessionId, result, isOutdated],
     ),
   );
 
-  const toldPhase = useRef(phase);
+  const reportedPhase = useRef(phase);
   useEffect(() => {
-    if (toldPhase.current === phase) return;
-    toldPhase.current = phase;
+    if (reportedPhase.current === phase) return;
+    reportedPhase.current = phase;
     recordChanges.tell('orders');
     if (phase === 'paid') resetCompletedBookingSearchHistory();
-    const news = toastOf(phase, isTopup);
-    if (news) toast.show(t(`navigation.paymentReturn.${news.text}`), news.variant);
+    const message = toastOf(phase, isTopup);
+    if (message) toast.show(t(`navigation.paymentReturn.${message.text}`), message.variant);
   }, [phase, isTopup, t, toast]);
 
   return {
@@ -67,8 +67,8 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
     status,
     isTopup,
     orderId: paidOrderId,
-    /** Something went wrong, so that what is shown may be out of date. */
-    isInDoubt: Boolean(update.error) || update.exhausted === true,
+    /** True after an error, when the displayed status may be out of date. */
+    mayBeOutdated: Boolean(update.error) || update.exhausted === true,
     reportError: (error: string) => setUpdate((last) => ({ ...last, error })),
   };
 }

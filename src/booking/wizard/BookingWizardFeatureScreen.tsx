@@ -13,7 +13,7 @@ import { useBookingWizard, useWizardFields } from './useBookingWizard';
 
 const PLACEHOLDER_HEIGHTS = [112, 64, 220, 88];
 
-/** Books lessons with one coach, and then starts their payment. */
+/** Books lessons with one coach, then starts the payment. */
 export function BookingWizardFeatureScreen({
   route,
 }: Pick<ScreenProps<'SearchTab' | 'SavedTab', 'BookingWizard'>, 'route'>) {

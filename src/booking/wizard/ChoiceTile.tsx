@@ -13,7 +13,7 @@ interface ChoiceTileProps extends Omit<AppPressableProps, 'children' | 'style' |
   style?: StyleProp<ViewStyle>;
 }
 
-/** One of the wizard's choices: a resort, a board, a time, a way to pay. */
+/** A selectable tile of the wizard, such as a resort, a board, a time or a payment method. */
 export function ChoiceTile({ checked, children, style, ...pressable }: ChoiceTileProps) {
   const { colors } = useTheme();
   const styles = useStyles();

@@ -8,7 +8,7 @@ const TEXTS = new Map<string, MessageKey>([
   ['INVALID_CONTACT_DETAILS', 'booking.contactDetailsInvalid'],
   ['RISK_NOTICE_REQUIRED', 'booking.riskRequired'],
   ['CONSENT_VERSION_REQUIRED', 'booking.consentRefreshRequired'],
-  // The server's word for terms that are newer than those agreed to.
+  // The server returns this when the terms have changed since the user agreed to them.
   ['UPGRADE_REQUIRED', 'booking.consentRefreshRequired'],
   ['BOOKING_APP_UPDATE_REQUIRED', 'booking.appUpdateRequired'],
   ['missing_session', 'booking.loginRequired'],

@@ -1,7 +1,7 @@
 import type { BookingInit } from '../bookingTypes';
 import type { BookingWizard } from './model/bookingWizard';
 
-/** What the parts of a loaded wizard are given. */
+/** The props of the wizard's components once the coach's offer has loaded. */
 export interface StepProps {
   wizard: BookingWizard;
   init: BookingInit;

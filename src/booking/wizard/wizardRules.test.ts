@@ -20,7 +20,7 @@ test.each([
   ['UPGRADE_REQUIRED', booking.consentRefreshRequired],
   ['constructor', state.errorBody],
   [undefined, state.errorBody],
-])('the text of %s', (code, text) => expect(errorCopy(code, t)).toBe(text));
+])('the error text for %s', (code, text) => expect(errorCopy(code, t)).toBe(text));
 
 test.each([
   [' +886 900 000 002', '+886', '900000002'],
@@ -59,12 +59,12 @@ test.each([
   [10, 8, 8],
 ])('%i of %i points snap to %i', (raw, max, points) => expect(snapPoints(raw, max)).toBe(points));
 
-test('a need is a line of its own in the notes', () => {
+test('each need is a separate line of the notes', () => {
   expect(withNeedToggled('First\n\n Carving ', 'First')).toBe('Carving');
   expect(withNeedToggled('Carving fast', 'Carving')).toBe('Carving\nCarving fast');
 });
 
-test('the rail knows leap years, and jumps no further back than the resort is', () => {
+test('supports leap years, and does not go back beyond the current month at the resort', () => {
   expect(buildMonthDays('2028-02', 'en')).toHaveLength(29);
   const days = { today: '2026-12-31', minDate: '2026-12-31' };
   expect(dateAfterMonthJump('2026-12-31', 1, days)).toBe('2027-01-01');
@@ -78,14 +78,17 @@ test.each([
   [0, '', 'cancel', booking.cancellationAskCoach],
   [0, '', 'reschedule', '2026/2/3 00:00 - 2026/2/4 00:00\nResort local time'],
   [7, '', 'reschedule', '2026/1/29 00:00 - 2026/2/4 00:00\nResort local time'],
-] as const)('%i free days and "%s" for a %s', (freeCancelDays, cancellationPolicy, kind, text) => {
-  const starts = ['2026-02-06T01:00:00Z', '2026-02-04T15:00:00Z'];
-  const slots = starts.map((start) => ({ id: start, start, end: start, hours: 3 }));
-  const policy = { freeCancelDays, cancellationPolicy };
-  expect(policyDeadlineCopy(slots, policy, 'Asia/Tokyo', t, kind)).toBe(text);
-});
+] as const)(
+  '%i free days and the policy "%s": the deadline to %s',
+  (freeCancelDays, cancellationPolicy, kind, text) => {
+    const starts = ['2026-02-06T01:00:00Z', '2026-02-04T15:00:00Z'];
+    const slots = starts.map((start) => ({ id: start, start, end: start, hours: 3 }));
+    const policy = { freeCancelDays, cancellationPolicy };
+    expect(policyDeadlineCopy(slots, policy, 'Asia/Tokyo', t, kind)).toBe(text);
+  },
+);
 
-test('a hold counts begun minutes, and one that cannot be read says nothing', () => {
+test('rounds the remaining minutes up, and returns undefined for an invalid time', () => {
   const at = { timeZone: 'Asia/Tokyo', locale: 'en', now: Date.parse('2026-02-01T00:00:00Z') };
   expect(holdText('2026-02-01T00:30:12Z', at, t)).toMatch(/09:30.*\(Asia\/Tokyo\) · 31 min/);
   expect(holdText('2026-01-31T23:00:00Z', at, t)).toMatch(/ · expired$/);

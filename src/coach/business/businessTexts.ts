@@ -4,7 +4,9 @@ import type { Locale } from '@/i18n/locales';
 
 import type { MoneyUnit } from './records/walletRecords';
 
-/** An amount in minor units, with all digits of its own currency. It is never converted. */
+/**
+ * Formats an amount in minor units with all fraction digits of its currency, without converting it.
+ */
 export function moneyText(amountMinor: number, unit: MoneyUnit, locale: Locale): string {
   const { currency, minorUnit } = unit;
   const amount = amountMinor / 10 ** minorUnit;
@@ -16,9 +18,11 @@ export function moneyText(amountMinor: number, unit: MoneyUnit, locale: Locale):
   }
 }
 
-/** A score out of 10 as one out of 5, with one fraction digit and halves away from zero. */
+/**
+ * Converts a score out of 10 to one out of 5, with one fraction digit and halves away from zero.
+ */
 export function scoreOutOfFive(score: number): string {
-  // A decimal half may be stored a hair below it.
+  // Binary fractions can be slightly below the decimal value, which would round halves down.
   const tenths = Math.round(Math.abs(score) * 5 + 1e-9);
   return `${score < 0 && tenths > 0 ? '-' : ''}${(tenths / 10).toFixed(1)}`;
 }
@@ -33,7 +37,7 @@ const TIME_FORMATS = {
   appointment: { month: 'short', day: 'numeric', weekday: 'short', ...TIME, hour: '2-digit' },
 } as const satisfies Record<string, Intl.DateTimeFormatOptions>;
 
-/** In the device's zone, unless one is given. */
+/** Uses the device's time zone by default. */
 export function timeText(
   instant: string | undefined,
   format: keyof typeof TIME_FORMATS,

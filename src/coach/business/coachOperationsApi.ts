@@ -79,8 +79,8 @@ export function submitCashWithdrawal(
 }
 
 /**
- * Fails with status 404, and only then, when no withdrawal was ever made with the key. A response
- * that names none says nothing.
+ * Fails with status 404 only when no withdrawal was ever made with the key. A response without a
+ * withdrawal is a different failure, after which the outcome is still unknown.
  */
 export function fetchWithdrawalByIdempotencyKey(idempotencyKey: string) {
   const path = `${WITHDRAWALS}${query({ idempotencyKey })}`;
@@ -96,7 +96,7 @@ export function fetchPayoutAccounts() {
   return readCoachRecord(pageOf(readPayoutAccount), ACCOUNTS);
 }
 
-/** With all its bank details, which must not be kept anywhere. */
+/** Includes all bank details, which must not be stored anywhere. */
 export function fetchPayoutAccount(id: string) {
   return readCoachRecord(readPayoutAccount, accountPath(id), UNCACHED);
 }

@@ -59,7 +59,7 @@ export function ConfirmStep({ wizard, init }: StepProps) {
   );
 }
 
-/** They stand first: below the points a small phone would not show them. */
+/** Shown first, because they would be off screen below the points on a small phone. */
 function Failures({ wizard }: Pick<StepProps, 'wizard'>) {
   const { t, locale } = useI18n();
   const styles = useStyles();
@@ -74,8 +74,8 @@ function Failures({ wizard }: Pick<StepProps, 'wizard'>) {
   if (texts.length === 0 || earlierOrderId) return null;
   return (
     <Notice text={[...new Set(texts)].join('\n')} tone="danger">
-      <View style={styles.ways}>
-        {/* Without a price there is nothing to submit again. */}
+      <View style={styles.actions}>
+        {/* Without a price, the booking cannot be submitted again. */}
         <AppButton
           disabled={!pricingError && !stepIsComplete}
           label={t('booking.retry')}
@@ -95,5 +95,10 @@ function Failures({ wizard }: Pick<StepProps, 'wizard'>) {
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  ways: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2, marginTop: spacing.space2 },
+  actions: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: spacing.space2,
+    marginTop: spacing.space2,
+  },
 }));

@@ -8,7 +8,7 @@ import { surfaceColors, tintColors } from '@/ui/theme';
 import type { PaymentChannel } from '../../paymentTypes';
 import { ChoiceTile } from '../ChoiceTile';
 
-/** The brands' own, which no theme changes. */
+/** Brand colors, which are the same in every theme. */
 const BRAND = { alipay: '#1677FF', visa: '#1A1F71', red: '#EB001B', yellow: '#F79E1B' };
 
 interface PaymentChannelsProps {

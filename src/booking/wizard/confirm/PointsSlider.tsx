@@ -10,7 +10,7 @@ import { POINTS_STEP, snapPoints } from './points';
 const THUMB = 26;
 const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }];
 
-/** A screen reader's actions on the phone, and the keys that stand for them in a browser. */
+/** The actions of screen readers on the phone, and the keys that replace them in a browser. */
 const MOVES: Partial<Record<string, number>> = {
   increment: POINTS_STEP,
   decrement: -POINTS_STEP,
@@ -24,7 +24,7 @@ const MOVES: Partial<Record<string, number>> = {
 
 interface PointsSliderProps {
   value: number;
-  /** Above 0. */
+  /** Always greater than 0. */
   max: number;
   valueText: string;
   onChange: (points: number) => void;
@@ -65,10 +65,10 @@ export function PointsSlider({ value, max, valueText, onChange }: PointsSliderPr
       onAccessibilityAction={({ nativeEvent }) => move(nativeEvent.actionName)}
       onLayout={({ nativeEvent }) => (track.current.width = Math.max(1, nativeEvent.layout.width))}
       onResponderGrant={(event) => {
-        // Once the finger has left the track, Android measures `locationX` from whatever it is over.
+        // Outside the track, Android measures `locationX` relative to the view under the finger.
         track.current.left = event.nativeEvent.pageX - event.nativeEvent.locationX;
         followTouch(event);
-        // Keeps the page from taking the touch for scrolling.
+        // Prevents the page from scrolling during the gesture.
         return true;
       }}
       onResponderMove={followTouch}

@@ -1,6 +1,6 @@
 export const POINTS_STEP = 10;
 
-/** So near to an end, the slider goes all the way. */
+/** Within this distance of either end, the slider snaps to the end. */
 const SNAP_MARGIN = 5;
 
 export function snapPoints(raw: number, max: number): number {

@@ -15,7 +15,7 @@ import type { StepProps } from '../stepProps';
 import { useWizardFields } from '../useBookingWizard';
 import { LEARNER_NEED_OPTIONS, withNeedToggled } from './learnerNeeds';
 
-/** What the learner may want to tell the coach; folded away at first. */
+/** Optional notes for the coach, collapsed at first. */
 export function NeedsSection({ wizard }: Pick<StepProps, 'wizard'>) {
   const { t } = useI18n();
   const { colors } = useTheme();

@@ -5,7 +5,9 @@ export const LEARNER_NEED_OPTIONS = [
   'booking.needMeetingPoint',
 ] as const;
 
-/** A need is a line of the notes: it is taken out if it is there, else put first. */
+/**
+ * Each need is a line of the notes. Removes the line if it is there, or else adds it at the top.
+ */
 export function withNeedToggled(notes: string, need: string): string {
   const lines = notes
     .split('\n')

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { addDateKeyDays } from '@/domain/dateKeys';
@@ -20,10 +20,11 @@ import type { StepProps } from '../stepProps';
 import { useWizardFields } from '../useBookingWizard';
 import { DateRail } from './DateRail';
 import { EmptyDay } from './EmptyDay';
+import { countsByDay } from './monthDays';
 import { SelectedTimesSummary } from './SelectedTimesSummary';
 import { SlotRow } from './SlotRow';
 
-/** Every day and time here is the resort's. */
+/** All days and times in this step are local to the resort. */
 export function DateTimeStep({ wizard, init }: StepProps) {
   const { t } = useI18n();
   const styles = useStyles();
@@ -37,7 +38,8 @@ export function DateTimeStep({ wizard, init }: StepProps) {
     'selectedSlots',
     'totalHours',
   );
-  const { timeZone, selectedSlots, totalHours } = model;
+  const { timeZone, monthSlots, selectedSlots, totalHours } = model;
+  const availabilityCounts = useMemo(() => countsByDay(monthSlots), [monthSlots]);
   const [openedAt] = useState(Date.now);
   const { minBookingHours, minAdvanceHours } = init.bookingPolicy;
   return (
@@ -49,11 +51,11 @@ export function DateTimeStep({ wizard, init }: StepProps) {
         <DetailPill icon="time-outline" label={t('booking.localTime')} tone="strong" />
       </View>
       <DateRail
+        availabilityCounts={availabilityCounts}
         loading={model.slotsLoading}
         minDate={dateKeyInTimezone(openedAt, timeZone)}
-        monthSlots={model.monthSlots}
         onSelect={wizard.setSelectedDate}
-        onTurn={wizard.showMonthOf}
+        onMonthChange={wizard.showMonthOf}
         selectedDate={model.selectedDate}
       />
       {model.slotSelectionStale ? <Notice text={t('booking.slotStale')} tone="warning" /> : null}

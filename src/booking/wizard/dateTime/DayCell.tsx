@@ -22,7 +22,7 @@ const LEVEL_LABELS = {
 
 interface DayCellProps {
   day: RailDay;
-  /** None while it is being loaded. */
+  /** Undefined while the month is loading. */
   slotCount: number | undefined;
   selected: boolean;
   isToday: boolean;
@@ -45,7 +45,7 @@ export const DayCell = memo(function DayCell({
   const name = isToday ? t('booking.today') : day.weekday;
   return (
     <AppPressable
-      // It begins with what is seen, for people who steer by voice.
+      // Starts with the visible text, because voice control matches it.
       aria-label={`${name} ${day.day} ${day.month}, ${levelLabel}`}
       aria-selected={selected}
       disabled={isPast}

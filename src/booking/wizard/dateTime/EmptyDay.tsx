@@ -11,7 +11,7 @@ import { Notice } from '@/ui/states/Notice';
 import { openConsultationThread } from '../../bookingMoves';
 import { useThreadOpening } from '../../useThreadOpening';
 
-/** A day without free times leads on to the next one, or to a question to the coach. */
+/** Shown for a day without free times. Offers the next day or a message to the coach. */
 export function EmptyDay({ coachId, onNextDay }: { coachId: string; onNextDay: () => void }) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -23,7 +23,7 @@ interface SelectedTimesSummaryProps {
   onRemove: (slotId: string) => void;
 }
 
-/** The times chosen on any day, and the sheet on which they are taken away again. */
+/** Summarizes the selected times of all days, and opens a sheet in which they can be removed. */
 export function SelectedTimesSummary({
   slots,
   hours,

@@ -1,5 +1,7 @@
 import { addDateKeyDays, addDateKeyMonths, dateKeyLabel, monthOf } from '@/domain/dateKeys';
 
+import type { MonthSlots } from '../model/wizardState';
+
 export interface RailDay {
   value: string;
   day: string;
@@ -7,7 +9,7 @@ export interface RailDay {
   month: string;
 }
 
-/** The days of a month, YYYY-MM, with their labels. */
+/** Returns the days of a month (YYYY-MM) with their labels. */
 export function buildMonthDays(month: string, locale: string): RailDay[] {
   const days: RailDay[] = [];
   for (let value = `${month}-01`; monthOf(value) === month; value = addDateKeyDays(value, 1)) {
@@ -22,8 +24,8 @@ export function buildMonthDays(month: string, locale: string): RailDay[] {
 }
 
 /**
- * The day that a jump of so many months lands on: the first, or `today` in the present month.
- * Nothing for a month that is over at the resort.
+ * Returns the day to select after moving by some months: the first day, or `today` in the current
+ * month. Returns undefined for a month that is over at the resort.
  */
 export function dateAfterMonthJump(
   selectedDate: string,
@@ -33,6 +35,11 @@ export function dateAfterMonthJump(
   const first = addDateKeyMonths(selectedDate, months);
   if (monthOf(first) < monthOf(minDate)) return undefined;
   return monthOf(first) === monthOf(today) ? today : first;
+}
+
+/** Returns the number of free times on each day that has any. */
+export function countsByDay(monthSlots: MonthSlots | undefined): ReadonlyMap<string, number> {
+  return new Map([...(monthSlots ?? [])].map(([day, slots]) => [day, slots.length]));
 }
 
 type AvailabilityLevel = 'none' | 'tight' | 'some' | 'plenty';

@@ -23,7 +23,7 @@ interface ResortChoiceProps {
 const metaOf = (resort: BookingResort | undefined) =>
   dotted(resort?.timezone, resort?.settlementCurrency);
 
-/** The chosen resort, which opens the sheet of all the coach's resorts. */
+/** Shows the selected resort, and opens a sheet with all resorts of the coach. */
 export function ResortChoice({ resorts, selected, onSelect }: ResortChoiceProps) {
   const { t } = useI18n();
   const { colors } = useTheme();

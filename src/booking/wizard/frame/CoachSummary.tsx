@@ -12,7 +12,7 @@ import { veilColors } from '@/ui/theme';
 import type { StepProps } from '../stepProps';
 import { useWizardFields } from '../useBookingWizard';
 
-/** Who is being booked, and the price of an hour in the resort's own currency. */
+/** The coach's name and rating, and the hourly price in the resort's currency. */
 export function CoachSummary({ wizard, init: { coach } }: StepProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();
@@ -55,7 +55,7 @@ export function CoachSummary({ wizard, init: { coach } }: StepProps) {
 }
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  // Where the name leaves no room, the price goes below it.
+  // The price wraps below the name when both do not fit on one line.
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',

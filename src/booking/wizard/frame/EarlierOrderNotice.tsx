@@ -3,7 +3,7 @@ import { Notice } from '@/ui/states/Notice';
 
 import { openOrder } from '../../bookingMoves';
 
-/** Takes the place of the errors that follow from that order, such as a time that it holds. */
+/** Replaces the errors that this order causes, such as a time that it has reserved. */
 export function EarlierOrderNotice({ orderId }: { orderId: string }) {
   const { t } = useI18n();
   const label = t('navigation.paymentReturn.viewOrder');

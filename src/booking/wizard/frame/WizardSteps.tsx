@@ -29,7 +29,7 @@ const pace = 'sine-in-out';
 const APPEAR: Motion = { property: 'opacity', values: [0, 1], legMs: 180, pace, still: 1 };
 const RISE: Motion = { property: 'translateY', values: [12, 0], legMs: 220, pace, still: 0 };
 
-/** The frame around the four steps. */
+/** The layout that all four steps share. */
 export function WizardSteps({ wizard, init }: StepProps) {
   const styles = useStyles();
   const { step, draftRestored, earlierOrderId } = useWizardFields(

@@ -6,11 +6,11 @@ import { type PaymentChannel, readPaymentChannel } from '../../paymentTypes';
 import { DEFAULT_COUNTRY_CODE } from './contact';
 import { type DraftedChoices, STEP } from './wizardState';
 
-/** The device keeps one for each coach. Its contact, notes and points are for its owner alone. */
+/** The device stores one draft per coach. Only the owner may see its contact, notes and points. */
 export interface BookingDraft extends Omit<DraftedChoices, 'paymentChannel'> {
   version: 1;
   ownerId: string;
-  /** None for a channel that is no longer offered. */
+  /** Undefined when the stored channel is no longer offered. */
   paymentChannel: PaymentChannel | undefined;
 }
 
@@ -64,7 +64,7 @@ export function parseBookingDraft(text: string | null | undefined): BookingDraft
   };
 }
 
-// A draft is a convenience: a device that cannot keep it must not stop a booking.
+// Drafts are optional, so a failure to store one must not prevent a booking.
 
 export function readBookingDraft(coachId: string): Promise<BookingDraft | undefined> {
   return keyValueStore.getItem(storageKeyOf(coachId)).then(parseBookingDraft, () => undefined);

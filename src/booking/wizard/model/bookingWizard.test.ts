@@ -54,18 +54,18 @@ const ORDER: BookingResult = {
 const slot = (start: string, hours = 3): BookingSlot => ({ id: start, start, end: start, hours });
 const SLOT = slot('2030-02-04T23:00:00Z');
 
-const given = <Data>(data: Data | undefined) =>
-  data ? { ok: true as const, data } : refused('network_invalid_response');
-const refused = (error: string) => ({ ok: false as const, error });
+const success = <Data>(data: Data | undefined) =>
+  data ? { ok: true as const, data } : failure('network_invalid_response');
+const failure = (error: string) => ({ ok: false as const, error });
 const quote = (lifeMs = 10 * MINUTE_MS, quoteId = `quote at ${Date.now()}`) =>
-  given(
+  success(
     readQuote({
       pricing: { payableAmount: 300, currency: 'JPY', maxPoints: 50 },
       quoteId,
       quoteExpiresAt: new Date(Date.now() + lifeMs).toISOString(),
     }),
   );
-const pass = (milliseconds = 1000) => jest.advanceTimersByTimeAsync(milliseconds);
+const advance = (milliseconds = 1000) => jest.advanceTimersByTimeAsync(milliseconds);
 
 let stop = () => {};
 
@@ -84,11 +84,11 @@ async function open(search: Parameters<typeof searchedChoices>[0] = {}, init: ob
 
 async function reachLastStep(wizard: BookingWizard) {
   wizard.goNext();
-  await pass();
+  await advance();
   wizard.toggleSlot(SLOT);
   for (const type of ['terms', 'privacy', 'risk'] as const) wizard.toggleLegalAcknowledgement(type);
   wizard.setStep(STEP.confirm);
-  await pass();
+  await advance();
   return wizard;
 }
 
@@ -96,10 +96,10 @@ beforeEach(async () => {
   jest.useFakeTimers({ now: Date.parse('2030-02-01T12:00:00Z') });
   await AsyncStorage.clear();
   jest.clearAllMocks();
-  server.fetchBookingAvailability.mockResolvedValue(given({ slots: [SLOT] }));
+  server.fetchBookingAvailability.mockResolvedValue(success({ slots: [SLOT] }));
   server.previewBookingPricing.mockImplementation(async () => quote());
-  server.findHoldingOrder.mockResolvedValue(undefined);
-  server.confirmBooking.mockResolvedValue(given({ kind: 'booked', order: ORDER }));
+  server.findUnsettledOrder.mockResolvedValue(undefined);
+  server.confirmBooking.mockResolvedValue(success({ kind: 'booked', order: ORDER }));
 });
 
 afterEach(() => {
@@ -110,13 +110,13 @@ afterEach(() => {
 describe('opening', () => {
   test.each([
     [
-      'a draft resumes at the times; the number and its code are both from the profile',
+      'resumes a draft at the time step, with phone number and country code from the profile',
       {},
       {},
       { step: 1, selectedResortId: 'small', riders: 3, contactName: 'The Carters' },
     ],
     [
-      'what the search has settled holds',
+      'search filters take priority over the draft',
       {},
       { resortIds: ['large'], dateStart: '2020-01-01', riders: 9, sportType: 'single_board' },
       {
@@ -127,18 +127,18 @@ describe('opening', () => {
       },
     ],
     [
-      'what is no longer possible is left out',
+      'ignores values that are no longer valid',
       { selectedDate: '2030-02-31', adultCount: 6, paymentChannel: 'wechat_pay', pointsToUse: 'x' },
       {},
       { selectedDate: '2030-02-05', riders: 1, paymentChannel: 'credit_card', pointsToUse: 0 },
     ],
     [
-      "another user's contact, notes and points stay theirs",
+      'ignores the contact, notes and points of another user',
       { ownerId: 'ana', contactPhone: '123456', pointsToUse: 500 },
       {},
       { riders: 3, contactName: 'Mia', notes: '', pointsToUse: 0 },
     ],
-    ['a draft of another version is none', { version: 2 }, {}, { step: 0, draftRestored: false }],
+    ['ignores a draft of another version', { version: 2 }, {}, { step: 0, draftRestored: false }],
   ])('%s', async (_, draft, search: object, expected) => {
     await AsyncStorage.setItem(DRAFT_KEY, JSON.stringify({ ...DRAFT, ...draft }));
     const wizard = await open(search);
@@ -146,14 +146,14 @@ describe('opening', () => {
     expect(wizard.read()).toMatchObject({ ...phone, ...expected });
   });
 
-  test('the coach and the server limit the board and the channel', async () => {
+  test('offers only boards of the coach and payment channels of the server', async () => {
     const coach = { coachId: 'coach', sportType: 'double_board' };
     const wizard = await open({}, { coach, payment: { channels: ['wechat_pay', 'alipay'] } });
     expect(wizard.read()).toMatchObject({ sportType: 'double_board', paymentChannel: 'alipay' });
   });
 });
 
-test('the riders stay within the resort, and a group needs its size', async () => {
+test("limits riders to the resort's maximum, and groups to its group sizes", async () => {
   const wizard = await open();
   wizard.setAdultCount(0);
   wizard.setChildCount(1);
@@ -165,15 +165,15 @@ test('the riders stay within the resort, and a group needs its size', async () =
   expect(wizard.read()).toMatchObject({ adultCount: 3, childCount: 1 });
 });
 
-test("a month is read once, in the resort's days, and six are kept", async () => {
-  server.fetchBookingAvailability.mockResolvedValueOnce(refused('network_aborted'));
+test("loads each month once, by the resort's dates, and caches six of them", async () => {
+  server.fetchBookingAvailability.mockResolvedValueOnce(failure('network_aborted'));
   const wizard = await open();
   const show = (date: string) => {
     wizard.setSelectedDate(date);
-    return pass();
+    return advance();
   };
   wizard.goNext();
-  await pass();
+  await advance();
   await show('2030-02-05');
   expect(wizard.read().monthSlots?.get('2030-02-05')).toEqual([SLOT]);
   expect(server.fetchBookingAvailability.mock.calls.map(([query]) => query)).toMatchObject(
@@ -184,45 +184,47 @@ test("a month is read once, in the resort's days, and six are kept", async () =>
   expect(server.fetchBookingAvailability).toHaveBeenCalledTimes(2 + 6 + 1);
 });
 
-test('a month opens on its first day with times, until the learner chooses a day', async () => {
+test('selects the first day with free times until the learner chooses a day', async () => {
   const wizard = await open();
   wizard.goNext();
-  await pass();
+  await advance();
   expect(wizard.read().selectedDate).toBe('2030-02-05');
   wizard.setSelectedDate('2030-02-07');
-  await pass();
+  await advance();
   expect(wizard.read().selectedDate).toBe('2030-02-07');
 
-  server.fetchBookingAvailability.mockResolvedValue(given({ slots: [slot('2030-03-09T00:00Z')] }));
+  server.fetchBookingAvailability.mockResolvedValue(
+    success({ slots: [slot('2030-03-09T00:00Z')] }),
+  );
   wizard.showMonthOf('2030-03-01');
-  await pass();
+  await advance();
   expect(wizard.read().selectedDate).toBe('2030-03-09');
 });
 
-test("the earliest day is today at the resort, where it can be tomorrow's", async () => {
+test('the earliest day is the current date at the resort, which can be ahead of UTC', async () => {
   jest.setSystemTime(Date.parse('2030-02-28T20:00:00Z'));
-  server.fetchBookingAvailability.mockResolvedValue(given({ slots: [] }));
+  server.fetchBookingAvailability.mockResolvedValue(success({ slots: [] }));
   const wizard = await open();
   wizard.goNext();
-  await pass();
+  await advance();
   expect(wizard.read().selectedDate).toBe('2030-03-01');
 });
 
-test('chosen times that are gone when the month is read again are dropped', async () => {
+test('removes selected times that are no longer free after a reload', async () => {
   const other = slot('2030-02-06T23:00:00Z');
-  server.fetchBookingAvailability.mockResolvedValueOnce(given({ slots: [SLOT, other] }));
+  server.fetchBookingAvailability.mockResolvedValueOnce(success({ slots: [SLOT, other] }));
   const wizard = await open();
   wizard.goNext();
-  await pass();
+  await advance();
   wizard.toggleSlot(other);
-  server.previewBookingPricing.mockResolvedValueOnce(refused('SLOT_ALREADY_BOOKED'));
+  server.previewBookingPricing.mockResolvedValueOnce(failure('SLOT_ALREADY_BOOKED'));
   wizard.toggleSlot(SLOT);
-  await pass();
+  await advance();
   expect(wizard.read()).toMatchObject({ selectedSlots: [SLOT], slotSelectionStale: true });
   expect(wizard.read().stepIsComplete).toBe(true);
 });
 
-test('an offer that is loaded again leaves the choices alone', async () => {
+test('reloading the offer keeps the choices', async () => {
   const wizard = await open();
   wizard.setContactName('Somebody else');
   await wizard.open(offer());
@@ -230,114 +232,114 @@ test('an offer that is loaded again leaves the choices alone', async () => {
 });
 
 describe('the price', () => {
-  test('is asked for once the choice stands; an old one shows but is never confirmed', async () => {
+  test('is requested after a pause; an outdated one is displayed but never confirmed', async () => {
     const wizard = await reachLastStep(await open());
     for (const points of [10, 20, 30]) wizard.setPointsToUse(points);
     expect(wizard.read()).toMatchObject({ pricing: { payableAmount: 300 }, stepIsComplete: false });
     await wizard.submit('en');
-    await pass();
+    await advance();
     wizard.setPointsToUse(0);
-    await pass();
+    await advance();
     const asked = server.previewBookingPricing.mock.calls.map(([{ pointsToUse }]) => pointsToUse);
     expect(asked).toEqual([0, 30]);
     expect(server.confirmBooking).not.toHaveBeenCalled();
   });
 
-  test('takes no more points than the booking may use', async () => {
+  test('limits the points to the maximum of the booking', async () => {
     const wizard = await reachLastStep(await open());
     wizard.setPointsToUse(80);
-    await pass();
+    await advance();
     expect(wizard.read()).toMatchObject({ pointsToUse: 50, stepIsComplete: true });
   });
 
-  test('that cannot be booked at is an error, and is not asked for ever', async () => {
+  test('that cannot be booked is an error, and is not requested again', async () => {
     server.previewBookingPricing.mockImplementation(async () => quote(MINUTE_MS, ''));
     const wizard = await reachLastStep(await open());
-    await pass(MINUTE_MS);
+    await advance(MINUTE_MS);
     expect(wizard.read().pricingError).toBe('BOOKING_PRICE_RECONFIRMATION_REQUIRED');
     expect(server.previewBookingPricing).toHaveBeenCalledTimes(1);
   });
 
-  test('that is over on arrival, by a clock that is ahead, can be confirmed', async () => {
+  test('that seems expired on arrival because the clock is fast can be confirmed', async () => {
     server.previewBookingPricing.mockImplementation(async () => quote(-MINUTE_MS));
     const wizard = await reachLastStep(await open());
-    await pass(MINUTE_MS);
+    await advance(MINUTE_MS);
     expect(wizard.read().stepIsComplete).toBe(true);
     expect(server.previewBookingPricing).toHaveBeenCalledTimes(1);
   });
 
-  test('that has run out before the last step is renewed on it', async () => {
+  test('that expired before the last step is renewed there', async () => {
     const wizard = await reachLastStep(await open());
     wizard.goBack();
-    await pass(20 * MINUTE_MS);
+    await advance(20 * MINUTE_MS);
     wizard.setStep(STEP.confirm);
-    await pass();
+    await advance();
     expect(wizard.read().stepIsComplete).toBe(true);
   });
 
-  test('that is refused for its time makes the month be read again', async () => {
+  test('that is refused because of its time reloads the month', async () => {
     const wizard = await open();
-    server.previewBookingPricing.mockResolvedValue(refused('SLOT_ALREADY_BOOKED'));
+    server.previewBookingPricing.mockResolvedValue(failure('SLOT_ALREADY_BOOKED'));
     wizard.goNext();
     wizard.toggleSlot(SLOT);
-    await pass();
+    await advance();
     expect(server.fetchBookingAvailability).toHaveBeenCalledTimes(2);
     wizard.removeSelectedSlot(SLOT.id);
     expect(wizard.read().pricingError).toBeUndefined();
   });
 
-  test('that is refused for a time of an untold order of the learner names that order', async () => {
+  test("that is refused because of the learner's own lost order shows that order", async () => {
     const wizard = await open();
-    server.previewBookingPricing.mockResolvedValueOnce(refused('SLOT_ALREADY_BOOKED'));
-    server.findHoldingOrder.mockResolvedValueOnce('own');
+    server.previewBookingPricing.mockResolvedValueOnce(failure('SLOT_ALREADY_BOOKED'));
+    server.findUnsettledOrder.mockResolvedValueOnce('own');
     await reachLastStep(wizard);
     expect(wizard.read()).toMatchObject({ earlierOrderId: 'own', stepIsComplete: false });
     recordChanges.tell('orders');
-    await pass();
+    await advance();
     expect(wizard.read()).toMatchObject({ earlierOrderId: undefined, stepIsComplete: true });
   });
 });
 
 describe('submitting', () => {
-  test('ends the draft for good', async () => {
+  test('removes the draft permanently', async () => {
     const wizard = await reachLastStep(await open());
     expect(await AsyncStorage.getItem(DRAFT_KEY)).toContain('"ownerId":"mia"');
     wizard.setNotes('Written just now');
     await Promise.all([wizard.submit('en'), wizard.submit('en')]);
-    await pass();
+    await advance();
 
     expect(server.confirmBooking.mock.calls).toMatchObject([[{ contactPhone: '+819000000001' }]]);
-    expect(wizard.read()).toMatchObject({ result: ORDER, paysAtOnce: true });
+    expect(wizard.read()).toMatchObject({ result: ORDER, startsPayment: true });
     expect(await AsyncStorage.getItem(DRAFT_KEY)).toBeNull();
   });
 
-  test('leads to the order, and starts no payment, when the learner has gone elsewhere', async () => {
+  test('opens the order without starting a payment when the learner has left the screen', async () => {
     const wizard = await reachLastStep(await open());
-    const leave = wizard.comeIntoView();
+    const leave = wizard.markVisible();
     const submitted = wizard.submit('en');
     leave();
     await submitted;
-    expect(wizard.read()).toMatchObject({ result: ORDER, paysAtOnce: false });
+    expect(wizard.read()).toMatchObject({ result: ORDER, startsPayment: false });
     expect(openOrder).toHaveBeenCalledWith('order');
   });
 
-  test('leads to an earlier order that comes first', async () => {
-    server.confirmBooking.mockResolvedValue(given({ kind: 'earlierOrder', orderId: 'earlier' }));
+  test('opens an earlier order that must be settled first', async () => {
+    server.confirmBooking.mockResolvedValue(success({ kind: 'earlierOrder', orderId: 'earlier' }));
     const wizard = await reachLastStep(await open());
     await wizard.submit('en');
     expect(wizard.read()).toMatchObject({ result: undefined, earlierOrderId: 'earlier' });
     expect(openOrder).toHaveBeenCalledWith('earlier');
   });
 
-  test('frees the button when the device cannot store the key', async () => {
+  test('re-enables the button when the device cannot store the key', async () => {
     server.confirmBooking.mockRejectedValue(new Error('full'));
     const wizard = await reachLastStep(await open());
     await wizard.submit('en');
     expect(wizard.read()).toMatchObject({ submitting: false, submitError: expect.any(String) });
   });
 
-  test.each(['SLOT_CONFLICT', 'MIN_BOOKING_HOURS'])('%s leads back to the times', async (code) => {
-    server.confirmBooking.mockResolvedValue(refused(code));
+  test.each(['SLOT_CONFLICT', 'MIN_BOOKING_HOURS'])('%s returns to the time step', async (code) => {
+    server.confirmBooking.mockResolvedValue(failure(code));
     const wizard = await reachLastStep(await open());
     await wizard.submit('en');
     expect(wizard.read()).toMatchObject({ step: 1, selectedSlots: [], slotSelectionStale: true });

@@ -27,14 +27,16 @@ function followEarlierOrder(store: WizardStore): () => void {
   });
 }
 
-/** One learner's way to a booking with one coach. It keeps nothing until told to. */
+/** The state of a booking with one coach. Times, price and draft are only updated after `start`. */
 export function createBookingWizard(coachId: string, userId: string, searched: SearchedChoices) {
   const store = wizardStore(initialWizardState(searched));
   return {
     ...wizardChoices(store),
     read: store.read,
     subscribe: store.subscribe,
-    /** Takes what the coach offers. Choices that the learner may have changed since then stay. */
+    /**
+     * Applies the coach's offer. Later calls keep the choices that the learner may have changed.
+     */
     open: async (init: BookingInit) => {
       const draft = store.read().init ? undefined : await readBookingDraft(coachId);
       if (store.read().init) return store.change({ init });
@@ -42,21 +44,23 @@ export function createBookingWizard(coachId: string, userId: string, searched: S
       store.change({ ...choices, init, draftRestored: draft !== undefined });
     },
     submit: (locale: Locale) => submitBooking(store, coachId, locale),
-    notePaymentStart: () => store.change({ paysAtOnce: false }),
-    /** The learner looks at the wizard, until the returned function is called. */
-    comeIntoView: () => {
-      store.change({ inView: true });
-      return () => store.change({ inView: false });
+    notePaymentStart: () => store.change({ startsPayment: false }),
+    /** Marks the wizard as visible until the returned function is called. */
+    markVisible: () => {
+      store.change({ isVisible: true });
+      return () => store.change({ isVisible: false });
     },
-    /** Keeps times, price and draft up with the choices, until the returned function is called. */
+    /**
+     * Keeps the times, the price and the draft up to date until the returned function is called.
+     */
     start: () => {
-      const ends = [
+      const cleanups = [
         followMonthAvailability(store),
         followPricePreview(store),
         followDraft(store, coachId, userId),
         followEarlierOrder(store),
       ];
-      return () => ends.forEach((end) => end());
+      return () => cleanups.forEach((cleanup) => cleanup());
     },
   };
 }

@@ -17,7 +17,7 @@ export function resortOf(init: BookingInit | undefined, resortId: string) {
   return init?.coachResorts.find(({ id }) => id === resortId);
 }
 
-/** Those of the server's channels that the app can pay by, in the server's order. */
+/** Returns the server's payment channels that the app supports, in the server's order. */
 export function offeredChannels(init: BookingInit | undefined): readonly PaymentChannel[] {
   if (!init) return [];
   const { channels } = init.payment;

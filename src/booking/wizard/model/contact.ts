@@ -22,7 +22,7 @@ export function validateBookingContact(contact: {
   return { valid: nameValid && phoneValid && emailValid, nameValid, phoneValid, emailValid };
 }
 
-/** Only a number that begins with "+" is taken to begin with its country's code. */
+/** Only numbers that start with "+" are expected to include a country code. */
 export function splitPhoneNumber(phone: string): { countryCode: string; localNumber: string } {
   const text = phone.trim();
   const code = text.startsWith('+') ? findPhoneCountryCodePrefix(text) : undefined;

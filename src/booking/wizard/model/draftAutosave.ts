@@ -6,7 +6,7 @@ import { type BookingWizardModel, followKey, type WizardStore } from './wizardSt
 
 const SETTLE_MS = 600;
 
-/** Writes the choices down once they have stood for a moment, until they have become a booking. */
+/** Stores the choices after a short pause in editing, until the booking has been made. */
 export function followDraft(store: WizardStore, coachId: string, userId: string): () => void {
   const wanted = (model: BookingWizardModel) =>
     model.init && !model.result ? draftOf(model, userId) : null;

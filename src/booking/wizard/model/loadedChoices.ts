@@ -14,7 +14,7 @@ interface Loaded {
   userId: string;
 }
 
-/** Keeps of the present choices what this coach offers, and takes the contact from the profile. */
+/** Keeps the choices that this coach offers, and takes the contact from the profile. */
 function fromContext(present: DraftedChoices, init: BookingInit): Changes {
   const sports = bookableSportTypesOf(init);
   const channels = offeredChannels(init);
@@ -32,7 +32,10 @@ function fromContext(present: DraftedChoices, init: BookingInit): Changes {
   };
 }
 
-/** What the search has settled is newer than the draft. Times are not drafted, so it stops there. */
+/**
+ * Search filters take priority over the draft. Drafts do not include times, so the wizard resumes
+ * at the time step at the latest.
+ */
 function lessonFromDraft(draft: BookingDraft, { init, searched }: Loaded): Changes {
   const { selectedResortId, selectedDate, sportType, adultCount, childCount } = draft;
   const { paymentChannel } = draft;
@@ -46,12 +49,12 @@ function lessonFromDraft(draft: BookingDraft, { init, searched }: Loaded): Chang
   };
 }
 
-/** What no other user of the device may see, or spend. */
+/** Fields that other users of the device must not see or spend. */
 function personalFromDraft(draft: BookingDraft, { user }: BookingInit): Changes {
   const { contactName, contactCountryCode, contactPhone, contactEmail, notes } = draft;
   return {
     ...(contactName && { contactName }),
-    // A number and its country's code come from one place.
+    // A phone number and its country code must come from the same source.
     ...((contactPhone || !user.phone) && { contactCountryCode, contactPhone }),
     ...(contactEmail && { contactEmail }),
     notes,
@@ -59,7 +62,7 @@ function personalFromDraft(draft: BookingDraft, { user }: BookingInit): Changes 
   };
 }
 
-/** The choices with which the wizard opens, or goes on after it was loaded again. */
+/** Returns the choices with which the wizard opens. */
 export function loadedChoices(present: DraftedChoices, loaded: Loaded): Changes {
   const { init, draft, userId } = loaded;
   const changes = {

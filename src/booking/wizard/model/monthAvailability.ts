@@ -6,15 +6,15 @@ import type { BookingSlot } from '../../bookingTypes';
 import { type MonthSlots, STEP, type WizardState } from './wizardState';
 import { followKey, withEntry, type WizardStore } from './wizardStore';
 
-const KEPT_MONTHS = 6;
+const MAX_CACHED_MONTHS = 6;
 
 export const byStart = (a: BookingSlot, b: BookingSlot) =>
   Date.parse(a.start) - Date.parse(b.start);
 
 export const isSlotRefusal = (code: string) => code.includes('SLOT');
 
-/** For when the server has refused a time: what was known of the free ones is out of date. */
-export function forgetMonths({ availabilityRound }: WizardState): Partial<WizardState> {
+/** Clears the known free times, which are outdated once the server has refused one of them. */
+export function clearMonths({ availabilityRound }: WizardState): Partial<WizardState> {
   return { months: new Map(), availabilityRound: availabilityRound + 1 };
 }
 
@@ -27,7 +27,9 @@ function byDay(slots: readonly BookingSlot[], timeZone: string): MonthSlots {
   return days;
 }
 
-/** Opens on a day with times, unless the learner wants to see another one. */
+/**
+ * Keeps a day that the learner chose or that has free times; otherwise returns the first such day.
+ */
 function dayToShow({ dateIsChosen, selectedDate }: WizardState, month: MonthSlots): string {
   if (dateIsChosen || month.has(selectedDate)) return selectedDate;
   return [...month.keys()][0] ?? selectedDate;
@@ -37,7 +39,7 @@ async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void>
   const model = store.read();
   const { init, selectedResort, selectedDate, availabilityKey, timeZone } = model;
   if (model.step !== STEP.dateTime || !init || !selectedResort) return;
-  // The day may be over at the resort, where it is later than by the world's clock.
+  // The selected day may already be over at the resort, where it can be later than in UTC.
   const today = dateKeyInTimezone(Date.now(), timeZone);
   if (selectedDate < today) return store.change({ selectedDate: today });
   store.change({ slotsLoading: !model.monthSlots, slotError: undefined });
@@ -64,7 +66,7 @@ async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void>
   store.change({
     slotsLoading: false,
     selectedDate: dayToShow(now, month),
-    months: withEntry(months, [availabilityKey, month], KEPT_MONTHS),
+    months: withEntry(months, [availabilityKey, month], MAX_CACHED_MONTHS),
     ...(selectedSlots.some(isTaken) && {
       selectedSlots: selectedSlots.filter((slot) => !isTaken(slot)),
       slotSelectionStale: true,
@@ -72,7 +74,7 @@ async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void>
   });
 }
 
-/** Keeps the shown month's free times loaded while the learner is choosing among them. */
+/** Loads the free times of the displayed month while the learner is on the time step. */
 export function followMonthAvailability(store: WizardStore): () => void {
   return followKey(
     store,

@@ -1,28 +1,31 @@
 import { delay } from '@/runtime/network/abortSignals';
 
-import { findHoldingOrder, previewBookingPricing } from '../../bookingService';
+import { findUnsettledOrder, previewBookingPricing } from '../../bookingService';
 import type { BookingQuote } from '../../bookingTypes';
-import { forgetMonths, isSlotRefusal } from './monthAvailability';
+import { clearMonths, isSlotRefusal } from './monthAvailability';
 import { STEP, type WizardState } from './wizardState';
 import { type BookingWizardModel, followKey, withEntry, type WizardStore } from './wizardStore';
 
-/** Makes one request of a run of taps or of the slider's moves. */
+/** Combines several taps or slider moves into one request. */
 const SETTLE_MS = 350;
-const KEPT_QUOTES = 16;
+const MAX_CACHED_QUOTES = 16;
 
 const hasSomethingToPrice = ({ selectedResort, totalHours }: BookingWizardModel) =>
   selectedResort !== undefined && totalHours > 0;
 
-/** A confirmation needs time to get there. */
+/** Leaves time for the confirmation to reach the server before the quote expires. */
 const QUOTE_MARGIN_MS = 15_000;
 
-/** A quote that is over on arrival tells of a wrong clock: then only the server knows its end. */
+/**
+ * A quote that has expired on arrival means that the device's clock is wrong. Only the server can
+ * then tell when it expires.
+ */
 function usableUntil({ quoteExpiresAt }: BookingQuote, now: number): number {
   const end = Date.parse(quoteExpiresAt) - QUOTE_MARGIN_MS;
   return end > now ? end : Infinity;
 }
 
-function refused(
+function changesForRefusal(
   model: BookingWizardModel,
   pricingError: string,
   earlierOrderId?: string,
@@ -31,19 +34,19 @@ function refused(
     pricingError,
     earlierOrderId,
     lastQuote: undefined,
-    ...(isSlotRefusal(pricingError) && forgetMonths(model)),
+    ...(isSlotRefusal(pricingError) && clearMonths(model)),
   };
 }
 
-function quoted(model: BookingWizardModel, quote: BookingQuote): Partial<WizardState> {
+function changesForQuote(model: BookingWizardModel, quote: BookingQuote): Partial<WizardState> {
   const pointsToUse = Math.min(model.pointsToUse, quote.pricing.maxPoints);
   if (!quote.quoteId || !quote.quoteExpiresAt) {
-    // Fewer points are another question, which may get a quote.
+    // With fewer points, the next request may return a valid quote.
     if (pointsToUse < model.pointsToUse) return { pointsToUse, lastQuote: undefined };
-    return refused(model, 'BOOKING_PRICE_RECONFIRMATION_REQUIRED');
+    return changesForRefusal(model, 'BOOKING_PRICE_RECONFIRMATION_REQUIRED');
   }
-  const kept = { ...quote, usableUntil: usableUntil(quote, Date.now()) };
-  const quotes = withEntry(model.quotes, [model.quoteKey, kept], KEPT_QUOTES);
+  const cached = { ...quote, usableUntil: usableUntil(quote, Date.now()) };
+  const quotes = withEntry(model.quotes, [model.quoteKey, cached], MAX_CACHED_QUOTES);
   return { pointsToUse, lastQuote: quote, quotes };
 }
 
@@ -58,22 +61,28 @@ async function preview(store: WizardStore, signal: AbortSignal): Promise<void> {
   await delay(SETTLE_MS, signal);
   store.change({ pricingError: undefined });
   const result = await previewBookingPricing(model.previewRequest, signal);
-  // The time may be the learner's own, by an order whose response was lost.
+  // The time may be reserved by the learner's own order whose response was lost.
   const isTaken = !result.ok && isSlotRefusal(result.error);
-  const ownOrderId = isTaken ? await findHoldingOrder(model.previewRequest.coachUserId) : undefined;
+  const ownOrderId = isTaken
+    ? await findUnsettledOrder(model.previewRequest.coachUserId)
+    : undefined;
   if (signal.aborted) return;
   const now = store.read();
-  const changes = result.ok ? quoted(now, result.data) : refused(now, result.error, ownOrderId);
+  const changes = result.ok
+    ? changesForQuote(now, result.data)
+    : changesForRefusal(now, result.error, ownOrderId);
   store.change({ ...changes, pricingLoading: false });
 }
 
-/** Nothing is wrong and nothing is on its way, and yet there is no price to confirm. */
+/**
+ * True when there is no price to confirm, although nothing has failed and no request is running.
+ */
 function hasQuoteRunOut(model: BookingWizardModel): boolean {
   const { usableQuote, pricingLoading, pricingError } = model;
   return hasSomethingToPrice(model) && !usableQuote && !pricingLoading && !pricingError;
 }
 
-/** Keeps the choices priced, and renews a quote that is found to have run out on the last step. */
+/** Loads the price of the choices, and renews an expired quote on the last step. */
 export function followPricePreview(store: WizardStore): () => void {
   const endPreviews = followKey(
     store,

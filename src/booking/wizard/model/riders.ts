@@ -9,13 +9,13 @@ export interface RiderCounts {
 
 const SMALLEST_GROUP = 2;
 const LARGEST_GROUP = 20;
-/** Where a resort names no limit, and as many as a search or a draft brings along. */
+/** The limit for resorts without one, and for the riders in a search or a draft. */
 export const USUAL_MAX_RIDERS = 6;
 
 const wholeOr = (value: number | undefined, fallback: number) =>
   value !== undefined && Number.isInteger(value) ? value : fallback;
 
-/** One rider, and every size of group. */
+/** Returns 1 and every allowed group size. */
 export function getBookableRiderCounts(min: number | undefined, max: number | undefined): number[] {
   const least = clamp(wholeOr(min, SMALLEST_GROUP), SMALLEST_GROUP, LARGEST_GROUP);
   const most = Number.isInteger(max) ? clamp(Number(max), least, LARGEST_GROUP) : USUAL_MAX_RIDERS;
@@ -28,7 +28,7 @@ export function maxRidersAt(resort: BookingResort | undefined): number {
   );
 }
 
-/** The sizes that the group price is for, as the coach set them. */
+/** Returns the group sizes for which the coach offers the group price. */
 export function groupRangeAt(resort: BookingResort | undefined) {
   return {
     min: resort?.groupPriceMinRiders ?? SMALLEST_GROUP,
@@ -41,12 +41,14 @@ export function isGroupAllowed(resort: BookingResort | undefined, riders: number
   return Boolean(resort?.groupPrice) && riders >= min && riders <= max;
 }
 
-/** The count of one kind of rider, such that there is somebody, and room for all. */
-export function countBeside(others: number, wanted: number, maxRiders: number): number {
+/**
+ * Limits the number of adults or children, so that there is at least one rider and the total fits.
+ */
+export function limitRiderCount(others: number, wanted: number, maxRiders: number): number {
   return clamp(wanted, others === 0 ? 1 : 0, maxRiders - others);
 }
 
-/** Adults stay as far as they fit, and children fill what is left. */
+/** Keeps as many adults as fit, then as many children as there is room for. */
 export function ridersWithin(counts: RiderCounts, maxRiders: number): RiderCounts {
   const adultCount = Math.min(counts.adultCount, maxRiders);
   return { adultCount, childCount: Math.min(counts.childCount, maxRiders - adultCount) };

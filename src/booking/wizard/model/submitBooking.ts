@@ -6,7 +6,7 @@ import { openOrder } from '../../bookingMoves';
 import { confirmBooking } from '../../bookingService';
 import type { BookingConfirmRequest, BookingQuote } from '../../bookingTypes';
 import { removeBookingDraft } from './bookingDraft';
-import { forgetMonths, isSlotRefusal } from './monthAvailability';
+import { clearMonths, isSlotRefusal } from './monthAvailability';
 import { STEP, type WizardState } from './wizardState';
 import type { BookingWizardModel, WizardStore } from './wizardStore';
 
@@ -41,9 +41,9 @@ function confirmRequest(
   };
 }
 
-/** What a refusal makes out of date. */
+/** Returns the changes for the data that a refusal makes outdated. */
 function afterRefusal(model: BookingWizardModel, code: string): Partial<WizardState> {
-  // The price or the balance behind the other quotes has changed just as well.
+  // The price or the balance has changed for all other quotes too.
   if (OUTDATED_QUOTE.includes(code)) {
     return { quotes: new Map(), lastQuote: undefined, pricingRound: model.pricingRound + 1 };
   }
@@ -52,13 +52,13 @@ function afterRefusal(model: BookingWizardModel, code: string): Partial<WizardSt
     step: STEP.dateTime,
     selectedSlots: [],
     slotSelectionStale: true,
-    ...(isSlotRefusal(code) && forgetMonths(model)),
+    ...(isSlotRefusal(code) && clearMonths(model)),
   };
 }
 
 function refuseIncomplete(store: WizardStore, { canProceed, pricingLoading }: BookingWizardModel) {
   const step = canProceed.indexOf(false);
-  // The new quote is on its way; the learner confirms it with a press of its own.
+  // A new quote is being loaded, and the learner has to confirm it with another press.
   if (step === STEP.confirm && pricingLoading) {
     return store.change({ submitError: 'BOOKING_QUOTE_EXPIRED' });
   }
@@ -68,28 +68,28 @@ function refuseIncomplete(store: WizardStore, { canProceed, pricingLoading }: Bo
 
 export async function submitBooking(store: WizardStore, coachId: string, locale: Locale) {
   if (store.read().submitting || store.read().result) return;
-  // A change judges the quote anew: it may have run out while the screen stood still.
+  // Any change re-evaluates the quote, which may have expired while the screen was idle.
   store.change({ submitError: undefined, earlierOrderId: undefined });
   const model = store.read();
   if (model.canProceed.includes(false) || !model.usableQuote) return refuseIncomplete(store, model);
 
   store.change({ submitting: true });
-  const answer = await confirmBooking(confirmRequest(model, model.usableQuote, locale)).catch(
+  const response = await confirmBooking(confirmRequest(model, model.usableQuote, locale)).catch(
     () => ({ ok: false, error: 'device_store_failed' }) as const,
   );
-  if (!answer.ok) {
-    const outdated = afterRefusal(store.read(), answer.error);
-    return store.change({ submitting: false, submitError: answer.error, ...outdated });
+  if (!response.ok) {
+    const outdated = afterRefusal(store.read(), response.error);
+    return store.change({ submitting: false, submitError: response.error, ...outdated });
   }
-  if (answer.data.kind === 'earlierOrder') {
-    const { orderId } = answer.data;
+  if (response.data.kind === 'earlierOrder') {
+    const { orderId } = response.data;
     store.change({ submitting: false, earlierOrderId: orderId });
     return openOrder(orderId);
   }
-  const { order } = answer.data;
-  const { inView } = store.read();
+  const { order } = response.data;
+  const { isVisible } = store.read();
   removeBookingDraft(coachId);
-  store.change({ submitting: false, result: order, paysAtOnce: inView });
-  // The order holds times and points: a learner who has gone elsewhere has to know.
-  if (!inView) openOrder(order.orderId);
+  store.change({ submitting: false, result: order, startsPayment: isVisible });
+  // The order reserves times and points, so learners who have left the screen must see it.
+  if (!isVisible) openOrder(order.orderId);
 }

@@ -3,11 +3,11 @@ import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 import type { BookingSlot } from '../../bookingTypes';
 import { resortOf } from './coachOffer';
 import { byStart } from './monthAvailability';
-import { countBeside, maxRidersAt, ridersWithin } from './riders';
+import { limitRiderCount, maxRidersAt, ridersWithin } from './riders';
 import { type DraftedChoices, STEP } from './wizardState';
 import type { WizardStore } from './wizardStore';
 
-/** All that the learner can do to the choices. */
+/** The actions with which the learner changes the choices. */
 export function wizardChoices({ read, change }: WizardStore) {
   const setter =
     <Name extends keyof DraftedChoices>(name: Name) =>
@@ -18,7 +18,7 @@ export function wizardChoices({ read, change }: WizardStore) {
   return {
     setStep: setter('step'),
     setSelectedDate: (selectedDate: string) => change({ selectedDate, dateIsChosen: true }),
-    /** The month of the date, on whichever of its days has times. */
+    /** Shows the month of the date, and lets the wizard select a day with free times. */
     showMonthOf: (selectedDate: string) => change({ selectedDate, dateIsChosen: false }),
     setSportType: setter('sportType'),
     setContactName: setter('contactName'),
@@ -29,7 +29,7 @@ export function wizardChoices({ read, change }: WizardStore) {
     setPointsToUse: setter('pointsToUse'),
     setPaymentChannel: setter('paymentChannel'),
 
-    /** On to the next step, or back to the first that is not complete. */
+    /** Goes to the next step, or back to the first incomplete one. */
     goNext: () => {
       const { step, canProceed } = read();
       const incomplete = canProceed.slice(0, step + 1).indexOf(false);
@@ -44,9 +44,9 @@ export function wizardChoices({ read, change }: WizardStore) {
       change({ selectedResortId, lastQuote: undefined, ...riders });
     },
     setAdultCount: (count: number) =>
-      change({ adultCount: countBeside(read().childCount, count, read().maxBookableRiders) }),
+      change({ adultCount: limitRiderCount(read().childCount, count, read().maxBookableRiders) }),
     setChildCount: (count: number) =>
-      change({ childCount: countBeside(read().adultCount, count, read().maxBookableRiders) }),
+      change({ childCount: limitRiderCount(read().adultCount, count, read().maxBookableRiders) }),
 
     toggleSlot: (slot: BookingSlot) => {
       const others = slotsWithout(slot.id);

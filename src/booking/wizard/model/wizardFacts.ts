@@ -15,7 +15,7 @@ function lessonFacts({ init, selectedResortId, adultCount, childCount }: WizardS
   const lessonType: LessonType = riders > 1 ? 'group' : 'private';
   return {
     selectedResort,
-    /** The resort's, where the device knows it. */
+    /** The resort's time zone, or UTC if the device does not know it. */
     timeZone: isTimeZone(selectedResort?.timezone) ? selectedResort.timezone : 'UTC',
     riders,
     lessonType,
@@ -26,7 +26,7 @@ function lessonFacts({ init, selectedResortId, adultCount, childCount }: WizardS
   };
 }
 
-/** All that follows from the state, with the quotes judged at the given time. */
+/** Returns the values derived from the state. `now` determines which quotes are still valid. */
 export function wizardFacts(state: WizardState, now: number) {
   const { init, selectedResortId, selectedSlots, pricingError } = state;
   const lesson = lessonFacts(state);
@@ -76,12 +76,12 @@ export function wizardFacts(state: WizardState, now: number) {
     monthSlots: state.months.get(availabilityKey.join(':')),
     previewRequest,
     quoteKey,
-    /** The only one that is ever confirmed. */
+    /** The only quote that may be confirmed. */
     usableQuote,
-    /** For showing: it may be the price of an earlier choice. */
+    /** For display only: it may be the price of an earlier choice. */
     pricing: (usableQuote ?? state.lastQuote)?.pricing,
     contactValidation,
-    /** For each step, whether it is complete. */
+    /** Whether each step is complete. */
     canProceed,
     stepIsComplete: canProceed[state.step] === true,
   };

@@ -16,13 +16,13 @@ import { type RiderCounts, USUAL_MAX_RIDERS } from './riders';
 
 export const BOOKING_STEPS = ['details', 'dateTime', 'bookingInfo', 'confirm'] as const;
 
-/** A step's place among the steps. */
+/** The index of each step. */
 export const STEP = { details: 0, dateTime: 1, bookingInfo: 2, confirm: 3 } as const;
 
-/** The free times of a month by the resort's day, each day in the order of its times. */
+/** The free times of a month by the resort's date, in chronological order. */
 export type MonthSlots = ReadonlyMap<string, readonly BookingSlot[]>;
 
-/** What the search that led here has settled already. */
+/** The filters of the search from which the wizard was opened. */
 export interface SearchedChoices {
   resortId: string | undefined;
   dateStart: string | undefined;
@@ -30,7 +30,7 @@ export interface SearchedChoices {
   sportType: string | undefined;
 }
 
-/** What outlives the screen, in its draft. */
+/** The choices that are stored in the draft. */
 export interface DraftedChoices extends RiderCounts {
   step: number;
   selectedResortId: string;
@@ -46,43 +46,43 @@ export interface DraftedChoices extends RiderCounts {
   paymentChannel: PaymentChannel;
 }
 
-/** A quote with its end by the device's clock. */
-export interface KeptQuote extends BookingQuote {
+/** A quote with its expiry time on the device's clock. */
+export interface CachedQuote extends BookingQuote {
   usableUntil: number;
 }
 
 export interface WizardState extends DraftedChoices {
-  /** None until it is loaded. */
+  /** Undefined until it has loaded. */
   init: BookingInit | undefined;
   draftRestored: boolean;
-  /** The learner has asked for this very day, and not only for its month. */
+  /** True when the learner has selected this day, and not only its month. */
   dateIsChosen: boolean;
-  /** In the order of their starts. */
+  /** In chronological order. */
   selectedSlots: readonly BookingSlot[];
-  /** Chosen times were taken away, until others are chosen. */
+  /** True when selected times were removed, until others are selected. */
   slotSelectionStale: boolean;
   months: ReadonlyMap<string, MonthSlots>;
   slotsLoading: boolean;
   slotError: string | undefined;
-  /** Rises whenever the month is to be asked for again. */
+  /** Increases to request the month again. */
   availabilityRound: number;
-  quotes: ReadonlyMap<string, KeptQuote>;
-  /** Stays on show while the next one is on its way. */
+  quotes: ReadonlyMap<string, CachedQuote>;
+  /** Displayed while the next quote is loading. */
   lastQuote: BookingQuote | undefined;
   pricingLoading: boolean;
   pricingError: string | undefined;
-  /** Rises whenever the price is to be asked for again. */
+  /** Increases to request the price again. */
   pricingRound: number;
   legalAcknowledgements: LegalAcknowledgements;
   submitting: boolean;
   submitError: string | undefined;
-  /** An order with this coach that the learner was not told of, and that comes first. */
+  /** An unsettled order with this coach, whose response was lost. */
   earlierOrderId: string | undefined;
-  /** Never taken back. */
+  /** Never reset. */
   result: BookingResult | undefined;
-  /** Whether the learner is looking. A payment starts by itself only for one who is. */
-  inView: boolean;
-  paysAtOnce: boolean;
+  /** Whether the screen is visible. Payments start automatically only while it is. */
+  isVisible: boolean;
+  startsPayment: boolean;
 }
 
 export function todayYmd(): string {
@@ -132,7 +132,7 @@ export function initialWizardState(searched: SearchedChoices): WizardState {
     submitError: undefined,
     earlierOrderId: undefined,
     result: undefined,
-    inView: true,
-    paysAtOnce: false,
+    isVisible: true,
+    startsPayment: false,
   };
 }

@@ -7,23 +7,23 @@ export type BookingWizardModel = WizardState & WizardFacts;
 
 export interface WizardStore {
   read: () => BookingWizardModel;
-  /** Works the facts out anew, by the device's present time. */
+  /** Applies the changes and recomputes the derived values for the current time. */
   change: (changes: Partial<WizardState>) => void;
   subscribe: (listener: () => void) => () => void;
 }
 
 export function wizardStore(initial: WizardState): WizardStore {
-  const held = heldState({ ...initial, ...wizardFacts(initial, Date.now()) });
+  const state = heldState({ ...initial, ...wizardFacts(initial, Date.now()) });
   return {
-    ...held,
+    ...state,
     change: (changes) =>
-      held.change({ ...changes, ...wizardFacts({ ...held.read(), ...changes }, Date.now()) }),
+      state.change({ ...changes, ...wizardFacts({ ...state.read(), ...changes }, Date.now()) }),
   };
 }
 
 /**
- * Does the work now, and again whenever its key changes. A run's signal aborts when the next one
- * begins or the returned function is called; a wait that fails through it ends the run quietly.
+ * Runs the work now, and again whenever its key changes. The signal of a run aborts when the next
+ * one starts or when the returned function is called; errors after that are ignored.
  */
 export function followKey(
   store: WizardStore,
@@ -49,7 +49,7 @@ export function followKey(
   };
 }
 
-/** The entries with one more, of which only the newest so many are kept. */
+/** Returns the entries with one added, limited to the newest ones. */
 export function withEntry<Value>(
   entries: ReadonlyMap<string, Value>,
   [key, value]: [string, Value],

@@ -10,21 +10,21 @@ const TEXTS = {
   alipay: { again: 'booking.openAlipayPaymentAgain', failed: 'booking.alipayPaymentOpenFailed' },
 } as const;
 
-/** Starts the payment that the learner has just confirmed, and offers the ways to try again. */
+/** Starts the payment of a confirmed booking, and offers buttons to try again. */
 export function PaymentButtons(launch: PaymentLaunch) {
   const { t } = useI18n();
-  const { way, failed, paying, fallingBack, pay, fallBack } = usePaymentLaunch(launch);
-  if (!way) return null;
+  const { method, failed, paying, fallingBack, pay, fallBack } = usePaymentLaunch(launch);
+  if (!method) return null;
   return (
     <>
-      {failed ? <Notice text={t(TEXTS[way].failed)} tone="danger" /> : null}
+      {failed ? <Notice text={t(TEXTS[method].failed)} tone="danger" /> : null}
       <AppButton
         disabled={fallingBack}
-        label={t(TEXTS[way].again)}
+        label={t(TEXTS[method].again)}
         loading={paying}
         onPress={pay}
       />
-      {way === 'alipay' && failed ? (
+      {method === 'alipay' && failed ? (
         <AppButton
           label={t('booking.openAlipayCheckoutFallback')}
           loading={fallingBack}

@@ -3,7 +3,9 @@ import { formatInstant } from '@/domain/formatters';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 
-/** Until when the times are held, at the resort; nothing for a deadline that cannot be read. */
+/**
+ * Returns the end of the reservation in the resort's time zone, or undefined if it is not valid.
+ */
 export function holdText(
   holdExpiresAt: string,
   { timeZone, locale, now }: { timeZone: string; locale: string; now: number },

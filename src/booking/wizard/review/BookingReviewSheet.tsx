@@ -29,7 +29,7 @@ interface BookingReviewSheetProps extends StepProps {
   onConfirm: () => void;
 }
 
-/** The lesson, its deadlines and the three agreements, before the step on which it is paid. */
+/** Shows the lesson, its deadlines and the three agreements before the payment step. */
 export function BookingReviewSheet({
   wizard,
   init,

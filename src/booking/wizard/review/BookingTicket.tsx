@@ -17,7 +17,7 @@ import {
 import type { StepProps } from '../stepProps';
 import { useWizardFields } from '../useBookingWizard';
 
-/** The lesson as it will be booked. */
+/** The lesson to be booked. */
 export function BookingTicket({ wizard }: Pick<StepProps, 'wizard'>) {
   const { t, locale } = useI18n();
   const { colors } = useTheme();

@@ -6,12 +6,12 @@ import type { Translate } from '@/i18n/I18nProvider';
 
 import type { BookingCoach, BookingSlot } from '../../bookingTypes';
 
-/** Before the first lesson. It opens as soon as cancelling is no longer free, if that is earlier. */
+/** Times before the first lesson. Rescheduling opens earlier if free cancellation ends earlier. */
 const RESCHEDULE_WINDOW = { opensMs: 48 * HOUR_MS, closesMs: 24 * HOUR_MS };
 
 type Policy = Pick<BookingCoach, 'freeCancelDays' | 'cancellationPolicy'>;
 
-/** As 2026/2/1 09:00, in every language. */
+/** Formats a date as "2026/2/1 09:00" in every language. */
 export function formatPolicyDateTime(instant: Instant, timeZone: string): string {
   const date = dateKeyInTimezone(instant, timeZone).split('-').map(Number).join('/');
   return `${date} ${timeLabelInTimezone(instant, timeZone)}`;
@@ -22,7 +22,9 @@ function policyInWords({ freeCancelDays: days, cancellationPolicy }: Policy, t: 
   return cancellationPolicy || t('booking.cancellationAskCoach');
 }
 
-/** Until when the lesson can be cancelled, or when it can be moved, without cost. */
+/**
+ * Returns the deadline for free cancellation, or the period in which the lesson can be rescheduled.
+ */
 export function policyDeadlineCopy(
   slots: readonly BookingSlot[],
   policy: Policy,

@@ -21,7 +21,7 @@ export interface CoachOperationsScreenProps extends DashboardActions {
   certificationReviewPending: boolean;
 }
 
-/** The workspace of a coach who can be booked: what is next, what waits, how business stands. */
+/** The workspace of a coach who can be booked: next action, pending tasks and business figures. */
 export function CoachOperationsScreen({
   certificationReviewPending,
   ...actions

@@ -15,8 +15,8 @@ export function DashboardHeader({ record }: { record: CoachOperationsBootstrap }
   const { locale, t } = useI18n();
   const styles = useStyles();
   const foreignZone = useMemo(() => {
-    const here = deviceTimeZone();
-    return here && here !== record.timezone && record.timezone;
+    const phoneTimeZone = deviceTimeZone();
+    return phoneTimeZone && phoneTimeZone !== record.timezone && record.timezone;
   }, [record]);
   const name = record.coachName || t('coachOperations.coachFallback');
   return (

@@ -13,7 +13,7 @@ import { surfaceColors } from '@/ui/theme';
 import type { DashboardPartProps } from './dashboardActions';
 import { nextStep } from './nextAction';
 
-/** The one thing to do next; a quiet card when there is nothing. */
+/** The most important next action, or a plain card when there is none. */
 export function NextActionCard(props: DashboardPartProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();

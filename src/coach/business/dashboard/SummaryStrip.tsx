@@ -45,7 +45,7 @@ function SummaryStat({ icon, value, label, onPress, last = false }: SummaryStatP
 export function SummaryStrip({ record: { tasks, todaySchedule }, actions }: DashboardPartProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const orMore = tasks.countsCapped ? '+' : '';
+  const countSuffix = tasks.countsCapped ? '+' : '';
   return (
     <View style={styles.strip}>
       <SummaryStat
@@ -58,14 +58,14 @@ export function SummaryStrip({ record: { tasks, todaySchedule }, actions }: Dash
         icon="checkmark-done-outline"
         label={t('coachOperations.summaryActions')}
         onPress={actions[firstPendingPage(tasks)]}
-        value={`${countWorkspaceActions(tasks)}${orMore}`}
+        value={`${countWorkspaceActions(tasks)}${countSuffix}`}
       />
       <SummaryStat
         icon="chatbubble-ellipses-outline"
         label={t('coachOperations.summaryMessages')}
         last
         onPress={actions.openMessages}
-        value={`${tasks.unreadMessageCount}${orMore}`}
+        value={`${tasks.unreadMessageCount}${countSuffix}`}
       />
     </View>
   );
@@ -73,7 +73,7 @@ export function SummaryStrip({ record: { tasks, todaySchedule }, actions }: Dash
 
 const useStyles = createStyles(({ colors, spacing }) => ({
   strip: { ...cardSurface, flexDirection: 'row', paddingVertical: spacing.space3 },
-  // The label is read first, and stands last.
+  // Screen readers read the label first, although it is displayed below the value.
   stat: {
     flex: 1,
     flexDirection: 'column-reverse',

@@ -10,7 +10,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface, metricColors, surfaceColors, toneColors, useTheme } from '@/ui/theme';
 
-/** A part of the dashboard whose tiles stand two to a row. */
+/** A section of the dashboard with two tiles per row. */
 export function TileSection({ title, children }: { title: string; children: ReactNode }) {
   const styles = useStyles();
   return (
@@ -99,7 +99,7 @@ const useStyles = createStyles(({ radius, spacing }) => ({
     borderRadius: radius.md,
   },
   metric: { borderWidth: 1, borderRadius: radius.lg },
-  // The label is read first, and stands last.
+  // Screen readers read the label first, although it is displayed below the value.
   figure: { flexDirection: 'column-reverse' },
   metricLabel: { color: toneColors.neutral.text },
   tool: cardSurface,

@@ -1,6 +1,6 @@
 import type { CoachOperationsBootstrap } from '../records/operationsRecord';
 
-/** Where the dashboard leads. It never navigates by itself. */
+/** The navigation of the dashboard. The dashboard itself never navigates. */
 export interface DashboardActions {
   openOrder: (id: string) => void;
   openOrders: () => void;
@@ -14,7 +14,7 @@ export interface DashboardActions {
   openCertification: () => void;
 }
 
-/** What each part of the dashboard is given. */
+/** The props of each section of the dashboard. */
 export interface DashboardPartProps {
   record: CoachOperationsBootstrap;
   actions: DashboardActions;

@@ -10,7 +10,7 @@ import {
 import type { DashboardActions } from './dashboardActions';
 import { nextStep } from './nextAction';
 
-test('today counts booked lessons that take place, by their start', () => {
+test("lists today's booked lessons that were not cancelled, by start time", () => {
   const lessons = [
     ['late', '2027-01-05T04:00:00Z', 'coach_confirmed'],
     ['off', '2027-01-05T00:00:00Z', 'cancelled'],
@@ -27,13 +27,13 @@ test.each([
   [[-4, 2, 5], 7, 'openMessages'],
   [[0, 0, 5], 5, 'openReviews'],
   [[0, 0, 0], 0, 'openOrders'],
-])('of %j, %d wait, and pressing them calls %s', (counts, total, page) => {
+])('%j are %d pending tasks, and pressing them calls %s', (counts, total, page) => {
   const [orderActionCount = 0, messageReplyCount = 0, reviewReplyCount = 0] = counts;
   const tasks = { orderActionCount, messageReplyCount, reviewReplyCount };
   expect([countWorkspaceActions(tasks), firstPendingPage(tasks)]).toEqual([total, page]);
 });
 
-test('hours have a fraction only below ten', () => {
+test('shows a fraction of an hour only below ten', () => {
   const hours = [7.25, 7, 9.96, 12.5, 1234, -3, NaN].map(compactAvailabilityHours);
   expect(hours).toEqual(['7.3', '7', '10', '13', '1,234', '0', '0']);
 });
@@ -50,13 +50,13 @@ test.each([
   [{ ...lesson, lessonType: 'camp', participantCount: 0 }, '— · Mia · Niseko', 'View lesson'],
   [{ type: 'orders', count: 1 }, '1 order is waiting for action', 'Go to orders'],
   [{ type: 'party' }, 'New orders, messages, and reviews will appear here.', undefined],
-])('the next step of %j', (nextAction, body, label) => {
+])('the next step for %j', (nextAction, body, label) => {
   const record = readCoachOperations({ ...DAY, nextAction });
   const step = record && nextStep({ record, actions: {} as DashboardActions }, inEnglish, 'en');
   expect([step?.body, step?.button?.label]).toEqual([body, label]);
 });
 
-test('an answer without tasks is no day, and one without its currency has no income', () => {
+test('rejects a response without tasks, and omits the income without a currency', () => {
   expect(readCoachOperations({ ...DAY, nextAction: {}, tasks: null })).toBeUndefined();
   const overview = { status: 'ready', settledThisMonthMinor: 1, estimatedIncomeMinor: 1 };
   const record = readCoachOperations({ ...DAY, nextAction: {}, overview });

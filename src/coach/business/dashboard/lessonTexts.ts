@@ -5,7 +5,7 @@ import type { Translate } from '@/i18n/I18nProvider';
 
 import type { LessonFacts } from '../records/operationsRecord';
 
-/** On the clock of the coach's resorts, wherever the phone is. */
+/** Formats a time in the time zone of the coach's resorts, not in that of the phone. */
 export function lessonTime(instant: string, zone: string): string {
   return isInstant(instant) && isTimeZone(zone) ? timeLabelInTimezone(instant, zone) : NO_VALUE;
 }
@@ -16,7 +16,7 @@ function participantsText(count: number | null, t: Translate): string {
   return fill(t('coachOperations.participantPlural'), { count });
 }
 
-/** Where, what kind and for how many, as far as that is known. */
+/** Returns the place, type and size of a lesson, as far as they are known. */
 export function lessonFactsText(lesson: LessonFacts, t: Translate): string {
   const { resortName, lessonType, participantCount } = lesson;
   const isKnownType = lessonType === 'private' || lessonType === 'group';

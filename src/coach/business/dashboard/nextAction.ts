@@ -15,13 +15,13 @@ interface NextStep {
   button?: { label: string; open: () => void };
 }
 
-const ONE_WAITS = {
+const SINGULAR_TEXTS = {
   orders: '1 order is waiting for action',
   messages: '1 conversation needs a reply',
   reviews: '1 review has not been answered',
 };
 
-/** What the dashboard's first card says, and where it leads. */
+/** Returns the content and the target of the first card on the dashboard. */
 export function nextStep(
   { record: { nextAction, timezone }, actions }: DashboardPartProps,
   t: Translate,
@@ -29,7 +29,7 @@ export function nextStep(
 ): NextStep {
   const { type, count } = nextAction;
   const step = (
-    kind: keyof typeof ONE_WAITS | 'lesson' | 'availability',
+    kind: keyof typeof SINGULAR_TEXTS | 'lesson' | 'availability',
     icon: IconName,
     body: string,
     open: () => void,
@@ -39,9 +39,9 @@ export function nextStep(
     body,
     button: { label: t(`coachOperations.action.${kind}Cta`), open },
   });
-  const waiting = (kind: keyof typeof ONE_WAITS, icon: IconName, open: () => void) => {
+  const waiting = (kind: keyof typeof SINGULAR_TEXTS, icon: IconName, open: () => void) => {
     const body = fill(t(`coachOperations.action.${kind}Body`), { count });
-    return step(kind, icon, textForCount(locale, count, body, ONE_WAITS[kind]), open);
+    return step(kind, icon, textForCount(locale, count, body, SINGULAR_TEXTS[kind]), open);
   };
 
   switch (type) {

@@ -7,12 +7,12 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { fetchCoachOperations } from '../coachOperationsApi';
 import type { CoachOperationsBootstrap } from '../records/operationsRecord';
 
-/** An old schedule is still of use; old money figures would pass for current ones. */
+/** An old schedule is still useful, but outdated amounts could be mistaken for current ones. */
 function withoutIncome(record: CoachOperationsBootstrap): CoachOperationsBootstrap {
   return { ...record, overview: { ...record.overview, income: undefined } };
 }
 
-/** The coach's day, in the language of the app. */
+/** Loads the coach's day in the language of the app. */
 export function useCoachOperations() {
   const { locale } = useI18n();
   const load = useCallback(

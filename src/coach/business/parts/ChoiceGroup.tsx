@@ -6,14 +6,14 @@ import { createStyles } from '@/ui/createStyles';
 
 interface ChoiceGroupProps {
   label: string;
-  /** False where the choices speak for themselves; a screen reader still says the label. */
+  /** False hides the label when the options are self-explanatory; screen readers still read it. */
   titled?: boolean;
-  /** Side by side, as far as there is room. */
+  /** Places the options side by side if there is room. */
   inline?: boolean;
   children: ReactNode;
 }
 
-/** Radios of which one holds. */
+/** A group of radio buttons. */
 export function ChoiceGroup({ label, titled = true, inline = false, children }: ChoiceGroupProps) {
   const styles = useStyles();
   return (

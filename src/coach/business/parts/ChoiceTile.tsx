@@ -5,14 +5,14 @@ import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
 interface ChoiceTileProps {
-  /** What a screen reader says of it. */
+  /** The label for screen readers. */
   label: string;
   active: boolean;
   onPress: () => void;
   children: ReactNode;
 }
 
-/** A radio that takes half a line of an inline `ChoiceGroup`. */
+/** A radio button that fills half a row of an inline `ChoiceGroup`. */
 export function ChoiceTile({ label, active, onPress, children }: ChoiceTileProps) {
   const styles = useStyles();
   return (

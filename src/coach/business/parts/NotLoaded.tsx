@@ -1,7 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { Notice } from '@/ui/states/Notice';
 
-/** Stands for a part of a sheet that could not be loaded, which must not pass for an empty one. */
+/** Replaces a part of a sheet that failed to load, so that it does not look empty. */
 export function NotLoaded({ onRetry }: { onRetry: () => Promise<void> }) {
   const { t } = useI18n();
   return (

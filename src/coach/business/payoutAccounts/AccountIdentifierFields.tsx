@@ -33,7 +33,7 @@ function FpsFields() {
   );
 }
 
-/** What names the account itself: its number, its IBAN or its FPS identifier. */
+/** The identifier of the account: its number, its IBAN or its FPS identifier. */
 export function AccountIdentifierFields() {
   const { t } = useI18n();
   const { values } = useFormBinding();
@@ -53,7 +53,7 @@ export function AccountIdentifierFields() {
   return (
     <>
       <Field
-        // Android doubles letters that are changed to capitals while they are being composed.
+        // Android duplicates letters that are changed to capitals during text composition.
         autoCapitalize="characters"
         filter={(text) => withoutSpaces(text).toUpperCase()}
         hint={t('coachWallet.intlAccountHint')}

@@ -23,12 +23,12 @@ import { FormBindingContext } from './FormFields';
 import { ValidationCard } from './ValidationCard';
 
 interface AccountModalProps {
-  /** Without one, a new account is added. */
+  /** Without an account, the form adds a new one. */
   editing: PayoutAccount | undefined;
   onClose: () => void;
 }
 
-/** Adds or changes a payout account. Each opening begins anew. */
+/** Adds or edits a payout account. The form is reset each time it opens. */
 export function AccountModal({ editing, onClose }: AccountModalProps) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -15,7 +15,9 @@ import { useTheme } from '@/ui/theme';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
 
 export interface AccountRowActions {
-  /** The account that is being made the default; no other can be meanwhile. */
+  /**
+   * The account that is being made the default. Other accounts cannot become the default meanwhile.
+   */
   defaultingAccountId: string | undefined;
   onEdit: (account: PayoutAccount) => void;
   onDefault: (id: string) => void;

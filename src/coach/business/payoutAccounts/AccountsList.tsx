@@ -11,13 +11,13 @@ import type { PayoutAccount } from '../records/payoutAccountRecords';
 import { AccountRow, type AccountRowActions } from './AccountRow';
 
 interface AccountsListProps extends AccountRowActions {
-  /** Missing when they could not be loaded, which is not the same as having none. */
+  /** Undefined when the accounts could not be loaded, which differs from an empty list. */
   items: readonly PayoutAccount[] | undefined;
   withdrawAction: { label: string; description: string; onPress: () => void } | undefined;
   onAdd: () => void;
 }
 
-/** The wallet's tab of payout accounts. */
+/** The payout accounts tab of the wallet. */
 export function AccountsList({ items, withdrawAction, onAdd, ...actions }: AccountsListProps) {
   const { t } = useI18n();
   const styles = useStyles();

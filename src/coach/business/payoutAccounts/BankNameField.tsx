@@ -42,7 +42,7 @@ function BankSelector({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** The bank: chosen from its country's list where there is one, else typed. */
+/** The name of the bank, selected from the country's list if there is one, otherwise typed. */
 export function BankNameField({ onOpenPicker }: { onOpenPicker: () => void }) {
   const { t } = useI18n();
   const { values, change } = useFormBinding();

@@ -16,13 +16,13 @@ import { useTheme } from '@/ui/theme';
 import { NotLoaded } from '../parts/NotLoaded';
 import type { PayoutBankOption } from '../records/payoutAccountRecords';
 
-/** A window that is still opening takes the focus for itself, and brings up no keyboard. */
+/** While a modal is opening, focusing an input does not show the keyboard. */
 const OPENING_MS = 300;
 
 interface BankPickerModalProps {
-  /** Undefined until they are loaded. */
+  /** Undefined until they have loaded. */
   items: readonly PayoutBankOption[] | undefined;
-  /** Given when they could not be loaded. */
+  /** Set when the banks could not be loaded. */
   onRetry: (() => Promise<void>) | undefined;
   selectedCode: string;
   onSelect: (bank: PayoutBankOption) => void;
@@ -30,7 +30,7 @@ interface BankPickerModalProps {
   onClose: () => void;
 }
 
-/** The banks of one country, to be searched in any of their languages. */
+/** The banks of one country, searchable in all their languages. */
 export function BankPickerModal(props: BankPickerModalProps) {
   const { items, onRetry, selectedCode, onSelect, onManual, onClose } = props;
   const { t } = useI18n();
@@ -45,7 +45,7 @@ export function BankPickerModal(props: BankPickerModalProps) {
     return () => clearTimeout(timer);
   }, []);
 
-  const nothing = items ? (
+  const emptyMessage = items ? (
     <EmptyState
       icon="search-outline"
       description={t('coachWallet.noBankResultsBody')}
@@ -81,7 +81,7 @@ export function BankPickerModal(props: BankPickerModalProps) {
         value={query}
       />
       <FlatList
-        ListEmptyComponent={onRetry && !items ? <NotLoaded onRetry={onRetry} /> : nothing}
+        ListEmptyComponent={onRetry && !items ? <NotLoaded onRetry={onRetry} /> : emptyMessage}
         aria-label={t('coachWallet.chooseBank')}
         contentContainerStyle={styles.rows}
         data={banks}
@@ -96,7 +96,7 @@ export function BankPickerModal(props: BankPickerModalProps) {
           />
         )}
         role="radiogroup"
-        // As high as the sheet allows, so that it does not jump with each letter.
+        // Uses the maximum height, so that the sheet does not resize while the user types.
         style={{ height }}
       />
     </BottomSheet>

@@ -13,7 +13,7 @@ import { offeredCurrencies } from './accountValues';
 import { type BankCountry, PAYOUT_BANK_COUNTRIES } from './bankCountries';
 import { ChipField, Field, FormSectionTitle, useFormBinding } from './FormFields';
 
-/** Where the account is held, by whom, and in which currency. */
+/** The country, the holder and the currency of the account. */
 export function CountrySection({ onChoose }: { onChoose: (country: BankCountry) => void }) {
   const { locale, t } = useI18n();
   const { colors } = useTheme();

@@ -43,7 +43,7 @@ function CrossBorderFields() {
   );
 }
 
-/** The account's details, as its country's banks want them. */
+/** The account details that banks in the country require. */
 export function DetailsSection({ onOpenPicker }: { onOpenPicker: () => void }) {
   const { t } = useI18n();
   const { values, change } = useFormBinding();

@@ -1,4 +1,4 @@
-// The inputs that the account form is made of. Each is bound to one of its values by name.
+// The inputs of the account form. Each is bound by name to one value of the form.
 import { createContext, type RefObject, useContext } from 'react';
 import { View } from 'react-native';
 
@@ -37,7 +37,7 @@ interface FieldProps extends AppTextInputProps {
   name: TextName;
   label: string;
   optional?: boolean;
-  /** What is kept of each edit. */
+  /** Corrects the text after each edit, for example by removing spaces. */
   filter?: (text: string) => string;
 }
 
@@ -46,7 +46,7 @@ export function Field({ name, label, optional = false, filter, ...input }: Field
   return (
     <AppTextInput
       autoCapitalize="none"
-      // Neither the keyboard nor the system is to learn bank details.
+      // Keeps bank details out of keyboard suggestions and the system's autofill.
       autoComplete="off"
       autoCorrect={false}
       editable={!locked}

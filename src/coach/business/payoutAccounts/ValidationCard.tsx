@@ -6,7 +6,7 @@ import { Notice } from '@/ui/states/Notice';
 import { accountProblems } from './accountChecks';
 import type { AccountFormState } from './accountForm';
 
-/** What is still missing, or that nothing is. */
+/** Lists what is still missing, or says that the form is complete. */
 export function ValidationCard({ state: { values, legalName } }: { state: AccountFormState }) {
   const { t } = useI18n();
   const lines =

@@ -58,7 +58,7 @@ function detailsProblem(values: AccountValues): MessageKey | false {
 const hasCrossBorderDetails = ({ latinName, address, city, swift, bankAddress }: AccountValues) =>
   has(latinName, 2) && has(address, 5) && has(city) && isSwift(swift) && has(bankAddress, 5);
 
-/** What keeps an account from being saved, in the order in which it is told. */
+/** Returns the problems that prevent saving, in display order. */
 export function accountProblems(values: AccountValues, legalName: string): MessageKey[] {
   const problems: (MessageKey | false)[] = [
     !legalName && 'coachWallet.validationLegalName',

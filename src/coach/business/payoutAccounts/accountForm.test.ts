@@ -26,7 +26,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test.each([10, 30])('a stored holder name wins when it comes after %d ms', async (ms) => {
+test.each([10, 30])('uses the stored holder name when it arrives after %d ms', async (ms) => {
   jest.mocked(fetchPayoutAccount).mockImplementation(() => after(ms, SAVED));
   const form = new AccountForm(SAVED);
   void form.open();
@@ -34,16 +34,19 @@ test.each([10, 30])('a stored holder name wins when it comes after %d ms', async
   expect(form.state.read()).toMatchObject({ values: { holderName: 'MORI K' } });
 });
 
-test.each([10, 30])('an account without a holder gets the legal name after %d ms', async (ms) => {
-  const nameless = readPayoutAccount({ bankCountry: 'HK' });
-  jest.mocked(fetchPayoutAccount).mockImplementation(() => after(ms, nameless));
-  const form = new AccountForm(nameless);
-  void form.open();
-  await jest.runAllTimersAsync();
-  expect(form.state.read()).toMatchObject({ values: { holderName: 'Kenji Mori' } });
-});
+test.each([10, 30])(
+  'uses the legal name for an account without a holder after %d ms',
+  async (ms) => {
+    const nameless = readPayoutAccount({ bankCountry: 'HK' });
+    jest.mocked(fetchPayoutAccount).mockImplementation(() => after(ms, nameless));
+    const form = new AccountForm(nameless);
+    void form.open();
+    await jest.runAllTimersAsync();
+    expect(form.state.read()).toMatchObject({ values: { holderName: 'Kenji Mori' } });
+  },
+);
 
-test('another country begins anew, and a late list of the last one is dropped', async () => {
+test('another country resets the form, and a late list of the previous one is ignored', async () => {
   const form = new AccountForm(undefined);
   void form.open();
   await jest.advanceTimersByTimeAsync(25);

@@ -14,10 +14,10 @@ import { type BankCountry, bankCountryOf } from './bankCountries';
 
 export interface AccountFormState {
   values: AccountValues;
-  /** The coach's verified name; undefined until it is loaded, empty when there is none. */
+  /** The coach's verified name; undefined until it has loaded, and empty when there is none. */
   legalName: string | undefined;
   legalNameFailed: boolean;
-  /** The chosen country's; undefined until they are loaded. */
+  /** The banks of the selected country; undefined until they have loaded. */
   banks: PayoutBankOption[] | undefined;
   banksFailed: boolean;
   loadingAccount: boolean;
@@ -29,14 +29,14 @@ export function canSave({ values, legalName = '', loadingAccount }: AccountFormS
   return !loadingAccount && accountProblems(values, legalName).length === 0;
 }
 
-/** Only a refusal says anything about the details. */
+/** Only a refusal means that the details are wrong; other failures are temporary. */
 function saveFailureText(failure: CoachApiFailure): MessageKey {
   if (failure.error === 'COACH_LEGAL_NAME_REQUIRED') return 'coachWallet.legalNameRequired';
   const isRefusal = !isUnclear(failure) && !isTurnedAway(failure);
   return isRefusal ? 'coachWallet.accountSaveFailed' : 'coachWallet.operationFailed';
 }
 
-/** The form of one payout account. Bank details live here while it is open, and nowhere else. */
+/** The state of the payout account form. Bank details exist only here, while the form is open. */
 export class AccountForm {
   readonly state: HeldState<AccountFormState>;
   private readonly saving: AccountSaving;
@@ -61,32 +61,32 @@ export class AccountForm {
 
   loadLegalName = async (): Promise<void> => {
     this.state.change({ legalNameFailed: false });
-    const answer = await fetchCoachProfile();
-    const legalName = answer.ok ? answer.data.profile.real_name.trim() : undefined;
-    this.state.change({ legalName, legalNameFailed: !answer.ok });
+    const response = await fetchCoachProfile();
+    const legalName = response.ok ? response.data.profile.real_name.trim() : undefined;
+    this.state.change({ legalName, legalNameFailed: !response.ok });
     this.fillHolderName();
   };
 
   loadBanks = async (): Promise<void> => {
     const { country } = this.values;
     this.state.change({ banks: undefined, banksFailed: false });
-    const answer = await fetchPayoutBankOptions(country.code);
+    const response = await fetchPayoutBankOptions(country.code);
     if (country !== this.values.country) return;
-    this.state.change(answer.ok ? { banks: answer.data.items } : { banksFailed: true });
+    this.state.change(response.ok ? { banks: response.data.items } : { banksFailed: true });
   };
 
   change = (changes: Partial<AccountValues>): void => {
     this.state.change({ values: { ...this.values, ...changes } });
   };
 
-  /** Another country's account has nothing in common with this one. */
+  /** Resets the form, because accounts in different countries share no details. */
   chooseCountry = (country: BankCountry): void => {
     if (country === this.values.country) return;
     this.state.change({ error: undefined });
     this.replaceValues(emptyAccountValues(country, this.state.read().legalName));
   };
 
-  /** Returns `saved`, the text of the failure, or nothing when no save was begun. */
+  /** Returns `saved`, the text key of the failure, or undefined when saving did not start. */
   async save(): Promise<'saved' | MessageKey | undefined> {
     const state = this.state.read();
     if (state.saving || !canSave(state)) return undefined;
@@ -102,22 +102,22 @@ export class AccountForm {
   }
 
   private replaceValues(values: AccountValues): void {
-    const isElsewhere = values.country !== this.values.country;
+    const countryChanged = values.country !== this.values.country;
     this.state.change({ values });
-    if (isElsewhere) void this.loadBanks();
+    if (countryChanged) void this.loadBanks();
   }
 
-  /** Profile and account arrive in either order, and an account may name no holder. */
+  /** The profile and the account load in any order, and the account may have no holder name. */
   private fillHolderName(): void {
     if (!this.values.holderName) this.change({ holderName: this.state.read().legalName ?? '' });
   }
 
   private async loadAccount(): Promise<void> {
     if (!this.editing) return;
-    const answer = await fetchPayoutAccount(this.editing.id);
-    if (answer.ok) this.replaceValues(savedAccountValues(answer.data));
+    const response = await fetchPayoutAccount(this.editing.id);
+    if (response.ok) this.replaceValues(savedAccountValues(response.data));
     this.fillHolderName();
-    const error = answer.ok ? undefined : 'coachWallet.accountLoadFailed';
+    const error = response.ok ? undefined : 'coachWallet.accountLoadFailed';
     this.state.change({ loadingAccount: false, error });
   }
 }

@@ -8,7 +8,7 @@ export interface PayoutAccountInput {
   fields: PayoutFields;
 }
 
-/** They always go along, also those that the form does not show at the moment. */
+/** Sent for every country, even when the form does not show these fields. */
 const commonFields = (values: AccountValues): PayoutFields => ({
   payout_currency: values.currency,
   beneficiary_name: values.holderName,
@@ -37,7 +37,7 @@ const TEMPLATE_FIELDS: Record<PayoutTemplate, (values: AccountValues) => PayoutF
     cn_bank_code: values.bankCode,
     cn_bank_name: values.bankName,
     cn_account_number: values.accountNumber,
-    // Required, whatever its name says.
+    // The server requires this field, despite its name.
     cn_branch_optional: values.branch,
   }),
   HK: (values) =>

@@ -45,12 +45,18 @@ const COMPLETE: [string, Changes][] = [
   ['DE', abroad('COBADEFF', { ...typed, accountNumber: IBAN })],
 ];
 
-test.each(COMPLETE)('an account in %s is complete, and opens again as it was', (code, changes) => {
-  const values = filled(code, changes);
-  expect(accountProblems(values, 'Kenji Mori')).toEqual([]);
-  const saved = readPayoutAccount({ bankCountry: code, fields: payoutAccountInput(values).fields });
-  expect(savedAccountValues(saved)).toEqual(values);
-});
+test.each(COMPLETE)(
+  'an account in %s is complete, and has the same values when reopened',
+  (code, changes) => {
+    const values = filled(code, changes);
+    expect(accountProblems(values, 'Kenji Mori')).toEqual([]);
+    const saved = readPayoutAccount({
+      bankCountry: code,
+      fields: payoutAccountInput(values).fields,
+    });
+    expect(savedAccountValues(saved)).toEqual(values);
+  },
+);
 
 test.each<[string, Changes, string[]]>([
   ['HK', fps, []],
@@ -63,13 +69,13 @@ test.each<[string, Changes, string[]]>([
   ['US', abroad('CHASUS33', { routingNumber: '021000022' }), ['AccountDetails']],
   ['FR', abroad('BNPAFRPP', { accountNumber: IBAN }), ['AccountDetails']],
   ['MO', { ...bank, attested: false }, ['CrossBorder', 'Ownership']],
-])('in %s, %j lacks %j', (code, changes, problems) => {
+])('in %s, %j has the problems %j', (code, changes, problems) => {
   expect(accountProblems(filled(code, changes), 'Kenji Mori')).toEqual(
     problems.map((problem) => `coachWallet.validation${problem}`),
   );
 });
 
-test('the common fields always go along, and Hong Kong orders its own by the method', () => {
+test('always sends the common fields, and those for Hong Kong depend on the method', () => {
   const fieldsOf = (changes: Changes) => payoutAccountInput(filled('HK', changes)).fields;
   expect(fieldsOf({ city: 'Kutchan' })).toMatchObject({ beneficiary_city: 'Kutchan' });
   const ownKeys = (changes: Changes) => Object.keys(fieldsOf(changes)).slice(12).join(' ');
@@ -77,7 +83,7 @@ test('the common fields always go along, and Hong Kong orders its own by the met
   expect(ownKeys(fps)).toBe('hk_path hk_fps_type hk_bank_code hk_bank_name hk_fps_id');
 });
 
-test('FPS carries only the two local currencies', () => {
+test('FPS supports only the two local currencies', () => {
   expect(offeredCurrencies(filled('HK', fps))).toEqual(['CNY', 'HKD']);
   const after = (currency: string) => withHkMethod(filled('HK', { currency }), 'fps').currency;
   expect(['USD', 'CNY'].map(after)).toEqual(['HKD', 'CNY']);

@@ -17,7 +17,7 @@ const INPUT: PayoutAccountInput = {
 const LOST = { ok: false, error: 'network_server', status: 0 } as const;
 const account = (id: string) => readPayoutAccount({ id, bankCountry: 'JP', fields: INPUT.fields });
 
-/** What the server has after each request; nothing when the list cannot be loaded. */
+/** The ids on the server after each request; undefined when the list cannot be loaded. */
 function expectLists(...lists: (string[] | undefined)[]): void {
   for (const ids of lists) {
     const list = ids && { items: ids.map(account), nextCursor: null };
@@ -31,13 +31,13 @@ beforeEach(() => {
   jest.mocked(updatePayoutAccount).mockResolvedValue({ ok: true, data: undefined });
 });
 
-test('an account that was stored although the response was lost is saved', async () => {
+test('detects an account that was stored although the response was lost', async () => {
   expectLists(['old'], ['old', 'new']);
   expect(await new AccountSaving(undefined).save(INPUT)).toMatchObject({ ok: true });
   expect(createPayoutAccount).toHaveBeenCalledTimes(1);
 });
 
-test('a second try changes the account that the first one stored', async () => {
+test('a second attempt updates the account that the first one created', async () => {
   const saving = new AccountSaving(undefined);
   expectLists(['old'], undefined, ['old', 'new']);
   expect(await saving.save(INPUT)).toBe(LOST);
@@ -46,7 +46,7 @@ test('a second try changes the account that the first one stored', async () => {
   expect(updatePayoutAccount).toHaveBeenCalledWith('new', 'JP', 'JP', INPUT.fields);
 });
 
-test('a request that never arrived is sent again', async () => {
+test('repeats a request that never arrived', async () => {
   const saving = new AccountSaving(undefined);
   expectLists(['old'], ['old'], ['old']);
   await saving.save(INPUT);

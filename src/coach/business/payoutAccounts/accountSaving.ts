@@ -9,15 +9,15 @@ import { payoutCurrencyOf } from '../records/payoutAccountRecords';
 import type { PayoutAccountInput } from './accountInput';
 
 /**
- * Saves one account, however often that is tried. Nothing tells the server that a second request is
- * the first one again, so an account that came into the list meanwhile is taken for the one that the
- * first request stored, and is changed instead of stored again.
+ * Saves one account, even over several attempts. The server cannot recognize a repeated request, so
+ * an account that has appeared in the list since the first request is assumed to come from it. That
+ * account is then updated instead of created again.
  */
 export class AccountSaving {
-  /** The accounts that were there before the first request. */
+  /** The ids of the accounts that existed before the first request. */
   private earlierIds: ReadonlySet<string> | undefined;
 
-  /** Without an id, the account is a new one. */
+  /** Without an id, a new account is created. */
   constructor(private id: string | undefined) {}
 
   async save(input: PayoutAccountInput): Promise<CoachApiResult<void>> {

@@ -3,16 +3,16 @@ import { type BankCountry, bankCountryOf } from './bankCountries';
 
 export type FpsType = 'fps_id' | 'mobile' | 'email';
 
-/** What stands in the form. Countries share the inputs, and send them under names of their own. */
+/** The values of the form. Countries share these inputs, but send them under different names. */
 export interface AccountValues {
   country: BankCountry;
   currency: string;
   holderName: string;
   phone: string;
   bankName: string;
-  /** Empty when the name was typed. */
+  /** Empty when the bank's name was typed. */
   bankCode: string;
-  /** The bank's name is typed although there is a list. */
+  /** True when the bank's name is typed although the country has a list of banks. */
   manualBank: boolean;
   branch: string;
   accountNumber: string;
@@ -78,7 +78,9 @@ export function savedAccountValues(account: PayoutAccount): AccountValues {
   return valuesOf(bankCountryOf(account.bankCountry), account);
 }
 
-/** Hong Kong's instant payments, which go to an identifier and need no bank. */
+/**
+ * True for Hong Kong's instant payments (FPS), which use an identifier instead of a bank account.
+ */
 export function usesFps({ country, hkMethod }: AccountValues): boolean {
   return country.code === 'HK' && hkMethod === 'fps';
 }
@@ -95,7 +97,7 @@ export function withHkMethod(values: AccountValues, hkMethod: AccountValues['hkM
   return { hkMethod, currency: keepsCurrency ? values.currency : 'HKD' };
 }
 
-/** A transfer from abroad needs the holder's address and the bank's SWIFT code. */
+/** International transfers require the holder's address and the bank's SWIFT code. */
 export function isCrossBorder({ country, hkMethod, currency }: AccountValues): boolean {
   if (country.template === 'HK') return hkMethod === 'bank' && !isLocalInHongKong(currency);
   return country.template !== 'JP' && country.template !== 'CN';

@@ -2,14 +2,14 @@ import type { Locale } from '@/i18n/locales';
 
 export const PAYOUT_CURRENCIES = ['CNY', 'HKD', 'JPY', 'USD', 'EUR'] as const;
 
-/** Which fields an account has, and under which names they are sent. */
+/** Determines the fields of an account and the names under which they are sent. */
 export type PayoutTemplate = 'JP' | 'CN' | 'HK' | 'MO' | 'TW' | 'INTL';
 
 export interface BankCountry {
   code: string;
   name: Record<Locale, string>;
   template: PayoutTemplate;
-  /** Its banks are chosen from the server's list; elsewhere the name is typed. */
+  /** True when banks are selected from the server's list; otherwise the name is typed. */
   hasCatalog: boolean;
   defaultCurrency: string;
   currencies: readonly string[];
@@ -44,7 +44,7 @@ export const INTL_TEMPLATE_COUNTRIES = PAYOUT_BANK_COUNTRIES.filter(
   ({ template }) => template === 'INTL',
 ).map(({ code }) => code);
 
-/** Japan, for a code that is none of them. */
+/** Returns the country with this code, or Japan if it is unknown. */
 export function bankCountryOf(code: string | undefined): BankCountry {
   return PAYOUT_BANK_COUNTRIES.find((country) => country.code === code) ?? JAPAN;
 }

@@ -28,7 +28,7 @@ function inEachLanguage(location: Fields, field: 'name' | 'address'): Record<Loc
   };
 }
 
-/** An answer without a list of times is not one that offers none. */
+/** Fails without a list of times, which must not be mistaken for an empty one. */
 export function readCashPickupOptions({ locations, slots }: Fields): CashPickupOptions | undefined {
   if (!Array.isArray(slots)) return undefined;
   return {

@@ -9,7 +9,7 @@ export interface RatedDimension {
 /** All scores are out of 10. */
 export interface ReviewInsights {
   averageScore: number | null;
-  /** The change over 30 days; null with too few reviews to compare. */
+  /** The change over 30 days; null when there are too few reviews to compare. */
   trend: { delta: number } | null;
   reviewCount: number;
   pendingReplyCount: number;

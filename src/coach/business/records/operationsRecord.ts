@@ -18,7 +18,7 @@ export interface LessonFacts {
   participantCount: number | null;
 }
 
-/** The facts of a lesson are empty, and the count is 0, for the types that have none. */
+/** For types without a lesson, the lesson fields are empty and the count is 0. */
 export interface NextAction extends LessonFacts {
   type: string;
   title: string;
@@ -29,7 +29,7 @@ export interface TodayLesson extends LessonFacts {
   id: string;
   endsAt: string;
   studentName: string | null;
-  /** The order's. */
+  /** The status of the order. */
   status: string;
 }
 
@@ -38,7 +38,7 @@ export interface WorkspaceTasks {
   messageReplyCount: number;
   reviewReplyCount: number;
   unreadMessageCount: number;
-  /** The server stopped counting: there are at least so many. */
+  /** True when the counts are lower limits, because the server stopped counting. */
   countsCapped: boolean;
 }
 
@@ -50,14 +50,14 @@ interface Income extends MoneyUnit {
 export interface CoachOperationsBootstrap {
   coachName: string;
   timezone: string;
-  /** A date key: the day that it is in `timezone`. */
+  /** The date key of the current day in `timezone`. */
   today: string;
   stage: { gate: string };
   nextAction: NextAction;
   todaySchedule: TodayLesson[];
   tasks: WorkspaceTasks;
   overview: {
-    /** Missing while the figures are unavailable. */
+    /** Undefined while the figures are unavailable. */
     income: Income | undefined;
     /** Out of 10. */
     averageRating: number | null;
@@ -106,7 +106,10 @@ function readIncome(overview: Fields): Income | undefined {
   return { ...unit, settledThisMonthMinor, estimatedIncomeMinor };
 }
 
-/** Nothing for an answer that would pass for a day without lessons or tasks. */
+/**
+ * Returns undefined for an incomplete response, which would look like a day without lessons or
+ * tasks.
+ */
 export function readCoachOperations(record: Fields): CoachOperationsBootstrap | undefined {
   const { nextAction, todaySchedule, tasks } = record;
   if (!nextAction || !tasks || !record.overview || !Array.isArray(todaySchedule)) return undefined;

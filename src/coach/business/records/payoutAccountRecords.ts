@@ -9,14 +9,14 @@ export interface PayoutAccount {
   accountNumberMasked: string;
   accountHolder: string;
   isDefault: boolean;
-  /** In a list only the currency; an account that is read by itself has all that was saved. */
+  /** Lists include only the currency; a single account includes all saved fields. */
   fields: PayoutFields;
 }
 
 export interface PayoutBankOption {
   code: string;
   name: string;
-  /** What it is found by, already in the form in which a search is compared. */
+  /** Search terms for the bank, already normalized for comparison. */
   aliases?: readonly string[] | undefined;
 }
 
@@ -41,7 +41,7 @@ export const readBankOption = (bank: Fields): PayoutBankOption => ({
   aliases: textsOf(bank.aliases),
 });
 
-/** The currency that an account receives; empty when it names none. */
+/** Returns the currency of the payouts to an account, or an empty text if there is none. */
 export function payoutCurrencyOf({ fields }: PayoutAccount): string {
   return fields.payout_currency?.toUpperCase() ?? '';
 }

@@ -8,7 +8,7 @@ import {
   textOrNull,
 } from '@/domain/fields';
 
-/** What amounts are counted in. `minorUnit` is the number of fraction digits: 0 for yen. */
+/** The currency of amounts. `minorUnit` is its number of fraction digits, such as 0 for yen. */
 export interface MoneyUnit {
   currency: string;
   minorUnit: number;
@@ -17,7 +17,7 @@ export interface MoneyUnit {
 export interface WithdrawalLimits {
   minMinor: number;
   maxMinor: number;
-  /** Hundredths of a percent of the amount. */
+  /** In hundredths of a percent of the amount. */
   feeBasisPoints: number;
 }
 
@@ -34,11 +34,11 @@ export interface WalletSummary extends MoneyUnit {
 export interface WalletLedgerItem {
   id: string;
   type: string;
-  /** Above 0 for a credit, below for a debit. */
+  /** Positive for a credit, negative for a debit. */
   amountMinor: number;
   createdAt: string;
   orderId?: string | undefined;
-  /** All entries of one withdrawal carry its id; some also say how it stood when they were booked. */
+  /** Shared by all entries of one withdrawal. Some entries also include its status at that time. */
   withdrawalId?: string | undefined;
   withdrawalAmountMinor?: number | undefined;
   withdrawalFeeMinor?: number | undefined;
@@ -50,31 +50,30 @@ export type PayoutMethod = 'bank_transfer' | 'cash_pickup';
 export interface WithdrawalRecord {
   id: string;
   status: string;
-  /** What leaves the wallet; the fee is taken from it. */
+  /** The amount that leaves the wallet, including the fee. */
   amountMinor: number;
   feeMinor: number;
   createdAt: string;
   payoutMethod: PayoutMethod;
   payoutAccount: { accountNumberMasked: string } | null;
   payoutCurrency: string | null;
-  /** In minor units of `payoutCurrency`, not of the wallet's. */
+  /** In minor units of `payoutCurrency`, not of the wallet's currency. */
   payoutAmountMinor: number | null;
   payoutFxRate: number | null;
   rejectionNote: string | null;
   cashPickup: { status: string } | null;
 }
 
-/** What the server says of a withdrawal that it has made. */
+/** The server's response after creating a withdrawal. */
 export type MadeWithdrawal = Pick<WithdrawalRecord, 'id' | 'status'>;
 
-const MOST_FRACTION_DIGITS = 4;
+const MAX_FRACTION_DIGITS = 4;
 
-/** Nothing when amounts could not be written without guessing. */
+/** Returns undefined when the currency or its fraction digits are unknown. */
 export function readMoneyUnit(record: Fields): MoneyUnit | undefined {
   const currency = textOf(record.currency).toUpperCase();
   const minorUnit = numberOf(record.minorUnit) ?? NaN;
-  const isKnown =
-    Number.isInteger(minorUnit) && minorUnit >= 0 && minorUnit <= MOST_FRACTION_DIGITS;
+  const isKnown = Number.isInteger(minorUnit) && minorUnit >= 0 && minorUnit <= MAX_FRACTION_DIGITS;
   return currency && isKnown ? { currency, minorUnit } : undefined;
 }
 
@@ -149,7 +148,7 @@ export interface Page<Item> {
   nextCursor: string | null;
 }
 
-/** Makes the reader of a list. An answer without one is not an empty list. */
+/** Creates the reader for a list. A response without a list is a failure, not an empty list. */
 export function pageOf<Item>(readItem: (item: Fields) => Item) {
   return ({ items, nextCursor }: Fields): Page<Item> | undefined =>
     Array.isArray(items)

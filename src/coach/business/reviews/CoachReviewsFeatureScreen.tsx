@@ -18,7 +18,7 @@ import { ReplySheet } from './ReplySheet';
 import { ReplySuggestion } from './ReplySuggestion';
 import { useCoachReviews } from './useCoachReviews';
 
-/** What students wrote about the coach, and the coach's public replies. */
+/** The reviews by students, and the coach's public replies. */
 export function CoachReviewsFeatureScreen() {
   const { t } = useI18n();
   const styles = useStyles();

@@ -32,7 +32,7 @@ function DimensionBar({ item: { key, average, sampleCount } }: { item: RatedDime
   );
 }
 
-/** The trend, what the coach is rated for, and what students say most. */
+/** The trend, the ratings by aspect, and the most frequent keywords. */
 export function InsightsPanel({
   insights: { trend, dimensions, tags },
 }: {

@@ -14,7 +14,7 @@ interface NoReviewsProps {
   onRetry: () => void;
 }
 
-/** What stands in the place of the list's rows. */
+/** Replaces the list while it loads, when it fails, or when it is empty. */
 export function NoReviews({ loading, error, onRetry }: NoReviewsProps) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -21,7 +21,7 @@ interface ReplySheetProps {
   onClose: () => void;
 }
 
-/** Writes or changes the one public reply of a review. */
+/** Writes or edits the public reply to a review. */
 export function ReplySheet({ review, onClose }: ReplySheetProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();

@@ -8,7 +8,7 @@ import { LinkRow } from '@/ui/controls/LinkRow';
 import { createStyles } from '@/ui/createStyles';
 import { toneColors } from '@/ui/theme';
 
-/** Leads to the reviews that wait for a reply; nothing when none does. */
+/** Links to the reviews that await a reply. Renders nothing when there are none. */
 export function ReplySuggestion({ count, onPress }: { count: number; onPress: () => void }) {
   const { locale, t } = useI18n();
   const styles = useStyles();

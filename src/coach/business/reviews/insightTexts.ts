@@ -3,14 +3,14 @@ import type { Translate } from '@/i18n/I18nProvider';
 
 import { scoreOutOfFive } from '../businessTexts';
 
-/** A change of the score, always with its sign. */
+/** Formats a change of the score, always with its sign. */
 export function trendText(delta: number): string {
   const points = scoreOutOfFive(delta);
   return points.startsWith('-') ? points : `+${points}`;
 }
 
-/** A dimension that the catalogs do not know yet is named after its key. */
+/** Dimensions that have no translation yet are named after their key. */
 export function dimensionLabel(key: string, t: Translate): string {
-  const words = key.replace(/[_-]+/g, ' ').replace(/\b\w/g, (letter) => letter.toUpperCase());
-  return textForCode(t, 'coachInsights.dimensions.', key, words);
+  const readableKey = key.replace(/[_-]+/g, ' ').replace(/\b\w/g, (letter) => letter.toUpperCase());
+  return textForCode(t, 'coachInsights.dimensions.', key, readableKey);
 }

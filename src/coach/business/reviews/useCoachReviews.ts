@@ -5,10 +5,10 @@ import type { CoachReview } from '@/orders/reviewRecords';
 import { fetchReviewInsights } from '../coachOperationsApi';
 
 const NONE: CoachReview[] = [];
-/** A reply is written by the client of the orders. */
+/** Replies are sent through the orders service, which announces changes of orders. */
 const OPTIONS = { changedWith: 'orders' } as const;
 
-/** The coach's reviews and what they add up to. Insights that cannot be loaded are left out. */
+/** Loads the coach's reviews and their insights. Insights that fail to load are left out. */
 export function useCoachReviews() {
   const reviews = useRecord('coach:reviews', fetchCoachReviews, OPTIONS);
   const insights = useRecord('coach:review-insights', fetchReviewInsights, OPTIONS);

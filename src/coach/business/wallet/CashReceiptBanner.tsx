@@ -16,7 +16,7 @@ interface CashReceiptBannerProps {
   onConfirmed: () => Promise<void>;
 }
 
-/** Asks for the coach's word that cash which was handed over has been received. */
+/** Asks the coach to confirm that cash was received. */
 export function CashReceiptBanner({ withdrawal, unit, onConfirmed }: CashReceiptBannerProps) {
   const { locale, t } = useI18n();
   const dialog = useDialog();

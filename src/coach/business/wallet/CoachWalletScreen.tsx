@@ -7,7 +7,7 @@ import { coachFailureText } from '../../coachFailureText';
 import { OFFLINE, useWallet } from './useWallet';
 import { WalletPage } from './WalletPage';
 
-/** A coach's money: balances, activity, withdrawals and the accounts that they go to. */
+/** A coach's balances, activity, withdrawals and payout accounts. */
 export function CoachWalletScreen() {
   const { t } = useI18n();
   const userId = useAuth().user?.id ?? '';

@@ -12,7 +12,7 @@ import type { FoldedWithdrawal } from './ledgerRows';
 import { MoneyRow, RowAmount } from './MoneyRow';
 import { detailOfFolded, type WithdrawalDetail } from './walletRules';
 
-const CAME_BACK = {
+const RETURNED = {
   icon: 'return-down-back-outline',
   tone: 'success',
   title: 'coachWallet.ledgerWithdrawalReturned',
@@ -20,7 +20,7 @@ const CAME_BACK = {
   caption: 'coachWallet.ledgerReturned',
 } as const;
 
-const LOOKS = {
+const APPEARANCES = {
   paid: {
     icon: 'checkmark-circle-outline',
     tone: 'success',
@@ -28,8 +28,8 @@ const LOOKS = {
     hint: 'coachWallet.ledgerWithdrawalBreakdown',
     caption: 'coachWallet.ledgerWalletDebit',
   },
-  rejected: CAME_BACK,
-  returned: CAME_BACK,
+  rejected: RETURNED,
+  returned: RETURNED,
   processing: {
     icon: 'time-outline',
     tone: 'warning',
@@ -45,12 +45,12 @@ interface FoldedWithdrawalRowProps {
   onOpen: (detail: WithdrawalDetail) => void;
 }
 
-/** All entries of one withdrawal, as the activity shows them. */
+/** One row for all ledger entries of a withdrawal. */
 export function FoldedWithdrawalRow({ row, unit, onOpen }: FoldedWithdrawalRowProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const money = useMoneyText(unit);
-  const { icon, tone, title, hint, caption } = LOOKS[row.status];
+  const { icon, tone, title, hint, caption } = APPEARANCES[row.status];
   return (
     <MoneyRow
       captions={[fill(t(hint), { fee: money(row.feeMinor), net: money(row.netMinor) })]}

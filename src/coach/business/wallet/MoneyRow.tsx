@@ -13,18 +13,18 @@ interface MoneyRowProps {
   icon: IconName;
   tone: Tone;
   title: string;
-  /** Stands with the title, beside a `trailing` of two lines. */
+  /** Shown below the title, beside a `trailing` element of two lines. */
   subtitle?: string;
-  /** At the end of the title's line. */
+  /** Shown at the end of the title's line. */
   trailing: ReactNode;
-  /** Small lines below the title; the empty ones are left out. */
+  /** Small lines below the title. Empty ones are left out. */
   captions: readonly (string | undefined)[];
   children?: ReactNode;
-  /** Only a withdrawal can be opened. */
+  /** Only withdrawals can be opened. */
   onOpen?: () => void;
 }
 
-/** The frame of each row of the wallet's activity and withdrawals. */
+/** The layout of each row in the wallet's activity and withdrawals. */
 export function MoneyRow({
   icon,
   tone,

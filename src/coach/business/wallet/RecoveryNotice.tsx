@@ -7,7 +7,7 @@ import { useMoneyText } from '../useMoneyText';
 import { refusalText } from '../withdrawal/refusalText';
 import type { RecoveryView } from './useWithdrawalRecovery';
 
-/** Tells of an earlier withdrawal that was refused, or whose outcome is still unknown. */
+/** Informs about an earlier withdrawal that was refused, or whose outcome is still unknown. */
 export function RecoveryNotice({ recovery, unit }: { recovery: RecoveryView; unit: MoneyUnit }) {
   const { t } = useI18n();
   const money = useMoneyText(unit);

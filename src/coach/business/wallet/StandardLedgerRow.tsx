@@ -33,7 +33,7 @@ interface StandardLedgerRowProps {
   unit: MoneyUnit;
 }
 
-/** An entry that belongs to no withdrawal. */
+/** A ledger entry that does not belong to a withdrawal. */
 export const StandardLedgerRow = memo(function StandardLedgerRow({
   item,
   unit,

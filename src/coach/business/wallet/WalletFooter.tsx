@@ -8,7 +8,7 @@ import { Notice } from '@/ui/states/Notice';
 import { OFFLINE, type WalletView } from './useWallet';
 import type { WalletTab } from './walletLines';
 
-/** The way to the tab's next page, and what went wrong last. */
+/** The button for the next page of the tab, and the latest error. */
 export function WalletFooter({ tab, view }: { tab: WalletTab; view: WalletView }) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -38,7 +38,7 @@ interface WalletPageProps {
   view: WalletView;
 }
 
-/** The wallet once its balances are known. */
+/** The wallet, once its balances have loaded. */
 export function WalletPage({ summary, userId, view }: WalletPageProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
@@ -85,7 +85,7 @@ export function WalletPage({ summary, userId, view }: WalletPageProps) {
               withdrawAction={accounts?.length ? withdrawAction : undefined}
             />
           ) : (
-            // A list that has never come is not known to be empty; the footer says what went wrong.
+            // Only a list that has loaded is known to be empty. The footer shows errors.
             view[tab].latest && (
               <EmptyState
                 icon="wallet-outline"

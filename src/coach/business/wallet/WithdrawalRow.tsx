@@ -9,7 +9,7 @@ import { createStyles } from '@/ui/createStyles';
 import { timeText } from '../businessTexts';
 import type { MoneyUnit, WithdrawalRecord } from '../records/walletRecords';
 import { useMoneyText } from '../useMoneyText';
-import { withdrawalLook, withdrawalStatusText } from '../withdrawal/withdrawalStatus';
+import { withdrawalAppearance, withdrawalStatusText } from '../withdrawal/withdrawalStatus';
 import { MoneyRow } from './MoneyRow';
 import {
   amountSentText,
@@ -35,7 +35,7 @@ export function WithdrawalRow({ withdrawal, unit, onOpen }: WithdrawalRowProps) 
   const styles = useStyles();
   const money = useMoneyText(unit);
   const { status, amountMinor, feeMinor, createdAt, payoutMethod, payoutAccount } = withdrawal;
-  const { icon, tone } = withdrawalLook(status);
+  const { icon, tone } = withdrawalAppearance(status);
   const cashText = CASH_STATUS_TEXTS.get(cashStatusOf(withdrawal));
   const target =
     payoutMethod === 'cash_pickup'

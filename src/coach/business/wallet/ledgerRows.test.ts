@@ -13,7 +13,7 @@ const snapshot = { withdrawalAmountMinor: 10_000, withdrawalFeeMinor: 300 };
 const apply = entry('withdraw_apply', -10_000, snapshot);
 const success = entry('withdraw_success', -9700, { createdAt: '2027-03-12T12:00:00Z' });
 
-test('a withdrawal is one row, where its first entry stood and with its latest time', () => {
+test('combines a withdrawal into one row, in the place of its first entry and with its latest time', () => {
   const lesson = entry('order_income', 30_000, { withdrawalId: undefined });
   expect(groupWithdrawalLedgerItems([apply, lesson, success])).toEqual([
     {
@@ -36,14 +36,14 @@ test.each([
   ['paid', [{ ...apply, withdrawalStatus: 'paid' }], [10_000, 300, 9700]],
   ['rejected', [entry('withdraw_reject', 8000)], [8000, 0, 8000]],
   ['processing', [entry('withdraw_fee', -300)], [0, 300, 0]],
-])('folds to %s from whichever entries are loaded', (status, items, amounts) => {
+])('determines the status %s from the entries that are loaded', (status, items, amounts) => {
   const [grossMinor, feeMinor, netMinor] = amounts;
   expect(groupWithdrawalLedgerItems(items)).toMatchObject([
     { status, grossMinor, feeMinor, netMinor },
   ]);
 });
 
-test('months join across gaps, and an unreadable time has a group of its own', () => {
+test('merges separated rows of a month, and groups invalid times separately', () => {
   const times = ['2027-03-20T12:00:00Z', '2027-04-10T12:00:00Z', 'soon', '2027-03-05T12:00:00Z'];
   const rows = groupWithdrawalLedgerItems(
     times.map((createdAt) => entry('order_income', 1, { createdAt, withdrawalId: undefined })),

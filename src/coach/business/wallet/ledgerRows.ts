@@ -11,19 +11,19 @@ export interface FoldedWithdrawal {
   grossMinor: number;
   feeMinor: number;
   netMinor: number;
-  /** The time of its latest entry. */
+  /** The time of the latest entry. */
   createdAt: string;
 }
 
 export type WithdrawalLedgerRow = { kind: 'ledger'; item: WalletLedgerItem } | FoldedWithdrawal;
 
-/** The entries never add up to the debit: frozen amount, payment and fee are the same money. */
+/** Amounts of entries must not be added up: the frozen amount, payment and fee overlap. */
 function fold(withdrawalId: string, entries: WalletLedgerItem[]): FoldedWithdrawal {
   const first = (type: string) => entries.find((entry) => entry.type === type);
   const success = first('withdraw_success');
   const reject = first('withdraw_reject');
   const snapshot = entries.find((entry) => entry.withdrawalAmountMinor !== undefined);
-  const stood = snapshot?.withdrawalStatus;
+  const entryStatus = snapshot?.withdrawalStatus;
 
   const grossEntry = first('withdraw_apply') ?? reject ?? success;
   const grossMinor = Math.abs(snapshot?.withdrawalAmountMinor ?? grossEntry?.amountMinor ?? 0);
@@ -32,9 +32,9 @@ function fold(withdrawalId: string, entries: WalletLedgerItem[]): FoldedWithdraw
   );
 
   let status: FoldedWithdrawal['status'] = 'processing';
-  if (first('withdraw_return') || stood === 'returned') status = 'returned';
-  else if (success || stood === 'paid') status = 'paid';
-  else if (reject || stood === 'rejected') status = 'rejected';
+  if (first('withdraw_return') || entryStatus === 'returned') status = 'returned';
+  else if (success || entryStatus === 'paid') status = 'paid';
+  else if (reject || entryStatus === 'rejected') status = 'rejected';
 
   return {
     kind: 'withdrawal',
@@ -48,7 +48,7 @@ function fold(withdrawalId: string, entries: WalletLedgerItem[]): FoldedWithdraw
   };
 }
 
-/** Folds all entries of a withdrawal into one row, which stands where the first of them stood. */
+/** Combines all entries of a withdrawal into one row, at the position of the first entry. */
 export function groupWithdrawalLedgerItems(
   items: readonly WalletLedgerItem[],
 ): WithdrawalLedgerRow[] {
@@ -64,13 +64,13 @@ export function groupWithdrawalLedgerItems(
   });
 }
 
-/** The rows by month, in the device's zone. A month stands where its first row does. */
+/** Groups the rows by month in the device's time zone, in the order of each month's first row. */
 export function groupRowsByMonth(
   rows: readonly WithdrawalLedgerRow[],
   locale: Locale,
   unknownMonth: string,
 ): { label: string; rows: WithdrawalLedgerRow[] }[] {
-  // Only a month's first row is formatted: each further page groups all rows again.
+  // Formats only the first row of each month, because all rows are grouped again with every page.
   const months = new Map<number, { label: string; rows: WithdrawalLedgerRow[] }>();
   for (const row of rows) {
     const { createdAt } = row.kind === 'ledger' ? row.item : row;

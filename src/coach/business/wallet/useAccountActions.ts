@@ -8,7 +8,7 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 import { deletePayoutAccount, setDefaultPayoutAccount } from '../coachOperationsApi';
 import type { Wallet } from './wallet';
 
-/** What the list of payout accounts does without a form: make one the default, delete one. */
+/** The actions in the list of payout accounts: make one the default, or delete one. */
 export function useAccountActions(wallet: Wallet) {
   const { t } = useI18n();
   const dialog = useDialog();

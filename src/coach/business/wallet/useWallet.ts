@@ -9,9 +9,9 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { Wallet } from './wallet';
 import { isUnderWay } from './walletRules';
 
-const LOOK_AGAIN_MS = 30_000;
+const REFRESH_INTERVAL_MS = 30_000;
 
-/** What a coach's wallet holds, kept up to date as long as its page is in view. */
+/** Loads a coach's wallet, and keeps it up to date while its page is visible. */
 export function useWallet(userId: string) {
   // eslint-disable-next-line react-hooks/exhaustive-deps -- another coach has another wallet.
   const wallet = useMemo(() => new Wallet(), [userId]);
@@ -30,7 +30,7 @@ export function useWallet(userId: string) {
       if (!isWaiting) return undefined;
       const timer = setInterval(() => {
         if (mobileNetworkRuntime.snapshot().foreground) void wallet.refresh();
-      }, LOOK_AGAIN_MS);
+      }, REFRESH_INTERVAL_MS);
       return () => clearInterval(timer);
     }, [isWaiting, wallet]),
   );
@@ -42,14 +42,16 @@ export function useWallet(userId: string) {
     accounts: accounts.data?.items,
     ledger,
     withdrawals,
-    /** The wallet is opened, and nothing is there yet. */
+    /** True while the wallet is loading and has no data yet. */
     opening: summary.loading && !summary.data,
-    /** Somebody waits for a part of it. */
+    /** True while the user is waiting for any part. */
     loading:
       summary.loading ||
       accounts.loading ||
       [ledger, withdrawals].some(({ run }) => run === 'loading' || run === 'refreshing'),
-    /** Why a part could not be loaded. Without a connection, that explains all the others. */
+    /**
+     * The error of any part. Being offline takes priority, because it explains all other errors.
+     */
     error: errors.find((error) => error === OFFLINE) ?? errors[0],
     refresh: () => void wallet.retry(),
   };

@@ -12,7 +12,7 @@ interface Openers {
   withdraw: () => void;
 }
 
-/** What the wallet's main button says and does. */
+/** The label, description and action of the wallet's main button. */
 export function useWithdrawAction(summary: WalletSummary, recovery: RecoveryView, open: Openers) {
   const { locale, t } = useI18n();
   const dialog = useDialog();

@@ -7,7 +7,7 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { WithdrawalRecovery } from '../withdrawal/withdrawalRecovery';
 
-/** Looks after a withdrawal without a response, except while the form is open, which does so itself. */
+/** Recovers a withdrawal without a response, unless the form is open, which handles it itself. */
 export function useWithdrawalRecovery(userId: string, isFormOpen: boolean) {
   const recoveredText = useI18n().t('coachWallet.withdrawalRecovered');
   const { show } = useToast();

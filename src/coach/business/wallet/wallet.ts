@@ -20,14 +20,17 @@ function walletList<Item extends { id: string }>(
   });
 }
 
-/** The four parts of a coach's wallet. A part that fails leaves the others, and its own past. */
+/**
+ * The four parts of a coach's wallet. A part that fails keeps its old data and does not affect the
+ * others.
+ */
 export class Wallet {
   readonly summary = new RecordLoader<WalletSummary>();
   readonly accounts = new RecordLoader<Page<PayoutAccount>>();
   readonly ledger = walletList(fetchWalletLedger);
   readonly withdrawals = walletList(fetchWithdrawals);
 
-  /** Loads without a sign of it. */
+  /** Reloads without a loading indicator. */
   refresh = async (): Promise<void> => {
     await Promise.all([
       this.summary.refresh(fetchCoachWallet),
@@ -37,7 +40,7 @@ export class Wallet {
     ]);
   };
 
-  /** Loads for somebody who waits for it. */
+  /** Reloads with a loading indicator. */
   retry = async (): Promise<void> => {
     await Promise.all([
       this.summary.retry(fetchCoachWallet),

@@ -14,7 +14,10 @@ type LineContent =
   | { kind: 'request'; withdrawal: WithdrawalRecord }
   | WithdrawalLedgerRow;
 
-/** A line of the wallet's list. Together they look like one card, which the ends round off. */
+/**
+ * A line of the wallet's list. The first and last lines have round corners, so that the list looks
+ * like one card.
+ */
 export interface WalletLine {
   key: string;
   content: LineContent;
@@ -36,7 +39,7 @@ const linesOf = (contents: LineContent[]): WalletLine[] =>
     isLast: place === contents.length - 1,
   }));
 
-/** All loaded pages are folded together: a withdrawal's entries may lie on several. */
+/** Combines the entries of all loaded pages, because a withdrawal may span several pages. */
 export function ledgerLines(
   items: readonly WalletLedgerItem[],
   locale: Locale,

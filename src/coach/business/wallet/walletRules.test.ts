@@ -3,7 +3,7 @@ import { inEnglish } from '@/testing/testTexts';
 import { readWithdrawal } from '../records/walletRecords';
 import { amountSentText, feePercent } from './walletRules';
 
-test('a fee has two fraction digits or none', () => {
+test('formats a fee with two fraction digits or none', () => {
   expect([250, 300, 5].map(feePercent)).toEqual(['2.50', '3', '0.05']);
 });
 
@@ -11,7 +11,7 @@ test.each([
   ['paid', 'USD', 'Actual amount sent $64.25 · FX rate 1 JPY = 0.006425 USD'],
   ['paid', 'JPY', 'Actual amount sent ¥6,425'],
   ['returned', 'USD', undefined],
-])('what a %s withdrawal sent in %s goes by its own currency', (status, payoutCurrency, text) => {
+])('formats the amount sent for a %s withdrawal in %s', (status, payoutCurrency, text) => {
   const sent = { status, payoutCurrency, payoutAmountMinor: 6425, payoutFxRate: 0.006425 };
   expect(amountSentText(readWithdrawal(sent), 'JPY', inEnglish, 'en')).toBe(text);
 });

@@ -9,14 +9,14 @@ import { moneyText } from '../businessTexts';
 import type { WalletSummary, WithdrawalRecord } from '../records/walletRecords';
 import type { FoldedWithdrawal } from './ledgerRows';
 
-/** There is nowhere to send money yet, so that the way to withdraw begins with an account. */
+/** True when the coach must add a payout account before withdrawing. */
 export function needsAccountFirst(summary: WalletSummary): boolean {
   return (
     summary.withdrawDisabledReason === 'payout_account_required' && !summary.cashPickupSupported
   );
 }
 
-/** What withdrawing does, or why it is not possible. */
+/** Describes a withdrawal, or explains why it is not possible. */
 export function withdrawDescription(summary: WalletSummary, t: Translate, locale: Locale): string {
   if (summary.withdrawEnabled) {
     return fill(t('coachWallet.withdrawEntryReady'), { currency: summary.currency });
@@ -34,7 +34,7 @@ export function cashStatusOf({ payoutMethod, cashPickup }: WithdrawalRecord): st
   return payoutMethod === 'cash_pickup' ? cashPickup?.status : undefined;
 }
 
-/** The first withdrawal whose cash waits for the coach's word that it was received. */
+/** Returns the first withdrawal whose cash was handed over but not yet confirmed by the coach. */
 export function handedOverCash(withdrawals: readonly WithdrawalRecord[]) {
   return withdrawals.find((withdrawal) => cashStatusOf(withdrawal) === 'handed_over');
 }
@@ -47,7 +47,9 @@ export function netOf({ amountMinor, feeMinor }: WithdrawalRecord): number {
   return amountMinor - feeMinor;
 }
 
-/** What reached the bank, in its own currency and with the rate; nothing before it is paid. */
+/**
+ * Returns the amount received by the bank, with its currency and rate; undefined until it is paid.
+ */
 export function amountSentText(
   { status, payoutCurrency, payoutAmountMinor, payoutFxRate }: WithdrawalRecord,
   walletCurrency: string,

@@ -9,7 +9,7 @@ import { NotLoaded } from '../parts/NotLoaded';
 import { payoutCurrencyOf } from '../records/payoutAccountRecords';
 import type { WithdrawalFormProps } from './withdrawalFlow';
 
-/** The accounts that a transfer can go to. */
+/** The accounts that can receive a bank transfer. */
 export function AccountChoices({ flow, state, draft }: WithdrawalFormProps) {
   const { t } = useI18n();
   if (state.accountsLoading) return <Skeleton height={110} />;

@@ -19,7 +19,7 @@ interface AmountFieldsProps {
   draft: WithdrawalDraft;
 }
 
-/** How much there is, how much is to go, and what is left of that after the fee. */
+/** The available balance, the amount to withdraw, and the amount after the fee. */
 export function AmountFields({ flow, amountText, draft }: AmountFieldsProps) {
   const { t } = useI18n();
   const styles = useStyles();

@@ -13,10 +13,10 @@ import { NotLoaded } from '../parts/NotLoaded';
 import { offersCash, openLocations, slotsAt } from './withdrawalDraft';
 import type { WithdrawalFormProps } from './withdrawalFlow';
 
-/** A narrow tile breaks its line anywhere but before "AM" or "PM". */
+/** Keeps "AM" and "PM" on the same line as the time in narrow tiles. */
 const withWholeTime = (label: string) => label.replace(/ [AP]M$/, unbroken);
 
-/** Where and when cash is collected. Times are those of the place. */
+/** The place and time of a cash pickup. Times are local to the place. */
 export function CashPickupChoices({ flow, state, draft: { location } }: WithdrawalFormProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();

@@ -19,12 +19,12 @@ import { WithdrawResultStep } from './WithdrawResultStep';
 interface WithdrawModalProps {
   userId: string;
   summary: WalletSummary;
-  /** Missing when the wallet could not load them. */
+  /** Undefined when the wallet could not load them. */
   accounts: readonly PayoutAccount[] | undefined;
   onClose: () => void;
 }
 
-/** A withdrawal in three steps: form, confirmation, result. Each opening is a new one. */
+/** A withdrawal in three steps: form, confirmation and result. It is reset each time it opens. */
 export function WithdrawModal({ userId, summary, accounts, onClose }: WithdrawModalProps) {
   const { t } = useI18n();
   const styles = useStyles();
@@ -46,7 +46,7 @@ export function WithdrawModal({ userId, summary, accounts, onClose }: WithdrawMo
 
   const close = () => {
     if (flow.state.read().submitting) return;
-    flow.leaveRefusal();
+    flow.dismissRefusal();
     onClose();
   };
 

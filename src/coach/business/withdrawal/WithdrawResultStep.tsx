@@ -11,7 +11,7 @@ import { createStyles } from '@/ui/createStyles';
 import { timeText } from '../businessTexts';
 import type { MadeWithdrawal } from '../records/walletRecords';
 import type { WithdrawalDraft } from './withdrawalDraft';
-import { withdrawalLook, withdrawalStatusText } from './withdrawalStatus';
+import { withdrawalAppearance, withdrawalStatusText } from './withdrawalStatus';
 
 interface WithdrawResultStepProps {
   draft: WithdrawalDraft;
@@ -45,7 +45,7 @@ export function WithdrawResultStep({ draft, result: { id, status } }: WithdrawRe
       <StatusPill
         label={withdrawalStatusText(status, t)}
         style={styles.status}
-        tone={withdrawalLook(status).tone}
+        tone={withdrawalAppearance(status).tone}
       />
     </View>
   );

@@ -1,5 +1,5 @@
-// A withdrawal is written down here before it is sent, so that one whose answer is lost can be
-// asked for, also after a restart. The record holds no secret; each coach has at most one.
+// Stores a withdrawal before it is sent, so that the app can look it up if the response is lost,
+// even after a restart. The record contains no secrets, and each coach has at most one.
 import { fieldsOf, textOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { oneByOne } from '@/platform/oneByOne';
@@ -12,13 +12,13 @@ export type PendingWithdrawal = PayoutTarget & {
   idempotencyKey: string;
   amountMinor: number;
   createdAt: string;
-  /** The code with which it was refused, until the coach has seen that. */
+  /** The error code of a refusal, until the coach has seen it. */
   refusal?: string | undefined;
 };
 
 const storageKey = (userId: string) => `tarnova/a11/pending-withdrawal/v1/${userId}`;
 
-/** A removal reads first; no save may come between the two. */
+/** Removing reads the record first, and no save may happen in between. */
 const inTurn = oneByOne();
 
 function targetOf(stored: unknown): PayoutTarget | undefined {
@@ -56,7 +56,7 @@ export function readPendingWithdrawal(userId: string): Promise<PendingWithdrawal
   return inTurn(() => read(userId));
 }
 
-/** Returns whether it is written. */
+/** Returns whether the record was stored. */
 export function savePendingWithdrawal(
   userId: string,
   attempt: PendingWithdrawal,
@@ -67,7 +67,10 @@ export function savePendingWithdrawal(
   );
 }
 
-/** Removes the record of that attempt only: a late answer leaves a newer one alone. */
+/**
+ * Removes the record only if it belongs to this attempt, so that a late response cannot remove a
+ * newer one.
+ */
 export function clearPendingWithdrawal(userId: string, idempotencyKey: string): Promise<void> {
   return inTurn(async () => {
     const stored = await read(userId);

@@ -1,7 +1,7 @@
 import { textForCode } from '@/i18n/codeTexts';
 import type { Translate } from '@/i18n/I18nProvider';
 
-/** Why a withdrawal was not made. */
+/** Returns the reason why a withdrawal was refused. */
 export function refusalText(code: string, t: Translate): string {
   return textForCode(t, 'coachWallet.errors.', code, t('coachWallet.operationFailed'));
 }

@@ -18,20 +18,20 @@ test.each([
   ['12,5', 2, 1250],
   ['19.99', 2, 1999],
   ['12.345', 2, undefined],
-])('reads "%s" with %d fraction digits', (text, minorUnit, amount) => {
+])('parses "%s" with %d fraction digits', (text, minorUnit, amount) => {
   expect(parseWithdrawalAmount(text, minorUnit)).toBe(amount);
 });
 
-test('a whole balance is typed so that it reads the same again', () => {
+test('the text for a whole balance parses to the same amount', () => {
   expect([typedAmount(123_456, 2), typedAmount(123_456, 0)]).toEqual(['1234.56', '123456']);
 });
 
-test('a fee rounds halves up, exactly', () => {
+test('rounds halves of a fee up, without binary errors', () => {
   expect([withdrawalFee(10_000, 250), withdrawalFee(1, 250)]).toEqual([250, 0]);
   expect(withdrawalFee(1500, 90)).toBe(14);
 });
 
-test('both limits can be withdrawn, but nothing that the fee eats up', () => {
+test('accepts both limits, but no amount that the fee would use up', () => {
   const limits = { minMinor: 100, maxMinor: 200, feeBasisPoints: 250 };
   const amounts = [99, 100, 200, 201];
   expect(amounts.filter((amount) => isWithdrawableAmount(amount, limits))).toEqual([100, 200]);

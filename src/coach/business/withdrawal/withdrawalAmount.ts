@@ -1,8 +1,8 @@
 import type { WithdrawalLimits } from '../records/walletRecords';
 
 /**
- * What was typed, in minor units; nothing for what is no amount of the currency. A comma is a
- * decimal point, as on many keypads, and never a separator of thousands.
+ * Parses a typed amount into minor units; undefined for an invalid amount. A comma is a decimal
+ * point, as on many keypads, and never a thousands separator.
  */
 export function parseWithdrawalAmount(text: string, minorUnit: number): number | undefined {
   const digits = text.replace(',', '.').replace(/[^\d.]/g, '');
@@ -12,7 +12,7 @@ export function parseWithdrawalAmount(text: string, minorUnit: number): number |
   return Math.abs(exact - amountMinor) < 0.000001 ? amountMinor : undefined;
 }
 
-/** An amount as it would be typed. */
+/** Formats an amount the way a user would type it. */
 export function typedAmount(amountMinor: number, minorUnit: number): string {
   return (amountMinor / 10 ** minorUnit).toFixed(minorUnit);
 }
@@ -21,7 +21,7 @@ export function withdrawalFee(amountMinor: number, feeBasisPoints: number): numb
   return Math.round((amountMinor * feeBasisPoints) / 10_000);
 }
 
-/** Whether the balance covers it is the server's to say. */
+/** Checks only the limits. The server checks the balance. */
 export function isWithdrawableAmount(amountMinor: number, limits: WithdrawalLimits): boolean {
   return (
     Number.isSafeInteger(amountMinor) &&
@@ -31,7 +31,7 @@ export function isWithdrawableAmount(amountMinor: number, limits: WithdrawalLimi
   );
 }
 
-/** Analytics get the size of a withdrawal, never its amount. */
+/** Analytics receive only a rough size, never the exact amount. */
 export function amountBucket(amountMinor: number): 'small' | 'medium' | 'large' {
   if (amountMinor < 20_000) return 'small';
   return amountMinor < 100_000 ? 'medium' : 'large';

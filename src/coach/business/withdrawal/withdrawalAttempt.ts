@@ -1,5 +1,6 @@
-// How one attempt gets to an outcome. All its tries carry one key, for which the server makes at
-// most one withdrawal: trying again is always safe, and giving an attempt up too early never is.
+// Determines the outcome of one withdrawal attempt. All its requests use the same key, for which
+// the server creates at most one withdrawal. Repeating a request is therefore always safe, but
+// giving up an attempt too early is not.
 import { oneByOne } from '@/platform/oneByOne';
 import { recordChanges } from '@/runtime/recordChanges';
 
@@ -20,16 +21,16 @@ import {
 
 export type AttemptOutcome =
   | { kind: 'made'; withdrawal: MadeWithdrawal }
-  /** The key had made another withdrawal, which the coach believed to have failed. */
+  /** The key had already created another withdrawal, which the coach believed to have failed. */
   | { kind: 'madeEarlier' }
   | { kind: 'refused'; error: string }
-  /** `silent` when the last request got no response, so that asking again at once may help. */
+  /** `silent` when the last request got no response, so that an immediate retry may help. */
   | { kind: 'unknown'; silent: boolean };
 
-/** An attempt that cannot be written down is not sent. */
+/** `unsaved` when the attempt could not be stored on the device, and was therefore not sent. */
 export type SubmitOutcome = AttemptOutcome | { kind: 'unsaved' };
 
-/** The form and the wallet's recovery must not work on one attempt at the same time. */
+/** The form and the wallet's recovery must not process the same attempt at the same time. */
 const inTurn = oneByOne();
 
 function create(attempt: PendingWithdrawal): Promise<CoachApiResult<MadeWithdrawal>> {
@@ -46,7 +47,7 @@ function create(attempt: PendingWithdrawal): Promise<CoachApiResult<MadeWithdraw
 
 async function lookUp({ idempotencyKey }: PendingWithdrawal) {
   const found = await fetchWithdrawalByIdempotencyKey(idempotencyKey);
-  // It may have been made long after its request was given up, and the wallet loaded again.
+  // The withdrawal may have been created after the wallet was last reloaded.
   if (found.ok) recordChanges.tell('coachEarnings');
   return found;
 }
@@ -57,7 +58,7 @@ async function refusal(attempt: PendingWithdrawal, error: string): Promise<Attem
   return earlier.ok ? { kind: 'madeEarlier' } : { kind: 'refused', error };
 }
 
-/** Asks what became of an unanswered attempt, and sends it again if the server never saw it. */
+/** Looks up an attempt without a response, and sends it again if the server never received it. */
 async function resolveAttempt(attempt: PendingWithdrawal): Promise<AttemptOutcome> {
   const found = await lookUp(attempt);
   if (found.ok) return { kind: 'made', withdrawal: found.data };
@@ -70,7 +71,7 @@ async function resolveAttempt(attempt: PendingWithdrawal): Promise<AttemptOutcom
   return refusal(attempt, created.error);
 }
 
-/** A service that fails has finished with the request: what it has not made by then is refused. */
+/** After a server error the request is over, so a withdrawal that does not exist was refused. */
 async function afterFailure(
   attempt: PendingWithdrawal,
   { error }: CoachApiFailure,
@@ -88,42 +89,45 @@ async function firstTry(attempt: PendingWithdrawal): Promise<AttemptOutcome> {
   return isUnclear(created) ? afterFailure(attempt, created) : refusal(attempt, created.error);
 }
 
-async function outcomeOf(attempt: PendingWithdrawal, wentUnanswered: boolean) {
-  const outcome = await (wentUnanswered ? resolveAttempt(attempt) : firstTry(attempt));
+async function outcomeOf(attempt: PendingWithdrawal, lacksResponse: boolean) {
+  const outcome = await (lacksResponse ? resolveAttempt(attempt) : firstTry(attempt));
   return outcome.kind === 'unknown' && outcome.silent ? resolveAttempt(attempt) : outcome;
 }
 
-/** A refusal stays written down until the coach has seen it. */
-async function writeDown(userId: string, attempt: PendingWithdrawal, outcome: AttemptOutcome) {
+/** Stores a refusal until the coach has seen it. */
+async function storeOutcome(userId: string, attempt: PendingWithdrawal, outcome: AttemptOutcome) {
   if (outcome.kind === 'unknown') return;
-  const isKept =
+  const isStored =
     outcome.kind === 'refused' &&
     (await savePendingWithdrawal(userId, { ...attempt, refusal: outcome.error }));
-  if (!isKept) await clearPendingWithdrawal(userId, attempt.idempotencyKey);
+  if (!isStored) await clearPendingWithdrawal(userId, attempt.idempotencyKey);
 }
 
-/** Sends an attempt, or asks for one that went unanswered; silence is followed up once. */
+/**
+ * Sends an attempt, or looks it up if an earlier request got no response. Follows up once when the
+ * server does not respond.
+ */
 export function submitAttempt(
   userId: string,
   attempt: PendingWithdrawal,
-  wentUnanswered: boolean,
+  lacksResponse: boolean,
 ): Promise<SubmitOutcome> {
   return inTurn(async () => {
     if (!(await savePendingWithdrawal(userId, attempt))) return { kind: 'unsaved' };
-    const outcome = await outcomeOf(attempt, wentUnanswered);
-    await writeDown(userId, attempt, outcome);
+    const outcome = await outcomeOf(attempt, lacksResponse);
+    await storeOutcome(userId, attempt, outcome);
     return outcome;
   });
 }
 
-/** What became of the attempt that is written down, if there is one. */
+/** Returns the outcome of the stored attempt, if there is one. */
 export function recoverAttempt(userId: string): Promise<AttemptOutcome | undefined> {
   return inTurn(async () => {
     const attempt = await readPendingWithdrawal(userId);
     if (!attempt) return undefined;
     if (attempt.refusal) return { kind: 'refused', error: attempt.refusal };
     const outcome = await resolveAttempt(attempt);
-    await writeDown(userId, attempt, outcome);
+    await storeOutcome(userId, attempt, outcome);
     return outcome;
   });
 }

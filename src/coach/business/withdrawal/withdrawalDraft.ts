@@ -9,7 +9,7 @@ import type { PayoutMethod, WalletSummary } from '../records/walletRecords';
 import type { PayoutTarget } from './pendingWithdrawalStore';
 import { isWithdrawableAmount, parseWithdrawalAmount, withdrawalFee } from './withdrawalAmount';
 
-/** What the coach has typed and chosen. */
+/** The values that the coach has typed and selected. */
 export interface WithdrawalChoices {
   amountText: string;
   method: PayoutMethod;
@@ -18,14 +18,14 @@ export interface WithdrawalChoices {
   slotId: string;
 }
 
-/** What may be chosen from. Accounts and pickup times are missing until they are loaded. */
+/** The available options. Accounts and pickup times are undefined until they have loaded. */
 export interface WithdrawalOffer {
   summary: WalletSummary;
   accounts: readonly PayoutAccount[] | undefined;
   cash: CashPickupOptions | undefined;
 }
 
-/** What the choices come to. Without a readable amount all amounts are 0. */
+/** The result of the choices. All amounts are 0 without a valid amount. */
 export interface WithdrawalDraft {
   method: PayoutMethod;
   amountMinor: number;
@@ -34,16 +34,16 @@ export interface WithdrawalDraft {
   account: PayoutAccount | undefined;
   location: CashPickupLocation | undefined;
   slot: CashPickupSlot | undefined;
-  /** Where the money goes; only when the withdrawal can be sent as it is. */
+  /** The destination of the money; undefined until the withdrawal can be sent. */
   target: PayoutTarget | undefined;
 }
 
 export const offersCash = ({ currency }: WalletSummary) => currency === 'JPY';
 
-/** Accounts that could not be loaded are not known to be none. */
+/** Accounts that could not be loaded may still exist. */
 export const offersTransfer = (accounts: WithdrawalOffer['accounts']) => accounts?.length !== 0;
 
-/** Those that receive a currency which the platform pays in. */
+/** Returns the accounts with a currency in which the platform pays. */
 export function payableAccounts(accounts: readonly PayoutAccount[]): PayoutAccount[] {
   return accounts.filter((account) => isPayoutCurrency(payoutCurrencyOf(account)));
 }
@@ -52,7 +52,7 @@ export function slotsAt(cash: CashPickupOptions | undefined, locationId: string)
   return cash?.slots.filter((slot) => slot.locationId === locationId) ?? [];
 }
 
-/** The places at which there is a time to book. */
+/** Returns the places with free pickup times. */
 export function openLocations(cash: CashPickupOptions | undefined): CashPickupLocation[] {
   return cash?.locations.filter(({ id }) => slotsAt(cash, id).length > 0) ?? [];
 }

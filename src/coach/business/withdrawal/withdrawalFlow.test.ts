@@ -42,7 +42,7 @@ const failure = (status: number, error = 'request_failed'): WebApiResult => ({
   error,
   failure: 'server',
 });
-const ANSWERS = {
+const RESPONSES = {
   made: { ok: true, data: { ok: true, data: { id: 'w', status: 'submitted' } } },
   bare: { ok: true, data: { ok: true } },
   conflict: { ok: true, data: { ok: false, error: 'IDEMPOTENCY_INTENT_CONFLICT' } },
@@ -51,17 +51,19 @@ const ANSWERS = {
   page: failure(200, 'network_invalid_response'),
 } satisfies Record<string, WebApiResult>;
 
-/** "POST lost, GET 404": the requests that must come, each with what it gets. */
+/** Expects these requests with these responses, such as "POST lost, GET 404". */
 function expectRequests(script: string) {
   const steps = script.split(', ').map((step) => step.split(' '));
   const [sent, keys] = [[] as string[], [] as string[]];
   jest.mocked(fetchWebApi).mockImplementation(async (path, { method = 'GET', body } = {}) => {
     const key = body ? JSON.parse(String(body)).idempotencyKey : path.split('idempotencyKey=')[1];
     if (!key) return failure(0);
-    const [, answer = 'lost'] = steps[sent.length] ?? [];
-    sent.push(`${method} ${answer}`);
+    const [, response = 'lost'] = steps[sent.length] ?? [];
+    sent.push(`${method} ${response}`);
     keys.push(key);
-    return Number(answer) ? failure(Number(answer)) : ANSWERS[answer as keyof typeof ANSWERS];
+    return Number(response)
+      ? failure(Number(response))
+      : RESPONSES[response as keyof typeof RESPONSES];
   });
   return { keys, sent: () => sent.join(', ') };
 }
@@ -73,7 +75,7 @@ function filledFlow(): WithdrawalFlow {
   return flow;
 }
 
-/** An unknown outcome is looked up later, and a refusal waits until it was read. */
+/** An unknown outcome is stored for a later lookup, and a refusal until the coach has read it. */
 async function storedAs(kind: string | undefined): Promise<boolean> {
   const stored = await readPendingWithdrawal(COACH);
   if (kind === 'refused') return Boolean(stored?.refusal);
@@ -100,7 +102,7 @@ test.each([
   ['unknown', 'POST 502, GET 503'],
   ['unknown', 'POST lost, GET 404, POST lost'],
   ['unknown', 'POST lost, GET 404, POST 429'],
-])('a submission is %s after %s', async (kind, script) => {
+])('the outcome of a submission is %s after %s', async (kind, script) => {
   const requests = expectRequests(script);
   const flow = filledFlow();
   const [outcome, secondPress] = await Promise.all([flow.submit(), flow.submit()]);
@@ -108,7 +110,7 @@ test.each([
   expect(new Set(requests.keys).size).toBe(1);
   expect(flow.state.read().checking).toBe(kind === 'unknown');
   expect(await storedAs(kind)).toBe(true);
-  flow.leaveRefusal();
+  flow.dismissRefusal();
   expect(Boolean(await readPendingWithdrawal(COACH))).toBe(kind === 'unknown');
 });
 
@@ -119,7 +121,7 @@ test.each([
   ['unknown', 'GET 401'],
   ['unknown', 'GET 404, POST 500'],
   ['refused', 'GET 404, POST 409'],
-])('checking an unanswered one is %s after %s', async (kind, check) => {
+])('the outcome of a submission without a response is %s after %s', async (kind, check) => {
   const script = `POST lost, GET lost, ${check}`;
   const requests = expectRequests(script);
   const flow = filledFlow();
@@ -131,7 +133,7 @@ test.each([
   expect(Boolean(await readPendingWithdrawal(COACH))).toBe(kind === 'unknown');
 });
 
-test('typing and picking begin a new attempt; the whole balance and the method do not', async () => {
+test('editing the amount or the account starts a new attempt; the method and the whole balance do not', async () => {
   const { keys } = expectRequests(Array(5).fill('POST declined').join(', '));
   const flow = filledFlow();
   const changes = [
@@ -148,7 +150,7 @@ test('typing and picking begin a new attempt; the whole balance and the method d
   expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 0, 3, 4]);
 });
 
-test('nothing is sent that could not be written down', async () => {
+test('does not send an attempt that could not be stored', async () => {
   const requests = expectRequests('POST made');
   jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(new Error('full'));
   const flow = filledFlow();
@@ -163,7 +165,7 @@ test.each([
   ['unknown', 'GET 503'],
   ['unknown', 'GET bare'],
   ['unknown', 'GET 404, POST 503'],
-])('an attempt that the app left behind is %s after %s', async (kind, script) => {
+])('the outcome of an attempt from before a restart is %s after %s', async (kind, script) => {
   await savePendingWithdrawal(COACH, ATTEMPT);
   const requests = expectRequests(script);
   await new WithdrawalRecovery('coach-2').run();
@@ -172,11 +174,11 @@ test.each([
   const recovery = new WithdrawalRecovery(COACH);
   expect([await recovery.run(), requests.sent()]).toEqual([kind === 'made', script]);
   expect([await storedAs(kind), await recovery.isBlocking()]).toEqual([true, kind === 'unknown']);
-  const told = kind === 'made' ? undefined : ATTEMPT.idempotencyKey;
-  expect(recovery.state.read().attempt?.idempotencyKey).toBe(told);
+  const shownKey = kind === 'made' ? undefined : ATTEMPT.idempotencyKey;
+  expect(recovery.state.read().attempt?.idempotencyKey).toBe(shownKey);
 });
 
-test('a refusal is told again after a restart, until the coach has read it', async () => {
+test('shows a refusal again after a restart until the coach has read it', async () => {
   const requests = expectRequests('POST declined');
   await filledFlow().submit();
   const recovery = new WithdrawalRecovery(COACH);
@@ -188,7 +190,7 @@ test('a refusal is told again after a restart, until the coach has read it', asy
   expect(requests.sent()).toBe('POST declined');
 });
 
-test('the recovery waits for a form that is still sending, and finds nothing left to do', async () => {
+test('the recovery waits for a running submission, and then has nothing to do', async () => {
   const requests = expectRequests('POST lost, GET made');
   const submitted = filledFlow().submit();
   const recovered = new WithdrawalRecovery(COACH).run();
@@ -196,7 +198,7 @@ test('the recovery waits for a form that is still sending, and finds nothing lef
   expect(requests.sent()).toBe('POST lost, GET made');
 });
 
-test('a late answer leaves a newer attempt stored', async () => {
+test('a late response does not remove a newer attempt', async () => {
   await savePendingWithdrawal(COACH, ATTEMPT);
   await Promise.all([
     clearPendingWithdrawal(COACH, 'key-1'),
@@ -212,7 +214,7 @@ test.each([
   [{ amountMinor: 0 }, undefined],
   [{ amountMinor: 12.5 }, undefined],
   [{ amountMinor: '5000' }, undefined],
-])('a stored record with %j is read as %s', async (change, method) => {
+])('the payout method of a stored record with %j is %s', async (change, method) => {
   const key = `tarnova/a11/pending-withdrawal/v1/${COACH}`;
   await AsyncStorage.setItem(key, JSON.stringify({ ...ATTEMPT, ...change }));
   expect((await readPendingWithdrawal(COACH))?.method).toBe(method);

@@ -25,35 +25,38 @@ import {
 
 export interface WithdrawalState extends WithdrawalChoices {
   step: 'form' | 'confirm';
-  /** Like `cash`: missing while they load, and when they could not be loaded. */
+  /** Like `cash`, undefined while loading and after a failure. */
   accounts: readonly PayoutAccount[] | undefined;
   accountsLoading: boolean;
   cash: CashPickupOptions | undefined;
   cashLoading: boolean;
   submitting: boolean;
-  /** A submission went unanswered: the next one asks what became of it. */
+  /** True when a submission got no response. The next one first looks up its outcome. */
   checking: boolean;
-  /** The code with which the last submission was refused. */
+  /** The error code of the last submission, if it was refused. */
   refusal: string | undefined;
   result: MadeWithdrawal | undefined;
 }
 
-/** What each part of the form is given. */
+/** The props of each part of the form. */
 export interface WithdrawalFormProps {
   flow: WithdrawalFlow;
   state: WithdrawalState;
   draft: WithdrawalDraft;
 }
 
-const TIME_IS_GONE = ['CASH_PICKUP_SLOT_FULL', 'CASH_PICKUP_SLOT_UNAVAILABLE'];
+const SLOT_UNAVAILABLE_ERRORS = ['CASH_PICKUP_SLOT_FULL', 'CASH_PICKUP_SLOT_UNAVAILABLE'];
 
 /**
- * One withdrawal from the empty form to its result. It keeps the wallet as it was at its start, and
- * loads accounts and times only for the form, so that nothing moves under an attempt.
+ * One withdrawal, from the empty form to its result. It uses the wallet's balance from when it was
+ * opened, and loads accounts and times only for the form, so that nothing changes during an
+ * attempt.
  */
 export class WithdrawalFlow {
   readonly state: HeldState<WithdrawalState>;
-  /** New when the coach types or picks a target; a repeated submission is the same attempt. */
+  /**
+   * Changes when the coach edits the amount or the target. Repeated submissions use the same key.
+   */
   private key = createIdempotencyKey();
 
   constructor(
@@ -91,8 +94,8 @@ export class WithdrawalFlow {
 
   loadAccounts = async (): Promise<void> => {
     this.state.change({ accounts: undefined, accountsLoading: true });
-    const answer = await fetchPayoutAccounts();
-    const accounts = answer.ok ? payableAccounts(answer.data.items) : undefined;
+    const response = await fetchPayoutAccounts();
+    const accounts = response.ok ? payableAccounts(response.data.items) : undefined;
     this.state.change({
       accounts,
       accountsLoading: false,
@@ -102,26 +105,26 @@ export class WithdrawalFlow {
 
   loadCashOptions = async (): Promise<void> => {
     this.state.change({ cash: undefined, cashLoading: true });
-    const answer = await fetchCashPickupOptions();
-    if (!answer.ok) return this.state.change({ cashLoading: false });
-    const cash = answer.data;
+    const response = await fetchCashPickupOptions();
+    if (!response.ok) return this.state.change({ cashLoading: false });
+    const cash = response.data;
     const places = openLocations(cash);
     const { locationId: chosenId } = this.state.read();
     const locationId = (places.find(({ id }) => id === chosenId) ?? places[0])?.id ?? '';
-    // A first time is offered; in the place of one that is gone, the coach chooses.
+    // Selects the first time by default. If a selected time is gone, the coach has to choose again.
     const slotId = chosenId ? '' : (slotsAt(cash, locationId)[0]?.id ?? '');
     return this.state.change({ cash, cashLoading: false, locationId, slotId });
   };
 
-  typeAmount = (amountText: string) => this.chooseAnew({ amountText });
+  typeAmount = (amountText: string) => this.startNewAttempt({ amountText });
 
-  chooseAccount = (accountId: string) => this.chooseAnew({ accountId });
+  chooseAccount = (accountId: string) => this.startNewAttempt({ accountId });
 
-  chooseSlot = (slotId: string) => this.chooseAnew({ slotId });
+  chooseSlot = (slotId: string) => this.startNewAttempt({ slotId });
 
   chooseLocation = (locationId: string) => {
     const slotId = slotsAt(this.state.read().cash, locationId)[0]?.id ?? '';
-    this.chooseAnew({ locationId, slotId });
+    this.startNewAttempt({ locationId, slotId });
   };
 
   chooseMethod = (method: PayoutMethod) => this.state.change({ method });
@@ -133,17 +136,20 @@ export class WithdrawalFlow {
 
   review = () => this.state.change({ step: 'confirm' });
 
-  /** An attempt that may have arrived cannot be changed. A target that is gone is not offered again. */
+  /**
+   * An attempt that may have reached the server cannot be changed. Reloads the options if the
+   * selected one no longer exists.
+   */
   back = () => {
     const { checking, submitting, refusal = '' } = this.state.read();
     if (checking || submitting) return;
-    this.leaveRefusal();
+    this.dismissRefusal();
     this.state.change({ step: 'form', refusal: undefined });
-    if (TIME_IS_GONE.includes(refusal)) void this.loadCashOptions();
+    if (SLOT_UNAVAILABLE_ERRORS.includes(refusal)) void this.loadCashOptions();
     if (refusal === 'BANK_ACCOUNT_NOT_FOUND') void this.loadAccounts();
   };
 
-  /** Returns nothing when there is nothing to send, or it is being sent already. */
+  /** Returns undefined when there is nothing to send, or when it is already being sent. */
   async submit(): Promise<SubmitOutcome | undefined> {
     const state = this.state.read();
     const { target, amountMinor } = this.draftOf(state);
@@ -168,12 +174,12 @@ export class WithdrawalFlow {
     return outcome;
   }
 
-  /** Whoever goes back or closes the form has read on it that the withdrawal was refused. */
-  leaveRefusal(): void {
+  /** Called when the coach leaves the form after reading the refusal. */
+  dismissRefusal(): void {
     if (this.state.read().refusal) void clearPendingWithdrawal(this.userId, this.key);
   }
 
-  private chooseAnew(choices: Partial<WithdrawalChoices>): void {
+  private startNewAttempt(choices: Partial<WithdrawalChoices>): void {
     this.key = createIdempotencyKey();
     this.state.change(choices);
   }

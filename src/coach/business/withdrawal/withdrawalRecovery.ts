@@ -8,18 +8,18 @@ import {
 import { recoverAttempt } from './withdrawalAttempt';
 
 interface RecoveryState {
-  /** What the coach has to know of: a withdrawal that was refused, or whose outcome is unknown. */
+  /** A withdrawal that was refused, or whose outcome is unknown. */
   attempt: PendingWithdrawal | undefined;
   checking: boolean;
 }
 
-/** Looks after a coach's withdrawal whose response was lost, also by an app that was ended. */
+/** Recovers a coach's withdrawal whose response was lost, even if the app was ended since then. */
 export class WithdrawalRecovery {
   readonly state = heldState<RecoveryState>({ attempt: undefined, checking: false });
 
   constructor(private readonly userId: string) {}
 
-  /** Returns whether there was one, and it is now known to be made. */
+  /** Returns whether a stored withdrawal turned out to be successful. */
   async run(): Promise<boolean> {
     if (this.state.read().checking) return false;
     this.state.change({ checking: true });
@@ -29,13 +29,15 @@ export class WithdrawalRecovery {
     return outcome?.kind === 'made' || outcome?.kind === 'madeEarlier';
   }
 
-  /** While the outcome of one is unknown, no other may begin. */
+  /**
+   * Returns whether the outcome of a withdrawal is unknown, which prevents starting another one.
+   */
   async isBlocking(): Promise<boolean> {
     const attempt = await readPendingWithdrawal(this.userId);
     return attempt !== undefined && !attempt.refusal;
   }
 
-  /** The coach has read that it was refused. */
+  /** Called when the coach has read the refusal. */
   dismiss = async (): Promise<void> => {
     const { attempt } = this.state.read();
     this.state.change({ attempt: undefined });

@@ -5,9 +5,9 @@ import type { Tone } from '@/ui/theme';
 
 const WAITING = { icon: 'time-outline', tone: 'warning' } as const;
 const FAILED = { icon: 'close', tone: 'danger' } as const;
-const UNDER_WAY = { icon: 'time-outline', tone: 'info' } as const;
+const IN_PROGRESS = { icon: 'time-outline', tone: 'info' } as const;
 
-const LOOKS = new Map<string, { icon: IconName; tone: Tone }>([
+const APPEARANCES = new Map<string, { icon: IconName; tone: Tone }>([
   ['submitted', WAITING],
   ['under_review', WAITING],
   ['payment_initiated', WAITING],
@@ -17,9 +17,9 @@ const LOOKS = new Map<string, { icon: IconName; tone: Tone }>([
   ['returned', { icon: 'return-down-back-outline', tone: 'info' }],
 ]);
 
-export const withdrawalLook = (status: string) => LOOKS.get(status) ?? UNDER_WAY;
+export const withdrawalAppearance = (status: string) => APPEARANCES.get(status) ?? IN_PROGRESS;
 
-/** A state that this version of the app does not know is one on the way. */
+/** A status that this version of the app does not know counts as in progress. */
 export function withdrawalStatusText(status: string, t: Translate): string {
   const processing = t('coachWallet.ledgerWithdrawalProcessing');
   if (status === 'processing') return processing;
