@@ -1,4 +1,3 @@
-// Signing out calls this module, so nothing below it may import the auth context.
 import { useEffect } from 'react';
 
 import { clearMessageBadge } from '@/messaging/messageBadgeStore';

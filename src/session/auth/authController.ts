@@ -29,7 +29,7 @@ import {
 } from './authState';
 import { createAuthStore } from './authStore';
 import { resolveRole } from './roleResolution';
-import { signOut } from './signOut';
+import { type BeforeSignOut, signOut } from './signOut';
 import { createStartupRuns, type MeasuredRun } from './startupRuns';
 
 /** Retries a failed token refresh now; the client itself would wait a minute. */
@@ -45,7 +45,7 @@ async function repeatFailedRefresh(): Promise<void> {
  * Tracks who is signed in and loads the role of each new user. Events from the auth client take
  * precedence over a read of the stored session that is still in progress.
  */
-export function createAuthController() {
+export function createAuthController(beforeSignOut?: BeforeSignOut) {
   const store = createAuthStore(isSupabaseConfigured);
   const runs = createStartupRuns(() => {
     const { session } = store.read();
@@ -196,7 +196,7 @@ export function createAuthController() {
     signOut(): Promise<void> {
       reading.abort();
       runs.end('signed_out');
-      return signOut(store);
+      return signOut(store, beforeSignOut);
     },
   };
 }
