@@ -1,6 +1,6 @@
-// A lint rule for the layers of src/. Each layer imports only lower ones. A feature imports only
-// those modules of another feature that are directly in its folder, and not its screens or their
-// parts.
+// A lint rule for the layers of src/. Each layer imports only lower ones, and each feature only those
+// before it. Of another feature, it imports only the modules that are directly in its folder, and
+// not its screens or their parts.
 const path = require('node:path');
 
 const SOURCE = path.join(__dirname, '..', 'src');
@@ -14,6 +14,17 @@ const MAY_IMPORT = {
   ui: ['platform', 'domain', 'runtime', 'i18n'],
   navigation: ['platform', 'domain', 'runtime', 'i18n', 'ui'],
 };
+
+const FEATURES = [
+  'session',
+  'messaging',
+  'notifications',
+  'discovery',
+  'booking',
+  'orders',
+  'account',
+  'coach',
+];
 
 /** The layer and the feature of a file, and whether it is in a subfolder of the feature. */
 function place(file) {
@@ -43,6 +54,9 @@ function violation(from, to) {
       : `src/${from.top} does not import src/${to.top}: imports point down only.`;
   }
   if (LOWER.includes(to.top)) return undefined;
+  if (FEATURES.indexOf(to.top) > FEATURES.indexOf(from.top)) {
+    return `src/${from.top} does not import src/${to.top}: let src/app connect the two.`;
+  }
   if (to.isScreen) return "Only src/app imports a feature's screens.";
   if (to.inside) return "Import another feature's own modules, not the parts of its screens.";
   return undefined;

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { StripeMobileProvider } from '@/booking/StripeMobileProvider';
 import { useI18n } from '@/i18n/I18nProvider';
+import { unregisterCurrentPushDevice } from '@/notifications/pushNotifications';
 import { MobileTelemetrySync } from '@/runtime/telemetry/MobileTelemetrySync';
 import { AuthProvider, useAuth } from '@/session/AuthProvider';
 import { usePasswordRecovery } from '@/session/recovery/PasswordRecoveryProvider';
@@ -22,7 +23,7 @@ export function PasswordRecoveryGate() {
   }
   return (
     <StripeMobileProvider>
-      <AuthProvider>
+      <AuthProvider beforeSignOut={unregisterCurrentPushDevice}>
         <AuthenticatedApp initialRouteName={state.returnToLogin ? 'Auth' : 'Main'} />
       </AuthProvider>
     </StripeMobileProvider>

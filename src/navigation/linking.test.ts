@@ -1,4 +1,5 @@
 import { linking, pageOfLink } from './linking';
+import { isValidExplicitNavigationUrl } from './restore/explicitLinks';
 
 const ID = '0f8fad5b-d9cb-469f-a165-70867728950e';
 
@@ -62,6 +63,21 @@ test('every path and alias opens its own page', () => {
   });
   expect(paths).toContainEqual(['account/coach/wallet', 'CoachWallet']);
   expect(opened).toEqual(paths);
+});
+
+test('every path and alias takes precedence over the restored page, except for these', () => {
+  const paths = pathsOf('', linking.config as PathConfig).map(([path]) => path);
+  const takesPrecedence = (path: string) =>
+    isValidExplicitNavigationUrl(`https://tarnova.example/${path.replace(/:\w+\??/, ID)}`);
+  expect(paths.filter((path) => !takesPrecedence(path))).toEqual([
+    'orders/:orderId/success',
+    'account/about',
+    'app/account/points',
+    'app/account/notifications',
+    'account/notifications',
+    'app/account/notifications/detail',
+    'app/coach/onboarding',
+  ]);
 });
 
 test.each([

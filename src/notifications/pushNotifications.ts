@@ -1,4 +1,3 @@
-// Signing out uses this module, so neither it nor anything it imports may import the auth context.
 import { useEffect } from 'react';
 
 import { clearMessageBadge } from '@/messaging/messageBadgeStore';

@@ -1,4 +1,5 @@
-import { getOrderDisplayState } from './orderDisplayState';
+import { getOrderDisplayState } from '@/i18n/orderDisplayState';
+
 import { getOrderTimelineSteps } from './orderTimeline';
 
 test.each([

@@ -1,4 +1,4 @@
-import type { OrderDisplayState, TimelineStage } from './orderDisplayState';
+import type { OrderDisplayState, TimelineStage } from '@/i18n/orderDisplayState';
 
 export interface OrderTimelineStep {
   key: TimelineStage;

@@ -16,6 +16,7 @@ import { reconcileAccountDataExportsForSession } from './accountDataExport';
 import { createAuthController } from './auth/authController';
 import type { AuthState, AuthStatus, RoleStatus } from './auth/authState';
 import type { AuthStore } from './auth/authStore';
+import type { BeforeSignOut } from './auth/signOut';
 import { useDegradedRoleChecks } from './auth/useDegradedRoleChecks';
 import type { UserRole } from './auth/userRole';
 
@@ -71,8 +72,13 @@ function useRetryWhenOnline({ session, authStatus }: AuthState, retry: () => voi
   );
 }
 
-export function AuthProvider({ children }: { children: ReactNode }) {
-  const [auth] = useState(createAuthController);
+interface AuthProviderProps {
+  beforeSignOut?: BeforeSignOut;
+  children: ReactNode;
+}
+
+export function AuthProvider({ beforeSignOut, children }: AuthProviderProps) {
+  const [auth] = useState(() => createAuthController(beforeSignOut));
   const state = useSyncExternalStore(auth.store.subscribe, auth.store.read);
 
   useEffect(() => {

@@ -9,14 +9,19 @@ import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
 
 import { AccountDeletion } from './accountDeletion';
+import type { ForgetApplication } from './forgetUser';
 import { ReviewStep } from './ReviewStep';
 import { VerifyStep } from './VerifyStep';
 
-export function AccountDeletionScreen() {
+interface AccountDeletionScreenProps {
+  forgetApplication: ForgetApplication;
+}
+
+export function AccountDeletionScreen({ forgetApplication }: AccountDeletionScreenProps) {
   const { user } = useAuth();
   const offersPhone = usePhoneAuthEnabled();
   const styles = useStyles();
-  const [deletion] = useState(() => new AccountDeletion());
+  const [deletion] = useState(() => new AccountDeletion(forgetApplication));
   usePageLoad('account:deletion', deletion.refreshEligibility);
   useEffect(() => void deletion.findRetainedExport(), [deletion]);
   const state = useHeldState(deletion.state);

@@ -19,7 +19,6 @@ import { CODE_LENGTH } from '../kit/oneTimeCode';
 import { StepRail } from '../kit/StepRail';
 import type { AccountDeletion, DeletionState } from './accountDeletion';
 import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
-import { forgetUser } from './forgetUser';
 import { InfoCard } from './InfoCard';
 import { maskContact } from './maskContact';
 
@@ -48,7 +47,7 @@ export function VerifyStep({ deletion, state, contact }: VerifyStepProps) {
     if (!(await deletion.performDelete(user.id, contact))) return;
     await signOut().catch(() => undefined);
     // Delete the data again, because screens may have stored drafts when they were unmounted.
-    await forgetUser(user.id);
+    await deletion.forgetUser(user.id);
   }
 
   return (

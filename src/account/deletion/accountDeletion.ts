@@ -18,7 +18,7 @@ import {
 
 import { CODE_LENGTH, codeOf } from '../kit/oneTimeCode';
 import { type ExportOutcome, exportOutcomeOf } from './exportOutcome';
-import { forgetUser } from './forgetUser';
+import { type ForgetApplication, forgetUser } from './forgetUser';
 
 /** The key of a text in the screen's copy. */
 export type DeletionError =
@@ -54,6 +54,8 @@ export class AccountDeletion {
     exportNotice: undefined,
     deleting: false,
   });
+
+  constructor(private readonly forgetApplication: ForgetApplication) {}
 
   refreshEligibility = () => this.eligibility.refresh(fetchAccountDeletionEligibility);
 
@@ -95,6 +97,8 @@ export class AccountDeletion {
     });
   }
 
+  forgetUser = (userId: string) => forgetUser(userId, this.forgetApplication);
+
   /** Resolves to whether the account has been deleted. The caller must then sign out. */
   async performDelete(userId: string, contact: AccountDeletionContact): Promise<boolean> {
     const { deleting, otp, reasonCode } = this.state.read();
@@ -104,7 +108,7 @@ export class AccountDeletion {
     const { ok, data } = fieldsOf(response.ok && response.data);
     if (ok === true && fieldsOf(data).deleted === true) {
       await deleteAccountDataExportsForUser(userId);
-      await forgetUser(userId);
+      await this.forgetUser(userId);
       return true;
     }
 

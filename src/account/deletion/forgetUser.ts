@@ -1,4 +1,3 @@
-import { forgetApplicationOf } from '@/coach/onboarding/storedApplication';
 import { fieldsOf, parseJson } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 
@@ -12,10 +11,15 @@ async function belongsTo(userId: string, key: string): Promise<boolean> {
   return fieldsOf(parseJson(await keyValueStore.getItem(key))).ownerId === userId;
 }
 
+export type ForgetApplication = (userId: string) => Promise<void>;
+
 /** Deletes all data that the device has stored for a deleted account. Never rejects. */
-export async function forgetUser(userId: string): Promise<void> {
+export async function forgetUser(
+  userId: string,
+  forgetApplication: ForgetApplication,
+): Promise<void> {
   try {
-    await forgetApplicationOf(userId);
+    await forgetApplication(userId);
     const keys = await keyValueStore.getAllKeys();
     const own = await Promise.all(keys.map((key) => belongsTo(userId, key)));
     const ownKeys = keys.filter((_, index) => own[index]);

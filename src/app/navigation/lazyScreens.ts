@@ -63,7 +63,7 @@ export const AboutTarnovaScreen = createReloadableLazy(
   async () => (await import('@/account/about/AboutTarnovaScreen')).AboutTarnovaScreen,
 );
 export const AccountDeletionScreen = createReloadableLazy(
-  async () => (await import('@/account/deletion/AccountDeletionScreen')).AccountDeletionScreen,
+  async () => (await import('./wrappers/AccountDeletionScreen')).AccountDeletionScreen,
 );
 export const LegalHubScreen = createReloadableLazy(
   async () => (await import('@/account/about/LegalHubScreen')).LegalHubScreen,

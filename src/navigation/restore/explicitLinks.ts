@@ -12,7 +12,8 @@ const PLAIN_OWN_LINK = /^tarnova:\/\/(?!app\/auth\/)[a-z]+(\/[\w-]+)*(\?[^#]*)?$
 
 const MESSAGES = /^(?:app\/)?messages(?:\/([^/]+))?$/;
 
-// Some pages with a link are missing on purpose: the restored page takes precedence over them.
+// Some pages with a link are missing on purpose: the restored page takes precedence over them. A test
+// compares this list with the link table of linking.ts.
 const EXPLICIT_PATHS = new RegExp(
   `^(?:${[
     '',

@@ -1,9 +1,9 @@
+import { getOrderDisplayState } from '@/i18n/orderDisplayState';
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
 import { CardsPage } from '../kit/CardsPage';
-import { getOrderDisplayState } from '../orderDisplayState';
 import { OrderActionController, type OrderMoves } from './actions/OrderActionController';
 import { CoachPanel } from './cards/CoachPanel';
 import { DisputeCard } from './cards/DisputeCard';

@@ -29,7 +29,7 @@ import {
 } from './authState';
 import { createAuthStore } from './authStore';
 import { resolveRole } from './roleResolution';
-import { signOut } from './signOut';
+import { type BeforeSignOut, signOut } from './signOut';
 import { createStartupRuns, type MeasuredRun } from './startupRuns';
 
 /** Retries a failed token refresh now; the client itself would wait a minute. */
@@ -45,7 +45,7 @@ async function repeatFailedRefresh(): Promise<void> {
  * Tracks who is signed in and loads the role of each new user. Events from the auth client take
  * precedence over a read of the stored session that is still in progress.
  */
-export function createAuthController() {
+export function createAuthController(beforeSignOut?: BeforeSignOut) {
   const store = createAuthStore(isSupabaseConfigured);
   const runs = createStartupRuns(() => {
     const { session } = store.read();
@@ -61,9 +61,8 @@ export function createAuthController() {
   function applySession(session: Session | null): void {
     const { session: current } = store.read();
     const isSameUser = session && session.user.id === current?.user.id;
-    // The notifications of the previous user must not stay readable. That user may also have signed
-    // out just as the app was closed.
-    if (!session || (current && !isSameUser)) push.clearTray().catch(() => undefined);
+    // The notifications of the previous user must not stay readable.
+    if (current && !isSameUser) push.clearTray().catch(() => undefined);
     store.apply(isSameUser ? sessionRenewed(session) : userChanged(session));
     if (!session) void clearStartupRolePreview();
     void reconcileAccountDataExportsForSession(session);
@@ -196,7 +195,7 @@ export function createAuthController() {
     signOut(): Promise<void> {
       reading.abort();
       runs.end('signed_out');
-      return signOut(store);
+      return signOut(store, beforeSignOut);
     },
   };
 }

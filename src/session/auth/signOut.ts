@@ -1,6 +1,5 @@
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { forgetSignInDestination } from '@/navigation/signInDestination';
-import { unregisterCurrentPushDevice } from '@/notifications/pushNotifications';
 import { beginSignOut } from '@/runtime/backend/storedSession';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { inTime } from '@/runtime/network/abortSignals';
@@ -12,11 +11,14 @@ import { userChanged } from './authState';
 import type { AuthStore } from './authStore';
 import { SIGN_OUT_DEADLINE_MS, localSignOut } from './localSignOut';
 
+/** Runs while the session is still valid, and may fail or take too long without consequences. */
+export type BeforeSignOut = (userId: string) => Promise<unknown>;
+
 /**
  * Deletes the user's data from the device and ends the session. If the session cannot be deleted,
  * the app still continues without a user, and the promise rejects.
  */
-export async function signOut(store: AuthStore): Promise<void> {
+export async function signOut(store: AuthStore, beforeSignOut?: BeforeSignOut): Promise<void> {
   const userId = store.read().session?.user.id;
   forgetSignInDestination();
   await beginSignOut();
@@ -25,9 +27,9 @@ export async function signOut(store: AuthStore): Promise<void> {
   await reconcileAccountDataExportsForSession(null);
   try {
     if (!isSupabaseConfigured) return;
-    if (userId) {
-      const unregister = () => unregisterCurrentPushDevice(userId);
-      await inTime(null, SIGN_OUT_DEADLINE_MS, unregister).catch(() => undefined);
+    if (userId && beforeSignOut) {
+      const prepare = () => beforeSignOut(userId);
+      await inTime(null, SIGN_OUT_DEADLINE_MS, prepare).catch(() => undefined);
     }
     await localSignOut();
   } finally {

@@ -3,7 +3,7 @@ import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { randomUuid } from '@/platform/randomUuid';
 import { heldState } from '@/runtime/heldState';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
-import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+import { type MobileEvents, trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { isTransientMessageLoadFailure } from '../../loadFailures';
 import { sendImage } from '../../messageService';
@@ -18,7 +18,7 @@ import {
   uploadImageDraft,
 } from './imageDrafts';
 
-const track = (stage: string, details: Record<string, string | number>) =>
+const track = (stage: string, details: Omit<MobileEvents['message_image_upload'], 'stage'>) =>
   trackMobileEvent('message_image_upload', { stage, ...details });
 
 const NOT_UPLOADED = 'PHOTO_NOT_UPLOADED';

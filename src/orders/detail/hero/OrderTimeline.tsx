@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
+import type { OrderDisplayState } from '@/i18n/orderDisplayState';
 import { Card } from '@/ui/content/Card';
 import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
@@ -10,7 +11,6 @@ import { useTheme } from '@/ui/theme';
 
 import { Caption } from '../../kit/Caption';
 import { useOrderCopy } from '../../orderCopy';
-import type { OrderDisplayState } from '../../orderDisplayState';
 import { getOrderTimelineSteps } from '../../orderTimeline';
 
 const MIN_STEP_WIDTH = 80;

@@ -3,12 +3,12 @@ import { View } from 'react-native';
 
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
+import { getOrderDisplayState } from '@/i18n/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 
 import { Caption } from '../../kit/Caption';
-import { getOrderDisplayState } from '../../orderDisplayState';
 import type { OrderListItem } from '../../orderTypes';
 import { earningsOnCard, showsSameOrder } from './cardRules';
 import { DetailsCue, OrderCardFrame } from './OrderCardFrame';

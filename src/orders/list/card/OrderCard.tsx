@@ -2,11 +2,11 @@ import { memo } from 'react';
 
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
+import { getOrderDisplayState, type OrderDisplayState } from '@/i18n/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 
-import { getOrderDisplayState, type OrderDisplayState } from '../../orderDisplayState';
 import type { OrderListItem } from '../../orderTypes';
 import { isClosedOrder, showsSameOrder } from './cardRules';
 import { DetailsCue, OrderCardFrame } from './OrderCardFrame';

@@ -4,6 +4,7 @@ import { Platform, View } from 'react-native';
 import { textOf } from '@/domain/fields';
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
+import type { OrderDisplayState } from '@/i18n/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { Avatar } from '@/ui/content/Avatar';
 import { Icon } from '@/ui/content/Icon';
@@ -13,7 +14,6 @@ import { createStyles } from '@/ui/createStyles';
 import { cardSurface, useTheme } from '@/ui/theme';
 
 import { useOrderCopy } from '../../orderCopy';
-import type { OrderDisplayState } from '../../orderDisplayState';
 import type { OrderListItem } from '../../orderTypes';
 import { isClosedOrder } from './cardRules';
 import { LessonLines } from './LessonLines';

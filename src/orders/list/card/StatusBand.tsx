@@ -6,7 +6,7 @@ import { createStyles } from '@/ui/createStyles';
 import type { Tone } from '@/ui/theme';
 
 import { SEVERITY_ICONS } from '../../kit/severityIcons';
-import { getOrderDisplayTone } from '../../orderDisplayState';
+import { getOrderDisplayTone } from '../../orderDisplayTone';
 
 export function StatusBand({ severity, label }: { severity: Tone; label: string }) {
   const styles = useStyles();

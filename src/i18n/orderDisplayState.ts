@@ -1,7 +1,8 @@
-import type { enCatalog } from '@/i18n/catalogs/en';
-import { type Tone, toneColors } from '@/ui/theme';
+import type { enCatalog } from './catalogs/en';
 
 type OrderTexts = (typeof enCatalog)['orders'];
+
+type Severity = 'success' | 'warning' | 'danger' | 'info' | 'neutral';
 
 export type TimelineStage =
   | 'submitted'
@@ -28,7 +29,7 @@ interface OrderStatusFields {
 export interface OrderDisplayState {
   status: string;
   labelKey: keyof OrderTexts['status'];
-  severity: Tone;
+  severity: Severity;
   descriptionKey: keyof OrderTexts['desc'];
   nextActor: keyof OrderTexts['actor'];
   primaryActionCode: keyof OrderTexts['suggested'];
@@ -37,7 +38,7 @@ export interface OrderDisplayState {
 
 type Row = [
   OrderDisplayState['labelKey'],
-  Tone,
+  Severity,
   OrderDisplayState['descriptionKey'],
   OrderDisplayState['nextActor'],
   OrderDisplayState['primaryActionCode'],
@@ -131,5 +132,3 @@ export function getOrderDisplayState(order: OrderStatusFields): OrderDisplayStat
     timelineStage,
   };
 }
-
-export const getOrderDisplayTone = (severity: Tone) => toneColors[severity];
