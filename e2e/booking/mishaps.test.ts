@@ -128,7 +128,8 @@ test('after a restart another time is charged only once the untold order is sett
   await expect(testSheet(page)).toBeHidden();
   expect(await newOrders(backend)).toEqual([first]);
   await page.getByRole('tab', { name: 'Search' }).click();
-  await expect(page.getByText(/^You already have a booking with this coach/)).toBeVisible();
+  // The toast with the same text may still be visible.
+  await expect(page.getByText(/^You already have a booking with this coach/).first()).toBeVisible();
   await picture('the way to it');
 
   await button(page, 'View order').click();
