@@ -128,7 +128,8 @@ test('after a lost response and a restart, another time can be booked only once 
   await expect(testSheet(page)).toBeHidden();
   expect(await newOrders(backend)).toEqual([first]);
   await page.getByRole('tab', { name: 'Search' }).click();
-  await expect(page.getByText(/^You already have a booking with this coach/)).toBeVisible();
+  // The toast with the same text may still be visible.
+  await expect(page.getByText(/^You already have a booking with this coach/).first()).toBeVisible();
   await picture('link to the earlier order');
 
   await button(page, 'View order').click();

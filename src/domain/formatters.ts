@@ -44,6 +44,11 @@ export function formatNumber(
   return numberFormat(language, options).format(value);
 }
 
+// How a date and a time look wherever nothing asks for another form.
+export const DAY = { year: 'numeric', month: 'short', day: 'numeric' } as const;
+export const TIME = { hour: '2-digit', minute: '2-digit' } as const;
+export const DAY_AND_TIME = { ...DAY, ...TIME } as const;
+
 /** A point in time: an ISO string, milliseconds since 1970 or a date. */
 export type Instant = string | number | Date;
 

@@ -1,6 +1,6 @@
 // Formats money, times and places of orders. Invalid input returns a fixed text and never throws.
 import { DAY_MS, HOUR_MS } from '@/domain/durations';
-import { deviceTimeZone, formatInstant } from '@/domain/formatters';
+import { DAY, deviceTimeZone, formatInstant, TIME } from '@/domain/formatters';
 import { COACH_RESPONSE_TIMEOUT_HOURS, ORDER_AUTO_COMPLETE_DAYS } from '@/domain/orderRules';
 import { NO_VALUE } from '@/domain/plainText';
 import { dateKeyInTimezone } from '@/domain/zonedTime';
@@ -27,12 +27,9 @@ function instantFormat(fields: Intl.DateTimeFormatOptions) {
   };
 }
 
-const DAY = { day: 'numeric', month: 'short' } as const;
-const TIME = { hour: '2-digit', minute: '2-digit' } as const;
-
-export const formatDateInTz = instantFormat({ ...DAY, year: 'numeric' });
+export const formatDateInTz = instantFormat(DAY);
 export const formatTimeInTz = instantFormat(TIME);
-export const formatDateTimeInTz = instantFormat({ ...DAY, ...TIME });
+export const formatDateTimeInTz = instantFormat({ ...DAY, ...TIME, year: undefined });
 
 export function dateKeyInTz(instant: string | number, zone?: Zone): string {
   try {

@@ -1,4 +1,4 @@
-import { formatInstant, formatNumber } from '@/domain/formatters';
+import { DAY, formatInstant, formatNumber } from '@/domain/formatters';
 import { NO_VALUE } from '@/domain/plainText';
 import type { Locale } from '@/i18n/locales';
 
@@ -27,13 +27,12 @@ export function scoreOutOfFive(score: number): string {
   return `${score < 0 && tenths > 0 ? '-' : ''}${(tenths / 10).toFixed(1)}`;
 }
 
-const DATE = { year: 'numeric', month: 'short', day: 'numeric' } as const;
 const TIME = { hour: 'numeric', minute: '2-digit' } as const;
 
 const TIME_FORMATS = {
-  date: DATE,
-  dateAndTime: { ...DATE, ...TIME },
-  longDateAndTime: { ...DATE, month: 'long', ...TIME },
+  date: DAY,
+  dateAndTime: { ...DAY, ...TIME },
+  longDateAndTime: { ...DAY, month: 'long', ...TIME },
   appointment: { month: 'short', day: 'numeric', weekday: 'short', ...TIME, hour: '2-digit' },
 } as const satisfies Record<string, Intl.DateTimeFormatOptions>;
 

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 
-import { formatInstant } from '@/domain/formatters';
+import { DAY_AND_TIME, formatInstant } from '@/domain/formatters';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
@@ -12,8 +12,6 @@ import { createStyles } from '@/ui/createStyles';
 import { cardSurface, surfaceColors, toneColors, useTheme } from '@/ui/theme';
 
 import { CRITICAL_PRIORITY, type NotificationItem } from '../notificationCenterApi';
-
-const DATE_AND_TIME = { dateStyle: 'medium', timeStyle: 'short' } as const;
 
 interface NotificationCardProps {
   item: NotificationItem;
@@ -28,7 +26,7 @@ export const NotificationCard = memo(function NotificationCard({
   const { colors } = useTheme();
   const styles = useStyles();
   const title = item.title?.trim() || t('navigation.notifications.fallbackTitle');
-  const time = formatInstant(item.createdAt, locale, DATE_AND_TIME);
+  const time = formatInstant(item.createdAt, locale, DAY_AND_TIME);
   const isUnread = item.readAt === null;
   const isCritical = item.priority === CRITICAL_PRIORITY;
   return (

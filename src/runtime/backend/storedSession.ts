@@ -1,4 +1,5 @@
 import { keyValueStore, type TextStore } from '@/platform/keyValueStore';
+import { push } from '@/platform/notifications/push';
 import { secretStore } from '@/platform/secretStore';
 
 import { env } from '../config/mobileEnv';
@@ -30,7 +31,10 @@ export async function removeStoredSession(): Promise<void> {
 }
 
 async function completeSignOut(): Promise<void> {
-  if (await keyValueStore.getItem(SIGN_OUT_KEY)) await removeStoredSession();
+  if (!(await keyValueStore.getItem(SIGN_OUT_KEY))) return;
+  // The app was closed before the sign-out could remove that user's notifications.
+  push.clearTray().catch(() => undefined);
+  await removeStoredSession();
 }
 
 let ready: Promise<void> | undefined;

@@ -127,6 +127,8 @@ export function createAuthController(beforeSignOut?: BeforeSignOut) {
     }
 
     clearMobileMediaMemoryCache();
+    // The server can end a session before the app has read it.
+    if (event === 'SIGNED_OUT' && !current) push.clearTray().catch(() => undefined);
     if (event === 'SIGNED_OUT') runs.end('signed_out');
     // The first event of a start belongs to the run that is already waiting for it.
     else if (authStatus === 'ready' || !runs.live()) runs.begin();

@@ -146,6 +146,19 @@ describe('opening', () => {
     expect(wizard.read()).toMatchObject({ ...phone, ...expected });
   });
 
+  test('only a draft that changes something counts as restored', async () => {
+    const openAgain = async () => {
+      await pass();
+      stop();
+      return open();
+    };
+    await open();
+    const wizard = await openAgain();
+    expect(wizard.read()).toMatchObject({ step: 0, draftRestored: false });
+    wizard.setAdultCount(2);
+    expect((await openAgain()).read()).toMatchObject({ riders: 2, draftRestored: true });
+  });
+
   test('offers only boards of the coach and payment channels of the server', async () => {
     const coach = { coachId: 'coach', sportType: 'double_board' };
     const wizard = await open({}, { coach, payment: { channels: ['wechat_pay', 'alipay'] } });

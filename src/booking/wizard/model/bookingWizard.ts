@@ -27,6 +27,10 @@ function followEarlierOrder(store: WizardStore): () => void {
   });
 }
 
+function changes<State extends object>(state: State, values: Partial<State>): boolean {
+  return Object.entries(values).some(([name, value]) => state[name as keyof State] !== value);
+}
+
 /** The state of a booking with one coach. Times, price and draft are only updated after `start`. */
 export function createBookingWizard(coachId: string, userId: string, searched: SearchedChoices) {
   const store = wizardStore(initialWizardState(searched));
@@ -40,8 +44,13 @@ export function createBookingWizard(coachId: string, userId: string, searched: S
     open: async (init: BookingInit) => {
       const draft = store.read().init ? undefined : await readBookingDraft(coachId);
       if (store.read().init) return store.change({ init });
-      const choices = loadedChoices(store.read(), { init, draft, searched, userId });
-      store.change({ ...choices, init, draftRestored: draft !== undefined });
+      const present = store.read();
+      const choicesWith = (draftToUse: typeof draft) =>
+        loadedChoices(present, { init, draft: draftToUse, searched, userId });
+      const choices = choicesWith(draft);
+      // Just looking into the wizard stores a draft too, but that one changes nothing.
+      const draftRestored = changes({ ...present, ...choicesWith(undefined) }, choices);
+      store.change({ ...choices, init, draftRestored });
     },
     submit: (locale: Locale) => submitBooking(store, coachId, locale),
     notePaymentStart: () => store.change({ startsPayment: false }),

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { fullDate } from '@/domain/dateKeys';
-import { formatInstant } from '@/domain/formatters';
+import { DAY_AND_TIME, formatInstant } from '@/domain/formatters';
 import { NO_VALUE } from '@/domain/plainText';
 import { dateKeyInTimezone } from '@/domain/zonedTime';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -105,12 +105,8 @@ function BookingRows({ slot, zone }: { slot: AvailabilitySlot; zone: string }) {
   const { t, locale } = useI18n();
   const order = slot.orderSummary;
   const bookedAt = formatInstant(order?.created_at, locale, {
+    ...DAY_AND_TIME,
     timeZone: zone,
-    year: 'numeric',
-    month: 'short',
-    day: 'numeric',
-    hour: '2-digit',
-    minute: '2-digit',
   });
   const rows = [
     ['person-outline', 'student', order?.student_name ?? t('coachSchedule.studentFallback')],

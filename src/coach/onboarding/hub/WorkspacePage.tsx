@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { formatInstant } from '@/domain/formatters';
+import { formatInstant, TIME } from '@/domain/formatters';
 import { NO_VALUE } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -18,8 +18,6 @@ import { launchTasks, taskPage } from './launchJourney';
 import { QuickActions } from './QuickActions';
 import { describeTask } from './setupTask';
 import { SetupTaskRow } from './SetupTaskRow';
-
-const TIME = { hour: '2-digit', minute: '2-digit' } as const;
 
 interface WorkspacePageProps {
   bootstrap: LaunchBootstrap & { loadedAt: number };

@@ -1,4 +1,4 @@
-import { formatInstant } from '@/domain/formatters';
+import { formatInstant, TIME } from '@/domain/formatters';
 import { fill } from '@/i18n/fill';
 
 import type { MessageThreadPage } from '../../messageTypes';
@@ -17,7 +17,7 @@ export function quickReplyText(body: string, page: MessageThreadPage, selectedOr
     student_name: page.thread.counterpart.displayName,
     resort_name: context?.resort.name_en ?? '',
     lesson_date: start({}),
-    lesson_time: start({ hour: '2-digit', minute: '2-digit' }),
+    lesson_time: start(TIME),
     order_no: context?.orderNo ?? '',
   });
 }

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 
-import { formatInstant } from '@/domain/formatters';
+import { formatInstant, TIME } from '@/domain/formatters';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
@@ -70,7 +70,7 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
       )}
       <View style={styles.meta}>
         <AppText color="textSecondary" variant="caption">
-          {formatInstant(message.createdAt, locale, { hour: '2-digit', minute: '2-digit' })}
+          {formatInstant(message.createdAt, locale, TIME)}
         </AppText>
         {delivery ? (
           <AppText color={localStatus === 'failed' ? 'danger' : 'textSecondary'} variant="caption">
