@@ -148,7 +148,7 @@ describe('opening', () => {
 
   test('only a draft that changes something counts as restored', async () => {
     const openAgain = async () => {
-      await pass();
+      await advance();
       stop();
       return open();
     };
