@@ -1,5 +1,5 @@
 import { useFocusEffect, useRoute } from '@react-navigation/native';
-import { useCallback, useEffect } from 'react';
+import { useCallback } from 'react';
 
 import { type ChangedRecords, recordChanges } from '@/runtime/recordChanges';
 
@@ -25,8 +25,10 @@ export function usePageLoad(
     }, [load, params]),
   );
   useNetworkForegroundRefresh(key, load);
-  useEffect(
-    () => (records ? recordChanges.subscribe(records, () => void load()) : undefined),
-    [records, load],
+  useFocusEffect(
+    useCallback(
+      () => (records ? recordChanges.subscribe(records, () => void load()) : undefined),
+      [records, load],
+    ),
   );
 }

@@ -11,6 +11,7 @@ import { requestAgain } from '../states/requestAgain';
 import { useTheme } from '../theme';
 import { HeaderRefresh } from './HeaderRefresh';
 import { KEEPS_CELLS } from './keepsCells';
+import { KEYBOARD_SCROLLING } from './keyboardScrolling';
 
 interface RefreshableListProps<Item> extends Omit<
   FlatListProps<Item>,
@@ -49,6 +50,7 @@ export function RefreshableList<Item>({
         <HeaderRefresh onRefresh={onRefresh} refreshing={refreshing} />
         <FlatList
           {...KEEPS_CELLS}
+          {...KEYBOARD_SCROLLING}
           {...list}
           style={[BROWSER_STYLE, list.style]}
           ListHeaderComponent={header}

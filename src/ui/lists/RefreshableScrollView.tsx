@@ -30,7 +30,7 @@ export function RefreshableScrollView({
   }
   if (Platform.OS === 'web') {
     return (
-      <ScrollView {...scroll}>
+      <ScrollView {...KEYBOARD_SCROLLING} {...scroll}>
         <HeaderRefresh onRefresh={onRefresh} refreshing={refreshing} />
         {children}
       </ScrollView>

@@ -40,8 +40,11 @@ export function createScheduleLoader() {
   });
   const loader = new RecordLoader<ScheduleCacheEntry>(({ timezone }) => {
     const todayThere = todayIn(timezone);
-    // Only the first snapshot selects a date: the current date at the resort.
-    const moved = !loader.state.read().data && { anchor: todayThere, selected: todayThere };
+    const { anchor, selected } = state.read();
+    // Only the first snapshot selects a date, the current one at the resort, unless the coach has
+    // already chosen another.
+    const isUntouched = !loader.state.read().data && anchor === today && selected === today;
+    const moved = isUntouched && { anchor: todayThere, selected: todayThere };
     state.change({ zone: timezone, ...moved });
   });
 
