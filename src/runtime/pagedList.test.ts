@@ -51,3 +51,19 @@ test('recovery loads the next page only if the user was waiting for it', async (
   expect(letters()).toBe('abcd');
   expect(cursors).toEqual([undefined, undefined, '1', undefined, '1', undefined]);
 });
+
+test('a new entry at the top leaves the later pages in place', async () => {
+  const { list, cursors, letters } = listOf(
+    page('bc', '1'),
+    page('de', '2'),
+    page('ab', '1'),
+    page('xy', '9'),
+  );
+  await list.reload();
+  await list.loadMore();
+  await list.recover();
+  expect(letters()).toBe('abcde');
+  await list.recover();
+  expect(letters()).toBe('xy');
+  expect(cursors).toEqual([undefined, '1', undefined, undefined]);
+});

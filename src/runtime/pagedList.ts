@@ -13,6 +13,8 @@ interface PagedListOptions<Item, Page, Failure> {
   /** Loads the page at a cursor, or the first one. Never rejects. */
   load: (cursor: string | undefined, signal: AbortSignal) => Promise<PageResult<Page, Failure>>;
   idOf: (item: Item) => string;
+  /** Cursors are page numbers, so one new entry at the top shifts every page. */
+  hasNumberedPages?: boolean;
 }
 
 interface PagedListState<Item, Page, Failure> {
@@ -65,8 +67,8 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
   reload = (): Promise<boolean> => this.load({});
 
   /**
-   * Reloads without showing it, when the list may be out of date. If the first page is unchanged,
-   * the later pages stay. Then loads the next page if the user was waiting for it.
+   * Reloads without showing it, when the list may be out of date. The later pages stay if
+   * the first one still joins them. Then loads the next page if the user was waiting for it.
    */
   recover = async (): Promise<boolean> => {
     if (!(await this.load({ keepsPlace: true }))) return false;
@@ -104,18 +106,27 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
     return keepsPlace ? undefined : 'refreshing';
   }
 
+  /**
+   * Returns the loaded entries that follow the newest first page. There are none if its last entry is
+   * unknown, because others may then be missing between the two.
+   */
+  private entriesBelow(items: Item[], current: Item[]): Item[] {
+    const { idOf, hasNumberedPages } = this.options;
+    const last = items.at(-1);
+    const place = current.findIndex((item) => last !== undefined && idOf(item) === idOf(last));
+    const isShifted = place !== items.length - 1;
+    if (place < 0 || (isShifted && hasNumberedPages)) return [];
+    const newest = new Set(items.map(idOf));
+    return current.slice(place + 1).filter((item) => !newest.has(idOf(item)));
+  }
+
   /** The cursor changes only when a page has arrived, so that paging continues after a failure. */
   private merge(latest: Page, { cursor, keepsPlace }: PageRequest) {
     const { idOf } = this.options;
     const { items, nextCursor } = latest;
     const current = this.state.read().items;
-    const isUnchanged = items.every((item, place) => {
-      const known = current[place];
-      return known !== undefined && idOf(known) === idOf(item);
-    });
-    if (keepsPlace && isUnchanged && nextCursor && current.length > items.length) {
-      return { latest, items: [...items, ...current.slice(items.length)] };
-    }
+    const below = keepsPlace && nextCursor ? this.entriesBelow(items, current) : [];
+    if (below.length > 0) return { latest, items: [...items, ...below] };
 
     if (!cursor) {
       this.usedCursors.clear();

@@ -31,13 +31,7 @@ export function EditProfileScreen({ navigation }: ScreenProps<'AccountTab', 'Edi
 
   if (!profile) {
     if (form.loading) return <LoadingBlocks heights={[116, 92, 190]} />;
-    return (
-      <LoadFailure
-        description={c.loadFailed}
-        onRetry={() => void editor.load()}
-        title={c.profileTitle}
-      />
-    );
+    return <LoadFailure description={c.loadFailed} onRetry={editor.retry} title={c.profileTitle} />;
   }
   const saveBar = form.hasChanges ? (
     <ActionBar>

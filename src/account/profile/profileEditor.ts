@@ -1,5 +1,6 @@
 import { photoPicker } from '@/platform/media/photoPicker';
 import { heldState } from '@/runtime/heldState';
+import { RecordLoader } from '@/runtime/recordLoader';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import {
   type AccountProfile,
@@ -53,6 +54,7 @@ export class ProfileEditor {
     avatarUrl: null,
     saving: false,
   });
+  private readonly loader = new RecordLoader<AccountProfile>((profile) => this.follow(profile));
   private notify: ((notice: ProfileNotice) => void) | undefined;
   private readonly purpose: string;
   private picking = false;
@@ -70,15 +72,31 @@ export class ProfileEditor {
   }
 
   load = async (): Promise<void> => {
-    this.state.change({ loading: true });
-    const response = await fetchAccountProfile();
-    if (!response.ok) return this.state.change({ loading: false });
-    const profile = response.data;
-    const { displayName: name, avatarUrl } = profile;
-    this.state.change({ loading: false, profile, name, avatarUrl });
+    await this.loader.refresh(fetchAccountProfile);
+    this.state.change({ loading: false });
+    if (!this.state.read().profile) return;
     const [interrupted] = await photoPicker.takeInterrupted(this.purpose);
     if (interrupted) await this.upload(interrupted);
   };
+
+  retry = (): void => {
+    this.state.change({ loading: true });
+    void this.load();
+  };
+
+  /** Shows a newer profile, but keeps what the user has changed since the earlier one. */
+  private follow(profile: AccountProfile): void {
+    const { profile: earlier, name, avatarUrl, saving } = this.state.read();
+    // The response to the save will be newer.
+    if (saving) return;
+    const isNameEdited = earlier && name !== earlier.displayName;
+    const isAvatarEdited = earlier && avatarUrl !== earlier.avatarUrl;
+    this.state.change({
+      profile,
+      name: isNameEdited ? name : profile.displayName,
+      avatarUrl: isAvatarEdited ? avatarUrl : profile.avatarUrl,
+    });
+  }
 
   setName = (name: string): void => this.state.change({ name });
 

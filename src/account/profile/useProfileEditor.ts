@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { useLeaveGuard } from '@/navigation/useLeaveGuard';
-import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { usePageLoad } from '@/navigation/usePageLoad';
 import { useHeldState } from '@/runtime/heldState';
 import { useAuth } from '@/session/AuthProvider';
 import { useDialog } from '@/ui/overlays/DialogProvider';
@@ -26,14 +26,10 @@ export function useProfileEditor() {
       }),
     [ask, c, editor, show],
   );
-  useEffect(() => void editor.load(), [editor]);
+  usePageLoad('account:profile', editor.load);
 
   const form = useHeldState(editor.state);
   const evaluation = evaluateProfileForm(form);
-  useNetworkForegroundRefresh(
-    'account:profile',
-    () => !form.profile && !form.loading && editor.load(),
-  );
   useLeaveGuard(evaluation.hasChanges && !form.saving, {
     title: c.unsavedTitle,
     message: c.unsavedBody,

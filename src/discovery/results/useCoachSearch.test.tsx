@@ -123,7 +123,7 @@ test('continues paging after a refresh, whether it failed or not', async () => {
   expect(list.cursors()).toEqual([undefined, '1', undefined, '2', undefined, '1']);
 });
 
-test('keeps the loaded pages after an interruption, unless the first page has changed', async () => {
+test('keeps the loaded pages after an interruption, unless the first page no longer joins them', async () => {
   const list = await open(page('ab', '1'), page('cd', '2'), page('ab', '1', 8), page('ef'));
   await list.do('loadMore');
   await act(async () => mockRecovery.refresh?.());
@@ -132,9 +132,9 @@ test('keeps the loaded pages after an interruption, unless the first page has ch
   await list.do('loadMore');
   expect(list.letters()).toBe('abcdef');
 
-  search.mockResolvedValueOnce(page('xa', '1'));
+  search.mockResolvedValueOnce(page('xy', '1'));
   await act(async () => mockRecovery.refresh?.());
-  expect(list.letters()).toBe('xa');
+  expect(list.letters()).toBe('xy');
 });
 
 test('a failed search is not reported as empty, not even during a retry', async () => {

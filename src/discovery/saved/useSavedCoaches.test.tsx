@@ -125,7 +125,7 @@ test('a restored coach stays, even after a reload whose response does not includ
   expect(list.letters()).toBe('ab');
 });
 
-test('keeps the loaded pages after reconnecting if the first page is unchanged', async () => {
+test('keeps the loaded pages after reconnecting if the first page still joins them', async () => {
   const list = await open('ab', '1');
   const recover = () => jest.mocked(useNetworkForegroundRefresh).mock.lastCall?.[1]();
   load.mockResolvedValueOnce(page('cd'));
@@ -135,9 +135,9 @@ test('keeps the loaded pages after reconnecting if the first page is unchanged',
   await list.run(recover);
   expect(list.letters()).toBe('abcd');
 
-  load.mockResolvedValueOnce(page('xa', '2'));
+  load.mockResolvedValueOnce(page('xy', '2'));
   await list.run(recover);
-  expect(list.letters()).toBe('xa');
+  expect(list.letters()).toBe('xy');
 });
 
 test('a list that failed to load is not reported as empty, not even during a retry', async () => {

@@ -17,6 +17,7 @@ export function orderPages(view: OrderViewer, choice: OrderListChoice) {
   let firstPage: { cameAt: number; revision: number } | undefined;
 
   const pages: Pages = new PagedList({
+    hasNumberedPages: true,
     idOf: ({ id }) => id,
     async load(cursor, signal) {
       const page = Number(cursor ?? 1);
