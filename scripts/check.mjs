@@ -75,7 +75,7 @@ const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
     // The time limit is longer than usual, because all other checks run at the same time.
     runTool('jest', [
       ...['--silent', '--reporters', 'summary'],
-      ...['--maxWorkers', '50%', '--testTimeout', '120000'],
+      ...['--maxWorkers', '75%', '--testTimeout', '120000'],
     ]),
   ),
 ]);
