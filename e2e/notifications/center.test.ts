@@ -147,3 +147,12 @@ for (const [locale, { navigation }] of Object.entries(LANGUAGES)) {
     });
   });
 }
+
+test.describe('in a Chinese app that opens with the center', () => {
+  test.use({ locale: 'zh-TW' });
+
+  test('the notifications are in its language, too', async ({ page }) => {
+    await openSignedIn(page, people.learner, CENTER);
+    await expect(page.getByText('付款成功').first()).toBeVisible();
+  });
+});

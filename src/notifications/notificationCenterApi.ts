@@ -1,4 +1,5 @@
 import { type Fields, fieldsOf, recordsOf, textOf } from '@/domain/fields';
+import type { Locale } from '@/i18n/locales';
 
 import { authenticatedPushApi, type PushApiResult, type PushFailure } from './push/pushApi';
 
@@ -62,9 +63,12 @@ export async function fetchNotificationPage(
   cursor: NotificationCursor | null,
   limit = 20,
   signal?: AbortSignal,
+  /** The server writes the texts in this language. */
+  locale?: Locale,
 ): Promise<PushApiResult<NotificationPage>> {
   const query = new URLSearchParams({
     limit: String(limit),
+    ...(locale && { locale }),
     ...(cursor && {
       beforePriority: String(cursor.priority),
       beforeCreatedAt: cursor.createdAt,

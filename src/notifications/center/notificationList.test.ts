@@ -16,7 +16,7 @@ const row = (id: string, more = {}) => ({ id, created_at: '2026-01-01T00:00:00Z'
 async function listOf(page: object) {
   const server = await pushPhone({ [GET]: () => page });
   activateNotificationBadgeOwner('ann');
-  const list = new NotificationList('ann');
+  const list = new NotificationList('ann', 'en');
   await list.pages.reload();
   const item = (place: number) => list.pages.state.read().items[place] as never;
   return { ...server, list, item, items: () => list.pages.state.read().items };
@@ -55,7 +55,7 @@ test('a next page that arrives after a refresh changes neither the list nor the 
   slow.arrive({ items: [row('b')], unread_count: 9 });
   await more;
   expect(sent(GET)[1]?.query).toBe(
-    'limit=20&beforePriority=2&beforeCreatedAt=2026-01-01T00%3A00%3A00Z&beforeId=a',
+    'limit=20&locale=en&beforePriority=2&beforeCreatedAt=2026-01-01T00%3A00%3A00Z&beforeId=a',
   );
   expect([items().length, getNotificationBadgeSnapshot().unreadCount]).toEqual([1, 1]);
 });

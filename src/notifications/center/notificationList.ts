@@ -1,3 +1,4 @@
+import type { Locale } from '@/i18n/locales';
 import type { TabPage } from '@/navigation/routes';
 import { withDeadline } from '@/runtime/deadline';
 import { heldState } from '@/runtime/heldState';
@@ -37,7 +38,10 @@ export class NotificationList {
   });
   readonly marking = heldState({ failed: false });
 
-  constructor(private readonly userId: string) {}
+  constructor(
+    private readonly userId: string,
+    private readonly locale: Locale,
+  ) {}
 
   markAllRead = (): Promise<void> => this.mark(markAllNotificationsRead(), () => true);
 
@@ -50,7 +54,8 @@ export class NotificationList {
 
   private async loadPage(cursor: string | undefined, signal: AbortSignal) {
     if (!cursor) this.marking.change({ failed: false });
-    const result = await fetchNotificationPage(cursor ? JSON.parse(cursor) : null, 20, signal);
+    const after = cursor ? JSON.parse(cursor) : null;
+    const result = await fetchNotificationPage(after, 20, signal, this.locale);
     if (!result.ok) return { ok: false, error: cursor ? 'next' : 'first' } as const;
     const { items, unreadCount, nextCursor } = result.data;
     if (!signal.aborted) setNotificationBadge(this.userId, unreadCount);

@@ -1,6 +1,7 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback, useMemo } from 'react';
 
+import { useI18n } from '@/i18n/I18nProvider';
 import { openTabPage } from '@/navigation/rootNavigation';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { useHeldState } from '@/runtime/heldState';
@@ -13,7 +14,8 @@ import { destinationOf, NotificationList } from './notificationList';
 /** Loads the user's notifications each time the screen is shown, and keeps the scroll position. */
 export function useNotificationCenter(userId: string, role: string | null) {
   const navigation = useNavigation();
-  const list = useMemo(() => new NotificationList(userId), [userId]);
+  const { locale } = useI18n();
+  const list = useMemo(() => new NotificationList(userId, locale), [userId, locale]);
   const { pages } = list;
   const guard = usePageGuard(pages.loadMore);
   const reload = useCallback(() => {
