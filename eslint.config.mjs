@@ -2,12 +2,12 @@ import { defineConfig } from 'eslint/config';
 import expo from 'eslint-config-expo/flat.js';
 import globals from 'globals';
 
-import noCircle from './config/importCircles.js';
+import noCycle from './config/importCycles.js';
 import backendLayers from './config/lintBackendLayers.js';
 import layers from './config/lintLayers.js';
 import phoneEngine from './config/lintPhoneEngine.js';
 
-const tarnova = { rules: { layers, 'backend-layers': backendLayers, 'no-circle': noCircle } };
+const tarnova = { rules: { layers, 'backend-layers': backendLayers, 'no-cycle': noCycle } };
 
 const OWN_COMPONENTS = [
   'ActivityIndicator',
@@ -59,7 +59,7 @@ export default defineConfig([
         { considerDefaultExhaustiveForUnions: true },
       ],
       'import/order': ['error', IMPORT_ORDER],
-      'tarnova/no-circle': 'error',
+      'tarnova/no-cycle': 'error',
       // The type check covers these, and these rules would parse every imported file again.
       'import/default': 'off',
       'import/export': 'off',

@@ -7,7 +7,7 @@ const LAYERS = [
   ['core'],
   ['data', 'drawings'],
   ['hosted', 'site'],
-  ['family'],
+  ['backendContext'],
   ['rules'],
   ['calls', 'samples'],
   ['control'],

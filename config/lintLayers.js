@@ -5,12 +5,13 @@ const path = require('node:path');
 
 const SOURCE = path.join(__dirname, '..', 'src');
 
-const LOWER = ['platform', 'domain', 'runtime', 'i18n', 'ui', 'navigation'];
+const LOWER = ['platform', 'domain', 'runtime', 'i18n', 'accountApi', 'ui', 'navigation'];
 const MAY_IMPORT = {
   platform: [],
   domain: [],
   runtime: ['platform', 'domain'],
   i18n: ['platform', 'domain', 'runtime'],
+  accountApi: ['platform', 'domain', 'runtime', 'i18n'],
   ui: ['platform', 'domain', 'runtime', 'i18n'],
   navigation: ['platform', 'domain', 'runtime', 'i18n', 'ui'],
 };

@@ -1,25 +1,25 @@
 import { Hono } from 'hono';
 
-import { ROUTES } from './calls/families';
+import type { Backend } from './backendContext';
+import { ROUTES } from './calls/routes';
 import { serveControl } from './control/control';
-import { Outbox } from './core/outbox';
-import { Refusal, refusal } from './core/refusal';
-import { State } from './core/state';
+import { Outbox } from './core/Outbox';
+import { Refusal, refusal } from './core/Refusal';
+import { State } from './core/State';
 import { MEDIA_ORIGIN } from './core/storedFile';
-import type { Backend } from './family';
 import type { CallEnv } from './hosted/call';
-import { Files, serveFiles } from './hosted/files';
-import { Live } from './hosted/live';
-import { OneTimeCodes } from './hosted/oneTimeCodes';
+import { Files, serveFiles } from './hosted/Files';
+import { Live } from './hosted/Live';
+import { OneTimeCodes } from './hosted/OneTimeCodes';
 import { requirePublicKey } from './hosted/publicKey';
 import { servePushRelay } from './hosted/pushRelay';
 import { serveRest, type Procedure } from './hosted/rest';
-import { Sessions } from './hosted/sessions';
-import { Signer } from './hosted/signer';
+import { Sessions } from './hosted/Sessions';
+import { Signer } from './hosted/Signer';
 import type { Table } from './hosted/table';
 import { noteAppLanguage } from './rules/appLanguage';
 import { runDueTasks } from './rules/due';
-import { loadDataSet } from './samples/startOver';
+import { loadDataSet } from './samples/loadDataSet';
 import { serveSite, type Site } from './site/site';
 
 export interface BackendOptions {
@@ -35,7 +35,7 @@ export interface BackendOptions {
   /** Returns the site's own address. The default is the media host's. */
   origin?: () => string;
   /** Adds the control path, by which tests drive the backend. */
-  isSteered?: boolean;
+  hasTestControls?: boolean;
   /** Receives a line for each e-mail and text message that the real services would send. */
   print?: (line: string) => void;
 }
@@ -45,7 +45,7 @@ const TRACE_HEADER = 'x-alpinix-trace-id';
 /** Creates a local replacement for all hosted services, with the sample data loaded. */
 export function createBackend(options: BackendOptions): Backend {
   const { site, publicKey, signingKey, print = () => {} } = options;
-  const { isMediaHost = false, isSteered = false, origin = () => MEDIA_ORIGIN } = options;
+  const { isMediaHost = false, hasTestControls = false, origin = () => MEDIA_ORIGIN } = options;
   const signer = new Signer(signingKey);
   const state = new State();
   const tables = new Map<string, Table>();
@@ -53,7 +53,7 @@ export function createBackend(options: BackendOptions): Backend {
   const outbox = new Outbox(print);
   const backend: Backend = {
     state,
-    isSteered,
+    hasTestControls,
     web: new Hono<CallEnv>(),
     procedures: new Map<string, Procedure>(),
     tables,
@@ -71,7 +71,7 @@ export function createBackend(options: BackendOptions): Backend {
     console.error(error);
     return Response.json({ ok: false, error: 'internal_error' }, { status: 500 });
   });
-  if (isSteered) serveControl(backend);
+  if (hasTestControls) serveControl(backend);
   web.use(async (call, next) => {
     runDueTasks(backend);
     const [scheme, token = ''] = (call.req.header('authorization') ?? '').split(' ');

@@ -34,7 +34,7 @@ export function backendForTests() {
       site: { folder: __dirname },
       publicKey: PUBLIC_KEY,
       signingKey: 'test',
-      isSteered: true,
+      hasTestControls: true,
     });
   });
   afterAll(() => server.close());

@@ -20,7 +20,7 @@ const { values } = parseArgs({
     /** Serves https under the media host's name, for the browser tests. */
     'media-host': { type: 'boolean', default: false },
     /** Adds the control path, by which tests drive the backend. */
-    steered: { type: 'boolean', default: false },
+    'test-controls': { type: 'boolean', default: false },
     /** Opens the app in the default browser. */
     open: { type: 'boolean', default: false },
   },
@@ -49,7 +49,7 @@ async function main(): Promise<void> {
   const { port } = await startServer(Number(values.port), {
     site: devServer ? { devServer } : { folder: resolve(ROOT, values.site) },
     isMediaHost: values['media-host'],
-    isSteered: values.steered,
+    hasTestControls: values['test-controls'],
     publicKey: readBuildSettings().TARNOVA_BACKEND_KEY ?? '',
     signingKey: signingKey(),
     print: console.log,

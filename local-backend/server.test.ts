@@ -138,7 +138,7 @@ describe('the control path', () => {
 
   test('makes the next requests to a path fail, wait or get lost, and no later ones', async () => {
     const path = '/api/mobile/app-version';
-    await control('plan', { path, answer: { status: 503, body: { error: 'BUSY' } }, times: 2 });
+    await control('plan', { path, respond: { status: 503, body: { error: 'BUSY' } }, times: 2 });
     expect((await policy()).status).toBe(503);
     expect((await policy()).status).toBe(503);
     expect((await policy()).status).toBe(200);
@@ -155,7 +155,7 @@ describe('the control path', () => {
 
   test('can lose a response after the request has taken effect', async () => {
     const client = await signIn(learner.email);
-    await control('plan', { path: '/rest/v1/users', method: 'PATCH', lose: 'answer' });
+    await control('plan', { path: '/rest/v1/users', method: 'PATCH', lose: 'response' });
     const lost = await client.from('users').update({ preferred_language: 'zh-CN' }).neq('id', '');
     expect(lost.error).toBeTruthy();
     const { data } = await client.from('users').select('preferred_language').single();

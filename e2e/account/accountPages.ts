@@ -6,7 +6,7 @@ import { expect, type Page } from '@playwright/test';
 import { people } from '../../local-backend/data/people';
 import { en as c } from '../../src/account/copy/en';
 import { en as d } from '../../src/account/deletion/copy/en';
-import type { TestBackend } from '../support/backend';
+import type { TestBackend } from '../support/TestBackend';
 
 export { c, d };
 

@@ -43,7 +43,7 @@ test('a new e-mail address works for sign-in, after one in use, a wrong code and
   await expectText(page, c.invalidCode);
   await picture('wrong code');
 
-  await backend.plan({ path: '/api/mobile/account/contact/sync', lose: 'answer' });
+  await backend.plan({ path: '/api/mobile/account/contact/sync', lose: 'response' });
   await field(page, c.verificationCode).fill(code);
   await press(page, c.verifyAndSave);
   await expectText(page, c.contactUpdateFailed);
@@ -79,7 +79,7 @@ test('a new phone number in another country works for sign-in after a lost respo
 
   await field(page, c.verificationCode).fill(await lastCode(backend, '+886912345678'));
   await expect(row(page, c.resendCode)).toBeDisabled();
-  await backend.plan({ path: '/auth/v1/verify', lose: 'answer' });
+  await backend.plan({ path: '/auth/v1/verify', lose: 'response' });
   await press(page, c.verifyAndSave);
   await expectText(page, c.contactUpdated);
   await expect(row(page, c.phone)).toContainText('+886912345678');

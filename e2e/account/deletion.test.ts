@@ -5,13 +5,13 @@ import type { Page } from '@playwright/test';
 import type { Person } from '../../local-backend/data/people';
 import { DAY_MS } from '../../src/domain/durations';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from '../support/backend';
 import { button } from '../support/buttons';
 import { cardsOf } from '../support/coachCards';
 import { doubleTap, expectStatus, pathOf, sentTo, stored } from '../support/orderPage';
 import { openSignedIn, signIn } from '../support/signIn';
 import { signInScreen } from '../support/signInScreen';
 import { expect, test } from '../support/test';
+import type { TestBackend } from '../support/TestBackend';
 import {
   coach,
   d,
@@ -142,7 +142,7 @@ test('after a lost response a coach is signed out only if the account and its se
   await backend.plan({ path: CONFIRM, lose: 'request' });
   await confirm(page);
   await expectText(page, d.genericError);
-  await backend.plan({ path: CONFIRM, lose: 'answer' });
+  await backend.plan({ path: CONFIRM, lose: 'response' });
   await confirm(page);
   await expectSignedOut(page);
 

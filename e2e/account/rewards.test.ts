@@ -64,7 +64,7 @@ test('a list that did not load does not claim to be empty', async ({ page, backe
     ['Points', LEDGER, c.noLedger],
     ['Invite', '/api/mobile/account/invites', c.noInvites],
   ] as const) {
-    await backend.plan({ path: call, answer: { status: 400, body: { ok: false } } });
+    await backend.plan({ path: call, respond: { status: 400, body: { ok: false } } });
     await row(page, title).click();
     await expectText(page, c.loadFailed);
     await expect(page.getByText(empty)).toBeHidden();

@@ -4,7 +4,7 @@ import { people } from '../../local-backend/data/people';
 import { MINUTE_MS } from '../../src/domain/durations';
 import {
   agreeAndContinue,
-  answerTestSheet,
+  chooseTestPayment,
   bookAndPay,
   chooseTime,
   fillWizard,
@@ -35,7 +35,7 @@ async function pressTwice(control: Locator) {
 }
 
 async function pay(page: Page) {
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expect(paidHeading(page)).toBeVisible();
 }
 
@@ -54,7 +54,7 @@ test('a double press confirms the booking once and opens one card sheet', async 
   await openWizard(page);
   await fillWizard(page);
   await pressTwice(button(page, 'Confirm and pay'));
-  await answerTestSheet(page, 'cancel');
+  await chooseTestPayment(page, 'cancel');
   await pressTwice(button(page, 'Open secure card payment again'));
   await pay(page);
 
@@ -64,10 +64,10 @@ test('a double press confirms the booking once and opens one card sheet', async 
   expect(await backend.calls(`/api/mobile/orders/${id}/card-intent`)).toHaveLength(2);
 });
 
-const FAILED_AFTERWARDS = { answerAfter: { status: 500, body: { error: 'internal_error' } } };
+const FAILED_AFTERWARDS = { respondAfter: { status: 500, body: { error: 'internal_error' } } };
 
 for (const [channel, again, mishap] of [
-  ['credit_card', 'Open secure card payment again', { lose: 'answer' }],
+  ['credit_card', 'Open secure card payment again', { lose: 'response' }],
   ['alipay', 'Open Alipay app payment again', FAILED_AFTERWARDS],
 ] as const) {
   test(`a booking by ${channel} is paid once, although both responses are ${JSON.stringify(mishap)}`, async ({
@@ -88,7 +88,7 @@ for (const [channel, again, mishap] of [
   });
 }
 
-for (const mishap of [{ lose: 'answer' } as const, FAILED_AFTERWARDS]) {
+for (const mishap of [{ lose: 'response' } as const, FAILED_AFTERWARDS]) {
   test(`a confirmation can be repeated after ${JSON.stringify(mishap)}`, async ({
     page,
     backend,
@@ -114,7 +114,7 @@ test('after a lost response and a restart, another time can be booked only once 
 }) => {
   await openWizard(page);
   await fillWizard(page);
-  await backend.plan({ path: CONFIRM, lose: 'answer' });
+  await backend.plan({ path: CONFIRM, lose: 'response' });
   await backend.plan({ path: OPERATION, lose: 'request', times: 2 });
   await button(page, 'Confirm and pay').click();
   await expect(page.getByRole('alert')).toContainText(NETWORK_TEXT);

@@ -3,7 +3,7 @@ import { expect } from '@playwright/test';
 import type { Order } from '../../local-backend/data/orders';
 import { people, type Person } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
-import type { TestBackend } from '../support/backend';
+import type { TestBackend } from '../support/TestBackend';
 
 /** The orders of this test: those newer than the unpaid one, which is the newest of the samples. */
 export async function newOrders(backend: TestBackend, learner: Person = people.learner) {

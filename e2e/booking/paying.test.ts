@@ -4,8 +4,8 @@ import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { MINUTE_MS } from '../../src/domain/durations';
 import {
-  answerTestSheet,
-  type BookingWish,
+  chooseTestPayment,
+  type BookingRequest,
   fillWizard,
   openWizard,
   paidHeading,
@@ -23,7 +23,7 @@ const RETURN_STATUS = '/api/mobile/payment/return-status';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
-async function confirmBooking(page: Page, wish?: BookingWish) {
+async function confirmBooking(page: Page, wish?: BookingRequest) {
   await openWizard(page);
   await fillWizard(page, wish);
   await button(page, 'Confirm and pay').click();
@@ -35,16 +35,16 @@ test('a card pays after it was declined and its sheet was closed', async ({
   picture,
 }) => {
   await confirmBooking(page);
-  await answerTestSheet(page, 'decline');
+  await chooseTestPayment(page, 'decline');
   await expect(page.getByRole('alert')).toContainText('Card payment was not completed');
   await picture('declined');
   await button(page, CARD_AGAIN).click();
-  await answerTestSheet(page, 'cancel');
+  await chooseTestPayment(page, 'cancel');
   await expect(page.getByRole('alert')).toContainText('Card payment was not completed');
   expect((await newOrders(backend))[0]?.charges).toEqual([]);
 
   await button(page, CARD_AGAIN).click();
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expect(paidHeading(page)).toBeVisible();
   await theOnePaidOrder(backend);
 });
@@ -55,13 +55,13 @@ test('after a cancelled Alipay payment, the order is paid by card from the resul
   picture,
 }) => {
   await confirmBooking(page, { channel: 'alipay' });
-  await answerTestSheet(page, 'cancel');
+  await chooseTestPayment(page, 'cancel');
   await expect(heading(page, 'Payment cancelled')).toBeVisible();
   await picture('cancelled');
 
   await backend.setPaymentService({ settlesAfterMs: MINUTE_MS });
   await button(page, 'Pay by card in app').click();
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expect(heading(page, 'Confirming payment result')).toBeVisible();
   await picture('confirming');
   await backend.moveClock({ aheadMs: MINUTE_MS });
@@ -76,7 +76,7 @@ test('after Alipay fails, the order is paid on the checkout page', async ({
   watch,
 }) => {
   await confirmBooking(page, { channel: 'alipay' });
-  await answerTestSheet(page, 'decline');
+  await chooseTestPayment(page, 'decline');
   await expect(page.getByRole('alert')).toContainText('We could not open Alipay');
   await picture('failed');
 
@@ -141,7 +141,7 @@ test('the result page also detects a payment on a checkout page that it opened',
   backend,
 }) => {
   await confirmBooking(page, { channel: 'alipay' });
-  await answerTestSheet(page, 'cancel');
+  await chooseTestPayment(page, 'cancel');
   const opened = page.context().waitForEvent('page');
   await button(page, 'Continue payment').click();
   const checkout = await opened;
@@ -162,7 +162,7 @@ test('while a charge is processing, the app does not offer to pay again', async 
 }) => {
   await backend.setPaymentService({ settlesAfterMs: MINUTE_MS });
   await confirmBooking(page);
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expect(heading(page, 'Confirming payment result')).toBeVisible();
   await page.getByRole('tab', { name: 'Search' }).click();
   await expect(heading(page, 'Confirming payment result')).toBeVisible();
@@ -183,7 +183,7 @@ test('the result page of a cancelled or refunded order opens the order', async (
 }) => {
   expectedErrors.push(/status of 409/);
   await confirmBooking(page, { channel: 'alipay' });
-  await answerTestSheet(page, 'cancel');
+  await chooseTestPayment(page, 'cancel');
   await expect(heading(page, 'Payment cancelled')).toBeVisible();
   await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
   await button(page, 'Pay by card in app').click();
@@ -202,7 +202,7 @@ test('a charge that takes longer than the reservation is found when the user ret
   await page.clock.install();
   await backend.setPaymentService({ settlesAfterMs: 60 * MINUTE_MS });
   await confirmBooking(page);
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expect(page.getByText(people.coach.name, { exact: true })).toBeVisible();
   await expect(heading(page, 'Confirming payment result')).toBeVisible();
 
@@ -230,7 +230,7 @@ test('while the payment service is down, the times are reserved, and can be paid
 
   await backend.setPaymentService({ takes: 'everything' });
   await button(page, CARD_AGAIN).click();
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expect(paidHeading(page)).toBeVisible();
   await theOnePaidOrder(backend);
 });
@@ -252,7 +252,7 @@ test('an unpaid order expires, releases its time and points, and cannot be paid'
   await openWizard(page);
   const balance = await bookWithAllPoints();
   await backend.moveClock({ aheadMs: 46 * MINUTE_MS });
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expect(heading(page, 'Cancelled')).toBeVisible();
 
   await openWizard(page);
@@ -299,7 +299,7 @@ test('the result of a top-up names the reschedule, and a failed one is paid from
   const orderId = sampleOrderId('awaitingTopup');
   const open = async (paymentStatus: string) => {
     const body = { paymentStatus, orderId, paymentPurpose: 'reschedule_topup' };
-    await backend.plan({ path: RETURN_STATUS, answer: { status: 200, body } });
+    await backend.plan({ path: RETURN_STATUS, respond: { status: 200, body } });
     await openSignedIn(page, people.learner, '/pay/return?session_id=session');
   };
   await open('paid');

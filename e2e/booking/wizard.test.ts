@@ -6,7 +6,7 @@ import { zhCnCatalog } from '../../src/i18n/catalogs/zh-CN';
 import { zhTwCatalog } from '../../src/i18n/catalogs/zh-TW';
 import {
   agreeAndContinue,
-  answerTestSheet,
+  chooseTestPayment,
   bookAndPay,
   chooseTime,
   freeDays,
@@ -93,7 +93,7 @@ test('a guest signs in, books two days with points and pays by card', async ({
   await button(page, 'Confirm and pay').click();
   await expect(testSheet(page).getByRole('button', { name: /^Pay by card · ¥/ })).toBeVisible();
   await picture('card sheet');
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expect(paidHeading(page)).toBeVisible();
   await picture('paid');
 
@@ -148,7 +148,7 @@ test.describe('in Simplified Chinese, on a small phone', () => {
     await expect(button(page, booking.confirmAndPay)).toBeEnabled();
     await picture('payment');
     await button(page, booking.confirmAndPay).click();
-    await answerTestSheet(page);
+    await chooseTestPayment(page);
     await expect(paidHeading(page, texts)).toBeVisible();
     await picture('paid');
 
@@ -186,7 +186,7 @@ test.describe('in Traditional Chinese', () => {
     await button(page, booking.dismiss).first().click();
     await agreeAndContinue(page, texts);
     await button(page, booking.confirmAndPay).click();
-    await answerTestSheet(page);
+    await chooseTestPayment(page);
     await expect(paidHeading(page, texts)).toBeVisible();
     await picture('paid');
 
@@ -237,7 +237,7 @@ test('the learner can message the coach from an empty day and after paying', asy
   await emptyDays(page).last().click();
   await backend.plan({
     path: '/api/mobile/messages/threads/consultation',
-    answer: { status: 500, body: {} },
+    respond: { status: 500, body: {} },
   });
   await button(page, 'Message').click();
   await expect(page.getByRole('alert')).toContainText('Could not open');

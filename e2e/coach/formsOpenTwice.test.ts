@@ -122,7 +122,7 @@ test.describe('when the response to a save is lost, the data is saved without an
   test('the public profile', async ({ page, backend }) => {
     const { field } = await opened(page, people.coach, STUDIO);
     await field(texts.publicName).fill('Kenji of Niseko');
-    await backend.plan({ path: PROFILE_CALL, method: 'PATCH', lose: 'answer' });
+    await backend.plan({ path: PROFILE_CALL, method: 'PATCH', lose: 'response' });
     await saveStudio(page);
     await expectNoMessage(page);
   });
@@ -131,14 +131,14 @@ test.describe('when the response to a save is lost, the data is saved without an
     const coach = people.rejectedCoach;
     const screen = await opened(page, coach, APPLICATION);
     await screen.field(texts.realName).fill('Noah');
-    await backend.plan({ path: DRAFT_CALL, method: 'PATCH', lose: 'answer' });
+    await backend.plan({ path: DRAFT_CALL, method: 'PATCH', lose: 'response' });
     await screen.goOnTo('2');
     await expectNoMessage(page);
 
     await screen.addCertificate(photo(1));
     await screen.certificate(2).waitFor();
     // The app cannot check the result of the save either.
-    await backend.plan({ path: DRAFT_CALL, method: 'PATCH', lose: 'answer' });
+    await backend.plan({ path: DRAFT_CALL, method: 'PATCH', lose: 'response' });
     await backend.plan({ path: DRAFT_CALL, method: 'GET', lose: 'request', times: 2 });
     await screen.button(texts.next).click();
     await page.getByText(/network_/).waitFor();
@@ -161,7 +161,7 @@ test.describe('when the response to a save is lost, the data is saved without an
     await backend.plan({
       path: '/api/mobile/coach/onboarding/assets/*',
       method: 'DELETE',
-      lose: 'answer',
+      lose: 'response',
     });
     await screen.certificate(2).getByRole('button').click();
     await page.getByRole('dialog').getByRole('button', { name: texts.deleteCertificate }).click();
@@ -173,7 +173,7 @@ test.describe('when the response to a save is lost, the data is saved without an
   test('a lesson photo', async ({ page, backend }) => {
     const { button, pick, row, see } = await opened(page, people.approvedCoach, STUDIO);
     await page.getByRole('tab', { name: texts.profileTabMedia }).click();
-    await backend.plan({ path: `${PROFILE_CALL}/media`, method: 'POST', lose: 'answer' });
+    await backend.plan({ path: `${PROFILE_CALL}/media`, method: 'POST', lose: 'response' });
     await pick(button('Choose photos (up to 2)'), photo(1));
     await see('1 photo uploaded.');
     await expect(row('Lesson photo 4')).toBeVisible();

@@ -51,7 +51,7 @@ test('two people who open their conversation from different pages both see each 
   await asking.button('Contact coach').click();
   await expect(asking.bubble('(1)')).toBeVisible();
   const { thread } = await storedConversation(backend, { ...SHORT, orderId: booking.id });
-  await backend.plan({ path: `${THREADS}/${thread.id}/messages/text`, lose: 'answer' });
+  await backend.plan({ path: `${THREADS}/${thread.id}/messages/text`, lose: 'response' });
   await asking.send('(2) Where do we meet?');
   sent.push('(2) Where do we meet?');
   await expectBothToSeeAll();

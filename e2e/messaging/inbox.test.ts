@@ -49,7 +49,7 @@ test('search, each filter and the second page show the right conversations', asy
 
   // After a failed refresh, the list shows an error and still loads further pages.
   await expect(row(coach.name)).toBeVisible();
-  await backend.plan({ path: THREADS, answer: { ...FAILURE, status: 400 } });
+  await backend.plan({ path: THREADS, respond: { ...FAILURE, status: 400 } });
   await button('Refresh').click();
   await expect(button('Could not refresh. Tap to retry.')).toBeVisible();
   await picture('refresh failed');

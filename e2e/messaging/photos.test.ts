@@ -51,14 +51,14 @@ test('three photos are sent together or not at all, and arrive once', async ({
   await expect(page.getByText('The limit is 5 MB.')).toBeVisible();
   await expect(button('Remove photo')).toHaveCount(3);
 
-  await backend.plan({ path: '/storage/v1/object/upload/*', answer: FAILURE });
+  await backend.plan({ path: '/storage/v1/object/upload/*', respond: FAILURE });
   await send('Our slope');
   await expect(button('Send')).toBeEnabled();
   await expect(failed).toHaveCount(1);
   await picture('one failed');
   expect(await backend.calls(`${path}/messages/image`)).toEqual([]);
 
-  await backend.plan({ path: `${path}/messages/image`, lose: 'answer' });
+  await backend.plan({ path: `${path}/messages/image`, lose: 'response' });
   await button('Send').click();
   await expect(button('Remove photo')).toHaveCount(0);
   await expect(composer).toBeEmpty();
@@ -73,7 +73,7 @@ test('three photos are sent together or not at all, and arrive once', async ({
   await backend.plan({
     path: '/storage/v1/object/upload/*',
     delayMs: 1_000,
-    answer: FAILURE,
+    respond: FAILURE,
   });
   await button('Send').click();
   await button('Back').click();

@@ -45,7 +45,7 @@ for (const [call, steps] of [
 ] as const) {
   test(`shows an error when "${steps[0]}" fails`, async ({ page, backend }) => {
     const path = await openConversation(page, backend, learner, SHORT);
-    await backend.plan({ path: `${path}/${call}`, answer: FAILURE });
+    await backend.plan({ path: `${path}/${call}`, respond: FAILURE });
     for (const name of ['More options', ...steps]) await screenOf(page).button(name).click();
     await expect(page.getByText(FAILED)).toBeVisible();
   });

@@ -45,7 +45,7 @@ test('a text is shown once, as delivered, although the response to it was lost',
   const { bubble, composer, send } = screenOf(page);
   await backend.post('live/cut');
   const path = await openConversation(page, backend, learner, SHORT);
-  await backend.plan({ path: `${path}/messages/text`, lose: 'answer' });
+  await backend.plan({ path: `${path}/messages/text`, lose: 'response' });
   await send('Did you get this?');
   await expect(composer).toHaveValue('Did you get this?');
 
@@ -62,7 +62,7 @@ test('a text that fails after the user has left the page is restored for that us
   const { bubble, button, composer, row, send } = screenOf(page);
   const path = await openConversation(page, backend, learner, SHORT);
   const link = page.url();
-  await backend.plan({ path: `${path}/messages/text`, delayMs: 1_000, answer: FAILURE });
+  await backend.plan({ path: `${path}/messages/text`, delayMs: 1_000, respond: FAILURE });
   await send('Left behind');
   await composer.fill('A private draft');
   await button('Back').click();
@@ -73,7 +73,7 @@ test('a text that fails after the user has left the page is restored for that us
 
   // The server returns an empty list, so that only data on the device could show a row.
   const threads = path.replace(/\/[^/]+$/, '');
-  await backend.plan({ path: threads, times: 99, answer: { ...FAILURE, status: 400 } });
+  await backend.plan({ path: threads, times: 99, respond: { ...FAILURE, status: 400 } });
   await openSignedIn(page, stranger, link);
   await expect(page.getByText('Messages are unavailable')).toBeVisible();
   await expect(page).toHaveURL('/app/messages');

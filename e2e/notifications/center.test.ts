@@ -91,14 +91,14 @@ test('a failed first page, a failed next page and a failed read mark can each be
   backend,
   picture,
 }) => {
-  await backend.plan({ path: PAGES, answer: REFUSED });
+  await backend.plan({ path: PAGES, respond: REFUSED });
   await page.goto(CENTER);
   await signIn(page, people.learner);
   await expect(button(page, 'Try again')).toBeVisible();
   await picture('first page');
   await button(page, 'Try again').click();
 
-  await backend.plan({ path: PAGES, method: 'PATCH', times: 2, answer: REFUSED });
+  await backend.plan({ path: PAGES, method: 'PATCH', times: 2, respond: REFUSED });
   await button(page, 'Mark all as read').click();
   await expect(page.getByRole('alert')).toBeVisible();
   await picture('read mark');

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
-import type { TestBackend } from '../support/backend';
 import { LANGUAGES } from '../support/languages';
 import { pushBrowser } from '../support/pushBrowser';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
+import type { TestBackend } from '../support/TestBackend';
 import { ACCOUNT_API, button, SETTINGS } from './controls';
 
 const texts = LANGUAGES['en-US'].notificationOptIn;

@@ -15,7 +15,7 @@ test('enabling push can be retried, even after the server has deleted the device
 }) => {
   const browser = await pushBrowser(page);
   await openSignedIn(page, people.learner, SETTINGS);
-  await backend.plan({ path: `${ACCOUNT_API}/push-devices`, answer: REFUSED });
+  await backend.plan({ path: `${ACCOUNT_API}/push-devices`, respond: REFUSED });
   await button(page, settings.enablePush).click();
   await expect(page.getByText(settings.notificationsSaveError)).toBeVisible();
   await turnPushOn(page);
@@ -41,7 +41,7 @@ test('the marketing switch is saved, and returns to its old position when that f
   await expect(offers).toBeChecked();
 
   const path = `${ACCOUNT_API}/notification-preferences`;
-  await backend.plan({ path, method: 'PATCH', answer: REFUSED });
+  await backend.plan({ path, method: 'PATCH', respond: REFUSED });
   await offers.click();
   await expect(page.getByText(settings.notificationsSaveError)).toBeVisible();
   await expect(offers).toBeChecked();

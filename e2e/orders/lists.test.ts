@@ -2,11 +2,11 @@ import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
-import type { TestBackend } from '../support/backend';
 import { button, press } from '../support/buttons';
 import { cards, LOST_CONNECTION, pathOf, stored, tab, texts } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
+import type { TestBackend } from '../support/TestBackend';
 
 const LISTS = [
   { side: 'learner', who: people.learner, path: '/api/mobile/orders', words: texts.list },

@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { Order } from '../../local-backend/data/orders';
 import { people, type Person } from '../../local-backend/data/people';
 import { sampleOrderId, type SampleOrderName } from '../../local-backend/data/sampleOrderIds';
-import { answerTestSheet, paidHeading } from '../support/booking';
+import { chooseTestPayment, paidHeading } from '../support/booking';
 import { button, press } from '../support/buttons';
 import {
   callOf,
@@ -85,7 +85,7 @@ const ACTIONS: Action[] = [
     },
     async tryAgain(page, control) {
       await control.click();
-      await answerTestSheet(page);
+      await chooseTestPayment(page);
       await expect(paidHeading(page)).toBeVisible();
     },
     shownAfterwards: /^Awaiting coach confirmation$/,
@@ -101,7 +101,7 @@ for (const { name, who, sample, call, reach, tryAgain, shownAfterwards, doneOnce
     const order = { id: sampleOrderId(sample) };
     await openSignedIn(page, who, pathOf(order));
     const control = await reach(page);
-    await backend.plan({ method: 'POST', path: callOf(order, call), lose: 'answer' });
+    await backend.plan({ method: 'POST', path: callOf(order, call), lose: 'response' });
     await doubleTap(control);
     const outcome = page.getByRole('heading', { name: shownAfterwards });
     await expect(tryAgain ? page.getByText(texts.errors.generic) : outcome).toBeVisible();
@@ -125,7 +125,7 @@ test('review: a double tap sends one request, and a lost response credits points
   await openSignedIn(page, people.learner, `${pathOf(order)}/review`);
   await page.getByRole('radio', { name: '4/5' }).click();
   const before = await pointsOf(page);
-  await backend.plan({ method: 'POST', path: callOf(order, 'review'), lose: 'answer' });
+  await backend.plan({ method: 'POST', path: callOf(order, 'review'), lose: 'response' });
   await doubleTap(button(page, 'Submit review'));
   await expect(page.getByText(texts.errors.generic)).toBeVisible();
   expect(await sentTo(backend, callOf(order, 'review'))).toBe(1);

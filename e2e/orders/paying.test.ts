@@ -1,6 +1,6 @@
 import { people } from '../../local-backend/data/people';
 import { MINUTE_MS } from '../../src/domain/durations';
-import { answerTestSheet, paidHeading } from '../support/booking';
+import { chooseTestPayment, paidHeading } from '../support/booking';
 import { button, press } from '../support/buttons';
 import { expectStatus, pathOf, sheet, stored, texts } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
@@ -15,17 +15,17 @@ test('an unpaid order is paid after a closed card sheet and a refused card', asy
   await openSignedIn(page, people.learner, pathOf(order));
   await press(page, /^Pay now US\$/);
   await press(page, 'Pay by card');
-  await answerTestSheet(page, 'cancel');
+  await chooseTestPayment(page, 'cancel');
   await expect(button(page, 'Pay by card')).toBeEnabled();
   await expect(sheet(page).getByRole('alert')).toBeHidden();
 
   await press(page, 'Pay by card');
-  await answerTestSheet(page, 'decline');
+  await chooseTestPayment(page, 'decline');
   await expect(sheet(page).getByRole('alert')).toContainText(texts.pay.cardFailed);
   await picture('refused');
 
   await press(page, 'Pay with Alipay');
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expect(paidHeading(page)).toBeVisible();
   await press(page, /^(Go )?back$/i);
   await expectStatus(page, 'Awaiting coach confirmation');

@@ -3,12 +3,12 @@ import type { Page } from '@playwright/test';
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { MINUTE_MS } from '../../src/domain/durations';
-import type { TestBackend } from '../support/backend';
-import { answerTestSheet } from '../support/booking';
+import { chooseTestPayment } from '../support/booking';
 import { button, press } from '../support/buttons';
 import { callOf, expectStatus, pathOf, sheet, stored, texts } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
+import type { TestBackend } from '../support/TestBackend';
 
 const FREE_DAY = 19;
 
@@ -66,7 +66,7 @@ test('a more expensive time is approved, and the difference is paid', async ({
   await press(page, /^Pay difference US\$/);
   await picture('top-up');
   await press(page, 'Pay by card');
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expectStatus(page, 'Reschedule confirmed');
   await page.goto(pathOf(order));
   await expectStatus(page, 'Confirmed');
@@ -124,7 +124,7 @@ test('times that failed to load can be loaded again in the sheet', async ({
   const order = await stored(backend, { id: sampleOrderId('confirmed') });
   await openSignedIn(page, people.learner, pathOf(order));
   const path = callOf(order, 'reschedule/availability');
-  await backend.plan({ path, answer: { status: 200, body: { ok: false } } });
+  await backend.plan({ path, respond: { status: 200, body: { ok: false } } });
   await press(page, 'Request reschedule');
   await expect(sheet(page).getByRole('alert')).toContainText(texts.errors.request_failed);
   await expect(sheet(page).getByText(`Original order: ${order.price.hours} h`)).toBeVisible();

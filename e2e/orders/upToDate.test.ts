@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
 import { MINUTE_MS } from '../../src/domain/durations';
-import { answerTestSheet } from '../support/booking';
+import { chooseTestPayment } from '../support/booking';
 import { button, press } from '../support/buttons';
 import {
   acceptAsCoach,
@@ -50,7 +50,7 @@ test('an order and a review that failed to load appear once the connection is ba
   ] as const) {
     await backend.plan({
       path: `/api/mobile/orders/${order.id}`,
-      answer: { status: 500, body: {} },
+      respond: { status: 500, body: {} },
     });
     await openSignedIn(page, people.learner, path);
     await expect(button(page, 'Try again')).toBeVisible();
@@ -69,7 +69,7 @@ test('a difference that is being charged cannot be paid again', async ({
   await openSignedIn(page, people.learner, pathOf(order));
   await press(page, /^Pay difference/);
   await press(page, 'Pay by card');
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await page.goto(pathOf(order));
   await expectStatus(page, 'Confirming payment');
   await expect(button(page, /^Pay difference/)).toBeHidden();
@@ -85,7 +85,7 @@ test("an order leaves the coach's list although the response to declining it was
   const order = await backend.placeOrder({ coachId: people.secondCoach.id });
   await openSignedIn(page, people.secondCoach, '/orders');
   await press(cards(page).first(), 'Decline order');
-  await backend.plan({ method: 'POST', path: callOf(order, 'coach-reject'), lose: 'answer' });
+  await backend.plan({ method: 'POST', path: callOf(order, 'coach-reject'), lose: 'response' });
   await press(sheet(page), 'Decline order');
   await expect(sheet(page).getByRole('alert')).toContainText(texts.errors.generic);
   await press(page, 'Go back');

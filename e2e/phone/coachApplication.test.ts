@@ -1,7 +1,7 @@
 import { people } from '../../local-backend/data/people';
 import { en as d } from '../../src/account/deletion/copy/en';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from '../support/backend';
+import type { TestBackend } from '../support/TestBackend';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';

@@ -8,8 +8,8 @@ import {
   notificationScenarioTable,
   type NotificationSubject,
 } from '../../src/notifications/notificationScenarios';
-import type { TestBackend } from '../support/backend';
 import { storedConversation } from '../support/conversations';
+import type { TestBackend } from '../support/TestBackend';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';

@@ -1,6 +1,6 @@
 import { people } from '../../local-backend/data/people';
-import type { TestBackend } from '../support/backend';
 import { SHORT, storedConversation, timesStored } from '../support/conversations';
+import type { TestBackend } from '../support/TestBackend';
 import { PLACE } from './fakes/imagePicker';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';

@@ -3,7 +3,7 @@ import { enCatalog } from '../../src/i18n/catalogs/en';
 import { fill } from '../../src/i18n/fill';
 import { dayInJapan } from '../support/coachCalendar';
 import { storedConversation } from '../support/conversations';
-import { newWithdrawals } from '../support/walletPage';
+import { newWithdrawals } from '../support/WalletPage';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 

@@ -1,8 +1,8 @@
 import { people, SAMPLE_PASSWORD } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from '../support/backend';
 import { ORIGIN } from '../support/browser';
 import { storedConversation } from '../support/conversations';
+import type { TestBackend } from '../support/TestBackend';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
@@ -38,7 +38,7 @@ const waysToLeave: Record<string, (phone: Phone, backend: TestBackend) => Promis
   async 'is signed out by the server while the app is closed'(phone, backend) {
     const refusal = { status: 400, body: { error_code: 'refresh_token_not_found' } };
     phone.device.killProcess();
-    await backend.plan({ path: '/auth/v1/token', answer: refusal });
+    await backend.plan({ path: '/auth/v1/token', respond: refusal });
     const { stored } = phone.native.secureStore;
     for (const [key, text] of stored)
       stored.set(key, text.replace(/"expires_at":\d+/, '"expires_at":1'));

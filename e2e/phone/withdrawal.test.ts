@@ -1,8 +1,8 @@
-import type { Plan } from '../../local-backend/control/plannedAnswers';
+import type { Plan } from '../../local-backend/control/PlannedResponses';
 import { people, type Person } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from '../support/backend';
-import { newWithdrawals, WITHDRAWALS } from '../support/walletPage';
+import type { TestBackend } from '../support/TestBackend';
+import { newWithdrawals, WITHDRAWALS } from '../support/WalletPage';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
@@ -67,7 +67,7 @@ test('a rejection that arrives in the background is shown on the form, and again
   backend,
 }) => {
   const refusal = { ok: false, error: 'INSUFFICIENT_BALANCE' };
-  await submitSlowly(phone, backend, { answer: { status: 409, body: refusal } });
+  await submitSlowly(phone, backend, { respond: { status: 409, body: refusal } });
   await phone.background();
   await new Promise((resolve) => setTimeout(resolve, 1500));
   await phone.open();

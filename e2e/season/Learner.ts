@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 
 import { dateTimeFormat } from '../../src/domain/formatters';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import { answerTestSheet, fillWizard, freeTimes, paidHeading } from '../support/booking';
+import { chooseTestPayment, fillWizard, freeTimes, paidHeading } from '../support/booking';
 import { press } from '../support/buttons';
 import { cardsOf } from '../support/coachCards';
 import { cards, expectStatus, sheet, tab, tickAll } from '../support/orderPage';
@@ -54,7 +54,7 @@ export class Learner {
     });
     await page.getByRole('slider', { name: booking.points }).press('End');
     await press(page, booking.confirmAndPay);
-    await answerTestSheet(page);
+    await chooseTestPayment(page);
     await expect(paidHeading(page)).toBeVisible();
   }
 
@@ -87,7 +87,7 @@ export class Learner {
   async payDifference(): Promise<void> {
     await press(this.page, /^Pay difference/);
     await press(this.page, 'Pay by card');
-    await answerTestSheet(this.page);
+    await chooseTestPayment(this.page);
     await expectStatus(this.page, 'Reschedule confirmed');
   }
 

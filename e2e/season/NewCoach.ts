@@ -7,7 +7,7 @@ import { publishPrice } from '../support/coachCalendar';
 import { photo, workspace } from '../support/coachWorkspace';
 import { cards, expectStatus, sheet, tab } from '../support/orderPage';
 import { beginAccount, fillAccountAbroad, IBAN } from '../support/payoutAccountForms';
-import { WalletPage } from '../support/walletPage';
+import { WalletPage } from '../support/WalletPage';
 
 const { coachLaunch: texts, coachOperations, orders, tabs } = enCatalog;
 

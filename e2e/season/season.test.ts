@@ -11,7 +11,7 @@ import { registerAsCoach, review } from '../support/coachWorkspace';
 import { screenOf } from '../support/conversations';
 import { acceptAsCoach, expectStatus, pointsOf, sheet } from '../support/orderPage';
 import { expect, test } from '../support/test';
-import { amountOf, decide, newWithdrawals } from '../support/walletPage';
+import { amountOf, decide, newWithdrawals } from '../support/WalletPage';
 import { Learner } from './Learner';
 import { NewCoach } from './NewCoach';
 

@@ -2,12 +2,12 @@ import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from '../support/backend';
 import { LANGUAGES } from '../support/languages';
 import { sendLink } from '../support/links';
 import { signIn } from '../support/signIn';
 import { signInScreen } from '../support/signInScreen';
 import { expect, test } from '../support/test';
+import type { TestBackend } from '../support/TestBackend';
 
 const { learner } = people;
 const NEW_PASSWORD = 'fresh snow';
@@ -147,7 +147,7 @@ test('a forgotten password is replaced through a link, also after closing the ap
   await picture('new password');
   await backend.plan({
     path: '/api/mobile/auth/recovery/status',
-    answer: { status: 503, body: {} },
+    respond: { status: 503, body: {} },
   });
   await page.reload();
   await expect(page.getByRole('heading', { name: texts.recoveryNetworkTitle })).toBeVisible();
@@ -210,7 +210,7 @@ test('a recovery link asks before it signs the current user out, and reports tha
 
   await backend.plan({
     path: '/api/mobile/auth/recovery/validate',
-    answer: { status: 200, body: { ok: true, data: { operationToken: 'old', state: 'expired' } } },
+    respond: { status: 200, body: { ok: true, data: { operationToken: 'old', state: 'expired' } } },
   });
   const link = 'https://tarnova.example/app/auth/recovery#type=recovery&token_hash=abc';
   await sendLink(page, link);

@@ -65,7 +65,7 @@ test('a returning learner can use the app although the server does not return th
 }) => {
   await signInFromBookings(page, people.learner);
   await expect(openTab(page, 'Bookings')).toBeVisible();
-  await backend.plan({ path: IDENTITY, times: 3, answer: { status: 500, body: {} } });
+  await backend.plan({ path: IDENTITY, times: 3, respond: { status: 500, body: {} } });
   await page.reload();
   await expect(openTab(page, 'Bookings')).toBeVisible();
 });
@@ -96,7 +96,7 @@ test('an expired session is refreshed, or ends when the server rejects it', asyn
   await expect(openTab(page, 'Bookings')).toBeVisible();
 
   const body = { code: 'refresh_token_not_found', message: 'Invalid Refresh Token' };
-  await backend.plan({ path: '/auth/v1/token', times: 9, answer: { status: 400, body } });
+  await backend.plan({ path: '/auth/v1/token', times: 9, respond: { status: 400, body } });
   await page.clock.setSystemTime(Date.now() + 2 * LATER);
   await page.goto('/');
   await expect(openTab(page, 'Search')).toBeVisible();
@@ -105,7 +105,7 @@ test('an expired session is refreshed, or ends when the server rejects it', asyn
 test.describe('with a newer version released', () => {
   const released = (minimumVersion: string) => ({
     path: '/api/mobile/app-version',
-    answer: {
+    respond: {
       status: 200,
       body: {
         enforce: true,
@@ -143,7 +143,7 @@ test('a start without a release policy can be retried', async ({ page, backend, 
   await backend.plan({
     path: '/api/mobile/app-version',
     times: 2,
-    answer: { status: 500, body: {} },
+    respond: { status: 500, body: {} },
   });
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'Version check unavailable' })).toBeVisible();

@@ -54,7 +54,7 @@ export async function agreeAndContinue(page: Page, { booking }: Texts = enCatalo
   await expect(page.getByRole('dialog')).toBeHidden();
 }
 
-export interface BookingWish {
+export interface BookingRequest {
   /** Selects times on the time step. By default, it is one time two months ahead. */
   chooseTimes?: () => Promise<void>;
   channel?: 'credit_card' | 'alipay';
@@ -62,7 +62,7 @@ export interface BookingWish {
 }
 
 /** Goes from the wizard's first step to the last, where "Confirm and pay" is enabled. */
-export async function fillWizard(page: Page, wish: BookingWish = {}): Promise<void> {
+export async function fillWizard(page: Page, wish: BookingRequest = {}): Promise<void> {
   const { channel = 'credit_card', texts = enCatalog } = wish;
   await button(page, texts.booking.next).click();
   if (wish.chooseTimes) {
@@ -80,7 +80,7 @@ export async function fillWizard(page: Page, wish: BookingWish = {}): Promise<vo
 /** The test dialog that replaces the card sheet and Alipay in a browser. */
 export const testSheet = (page: Page) => page.getByRole('dialog', { name: /^Test .* payment$/ });
 
-export async function answerTestSheet(page: Page, choice: 'pay' | 'decline' | 'cancel' = 'pay') {
+export async function chooseTestPayment(page: Page, choice: 'pay' | 'decline' | 'cancel' = 'pay') {
   await testSheet(page).locator(`button[value=${choice}]`).click();
 }
 
@@ -88,10 +88,10 @@ export const paidHeading = (page: Page, { navigation }: Texts = enCatalog) =>
   page.getByRole('heading', { name: navigation.paymentReturn.paidTitle });
 
 /** Completes the wizard, pays, and waits for the result that reads "Paid". */
-export async function bookAndPay(page: Page, wish: BookingWish = {}): Promise<void> {
+export async function bookAndPay(page: Page, wish: BookingRequest = {}): Promise<void> {
   const { texts = enCatalog } = wish;
   await fillWizard(page, wish);
   await button(page, texts.booking.confirmAndPay).click();
-  await answerTestSheet(page);
+  await chooseTestPayment(page);
   await expect(paidHeading(page, texts)).toBeVisible();
 }

@@ -1,7 +1,7 @@
 import type { LaunchOptions } from '@playwright/test';
 
 import { findChromium } from '../../scripts/support/findChromium';
-import type { TestBackend } from './backend';
+import type { TestBackend } from './TestBackend';
 
 /** The origin that the tested build sends all requests to. */
 export const ORIGIN = 'https://tarnova.example';

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { addDateKeyDays } from '../../src/domain/dateKeys';
+import { addDaysToDateKey } from '../../src/domain/dateKeys';
 import { dateKeyInTimezone } from '../../src/domain/zonedTime';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from './backend';
 import { button } from './buttons';
+import type { TestBackend } from './TestBackend';
 
 export const PRICING = '/account/coach/pricing';
 export const EDITOR = '/account/coach/availability';
@@ -12,7 +12,7 @@ export const SCHEDULE = '/coach/schedule';
 export const BATCH = '/api/mobile/coach/availability/batch';
 
 export const dayInJapan = (daysAhead: number) =>
-  addDateKeyDays(dateKeyInTimezone(Date.now(), 'Asia/Tokyo'), daysAhead);
+  addDaysToDateKey(dateKeyInTimezone(Date.now(), 'Asia/Tokyo'), daysAhead);
 
 export const buttonOf = (page: Page) => (name: string | RegExp) => button(page, name);
 

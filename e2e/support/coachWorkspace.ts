@@ -5,8 +5,8 @@ import { expect, type Locator, type Page } from '@playwright/test';
 
 import type { Application } from '../../local-backend/data/coaches/applications';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from './backend';
 import { signInScreen } from './signInScreen';
+import type { TestBackend } from './TestBackend';
 
 export const APPLICATION = '/account/coach/onboarding';
 export const DRAFT_CALL = '/api/mobile/coach/onboarding/draft';

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 
-import type { MessageWish, ThreadWish } from '../../local-backend/control/messages';
+import type { MessageRequest, ThreadRequest } from '../../local-backend/control/messages';
 import { people, type Person } from '../../local-backend/data/people';
 import type { Conversation } from '../../local-backend/rules/conversations';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from './backend';
 import { openSignedIn } from './signIn';
+import type { TestBackend } from './TestBackend';
 
 export const THREADS = '/api/mobile/messages/threads';
 export const FAILURE = { status: 500, body: { ok: false, error: 'internal_error' } };
@@ -14,15 +14,15 @@ export const FAILURE = { status: 500, body: { ok: false, error: 'internal_error'
 export const SHORT = { studentId: people.secondLearner.id };
 
 /** A conversation as the server stores it, by default of the sample learner and the sample coach. */
-export const storedConversation = (backend: TestBackend, wish: ThreadWish = {}) =>
+export const storedConversation = (backend: TestBackend, wish: ThreadRequest = {}) =>
   backend.post<Conversation>('conversation', wish);
 
-export async function timesStored(backend: TestBackend, wish: ThreadWish, text: string) {
+export async function timesStored(backend: TestBackend, wish: ThreadRequest, text: string) {
   const { messages } = await storedConversation(backend, wish);
   return messages.filter(({ content }) => content === text).length;
 }
 
-export const writeAsOther = (backend: TestBackend, wish: MessageWish) =>
+export const writeAsOther = (backend: TestBackend, wish: MessageRequest) =>
   backend.post('messages', wish);
 
 /** The controls of the messaging screens. */
@@ -55,7 +55,7 @@ export async function openConversation(
   page: Page,
   backend: TestBackend,
   person: Person,
-  wish: ThreadWish = {},
+  wish: ThreadRequest = {},
 ) {
   const { id } = (await storedConversation(backend, wish)).thread;
   await openSignedIn(page, person, `/app/messages/${id}`);

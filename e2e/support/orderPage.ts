@@ -2,8 +2,8 @@ import { expect, type Locator, type Page } from '@playwright/test';
 
 import { people, type Person } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import type { TestBackend } from './backend';
 import { press } from './buttons';
+import type { TestBackend } from './TestBackend';
 
 export const { orders: texts } = enCatalog;
 

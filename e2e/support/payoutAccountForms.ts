@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import type { WalletPage } from './walletPage';
+import type { WalletPage } from './WalletPage';
 
 export const IBAN = 'DE89370400440532013000';
 

@@ -1,11 +1,11 @@
 import { expect, test as base, type BrowserContextOptions, type Page } from '@playwright/test';
 
 import type { Person } from '../../local-backend/data/people';
-import { TestBackend } from './backend';
 import { browserFor, ORIGIN } from './browser';
 import { cameraOf } from './pictures';
 import { watchProblems } from './problems';
 import { openSignedIn } from './signIn';
+import { TestBackend } from './TestBackend';
 
 export { expect };
 

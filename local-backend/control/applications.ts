@@ -1,9 +1,9 @@
+import type { AddRoutes } from '../backendContext';
 import { text } from '../core/json';
-import { refusal } from '../core/refusal';
+import { refusal } from '../core/Refusal';
 import { accounts } from '../data/accounts';
 import { applicationOf } from '../data/coaches/applications';
 import { findCoach } from '../data/coaches/coaches';
-import type { AddRoutes } from '../family';
 import { type Call, jsonBody } from '../hosted/call';
 import { decideApplication } from '../rules/coaches/application';
 import { done, ROOT } from './controlPath';

@@ -1,21 +1,21 @@
 import { oneOf } from '../../src/domain/fields';
-import { refusal } from '../core/refusal';
-import { DATA_SETS } from '../core/state';
+import type { AddRoutes, Backend } from '../backendContext';
+import { refusal } from '../core/Refusal';
+import { DATA_SETS } from '../core/State';
 import { iso } from '../core/time';
-import type { AddRoutes, Backend } from '../family';
 import { jsonBody, type Call } from '../hosted/call';
-import type { Change } from '../hosted/live';
+import type { Change } from '../hosted/Live';
 import { runDueTasks } from '../rules/due';
-import { loadDataSet } from '../samples/startOver';
+import { loadDataSet } from '../samples/loadDataSet';
 import { applicationControls } from './applications';
 import { done, ROOT } from './controlPath';
 import { messageControls } from './messages';
 import { notificationControls } from './notifications';
 import { orderControls } from './orders';
 import { paymentControls } from './payments';
-import { PlannedAnswers, type Plan } from './plannedAnswers';
+import { PlannedResponses, type Plan } from './PlannedResponses';
 import { pointsControls } from './points';
-import { SentCalls } from './sentCalls';
+import { SentCalls } from './SentCalls';
 import { walletControls } from './wallets';
 
 const API = /^\/(api|auth|rest|storage)\//;
@@ -43,7 +43,7 @@ export interface ClockMove {
  */
 export function serveControl(backend: Backend): void {
   const { web, state, live, outbox } = backend;
-  const planned = new PlannedAnswers();
+  const planned = new PlannedResponses();
   const sent = new SentCalls();
 
   web.use(`${ROOT}/*`, async (call, next) => {

@@ -1,16 +1,16 @@
+import type { AddRoutes } from '../backendContext';
 import { safetyCases } from '../data/messages';
 import type { MessageThread } from '../data/messageThreads';
 import { people } from '../data/people';
-import type { AddRoutes } from '../family';
 import { conversationOf } from '../rules/conversations';
 import { postMessage } from '../rules/messages';
 import { ensureThread } from '../rules/threads';
 import { ROOT } from './controlPath';
 
 /** The default is the general thread of the sample learner and the sample coach. */
-export type ThreadWish = Partial<Pick<MessageThread, 'studentId' | 'coachId' | 'orderId'>>;
+export type ThreadRequest = Partial<Pick<MessageThread, 'studentId' | 'coachId' | 'orderId'>>;
 
-export interface MessageWish extends ThreadWish {
+export interface MessageRequest extends ThreadRequest {
   from: 'student' | 'coach';
   content: string;
 }
@@ -18,7 +18,7 @@ export interface MessageWish extends ThreadWish {
 /** Lets tests send messages as either side, and read conversations, reports and appeals. */
 export const messageControls: AddRoutes = (backend) => {
   const { web, state } = backend;
-  const threadFor = (wish: ThreadWish) =>
+  const threadFor = (wish: ThreadRequest) =>
     ensureThread(backend, {
       studentId: people.learner.id,
       coachId: people.coach.id,
@@ -27,14 +27,14 @@ export const messageControls: AddRoutes = (backend) => {
     });
 
   web.post(`${ROOT}/messages`, async (call) => {
-    const { from, content, ...wish } = await call.req.json<MessageWish>();
+    const { from, content, ...wish } = await call.req.json<MessageRequest>();
     const thread = threadFor(wish);
     const senderId = from === 'coach' ? thread.coachId : thread.studentId;
     return Response.json(postMessage(backend, thread, { senderId, content }));
   });
 
   web.post(`${ROOT}/conversation`, async (call) => {
-    const thread = threadFor(await call.req.json<ThreadWish>());
+    const thread = threadFor(await call.req.json<ThreadRequest>());
     return Response.json(conversationOf(state, thread, thread.studentId));
   });
 

@@ -1,11 +1,11 @@
+import type { AddRoutes } from '../backendContext';
 import type { JsonRecord } from '../core/json';
 import { pushDevices } from '../data/pushDevices';
-import type { AddRoutes } from '../family';
 import { relayedPushes } from '../hosted/pushRelay';
 import { announce } from '../rules/notify';
 import { done, ROOT } from './controlPath';
 
-export interface NotificationWish {
+export interface NotificationRequest {
   scenario: string;
   title: string;
   body?: string;
@@ -17,7 +17,7 @@ export const notificationControls: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.post(`${ROOT}/notifications/:accountId`, async (call) => {
-    const { scenario, title, body = '', payload = {} } = await call.req.json<NotificationWish>();
+    const { scenario, title, body = '', payload = {} } = await call.req.json<NotificationRequest>();
     const news = { payload, body: () => body };
     announce(backend, call.req.param('accountId'), scenario, [title, title, title], news);
     return done();

@@ -1,6 +1,6 @@
-import { refusal } from '../core/refusal';
+import type { AddRoutes } from '../backendContext';
+import { refusal } from '../core/Refusal';
 import { findOrder, orders } from '../data/orders';
-import type { AddRoutes } from '../family';
 import { acceptOrder } from '../rules/orders/booking';
 import { decideOrder } from '../rules/orders/completion';
 import { takePayment } from '../rules/orders/payments';
@@ -8,7 +8,7 @@ import { placeSampleOrder, type SampleLesson } from '../samples/sampleLesson';
 import { done, ROOT } from './controlPath';
 
 /** The default is a paid lesson in the afternoon, eleven days ahead. */
-export interface OrderWish extends Partial<SampleLesson> {
+export interface OrderRequest extends Partial<SampleLesson> {
   upTo?: 'placed' | 'paid' | 'accepted';
 }
 
@@ -20,7 +20,7 @@ export const orderControls: AddRoutes = (backend) => {
   const { web, state } = backend;
 
   web.post(`${ROOT}/orders`, async (call) => {
-    const { upTo = 'paid', ...lesson } = await call.req.json<OrderWish>();
+    const { upTo = 'paid', ...lesson } = await call.req.json<OrderRequest>();
     const order = placeSampleOrder(state, { times: [[11, 'afternoon']], ...lesson });
     if (upTo !== 'placed') takePayment(backend, order, 'credit_card');
     if (upTo === 'accepted') acceptOrder(backend, order);

@@ -1,5 +1,5 @@
+import type { AddRoutes } from '../backendContext';
 import { paymentService, type PaymentServiceSettings } from '../data/paymentAttempts';
-import type { AddRoutes } from '../family';
 import { done, ROOT } from './controlPath';
 
 /** Lets tests make the payment service slow, unavailable, or limited to its checkout page. */

@@ -1,4 +1,4 @@
-import type { AddRoutes } from '../family';
+import type { AddRoutes } from '../backendContext';
 import { bookPoints } from '../rules/points';
 import { done, ROOT } from './controlPath';
 

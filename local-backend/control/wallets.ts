@@ -1,7 +1,7 @@
-import { refusal } from '../core/refusal';
+import type { AddRoutes } from '../backendContext';
+import { refusal } from '../core/Refusal';
 import { pickupSlots, slotsFilledByOthers } from '../data/wallet/cashPickup';
 import { withdrawals, withdrawalsOf } from '../data/wallet/withdrawals';
-import type { AddRoutes } from '../family';
 import { decideWithdrawal, type PayoutStep } from '../rules/wallet/payouts';
 import { addSampleAccount } from '../samples/wallets';
 import { done, ROOT } from './controlPath';

@@ -1,4 +1,4 @@
-import { records, type State } from './state';
+import { records, type State } from './State';
 
 interface WrongCodes {
   count: number;

@@ -1,4 +1,4 @@
-import { records } from '../core/state';
+import { records } from '../core/State';
 
 /** Open requests of people who are deleting their account. */
 export const accountDeletions = records(() => ({

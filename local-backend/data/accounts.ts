@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { hashPassword } from '../core/passwords';
-import { records, type State } from '../core/state';
+import { records, type State } from '../core/State';
 import { people, SAMPLE_PASSWORD, type Person } from './people';
 
 /** A user as the sign-in service stores it. */

@@ -1,7 +1,7 @@
-import { addDateKeyDays, dayOfWeek } from '../../src/domain/dateKeys';
+import { addDaysToDateKey, dayOfWeek } from '../../src/domain/dateKeys';
 import { dateKeyInTimezone, zonedLocalToIso } from '../../src/domain/zonedTime';
-import { Dice } from '../core/dice';
-import { records, type State } from '../core/state';
+import { Dice } from '../core/Dice';
+import { records, type State } from '../core/State';
 import { type Coach, zoneOf } from './coaches/coach';
 import { people } from './people';
 
@@ -57,7 +57,7 @@ function sampleDaysIn(state: State, zone: string): SampleDay[] {
   const today = dateKeyInTimezone(state.dataSet.loadedAt, zone);
   const days = Array.from({ length: DAYS_BACK + 1 + DAYS_AHEAD }, (_, index) => {
     const ahead = index - DAYS_BACK;
-    const date = addDateKeyDays(today, ahead);
+    const date = addDaysToDateKey(today, ahead);
     const spans = Object.values(SAMPLE_HOURS).map((hours) => spanOn(date, hours, zone));
     return { ahead, weekday: dayOfWeek(date), spans };
   });

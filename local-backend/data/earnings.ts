@@ -1,4 +1,4 @@
-import { records } from '../core/state';
+import { records } from '../core/State';
 
 /** A coach's earnings from a completed order, in units of the currency (not in cents). */
 export interface Earning {

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 
-import { records } from '../core/state';
+import { records } from '../core/State';
 import { people } from './people';
 
 export interface Invite {

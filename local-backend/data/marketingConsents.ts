@@ -1,4 +1,4 @@
-import { records } from '../core/state';
+import { records } from '../core/State';
 
 /** The ids of the users who agreed to marketing e-mails. */
 export const marketingConsents = records(() => new Set<string>());

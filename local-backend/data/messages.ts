@@ -1,5 +1,5 @@
 import type { InThreeLanguages } from '../core/languages';
-import { records } from '../core/state';
+import { records } from '../core/State';
 import { PHOTO_TYPES } from '../core/storedFile';
 
 export interface Attachment {

@@ -1,6 +1,6 @@
 import type { JsonRecord } from '../core/json';
 import type { InThreeLanguages } from '../core/languages';
-import { records } from '../core/state';
+import { records } from '../core/State';
 
 export interface Notification {
   id: string;

@@ -1,4 +1,4 @@
-import { records, type State } from '../core/state';
+import { records, type State } from '../core/State';
 import type { Slot } from './calendars';
 import type { PointsEntry } from './points';
 import type { Resort } from './resorts';

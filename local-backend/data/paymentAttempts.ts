@@ -1,4 +1,4 @@
-import { records } from '../core/state';
+import { records } from '../core/State';
 import type { Charge, Order } from './orders';
 
 /** One attempt to pay for an order. Only `rules/paymentAttempts.ts` may change it. */

@@ -1,5 +1,5 @@
 import { DAY_MS } from '../../src/domain/durations';
-import { records } from '../core/state';
+import { records } from '../core/State';
 import { people } from './people';
 
 /** A row of the points ledger, as the app receives it, and its owner. */

@@ -1,4 +1,4 @@
-import { records } from '../core/state';
+import { records } from '../core/State';
 
 interface PushDevice {
   /** The account that registered the installation last. */

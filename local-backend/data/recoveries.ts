@@ -1,4 +1,4 @@
-import { records } from '../core/state';
+import { records } from '../core/State';
 
 interface RecoveryLink {
   accountId: string;

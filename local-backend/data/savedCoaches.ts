@@ -1,5 +1,5 @@
 import { stableUuid } from '../core/stableUuid';
-import { records, type State } from '../core/state';
+import { records, type State } from '../core/State';
 import { coaches } from './coaches/coaches';
 import { people } from './people';
 

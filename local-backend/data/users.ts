@@ -1,4 +1,4 @@
-import { records, type State } from '../core/state';
+import { records, type State } from '../core/State';
 import { type Account, accounts } from './accounts';
 import { newCoach } from './coaches/coach';
 import { coaches, findCoach } from './coaches/coaches';

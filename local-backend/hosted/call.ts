@@ -2,9 +2,9 @@ import type { HttpBindings } from '@hono/node-server';
 import type { Context, Hono } from 'hono';
 
 import { isRecord, type JsonRecord } from '../core/json';
-import { refusal } from '../core/refusal';
+import { refusal } from '../core/Refusal';
 import type { Account } from '../data/accounts';
-import type { Caller, CallerFault } from './sessions';
+import type { Caller, CallerFault } from './Sessions';
 
 export interface CallEnv {
   Bindings: HttpBindings;

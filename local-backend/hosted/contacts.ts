@@ -1,7 +1,7 @@
 import { text, type JsonRecord } from '../core/json';
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { accounts, type Account } from '../data/accounts';
-import { signInRefusal } from './signInAnswers';
+import { signInRefusal } from './signInResponses';
 
 /** An e-mail address in lower case, or the digits of a phone number. */
 export interface Contact {

@@ -2,12 +2,12 @@ import { isDeepStrictEqual } from 'node:util';
 
 import { getLegalConsentBundle } from '../../src/domain/legal/consentBundle';
 import type { JsonRecord } from '../core/json';
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { type Account, openAccount } from '../data/accounts';
 import { registrationConsents } from '../data/registrationConsents';
 import { openUser } from '../data/users';
 import type { Contact } from './contacts';
-import { signInRefusal } from './signInAnswers';
+import { signInRefusal } from './signInResponses';
 
 /**
  * Creates an account under the same conditions as the hosted project: its database accepts only

@@ -1,6 +1,6 @@
 import { hashPassword, isPassword } from '../core/passwords';
 import type { Account } from '../data/accounts';
-import { signInRefusal } from './signInAnswers';
+import { signInRefusal } from './signInResponses';
 
 const MIN_PASSWORD = 6;
 

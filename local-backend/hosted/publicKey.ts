@@ -1,6 +1,6 @@
-import { Refusal } from '../core/refusal';
+import { Refusal } from '../core/Refusal';
 import type { Web } from './call';
-import { SIGN_IN_API_VERSION } from './signInAnswers';
+import { SIGN_IN_API_VERSION } from './signInResponses';
 
 /** Refuses requests without the project's public API key, as the hosted project does. */
 export function requirePublicKey(web: Web, publicKey: string): void {

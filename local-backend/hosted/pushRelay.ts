@@ -1,9 +1,9 @@
 import { streamSSE } from 'hono/streaming';
 
 import { type JsonRecord, text } from '../core/json';
-import { refusal } from '../core/refusal';
+import { refusal } from '../core/Refusal';
 import { stableUuid } from '../core/stableUuid';
-import { records, type State } from '../core/state';
+import { records, type State } from '../core/State';
 import { jsonBody, type Web } from './call';
 
 export interface Push {

@@ -1,5 +1,5 @@
 import type { JsonRecord } from '../core/json';
-import { Refusal } from '../core/refusal';
+import { Refusal } from '../core/Refusal';
 
 const OPTIONS = new Set(['select', 'order', 'limit', 'offset', 'columns']);
 

@@ -1,9 +1,9 @@
 import type { JsonRecord } from '../core/json';
-import { Refusal } from '../core/refusal';
+import { Refusal } from '../core/Refusal';
 import type { Account } from '../data/accounts';
 import { jsonBody } from './call';
 import type { Call, Web } from './call';
-import type { Live } from './live';
+import type { Live } from './Live';
 import { filterRows, orderRows, pickColumns } from './query';
 import type { Table } from './table';
 

@@ -1,6 +1,6 @@
 import { text } from '../core/json';
 import { LANGUAGES } from '../core/languages';
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { findUser } from '../data/users';
 import { type Call, jsonBody } from '../hosted/call';
 

@@ -1,5 +1,5 @@
-import { refusal } from '../core/refusal';
-import type { State } from '../core/state';
+import { refusal } from '../core/Refusal';
+import type { State } from '../core/State';
 import {
   archivedConversations,
   blockedPeople,

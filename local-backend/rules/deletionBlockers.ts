@@ -1,4 +1,4 @@
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { orders, type OrderStatus } from '../data/orders';
 import { isRunning, withdrawalsOf } from '../data/wallet/withdrawals';
 import { balancesOf } from './wallet/balances';

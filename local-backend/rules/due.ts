@@ -1,6 +1,6 @@
-import type { Backend } from '../family';
+import type { Backend } from '../backendContext';
 import { decideDueApplications } from './coaches/reviewer';
-import { applyDueOrderChanges } from './orders/passingTime';
+import { applyDueOrderChanges } from './orders/dueChanges';
 import { closeNeedlessAttempts, settleCharges } from './paymentAttempts';
 import { decideDueWithdrawals } from './wallet/payouts';
 

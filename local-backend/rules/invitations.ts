@@ -1,6 +1,6 @@
+import type { Backend } from '../backendContext';
 import { iso } from '../core/time';
 import { INVITE_REWARDS, invites } from '../data/invites';
-import type { Backend } from '../family';
 import { notify } from './notify';
 import { bookPoints } from './points';
 

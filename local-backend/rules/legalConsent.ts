@@ -4,7 +4,7 @@ import { fieldsOf, recordsOf } from '../../src/domain/fields';
 import { getLegalConsentBundle } from '../../src/domain/legal/consentBundle';
 import { LEGAL_POLICY_VERSION } from '../../src/domain/legal/legalPolicy';
 import type { JsonRecord } from '../core/json';
-import { refusal } from '../core/refusal';
+import { refusal } from '../core/Refusal';
 import type { Call } from '../hosted/call';
 
 /**

@@ -1,14 +1,14 @@
 import { randomUUID } from 'node:crypto';
 
+import type { Backend } from '../backendContext';
 import { inLanguage } from '../core/languages';
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { iso, isoOrNull } from '../core/time';
 import { findCoach } from '../data/coaches/coaches';
 import { portraitUrl } from '../data/coaches/coachFiles';
 import { archivedConversations, type ChatMessage, choiceKey, messages } from '../data/messages';
 import { type MessageThread, SUPPORT_TEAM } from '../data/messageThreads';
 import { findUser } from '../data/users';
-import type { Backend } from '../family';
 import { type Conversation, conversationOf, unreadOf } from './conversations';
 import { pushNewMessage } from './pushes';
 import { emitThreadChange } from './threads';

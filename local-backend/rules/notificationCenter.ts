@@ -1,4 +1,4 @@
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { type Notification, notifications } from '../data/notifications';
 
 export type Place = Pick<Notification, 'priority' | 'createdAt' | 'id'>;

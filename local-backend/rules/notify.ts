@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
+import type { Backend } from '../backendContext';
 import { type JsonRecord, text } from '../core/json';
 import { inEachLanguage, inLanguage, type InThreeLanguages } from '../core/languages';
 import { findAccount } from '../data/accounts';
 import { notifications } from '../data/notifications';
 import { NOTIFICATION_TITLES, type Scenario } from '../data/notificationTitles';
 import { findUser } from '../data/users';
-import type { Backend } from '../family';
 import { pushTo } from './pushes';
 
 interface News {

@@ -1,8 +1,9 @@
 // At most one attempt of an order can be charged at any time, so that nobody pays twice.
 import { randomUUID } from 'node:crypto';
 
-import { refusal } from '../core/refusal';
-import type { State } from '../core/state';
+import type { Backend } from '../backendContext';
+import { refusal } from '../core/Refusal';
+import type { State } from '../core/State';
 import type { Order, PaymentChannel } from '../data/orders';
 import {
   cancelledKeys,
@@ -10,7 +11,6 @@ import {
   paymentAttempts,
   paymentService,
 } from '../data/paymentAttempts';
-import type { Backend } from '../family';
 import { amountDue, setPaymentSettling, takePayment } from './orders/payments';
 
 export type PayerChoice = 'pay' | 'decline' | 'cancel';

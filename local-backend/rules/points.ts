@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { DAY_MS } from '../../src/domain/durations';
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { iso } from '../core/time';
 import { POINTS_RULES, type PointsEntry, pointsLedger } from '../data/points';
 

@@ -1,4 +1,4 @@
-import { refusal } from '../core/refusal';
+import { refusal } from '../core/Refusal';
 import type { Coach } from '../data/coaches/coach';
 import type { LessonPrice, Riders } from '../data/orders';
 import { POINTS_RULES } from '../data/points';

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { pushConsents, pushDevices } from '../data/pushDevices';
 import { type Push, relayPush } from '../hosted/pushRelay';
 

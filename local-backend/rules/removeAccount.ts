@@ -1,4 +1,4 @@
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { accounts } from '../data/accounts';
 import { coaches } from '../data/coaches/coaches';
 import { invites } from '../data/invites';

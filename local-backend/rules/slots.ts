@@ -1,9 +1,9 @@
-import { addDateKeyDays } from '../../src/domain/dateKeys';
+import { addDaysToDateKey } from '../../src/domain/dateKeys';
 import { HOUR_MS } from '../../src/domain/durations';
 import { COACH_RESPONSE_TIMEOUT_HOURS } from '../../src/domain/orderRules';
 import { dateKeyInTimezone, zonedLocalToIso } from '../../src/domain/zonedTime';
-import { refusal } from '../core/refusal';
-import type { State } from '../core/state';
+import { refusal } from '../core/Refusal';
+import type { State } from '../core/State';
 import { iso } from '../core/time';
 import { calendarOf, knownCalendarOf, type Slot, type TimeSpan } from '../data/calendars';
 import { type Coach, zoneOf } from '../data/coaches/coach';
@@ -51,7 +51,7 @@ const dateOf = cached<number, string>(dateKeyInTimezone);
 /** The bookable slots between two dates in the coach's time zone, both included. */
 export function freeSlots(state: State, coach: Coach, first: string, last: string): Slot[] {
   const zone = zoneOf(coach);
-  const [from, to] = [midnightOf(first, zone), midnightOf(addDateKeyDays(last, 1), zone)];
+  const [from, to] = [midnightOf(first, zone), midnightOf(addDaysToDateKey(last, 1), zone)];
   const isBookable = bookableNow(state);
   return calendarOf(state, coach).slots.filter(
     (slot) => slot.start >= from && slot.start < to && isBookable(slot),

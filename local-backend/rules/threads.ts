@@ -1,7 +1,7 @@
+import type { Backend } from '../backendContext';
 import { stableUuid } from '../core/stableUuid';
 import { type MessageThread, messageThreads } from '../data/messageThreads';
-import type { Backend } from '../family';
-import type { Change } from '../hosted/live';
+import type { Change } from '../hosted/Live';
 
 /** A thread as a row of its database table, which the live channels send. */
 export const threadRow = ({ id, studentId, coachId, orderId }: MessageThread) => ({

@@ -1,6 +1,6 @@
 import { DAY_MS, HOUR_MS } from '../../src/domain/durations';
+import type { Backend } from '../backendContext';
 import { people } from '../data/people';
-import type { Backend } from '../family';
 import { postMessage } from '../rules/messages';
 import { ensureThread } from '../rules/threads';
 import { addPastLesson } from './orders';

@@ -1,4 +1,5 @@
 import { DAY_MS, MINUTE_MS } from '../../src/domain/durations';
+import type { Backend } from '../backendContext';
 import { coaches } from '../data/coaches/coaches';
 import type { Attachment } from '../data/messages';
 import type { MessageThread } from '../data/messageThreads';
@@ -11,7 +12,6 @@ import {
 } from '../data/sampleConversations';
 import { sampleOrderId } from '../data/sampleOrderIds';
 import { drawScene, type Subject } from '../drawings/scene';
-import type { Backend } from '../family';
 import { postMessage } from '../rules/messages';
 import { ensureThread } from '../rules/threads';
 

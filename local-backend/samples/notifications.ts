@@ -1,9 +1,9 @@
 import { DAY_MS } from '../../src/domain/durations';
+import type { Backend } from '../backendContext';
 import { inLanguage, type InThreeLanguages } from '../core/languages';
 import { notifications } from '../data/notifications';
 import type { Scenario } from '../data/notificationTitles';
 import { people } from '../data/people';
-import type { Backend } from '../family';
 import { announce, notify } from '../rules/notify';
 
 /** Older notifications are marked as read. */

@@ -1,12 +1,12 @@
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../src/domain/durations';
+import type { Backend } from '../backendContext';
 import { endOf, type Order } from '../data/orders';
 import { people } from '../data/people';
 import { sampleOrderId, type SampleOrderName } from '../data/sampleOrderIds';
-import type { Backend } from '../family';
 import { acceptOrder, declineOrder } from '../rules/orders/booking';
 import { cancelOrder } from '../rules/orders/cancellation';
 import { confirmCompletion, disagreeWithDispute, reportProblem } from '../rules/orders/completion';
-import { applyDueChanges } from '../rules/orders/passingTime';
+import { applyDueChanges } from '../rules/orders/dueChanges';
 import { takePayment } from '../rules/orders/payments';
 import { closingRefundOf } from '../rules/orders/refunds';
 import { approveReschedule, requestReschedule } from '../rules/orders/reschedules';

@@ -1,7 +1,7 @@
-import { addDateKeyDays } from '../../src/domain/dateKeys';
+import { addDaysToDateKey } from '../../src/domain/dateKeys';
 import { dateKeyInTimezone } from '../../src/domain/zonedTime';
 import { stableUuid } from '../core/stableUuid';
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { findAccount } from '../data/accounts';
 import { calendarOf, SAMPLE_HOURS, spanOn } from '../data/calendars';
 import { type Coach, zoneOf } from '../data/coaches/coach';
@@ -44,7 +44,7 @@ export function openSampleTimes(state: State, coach: Coach, times: SampleTime[])
   calendar.wasOpened = true;
   const today = dateKeyInTimezone(state.dataSet.loadedAt, zoneOf(coach));
   return times.map(([daysAhead, half]) => {
-    const span = spanOn(addDateKeyDays(today, daysAhead), SAMPLE_HOURS[half], zoneOf(coach));
+    const span = spanOn(addDaysToDateKey(today, daysAhead), SAMPLE_HOURS[half], zoneOf(coach));
     const known = calendar.slots.find((slot) => overlap(slot, span));
     if (known) {
       known.type = 'available';

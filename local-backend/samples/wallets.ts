@@ -1,9 +1,9 @@
 import { DAY_MS, HOUR_MS } from '../../src/domain/durations';
+import type { Backend } from '../backendContext';
 import { stableUuid } from '../core/stableUuid';
-import type { State } from '../core/state';
+import type { State } from '../core/State';
 import { people } from '../data/people';
 import { pickupSlots } from '../data/wallet/cashPickup';
-import type { Backend } from '../family';
 import { addPayoutAccount } from '../rules/wallet/payoutAccounts';
 import { moveWithdrawal, type PayoutStep } from '../rules/wallet/payouts';
 import { requestWithdrawal } from '../rules/wallet/withdrawalRequests';

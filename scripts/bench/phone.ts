@@ -7,7 +7,7 @@ import { setFlagsFromString } from 'node:v8';
 import { loadYoga } from 'yoga-layout/load';
 
 import { COMMON_DISPLAY } from '../../e2e/phone/device/layout';
-import { TestBackend } from '../../e2e/support/backend';
+import { TestBackend } from '../../e2e/support/TestBackend';
 import { people } from '../../local-backend/data/people';
 import { giveUp, ROOT } from '../support/run.mjs';
 import { buildApp } from './buildApp';

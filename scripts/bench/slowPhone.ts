@@ -1,7 +1,7 @@
 import { type Browser, type BrowserContextOptions, chromium, type Page } from '@playwright/test';
 
-import { TestBackend } from '../../e2e/support/backend';
 import { browserFor } from '../../e2e/support/browser';
+import { TestBackend } from '../../e2e/support/TestBackend';
 
 export const SLOWDOWN = 4;
 

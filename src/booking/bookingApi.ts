@@ -1,10 +1,10 @@
 import { type Fields, fieldsOf } from '@/domain/fields';
+import { requireSession } from '@/runtime/backend/currentSession';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { networkFailure, type NetworkFailureKind } from '@/runtime/network/networkFailure';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
 import { recordChanges } from '@/runtime/recordChanges';
-import { requireSession } from '@/session/currentSession';
 
 export interface BookingFailure {
   readonly ok: false;
@@ -51,7 +51,7 @@ export async function callOrderChange<Data>(
   ...call: Parameters<typeof callBookingApi<Data>>
 ): Promise<BookingApiResult<Data>> {
   const result = await callBookingApi(...call);
-  recordChanges.tell('orders');
+  recordChanges.notify('orders');
   return result;
 }
 

@@ -107,7 +107,7 @@ export async function findUnsettledOrder(coachUserId: string): Promise<string | 
 }
 
 /** After such a failure, the server may still have created the order. */
-const isUnclear = ({ error, status = 0 }: BookingFailure) =>
+const mayHaveSucceeded = ({ error, status = 0 }: BookingFailure) =>
   error.startsWith('network_') || status >= 500;
 
 /**
@@ -132,7 +132,7 @@ export function confirmBooking(request: BookingConfirmRequest) {
       'booking/confirm',
       post({ ...sorted, operationKey, legalConsent }, { headers: mobileLegalHeaders() }),
     );
-    if (!response.ok && isUnclear(response)) {
+    if (!response.ok && mayHaveSucceeded(response)) {
       const found = await findOrder(operation);
       if (!found.ok) return found;
       if (found.data) response = { ok: true, data: found.data };

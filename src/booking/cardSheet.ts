@@ -1,5 +1,5 @@
 import { textOf } from '@/domain/fields';
-import { untilAppIsInFront } from '@/platform/appState';
+import { waitForActiveApp } from '@/platform/appState';
 import { initPaymentSheet, presentPaymentSheet } from '@/platform/payment/paymentSdk';
 
 type CardSheetOutcome =
@@ -15,7 +15,7 @@ export async function presentCardSheet(
   primaryButtonLabel?: string,
 ): Promise<CardSheetOutcome> {
   // The user may have left the app while the request was running.
-  await untilAppIsInFront();
+  await waitForActiveApp();
   const prepared = await initPaymentSheet({
     merchantDisplayName: 'Tarnova',
     paymentIntentClientSecret: clientSecret,

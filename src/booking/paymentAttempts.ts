@@ -1,6 +1,6 @@
 // The ways to pay an order, each up to the point where only the server knows the outcome.
 import { formatMoney } from '@/i18n/formatMoney';
-import { untilAppIsInFront } from '@/platform/appState';
+import { waitForActiveApp } from '@/platform/appState';
 import { openUrl } from '@/platform/openUrl';
 import { confirmAlipayPayment } from '@/platform/payment/paymentSdk';
 import { recordChanges } from '@/runtime/recordChanges';
@@ -39,7 +39,7 @@ const outcomeOfRefusal = ({ error }: BookingFailure): AttemptOutcome =>
 const attemptOf = (orderId: string, attempt: () => Promise<AttemptOutcome>) =>
   rememberingPayment(orderId, attempt)
     .catch((): AttemptOutcome => 'failed')
-    .finally(() => recordChanges.tell('orders'));
+    .finally(() => recordChanges.notify('orders'));
 
 /** The button of the card sheet shows the label and the amount to be charged. */
 export function payByCard(orderId: string, label: string, locale: string) {
@@ -54,7 +54,7 @@ export function payByCard(orderId: string, label: string, locale: string) {
         : label,
     );
     if (sheet.kind !== 'closed') return sheet.kind === 'submitted' ? 'submitted' : 'failed';
-    await untilAppIsInFront();
+    await waitForActiveApp();
     await cancelMobilePaymentIntent(orderId);
     return 'closed';
   });
@@ -64,7 +64,7 @@ export function payByAlipay(orderId: string) {
   return attemptOf(orderId, async () => {
     const intent = await createAlipayMobileIntent(orderId);
     if (!intent.ok) return outcomeOfRefusal(intent);
-    await untilAppIsInFront();
+    await waitForActiveApp();
     const confirmation = await confirmAlipayPayment(intent.data.clientSecret);
     return shouldPollAfterAlipayConfirmation(confirmation) ? 'submitted' : 'failed';
   });

@@ -1,5 +1,5 @@
+import { requireSession } from '@/runtime/backend/currentSession';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
-import { requireSession } from '@/session/currentSession';
 
 import { callCoachApi } from './coachApi';
 import { fetchAvailability, saveAvailabilityBatch } from './coachAvailability';
@@ -8,7 +8,7 @@ import { fetchLaunchBootstrap } from './launchBootstrap';
 import { fetchCoachDraft } from './onboarding/application/applicationService';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/session/currentSession', () => ({ requireSession: jest.fn() }));
+jest.mock('@/runtime/backend/currentSession', () => ({ requireSession: jest.fn() }));
 
 const respondWith = (data: object) =>
   jest.mocked(fetchWebApi).mockResolvedValue({ ok: true, data });

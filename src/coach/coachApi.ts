@@ -1,8 +1,8 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
+import { requireSession } from '@/runtime/backend/currentSession';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
 import { type ChangedRecords, recordChanges } from '@/runtime/recordChanges';
-import { requireSession } from '@/session/currentSession';
 
 export interface CoachApiFailure {
   readonly ok: false;
@@ -65,7 +65,7 @@ export async function writeCoachRecord<Data>(
   { body, changes, ...request }: CoachWrite,
 ): Promise<CoachApiResult<Data>> {
   const result = await callCoachApi(path, { ...request, body: body && JSON.stringify(body) });
-  if (changes) recordChanges.tell(changes);
+  if (changes) recordChanges.notify(changes);
   return result.ok ? { ok: true, data: read(fieldsOf(result.data)) } : result;
 }
 

@@ -1,5 +1,5 @@
 import { type CoachApiResult, VERSION_CONFLICT } from './coachApi';
-import { isUnanswered } from './writeFailures';
+import { lacksResponse } from './writeFailures';
 
 /**
  * What the newest record says about a change: it contains the change, still allows it, conflicts
@@ -18,7 +18,7 @@ export async function sendOnNewest<Data>(
 ): Promise<CoachApiResult<Data | undefined>> {
   const result = await send();
   const isOutdated = !result.ok && result.error === VERSION_CONFLICT;
-  if (result.ok || !(isOutdated || isUnanswered(result))) return result;
+  if (result.ok || !(isOutdated || lacksResponse(result))) return result;
   const status = await checkNewest();
   if (status === 'saved') return { ok: true, data: undefined };
   return status === 'open' ? send() : result;

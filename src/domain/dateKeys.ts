@@ -20,12 +20,12 @@ export function isDateKey(value: unknown): value is string {
   return !Number.isNaN(time) && utcDateKey(time) === value;
 }
 
-export function addDateKeyDays(dateKey: string, days: number): string {
+export function addDaysToDateKey(dateKey: string, days: number): string {
   return utcDateKey(dateKeyTime(dateKey) + days * DAY_MS);
 }
 
 /** Returns the first day of the month that is this many months later. */
-export function addDateKeyMonths(dateKey: string, months: number): string {
+export function addMonthsToDateKey(dateKey: string, months: number): string {
   const date = new Date(dateKeyTime(dateKey));
   return utcDateKey(Date.UTC(date.getUTCFullYear(), date.getUTCMonth() + months, 1));
 }
@@ -42,7 +42,7 @@ export function dayOfWeek(dateKey: string): number {
 
 /** Returns the Monday on or before the date. */
 export function startOfWeekKey(dateKey: string): string {
-  return addDateKeyDays(dateKey, -((dayOfWeek(dateKey) + 6) % 7));
+  return addDaysToDateKey(dateKey, -((dayOfWeek(dateKey) + 6) % 7));
 }
 
 /**

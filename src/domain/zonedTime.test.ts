@@ -1,4 +1,10 @@
-import { addDateKeyDays, addDateKeyMonths, fullDate, isDateKey, startOfWeekKey } from './dateKeys';
+import {
+  addDaysToDateKey,
+  addMonthsToDateKey,
+  fullDate,
+  isDateKey,
+  startOfWeekKey,
+} from './dateKeys';
 import { dateTimeFormat, formatInstant } from './formatters';
 import { dateKeyInTimezone, isTimeZone, timeLabelInTimezone, zonedLocalToIso } from './zonedTime';
 
@@ -16,8 +22,8 @@ test.each([
 });
 
 test('date keys follow the calendar without time zones', () => {
-  expect(addDateKeyMonths('2025-03-31', -1)).toBe('2025-02-01');
-  expect(addDateKeyDays('2024-02-28', 1)).toBe('2024-02-29');
+  expect(addMonthsToDateKey('2025-03-31', -1)).toBe('2025-02-01');
+  expect(addDaysToDateKey('2024-02-28', 1)).toBe('2024-02-29');
   expect(startOfWeekKey('2025-03-09')).toBe('2025-03-03');
   expect(startOfWeekKey('2025-03-10')).toBe('2025-03-10');
   expect(fullDate('2025-03-10', 'en')).toBe('Mon, March 10');

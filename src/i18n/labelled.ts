@@ -8,4 +8,4 @@ export const labelled = (locale: Locale, label: string, value: string) =>
  * Prepares a label that ends with a colon for the value after it. A full-width Chinese colon needs
  * no space.
  */
-export const leadIn = (label: string) => (label.endsWith('：') ? label : `${label} `);
+export const labelBeforeValue = (label: string) => (label.endsWith('：') ? label : `${label} `);

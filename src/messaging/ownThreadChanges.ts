@@ -1,4 +1,4 @@
-import { tellListeners } from '@/runtime/network/tellListeners';
+import { notifyListeners } from '@/runtime/network/notifyListeners';
 
 interface OwnThreadChange {
   /** All threads of the conversation that was changed. */
@@ -13,7 +13,7 @@ const listeners = new Set<(change: OwnThreadChange) => void>();
  * but it is being replaced just when the user goes back to the inbox.
  */
 export const ownThreadChanges = {
-  notify: (change: OwnThreadChange) => tellListeners(listeners, change),
+  notify: (change: OwnThreadChange) => notifyListeners(listeners, change),
   subscribe(listener: (change: OwnThreadChange) => void): () => void {
     listeners.add(listener);
     return () => listeners.delete(listener);

@@ -1,4 +1,4 @@
-import { evaluateMinimumVersion } from '@/session/minimumVersion';
+import { evaluateMinimumVersion } from '@/runtime/release/minimumVersion';
 
 import { pageOfLink } from './linking';
 import { isValidExplicitNavigationUrl } from './restore/explicitLinks';

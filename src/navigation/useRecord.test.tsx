@@ -36,7 +36,7 @@ test('loads whenever the page may be out of date', async () => {
   expect(await after(() => mobileNetworkRuntime.setOnline(false))).toBe(2);
   expect(await after(() => mobileNetworkRuntime.setOnline(true))).toBe(3);
   expect(await after(() => navigation.navigate('Other'))).toBe(3);
-  expect(await after(() => recordChanges.tell('orders'))).toBe(3);
+  expect(await after(() => recordChanges.notify('orders'))).toBe(3);
   expect(await after(() => navigation.goBack())).toBe(4);
-  expect(await after(() => recordChanges.tell('orders'))).toBe(5);
+  expect(await after(() => recordChanges.notify('orders'))).toBe(5);
 });

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useMemo } from 'react';
 
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import type { ChangedRecords } from '@/runtime/recordChanges';
-import { type LoadRecord, RecordLoader, type RecordState } from '@/runtime/recordLoader';
+import { type LoadRecord, RecordLoader, type RecordState } from '@/runtime/RecordLoader';
 
 import { usePageLoad } from './usePageLoad';
 
@@ -39,7 +39,7 @@ export function useRecord<Data, Failure>(
   usePageLoad(key, once ? refreshOnce : refresh, changedWith);
   useEffect(() => () => loader.close(), [loader]);
   return {
-    ...useHeldState(loader.state),
+    ...useObservableState(loader.state),
     refresh,
     retry: useCallback(() => void loader.retry(load), [loader, load]),
     update: useCallback((change: (data: Data) => Data) => loader.update(change), [loader]),

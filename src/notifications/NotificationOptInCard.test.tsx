@@ -4,14 +4,14 @@ import { Linking } from 'react-native';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { useAuth } from '@/session/AuthProvider';
-import { library, permission, pushPhone } from '@/testing/pushPhone';
+import { library, permission, fakePushDevice } from '@/testing/fakePushDevice';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 import { userAuth } from '@/testing/testAuth';
 
 import { NotificationOptInCard } from './NotificationOptInCard';
 
 jest.mock('@/runtime/network/webApiClient');
-jest.mock('@/session/currentSession');
+jest.mock('@/runtime/backend/currentSession');
 jest.mock('@/session/AuthProvider');
 
 const LEARNERS = "Don't miss your coach's response";
@@ -22,7 +22,7 @@ const inWorkspace = <NotificationOptInCard audience="coach" compact dismissKey="
 beforeEach(() => jest.mocked(useAuth).mockReturnValue(userAuth('ann')));
 
 test('a permission granted in the settings enables push on the return to the app, even if another screen has closed', async () => {
-  const server = await pushPhone({
+  const server = await fakePushDevice({
     'GET notification-preferences': () => ({
       pushEnabled: true,
       registeredDeviceCount: server.sent('POST push-devices').length,
@@ -52,7 +52,7 @@ test('a permission granted in the settings enables push on the return to the app
 });
 
 test('returning to the app does not enable push if it was already permitted, nor after "Not now"', async () => {
-  const { sent } = await pushPhone();
+  const { sent } = await fakePushDevice();
   renderWithProviders(afterPayment);
   await screen.findByText(LEARNERS);
   const leaveAndReturn = async (granted: boolean) => {
@@ -68,7 +68,7 @@ test('returning to the app does not enable push if it was already permitted, nor
 });
 
 test('enabling push fails if the check afterwards does not confirm it', async () => {
-  await pushPhone();
+  await fakePushDevice();
   renderWithProviders(afterPayment);
   await act(async () => undefined);
   fireEvent.press(screen.getByRole('button', { name: 'Enable notifications' }));
@@ -77,7 +77,7 @@ test('enabling push fails if the check afterwards does not confirm it', async ()
 });
 
 test('"Not now" applies to one user and one place, and the card stays hidden if that cannot be read', async () => {
-  await pushPhone();
+  await fakePushDevice();
   async function shownTo(userId: string) {
     jest.mocked(useAuth).mockReturnValue(userAuth(userId));
     renderWithProviders(

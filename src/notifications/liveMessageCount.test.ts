@@ -5,17 +5,17 @@ import {
   subscribeMessageBadge,
 } from '@/messaging/messageBadgeStore';
 import { messageRealtime } from '@/messaging/messageRealtimeOwner';
-import { later, pushPhone } from '@/testing/pushPhone';
+import { later, fakePushDevice } from '@/testing/fakePushDevice';
 
 import { followMessageCount } from './liveMessageCount';
 
 jest.mock('@/runtime/network/webApiClient');
-jest.mock('@/session/currentSession');
+jest.mock('@/runtime/backend/currentSession');
 
 test('a count that arrives after a newer one does not replace it', async () => {
   const early = later();
   const responses = [early.promise, { items: [], nextCursor: null, unreadCount: 0 }];
-  await pushPhone({ 'GET threads': () => responses.shift() });
+  await fakePushDevice({ 'GET threads': () => responses.shift() });
   jest.spyOn(messageRealtime, 'subscribe').mockReturnValue(() => undefined);
   activateMessageBadgeOwner('ann');
   const counts: number[] = [];
@@ -35,7 +35,7 @@ test('one refresh runs and one waits, and a response after the end changes nothi
   jest.useFakeTimers();
   const responses = [later(), later()];
   const waiting = [...responses];
-  const { sent } = await pushPhone({ 'GET threads': () => waiting.shift()?.promise });
+  const { sent } = await fakePushDevice({ 'GET threads': () => waiting.shift()?.promise });
   const subscribe = jest.spyOn(messageRealtime, 'subscribe').mockReturnValue(() => undefined);
   activateMessageBadgeOwner('ann');
   const end = followMessageCount('ann', 'coach');

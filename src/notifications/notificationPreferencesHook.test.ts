@@ -1,18 +1,20 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
+import { currentSession } from '@/runtime/backend/currentSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
-import { currentSession } from '@/session/currentSession';
-import { later, lost, pushPhone } from '@/testing/pushPhone';
+import { later, lost, fakePushDevice } from '@/testing/fakePushDevice';
 
 import { useNotificationPreferences } from './notificationPreferencesHook';
 
 jest.mock('@/runtime/network/webApiClient');
-jest.mock('@/session/currentSession');
+jest.mock('@/runtime/backend/currentSession');
 
 /** Turns the switch on twice for "ann", and returns before the server has responded. */
 async function whileSaving() {
   const response = later();
-  const { sent } = await pushPhone({ 'PATCH notification-preferences': () => response.promise });
+  const { sent } = await fakePushDevice({
+    'PATCH notification-preferences': () => response.promise,
+  });
   const onNotice = jest.fn();
   const hook = renderHook(
     (userId: string | null) => useNotificationPreferences({ userId, locale: 'en', onNotice }),
@@ -56,7 +58,7 @@ test('a failure is reported to a user who has only left the page', async () => {
 });
 
 test('a consent that failed to load is loaded again when the connection returns, but only once', async () => {
-  const { responses, sent } = await pushPhone({ 'GET notification-preferences': lost });
+  const { responses, sent } = await fakePushDevice({ 'GET notification-preferences': lost });
   const subscribe = jest.spyOn(mobileNetworkRuntime, 'subscribeForeground');
   const { result } = renderHook(() =>
     useNotificationPreferences({ userId: 'ann', locale: 'en', onNotice: jest.fn() }),

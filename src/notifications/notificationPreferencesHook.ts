@@ -1,12 +1,12 @@
 import { useEffect, useId, useMemo } from 'react';
 
-import { heldState, useHeldState } from '@/runtime/heldState';
-import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import {
   fetchNotificationPreferences,
   saveNotificationPreferences,
-} from '@/session/accountService';
-import { currentSession } from '@/session/currentSession';
+} from '@/accountApi/notificationPreferences';
+import { currentSession } from '@/runtime/backend/currentSession';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { ObservableState, useObservableState } from '@/runtime/ObservableState';
 
 type PreferenceNotice = 'marketing_saved' | 'save_failed';
 
@@ -21,7 +21,11 @@ class MarketingConsent {
   private isKnown = false;
 
   constructor(private readonly userId: string | null) {
-    this.state = heldState({ marketingEmail: false, loading: userId !== null, saving: false });
+    this.state = new ObservableState({
+      marketingEmail: false,
+      loading: userId !== null,
+      saving: false,
+    });
   }
 
   /** Loads the consent. Returns a function that must be called when it is no longer shown. */
@@ -84,7 +88,7 @@ export function useNotificationPreferences({
   useEffect(() => consent.show(), [consent]);
   const key = `notification-preferences:${useId()}`;
   useEffect(() => mobileNetworkRuntime.subscribeForeground(key, consent.recover), [consent, key]);
-  const { marketingEmail, loading, saving } = useHeldState(consent.state);
+  const { marketingEmail, loading, saving } = useObservableState(consent.state);
   return {
     marketingEmail,
     loading,

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useId, useState } from 'react';
 
-import { useHeldState } from '@/runtime/heldState';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { useObservableState } from '@/runtime/ObservableState';
 
-import { isEnabled, PushOptIn } from './optIn/pushOptIn';
+import { isEnabled, PushOptIn } from './optIn/PushOptIn';
 import { useOpenSystemSettings } from './optIn/useOpenSystemSettings';
 import { getPushDeliveryCapability } from './push/deliveryCapability';
 
@@ -23,7 +23,7 @@ export function usePushOptIn({ isDeclined = false } = {}) {
     return mobileNetworkRuntime.subscribeForeground(key, () => catchUp());
   }, [optIn, key]);
 
-  const state = useHeldState(optIn.state);
+  const state = useObservableState(optIn.state);
   return {
     ...state,
     enabled: isEnabled(state),

@@ -1,9 +1,9 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
+import { requireSession } from '@/runtime/backend/currentSession';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { recordChanges } from '@/runtime/recordChanges';
-import { requireSession } from '@/session/currentSession';
 
 export type OrderApiResult<Data = unknown> =
   | { readonly ok: true; readonly data: Data }
@@ -49,7 +49,7 @@ async function send(
   const request = { method, signal, body: body && JSON.stringify(body) };
   const result = await fetchWebApi(path, request, policy);
   // Even a refusal may mean that the order has changed since the lists were loaded.
-  if (method !== 'GET') recordChanges.tell('orders');
+  if (method !== 'GET') recordChanges.notify('orders');
   return result.ok
     ? { ok: true, data: fieldsOf(result.data) }
     : { ok: false, error: result.error, status: result.status };

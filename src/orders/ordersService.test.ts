@@ -1,13 +1,13 @@
+import { requireSession } from '@/runtime/backend/currentSession';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { recordChanges } from '@/runtime/recordChanges';
-import { requireSession } from '@/session/currentSession';
 import { testOrdersPage } from '@/testing/testOrder';
 
 import * as service from './ordersService';
 
 const mockRefresh = jest.fn();
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/session/currentSession', () => ({ requireSession: jest.fn() }));
+jest.mock('@/runtime/backend/currentSession', () => ({ requireSession: jest.fn() }));
 jest.mock('@/runtime/backend/supabaseClient', () => ({
   isSupabaseConfigured: true,
   getSupabase: () => ({ auth: { refreshSession: mockRefresh } }),

@@ -15,7 +15,7 @@ export function subscribeAppState(listener: (state: AppStateStatus) => void): ()
  * Resolves when the app is in the foreground. Wait for it after a picker, a permission dialog or
  * another app, because responses to requests that were sent before the return are dropped.
  */
-export function untilAppIsInFront(): Promise<void> {
+export function waitForActiveApp(): Promise<void> {
   return new Promise((resolve) => {
     if (currentAppState() === 'active') return resolve();
     const unsubscribe = subscribeAppState((state) => {

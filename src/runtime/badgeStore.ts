@@ -1,4 +1,4 @@
-import { heldState } from './heldState';
+import { ObservableState } from './ObservableState';
 
 export interface BadgeSnapshot {
   /** The user that the count belongs to. */
@@ -11,7 +11,7 @@ export interface BadgeSnapshot {
  * response for a user who has signed out is never shown to the next one.
  */
 export function badgeStore(onChange?: (unreadCount: number) => void) {
-  const state = heldState<BadgeSnapshot>({ ownerId: null, unreadCount: 0 });
+  const state = new ObservableState<BadgeSnapshot>({ ownerId: null, unreadCount: 0 });
   const write = (ownerId: string | null, unreadCount: number) => {
     state.change({ ownerId, unreadCount });
     onChange?.(unreadCount);

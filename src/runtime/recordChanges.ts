@@ -1,4 +1,4 @@
-import { tellListeners } from './network/tellListeners';
+import { notifyListeners } from './network/notifyListeners';
 
 /** Records that are changed on one screen and shown on others. */
 export type ChangedRecords =
@@ -10,9 +10,9 @@ const listeners = new Map<ChangedRecords, Set<() => void>>();
 /** Lets the client that changes a record notify all screens that show it. */
 export const recordChanges = {
   /** Call it after every write that was sent, even if the response was lost or an error. */
-  tell(records: ChangedRecords): void {
+  notify(records: ChangedRecords): void {
     revisions.set(records, recordChanges.revision(records) + 1);
-    tellListeners(listeners.get(records) ?? [], undefined);
+    notifyListeners(listeners.get(records) ?? [], undefined);
   },
 
   /** Rises with every change. */

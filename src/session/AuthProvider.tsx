@@ -11,7 +11,6 @@ import {
 
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-import { claimRememberedInvite, subscribeInviteLinks } from './account/inviteLinks';
 import { reconcileAccountDataExportsForSession } from './accountDataExport';
 import { createAuthController } from './auth/authController';
 import type { AuthState, AuthStatus, RoleStatus } from './auth/authState';
@@ -19,6 +18,7 @@ import type { AuthStore } from './auth/authStore';
 import type { BeforeSignOut } from './auth/signOut';
 import { useDegradedRoleChecks } from './auth/useDegradedRoleChecks';
 import type { UserRole } from './auth/userRole';
+import { claimRememberedInvite, subscribeInviteLinks } from './inviteLinks';
 
 export interface AuthContextValue {
   session: Session | null;

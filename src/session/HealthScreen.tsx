@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { getPublicFacingAuthEmail } from '@/accountApi/contacts';
 import { useI18n } from '@/i18n/I18nProvider';
 import { SUPPORTED_LOCALES } from '@/i18n/locales';
 import type { AuthRedirect } from '@/navigation/routes';
@@ -10,7 +11,6 @@ import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
-import { getPublicFacingAuthEmail } from './account/contacts';
 import { AuthGate } from './AuthGate';
 import { useAuth } from './AuthProvider';
 import { SignOutButton } from './SignOutButton';

@@ -1,6 +1,7 @@
 import { shareAsync } from 'expo-sharing';
 
 import { files } from '@/platform/files/files';
+import { currentSession, requireSession } from '@/runtime/backend/currentSession';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
 import {
@@ -11,11 +12,13 @@ import {
   reconcileCurrentAccountDataExports,
   shareRetainedAccountDataExport,
 } from './accountDataExport';
-import { currentSession, requireSession } from './currentSession';
 
 jest.mock('expo-sharing', () => ({ isAvailableAsync: async () => true, shareAsync: jest.fn() }));
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApiResponse: jest.fn() }));
-jest.mock('./currentSession', () => ({ currentSession: jest.fn(), requireSession: jest.fn() }));
+jest.mock('@/runtime/backend/currentSession', () => ({
+  currentSession: jest.fn(),
+  requireSession: jest.fn(),
+}));
 
 const HALF_HOUR = 1_800_000;
 const TOKEN = 'ab'.repeat(32);

@@ -1,11 +1,11 @@
 import { fieldsOf } from '@/domain/fields';
 import { files } from '@/platform/files/files';
 import { isSharingAvailable, shareFile } from '@/platform/sharing/share';
+import { currentSession, requireSession } from '@/runtime/backend/currentSession';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { OwnerSession } from '@/runtime/network/requestOwnership';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
-import { currentSession, requireSession } from './currentSession';
 import { type AccountExportCleanupReport, combineReports } from './export/cleanupReport';
 import { createAccountExportCleanupScheduler } from './export/cleanupScheduler';
 import {

@@ -1,12 +1,12 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { WebSocket } from 'ws';
 
+import { callAccountApi } from '@/accountApi/accountApi';
 import { secretStore } from '@/platform/secretStore';
+import { currentSession } from '@/runtime/backend/currentSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-import { callAccountApi } from './account/accountApi';
 import { AuthProvider, useAuth } from './AuthProvider';
-import { currentSession } from './currentSession';
 
 // The Supabase client requires a global WebSocket, which older versions of Node lack.
 Object.assign(globalThis, { WebSocket });

@@ -2,7 +2,7 @@ import type { Route } from '@playwright/test';
 
 import { people } from '../../../local-backend/data/people';
 import { expect, test } from '../../support/test';
-import { WalletPage } from '../../support/walletPage';
+import { WalletPage } from '../../support/WalletPage';
 
 const LEDGER = '/api/mobile/coach/wallet/ledger';
 

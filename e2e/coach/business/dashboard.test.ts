@@ -6,7 +6,7 @@ import { enCatalog } from '../../../src/i18n/catalogs/en';
 import { LANGUAGES } from '../../support/languages';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
-import { amountOf, WalletPage } from '../../support/walletPage';
+import { amountOf, WalletPage } from '../../support/WalletPage';
 
 const VISA_ACK = { visaWorkAuthorization: true, soleLegalLiability: true, indemnifyPlatform: true };
 

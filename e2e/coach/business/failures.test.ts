@@ -2,7 +2,7 @@ import { people } from '../../../local-backend/data/people';
 import { beginAccount, fillAccountAbroad, IBAN } from '../../support/payoutAccountForms';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
-import { WALLET_LINK, WalletPage } from '../../support/walletPage';
+import { WALLET_LINK, WalletPage } from '../../support/WalletPage';
 
 const API = '/api/mobile/coach';
 const WITHOUT_CONTENT = { status: 200, body: { ok: true, data: {} } };
@@ -20,7 +20,7 @@ for (const [call, link, shown] of [
   }) => {
     expectedErrors.push(/net::ERR_/);
     const wallet = new WalletPage(page);
-    await backend.plan({ path: `${API}/${call}`, answer: WITHOUT_CONTENT });
+    await backend.plan({ path: `${API}/${call}`, respond: WITHOUT_CONTENT });
     await openSignedIn(page, people.coach, link);
     await expect(page.getByText(wallet.catalog.state.errorBody)).toBeVisible();
     await context.setOffline(true);
@@ -38,9 +38,9 @@ test('accounts and pickup times that failed to load are not shown as empty', asy
   const { texts } = wallet;
   const sheet = page.getByRole('dialog');
   const retry = wallet.button(wallet.catalog.common.retry, sheet);
-  await backend.plan({ path: `${API}/payout-accounts`, times: 2, answer: WITHOUT_CONTENT });
-  await backend.plan({ path: `${API}/cash-withdrawals/options`, answer: WITHOUT_CONTENT });
-  await backend.plan({ path: `${API}/wallet/ledger`, answer: WITHOUT_CONTENT });
+  await backend.plan({ path: `${API}/payout-accounts`, times: 2, respond: WITHOUT_CONTENT });
+  await backend.plan({ path: `${API}/cash-withdrawals/options`, respond: WITHOUT_CONTENT });
+  await backend.plan({ path: `${API}/wallet/ledger`, respond: WITHOUT_CONTENT });
   await wallet.open(people.coach);
   await expect(wallet.text(texts.partialError)).toBeVisible();
   await expect(wallet.text(texts.emptyLedger)).toBeHidden();
@@ -72,8 +72,8 @@ test('an account whose response was lost is stored once', async ({
   const retry = wallet.button(common.retry, page.getByRole('dialog'));
   await wallet.open(people.coach);
   await wallet.openTab('accounts');
-  await backend.plan({ path: `${API}/payout-accounts`, answer: WITHOUT_CONTENT });
-  await backend.plan({ path: `${API}/profile`, answer: { status: 400, body: { ok: false } } });
+  await backend.plan({ path: `${API}/payout-accounts`, respond: WITHOUT_CONTENT });
+  await backend.plan({ path: `${API}/profile`, respond: { status: 400, body: { ok: false } } });
   await page.getByRole('button', { name: texts.addAccount }).click();
   await retry.click();
   await expect(wallet.field(texts.accountHolderBankRecord)).not.toHaveValue('');
@@ -85,7 +85,7 @@ test('an account whose response was lost is stored once', async ({
 
   await beginAccount(page, wallet, '🇩🇪');
   await fillAccountAbroad(wallet, { bank: 'Commerzbank', swift: 'COBADEFF', number: IBAN });
-  await backend.plan({ path: `${API}/payout-accounts`, method: 'POST', lose: 'answer' });
+  await backend.plan({ path: `${API}/payout-accounts`, method: 'POST', lose: 'response' });
   await wallet.button(texts.save).click();
   await expect(page.getByRole('group', { name: 'Commerzbank' })).toHaveCount(1);
   await expect(page.getByRole('dialog')).toBeHidden();
@@ -103,7 +103,7 @@ test('a rejected reply stays in its sheet', async ({ page, backend }) => {
 
   await field.fill(' See you soon ');
   const refusal = { status: 400, body: { ok: false, error: 'REPLY_BLOCKED' } };
-  await backend.plan({ path: `${API}/reviews`, method: 'POST', answer: refusal });
+  await backend.plan({ path: `${API}/reviews`, method: 'POST', respond: refusal });
   await wallet.button(texts.publishReply).click();
   await expect(wallet.text('Please try again in a moment. (REPLY_BLOCKED)')).toBeVisible();
   await wallet.button(texts.publishReply).click();

@@ -4,7 +4,7 @@ import { people } from '../../../local-backend/data/people';
 import { LANGUAGES } from '../../support/languages';
 import { beginAccount, fillAccountAbroad, IBAN } from '../../support/payoutAccountForms';
 import { expect, test } from '../../support/test';
-import { WalletPage } from '../../support/walletPage';
+import { WalletPage } from '../../support/WalletPage';
 
 interface Account {
   locale: keyof typeof LANGUAGES;

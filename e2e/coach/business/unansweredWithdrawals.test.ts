@@ -1,8 +1,8 @@
-import type { Plan } from '../../../local-backend/control/plannedAnswers';
+import type { Plan } from '../../../local-backend/control/PlannedResponses';
 import { people } from '../../../local-backend/data/people';
 import { LANGUAGES } from '../../support/languages';
 import { expect, test } from '../../support/test';
-import { decide, newWithdrawals, WalletPage, WITHDRAWALS } from '../../support/walletPage';
+import { decide, newWithdrawals, WalletPage, WITHDRAWALS } from '../../support/WalletPage';
 
 const { coach, coachAbroad } = people;
 const LOOK_AGAIN_MS = 31_000;
@@ -12,7 +12,7 @@ const FAILED_LOOK_UP: Plan = {
   path: WITHDRAWALS,
   parameter: 'idempotencyKey',
   times: 2,
-  answer: { status: 503, body: { ok: false } },
+  respond: { status: 503, body: { ok: false } },
 };
 
 test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/net::ERR_/));
@@ -20,9 +20,13 @@ test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/net::ERR_/));
 const MISHAPS: [string, keyof typeof LANGUAGES, Partial<Plan>][] = [
   ['a double tap', 'en-US', { delayMs: 300 }],
   ['a lost request', 'zh-CN', { lose: 'request' }],
-  ['a lost response', 'zh-TW', { lose: 'answer' }],
-  ['an error although it was made', 'en-US', { answerAfter: { status: 500, body: { ok: false } } }],
-  ['an error page', 'en-US', { answer: { status: 502, body: '<h1>Bad Gateway</h1>' } }],
+  ['a lost response', 'zh-TW', { lose: 'response' }],
+  [
+    'an error although it was made',
+    'en-US',
+    { respondAfter: { status: 500, body: { ok: false } } },
+  ],
+  ['an error page', 'en-US', { respond: { status: 502, body: '<h1>Bad Gateway</h1>' } }],
 ];
 
 for (const [mishap, locale, plan] of MISHAPS) {
@@ -55,7 +59,7 @@ test('an attempt whose status is unknown is found later, and updated until it is
   const { texts, catalog } = wallet;
   await wallet.open(coach);
   const { available, frozen } = await wallet.balances();
-  await backend.plan({ ...create, lose: 'answer' });
+  await backend.plan({ ...create, lose: 'response' });
   await backend.plan({ ...FAILED_LOOK_UP, times: 4 });
   await wallet.withdraw('9000');
   await wallet.button(texts.checkWithdrawalStatus).click();

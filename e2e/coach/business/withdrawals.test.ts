@@ -2,7 +2,7 @@ import { people } from '../../../local-backend/data/people';
 import { LANGUAGES } from '../../support/languages';
 import { beginAccount, fillAccountAbroad, IBAN } from '../../support/payoutAccountForms';
 import { expect, test } from '../../support/test';
-import { decide, newWithdrawals, WalletPage } from '../../support/walletPage';
+import { decide, newWithdrawals, WalletPage } from '../../support/WalletPage';
 
 for (const [locale, catalog] of Object.entries(LANGUAGES)) {
   test.describe(`in ${locale}`, () => {

@@ -118,7 +118,7 @@ test.describe('when a response is lost', () => {
 
   test('a publish that was pressed twice opens its time once', async ({ page, backend }) => {
     await openEmptyEditor(page);
-    await backend.plan({ path: BATCH, lose: 'answer', delayMs: 300 });
+    await backend.plan({ path: BATCH, lose: 'response', delayMs: 300 });
     await buttonOf(page)('Open 1 time slot').dblclick();
     await expect(page.getByText(texts.availabilitySaved)).toBeVisible();
     await expect(page.getByRole('tab', { name: 'Manage times 1' })).toBeVisible();
@@ -135,7 +135,7 @@ test.describe('when a response is lost', () => {
     await button(/09:00–12:00/).click();
     await button(coachSchedule.editSlot).click();
     await page.getByRole('radio', { name: '10:00' }).click();
-    await backend.plan({ path: BATCH, lose: 'answer' });
+    await backend.plan({ path: BATCH, lose: 'response' });
     await button(coachSchedule.saveChanges).click();
     await expect(page.getByText(coachSchedule.updateSuccess)).toBeVisible();
     await expect(button(/Available/)).toHaveText([/10:00–13:00/]);

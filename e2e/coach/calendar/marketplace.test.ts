@@ -112,8 +112,8 @@ for (const [timezoneId, change, isProfileRefused] of [
       await backend.moveClock({ to: now.toISOString() });
       await page.clock.setSystemTime(now);
       if (isProfileRefused) {
-        const answer = { status: 403, body: {} };
-        await backend.plan({ path: '/api/mobile/coach/profile', answer });
+        const respond = { status: 403, body: {} };
+        await backend.plan({ path: '/api/mobile/coach/profile', respond });
       }
       await openSignedIn(page, coachAbroad, EDITOR);
       for (const date of days.slice(1)) {

@@ -55,7 +55,7 @@ test.describe('when the response is lost', () => {
   test('the price is found saved', async ({ page, backend }) => {
     await openSignedIn(page, people.coach, PRICING);
     await page.getByRole('textbox', { name: texts.hourlyPrice }).fill('16000');
-    await backend.plan({ path: SAVE, lose: 'answer', delayMs: 300 });
+    await backend.plan({ path: SAVE, lose: 'response', delayMs: 300 });
     await buttonOf(page)(texts.savePricing).dblclick();
     await expect(page.getByText(texts.pricingSaved)).toBeVisible();
     await expect(page.getByText(texts.pricingSavedState)).toBeVisible();

@@ -75,13 +75,13 @@ test('lost responses, double taps and a switch to the background result in one a
   await openSignedIn(page, rejectedCoach, APPLICATION);
   await field(texts.documentNumber).fill('NEW 1');
 
-  await backend.plan({ path: DRAFT_CALL, method: 'PATCH', lose: 'answer' });
+  await backend.plan({ path: DRAFT_CALL, method: 'PATCH', lose: 'response' });
   await tapTwice(texts.identityContinue);
   await seeHeading(texts.stepTitle['2']);
   await goOnTo('3');
   expect((await applicationOf(backend, rejectedCoach)).version).toBe(5);
 
-  await backend.plan({ path: RESUBMIT_CALL, lose: 'answer' });
+  await backend.plan({ path: RESUBMIT_CALL, lose: 'response' });
   await page.route(`**${RESUBMIT_CALL}`, async (route) => {
     await page.evaluate(() => {
       for (const value of ['hidden', 'visible']) {

@@ -37,24 +37,24 @@ export function fetch(device: Device) {
     },
 
     NativeRequest: class extends SharedObject {
-      readonly #response: object;
-      readonly #canceling = new AbortController();
+      private readonly response: object;
+      private readonly canceling = new AbortController();
       constructor(response: object) {
         super();
-        this.#response = response;
+        this.response = response;
       }
       async start(url: string, { method, headers }: HttpRequest, body: Uint8Array | null) {
-        const { signal } = this.#canceling;
+        const { signal } = this.canceling;
         const aborted = AbortSignal.any([signal, app.ended]);
         const request = { url, method, headers, body, signal: aborted };
         try {
-          responses.set(this.#response, await device.network.send(request));
+          responses.set(this.response, await device.network.send(request));
         } catch (error) {
           throw signal.aborted ? new Error('Fetch request has been canceled') : error;
         }
       }
       async cancel() {
-        this.#canceling.abort();
+        this.canceling.abort();
       }
     },
   }));

@@ -110,16 +110,16 @@ export function fileSystem(device: Device) {
     },
 
     FileSystemUploadTask: class extends SharedObject {
-      readonly #canceling = new AbortController();
+      private readonly canceling = new AbortController();
       async start(url: string, file: object, { httpMethod: method, headers = {} }: Upload) {
-        const { signal } = this.#canceling;
+        const { signal } = this.canceling;
         const body = read(file);
         const request = { url, method, headers: Object.entries(headers), body, signal };
         const response = await network.send(request);
         return { status: response.status, headers: {}, body: response.body.toString() };
       }
       cancel() {
-        this.#canceling.abort();
+        this.canceling.abort();
       }
     },
   }));

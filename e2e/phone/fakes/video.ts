@@ -7,13 +7,13 @@ export function video(device: Device) {
   device.expoView('ExpoVideo', ['player', 'nativeControls']);
   device.expoModule('ExpoVideo', () => ({
     VideoPlayer: class extends SharedObject {
-      #uri = '';
+      private uri = '';
       replace() {}
       async replaceAsync(source: { uri: string }) {
-        this.#uri = source.uri;
+        this.uri = source.uri;
       }
       play() {
-        played.push(this.#uri);
+        played.push(this.uri);
       }
     },
   }));

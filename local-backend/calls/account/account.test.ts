@@ -1,5 +1,5 @@
 import { backendForTests } from '../../backendForTests';
-import type { Message } from '../../core/outbox';
+import type { Message } from '../../core/Outbox';
 import { people } from '../../data/people';
 
 const { learner } = people;

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { PHOTO_TYPES, type StoredFile } from '../../core/storedFile';
-import type { AddRoutes } from '../../family';
 import { jsonBody, requireAccount, type Call } from '../../hosted/call';
 import { publish } from '../../rules/publishFile';
-import { respond } from '../answers';
+import { respond } from '../responses';
 
 const MAX_INLINE_BYTES = 2_097_152;
 const MAX_BYTES = 10_485_760;

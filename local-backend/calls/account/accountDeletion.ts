@@ -1,19 +1,19 @@
 import { randomBytes, randomUUID } from 'node:crypto';
 
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { forgetWrongCodes, wrongCodesFor } from '../../core/wrongCodes';
 import { accountDeletions } from '../../data/accountDeletions';
 import type { Account } from '../../data/accounts';
 import { findUser } from '../../data/users';
-import type { AddRoutes } from '../../family';
 import { jsonBody, requireAccount } from '../../hosted/call';
 import { phoneDigits } from '../../hosted/contacts';
-import { newCode } from '../../hosted/oneTimeCodes';
+import { newCode } from '../../hosted/OneTimeCodes';
 import { deletionBlockersOf } from '../../rules/deletionBlockers';
 import { pointsSummary } from '../../rules/points';
 import { removeAccount } from '../../rules/removeAccount';
-import { respond } from '../answers';
+import { respond } from '../responses';
 import { personalDataOf } from './personalData';
 
 const SEND_AGAIN_MS = 60_000;

@@ -1,15 +1,15 @@
 import { parseUrl } from '../../../src/domain/parseUrl';
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
 import { LANGUAGES } from '../../core/languages';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { findCoach } from '../../data/coaches/coaches';
 import { savedBy } from '../../data/savedCoaches';
 import { findUser } from '../../data/users';
-import type { AddRoutes } from '../../family';
 import { jsonBody, requireAccount, type Call } from '../../hosted/call';
 import { setAvatar } from '../../rules/coaches/media';
 import { pointsSummary } from '../../rules/points';
-import { respond } from '../answers';
+import { respond } from '../responses';
 
 const MAX_NAME = 100;
 /** The avatars that are part of the app, and pictures that the server has published. */

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
+import type { AddRoutes } from '../../backendContext';
 import { iso } from '../../core/time';
 import { INVITE_REWARDS, inviteCode, invites as allInvites } from '../../data/invites';
 import { findUser, users } from '../../data/users';
-import type { AddRoutes } from '../../family';
 import { requireAccount } from '../../hosted/call';
 import { queryRefusal } from '../../hosted/rest';
-import { pageOf, respond } from '../answers';
+import { pageOf, respond } from '../responses';
 
 /** Only new users count as invited. */
 const NEW_FOR_MS = 7 * 86_400_000;

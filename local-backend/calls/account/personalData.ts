@@ -1,4 +1,4 @@
-import type { State } from '../../core/state';
+import type { State } from '../../core/State';
 import { iso } from '../../core/time';
 import type { Account } from '../../data/accounts';
 import { type Order, orders } from '../../data/orders';

@@ -1,8 +1,8 @@
+import type { AddRoutes } from '../../backendContext';
 import { POINTS_RULES, pointsLedger } from '../../data/points';
-import type { AddRoutes } from '../../family';
 import { requireAccount } from '../../hosted/call';
 import { pointsSummary } from '../../rules/points';
-import { pageOf, respond } from '../answers';
+import { pageOf, respond } from '../responses';
 
 export const points: AddRoutes = ({ web, state }) => {
   const root = '/api/mobile/account/points';

@@ -1,9 +1,9 @@
+import type { AddRoutes } from '../../backendContext';
 import { LANGUAGES } from '../../core/languages';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { findUser, users } from '../../data/users';
-import type { AddRoutes } from '../../family';
 import { jsonBody, requireAccount } from '../../hosted/call';
-import { respond } from '../answers';
+import { respond } from '../responses';
 
 export const preferredLanguage: AddRoutes = ({ web, tables, state }) => {
   web.post('/api/user/preferred-language', async (call) => {

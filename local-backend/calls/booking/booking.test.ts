@@ -1,4 +1,4 @@
-import { addDateKeyDays, utcDateKey } from '../../../src/domain/dateKeys';
+import { addDaysToDateKey, utcDateKey } from '../../../src/domain/dateKeys';
 import { MINUTE_MS } from '../../../src/domain/durations';
 import { getLegalConsentBundle } from '../../../src/domain/legal/consentBundle';
 import { LEGAL_POLICY_VERSION } from '../../../src/domain/legal/legalPolicy';
@@ -35,7 +35,7 @@ async function learner() {
     async quoted() {
       const coachUserId = people.coach.id;
       const { coachResorts } = await ask(`GET booking/init?coachId=${coachUserId}`);
-      const [from, to] = [60, 80].map((days) => addDateKeyDays(utcDateKey(Date.now()), days));
+      const [from, to] = [60, 80].map((days) => addDaysToDateKey(utcDateKey(Date.now()), days));
       const query = `coachUserId=${coachUserId}&startDate=${from}&endDate=${to}`;
       const { slots } = await ask(`GET booking/availability?${query}`);
       const riders = { lessonType: 'private', adultCount: 1, childCount: 0 };

@@ -1,7 +1,7 @@
 import { oneOf } from '../../../src/domain/fields';
 import type { JsonRecord } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import type { Coach } from '../../data/coaches/coach';
 import type { PaymentChannel } from '../../data/orders';
 import { findResort } from '../../data/resorts';

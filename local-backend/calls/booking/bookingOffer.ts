@@ -1,10 +1,10 @@
 import { isDateKey } from '../../../src/domain/dateKeys';
-import { refusal } from '../../core/refusal';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
 import { type Coach, freeCancelDaysOf } from '../../data/coaches/coach';
 import { portraitUrl } from '../../data/coaches/coachFiles';
 import { currencyOf, type Resort, resortName } from '../../data/resorts';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
-import type { AddRoutes } from '../../family';
 import { BOOKING_POLICY, freeSlots, offeredSlot } from '../../rules/slots';
 import { BOOKING_PATH, bookingLearner, PAYMENT_CHANNELS, requireCoach } from './bookingCall';
 

@@ -1,7 +1,7 @@
-import type { State } from '../../core/state';
+import type { AddRoutes } from '../../backendContext';
+import type { State } from '../../core/State';
 import type { Order, PaymentChannel } from '../../data/orders';
 import type { PaymentAttempt } from '../../data/paymentAttempts';
-import type { AddRoutes } from '../../family';
 import type { Call } from '../../hosted/call';
 import { applyPayerChoice, openAttempt } from '../../rules/paymentAttempts';
 import { amountText, readChoice, requestedAttempt, TEST_PAYMENTS } from './testPaymentService';

@@ -1,11 +1,11 @@
+import type { AddRoutes } from '../../backendContext';
 import { type JsonRecord, text } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import { records, type State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import { records, type State } from '../../core/State';
 import { iso } from '../../core/time';
 import type { Coach } from '../../data/coaches/coach';
 import type { Order } from '../../data/orders';
 import { paymentService } from '../../data/paymentAttempts';
-import type { AddRoutes } from '../../family';
 import { type Call, jsonBody } from '../../hosted/call';
 import { requireLegalConsent } from '../../rules/legalConsent';
 import { placeOrder } from '../../rules/orders/booking';

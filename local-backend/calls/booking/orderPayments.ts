@@ -1,11 +1,11 @@
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import type { Order } from '../../data/orders';
 import { type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
 import { resortName } from '../../data/resorts';
 import { findUser } from '../../data/users';
-import type { AddRoutes } from '../../family';
 import { type Call, jsonBody, requireAccount } from '../../hosted/call';
 import { coachOfOrder, orderOf } from '../../rules/orders/parties';
 import {

@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
 
 import { MINUTE_MS } from '../../../src/domain/durations';
+import type { AddRoutes } from '../../backendContext';
 import type { JsonRecord } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import { records, type State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import { records, type State } from '../../core/State';
 import { iso } from '../../core/time';
-import type { AddRoutes } from '../../family';
 import { jsonBody } from '../../hosted/call';
 import { type LessonRequest, quoteLesson } from '../../rules/orders/booking';
 import { pointsSummary } from '../../rules/points';

@@ -1,9 +1,9 @@
 import { oneOf } from '../../../src/domain/fields';
 import { formatNumber } from '../../../src/domain/formatters';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { type PaymentAttempt, paymentAttempts } from '../../data/paymentAttempts';
-import type { AddRoutes } from '../../family';
 import { type Call, jsonBody } from '../../hosted/call';
 import { applyPayerChoice, type PayerChoice } from '../../rules/paymentAttempts';
 

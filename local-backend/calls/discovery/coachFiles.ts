@@ -1,7 +1,7 @@
-import { refusal } from '../../core/refusal';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
 import { findCoach } from '../../data/coaches/coaches';
 import { certificateKey, certificatePictures, filesOf } from '../../data/coaches/coachFiles';
-import type { AddRoutes } from '../../family';
 import { findBookableCoach } from '../../rules/coaches/gate';
 
 export const coachFiles: AddRoutes = ({ web, state, files }) => {

@@ -1,12 +1,12 @@
 import { normalizeParameterizedCoachSearch } from '../../../src/domain/coachSearch';
-import { refusal } from '../../core/refusal';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
 import { type Coach, INTRO_SLOT } from '../../data/coaches/coach';
 import { certificateKey, portraitUrl, publishedMediaOf } from '../../data/coaches/coachFiles';
 import { currencyOf, resortName } from '../../data/resorts';
 import { dimensionAverages, ratingOf, type Review, reviewsOf } from '../../data/reviews/reviews';
-import type { AddRoutes } from '../../family';
 import type { Call } from '../../hosted/call';
-import type { Files } from '../../hosted/files';
+import type { Files } from '../../hosted/Files';
 import { findBookableCoach } from '../../rules/coaches/gate';
 import { addressOf } from '../../rules/coaches/media';
 import { freeDaysOfTrip, hasFreeTime } from '../../rules/slots';

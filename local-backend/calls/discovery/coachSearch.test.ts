@@ -1,4 +1,4 @@
-import { addDateKeyDays } from '../../../src/domain/dateKeys';
+import { addDaysToDateKey } from '../../../src/domain/dateKeys';
 import { fieldsOf, recordsOf, type Fields } from '../../../src/domain/fields';
 import { normalizePublicCertificationProjection } from '../../../src/domain/publicCertifications';
 import { dateKeyInTimezone } from '../../../src/domain/zonedTime';
@@ -63,7 +63,7 @@ test.each([
 
 test('finds coaches who have time during a trip, and returns on how many days', () => {
   const today = dateKeyInTimezone(state.dataSet.loadedAt, 'Asia/Tokyo');
-  const trip = { p_date_start: addDateKeyDays(today, 4), p_date_end: addDateKeyDays(today, 6) };
+  const trip = { p_date_start: addDaysToDateKey(today, 4), p_date_end: addDaysToDateKey(today, 6) };
   const freeDays = () => search(trip).find((row) => row.user_id === people.coach.id)?.match_days;
   expect(freeDays()).toBe(2);
   expect(names(search(trip))).not.toContain('Jonas Keller');

@@ -3,12 +3,12 @@ import {
   normalizeParameterizedCoachSearch,
   type ParameterizedCoachSearch,
 } from '../../../src/domain/coachSearch';
+import type { AddRoutes } from '../../backendContext';
 import type { JsonRecord } from '../../core/json';
 import type { Coach } from '../../data/coaches/coach';
 import { coaches } from '../../data/coaches/coaches';
 import { portraitUrl } from '../../data/coaches/coachFiles';
 import { currencyOf, resortName } from '../../data/resorts';
-import type { AddRoutes } from '../../family';
 import { queryRefusal } from '../../hosted/rest';
 import { isBookable } from '../../rules/coaches/gate';
 import { readCursor, writeCursor } from './search/cursor';

@@ -1,6 +1,6 @@
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
 import { RESORTS, resortWords } from '../../data/resorts';
-import type { AddRoutes } from '../../family';
 import { containsWords } from './search/words';
 
 export const resorts: AddRoutes = ({ procedures, tables }) => {

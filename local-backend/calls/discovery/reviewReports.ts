@@ -1,9 +1,9 @@
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { findReview } from '../../data/reviews/reviews';
-import type { AddRoutes } from '../../family';
 import { jsonBody, requireAccount } from '../../hosted/call';
-import { respond } from '../answers';
+import { respond } from '../responses';
 
 const REASONS = ['spam', 'harassment', 'false_information', 'hate_or_threat', 'other'];
 

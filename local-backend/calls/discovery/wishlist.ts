@@ -1,13 +1,13 @@
-import { refusal } from '../../core/refusal';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
 import { portraitUrl } from '../../data/coaches/coachFiles';
 import { resortName } from '../../data/resorts';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
 import { savedBy, savedCoaches, wishlistId } from '../../data/savedCoaches';
-import type { AddRoutes } from '../../family';
 import { jsonBody, requireAccount } from '../../hosted/call';
 import { findBookableCoach } from '../../rules/coaches/gate';
 import { pricesInYen } from '../../rules/prices';
-import { respond } from '../answers';
+import { respond } from '../responses';
 
 /** An account's saved coaches, as API routes and as tables. */
 export const wishlist: AddRoutes = ({ web, tables, state }) => {

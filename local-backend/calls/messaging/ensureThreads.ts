@@ -1,10 +1,10 @@
-import { refusal } from '../../core/refusal';
-import type { AddRoutes } from '../../family';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
 import { jsonBody, requireAccount } from '../../hosted/call';
 import { findBookableCoach } from '../../rules/coaches/gate';
 import { orderForViewer } from '../../rules/orders/parties';
 import { ensureThread } from '../../rules/threads';
-import { respond } from '../answers';
+import { respond } from '../responses';
 
 /** Returns the thread of a learner and a coach: one for each order, and a general one. */
 export const ensureThreads: AddRoutes = (backend) => {

@@ -1,11 +1,11 @@
 import { textsOf } from '../../../src/domain/fields';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { isoOrNull } from '../../core/time';
 import type { ChatMessage } from '../../data/messages';
 import type { MessageThread } from '../../data/messageThreads';
 import { type Order, orders, UNDER_WAY } from '../../data/orders';
-import type { AddRoutes } from '../../family';
 import { jsonBody, requireAccount } from '../../hosted/call';
 import {
   type Conversation,
@@ -16,8 +16,8 @@ import {
   unreadOf,
 } from '../../rules/conversations';
 import { markRead, messageRow } from '../../rules/messages';
-import { respond } from '../answers';
-import { limitOf, ROOT, threadHead } from './threadAnswers';
+import { respond } from '../responses';
+import { limitOf, ROOT, threadHead } from './threadRequests';
 
 function previewOf(message: ChatMessage): string {
   if (message.recalledAt) return 'message.recalled';

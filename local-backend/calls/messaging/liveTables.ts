@@ -1,6 +1,6 @@
+import type { AddRoutes } from '../../backendContext';
 import { messages } from '../../data/messages';
 import { messageThreads } from '../../data/messageThreads';
-import type { AddRoutes } from '../../family';
 import { threadsOf } from '../../rules/conversations';
 import { messageRow } from '../../rules/messages';
 import { threadRow } from '../../rules/threads';

@@ -1,10 +1,10 @@
+import type { AddRoutes } from '../../backendContext';
 import { inLanguage, type InThreeLanguages } from '../../core/languages';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { findUser } from '../../data/users';
-import type { AddRoutes } from '../../family';
 import { requireAccount } from '../../hosted/call';
-import { respond } from '../answers';
-import { ROOT } from './threadAnswers';
+import { respond } from '../responses';
+import { ROOT } from './threadRequests';
 
 const TEMPLATES: Record<string, { title: InThreeLanguages; body: InThreeLanguages }> = {
   welcome: {

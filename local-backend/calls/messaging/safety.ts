@@ -1,12 +1,12 @@
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { archivedConversations, blockedPeople, choiceKey, safetyCases } from '../../data/messages';
-import type { AddRoutes } from '../../family';
 import { type Call, jsonBody, requireAccount } from '../../hosted/call';
 import { conversationForViewer } from '../../rules/conversations';
 import { emitThreadChange } from '../../rules/threads';
-import { respond } from '../answers';
-import { requestedConversation, ROOT, THREAD } from './threadAnswers';
+import { respond } from '../responses';
+import { requestedConversation, ROOT, THREAD } from './threadRequests';
 
 const REPORT_REASONS = ['spam', 'external_payment', 'safety_threat', 'inappropriate_content'];
 

@@ -1,16 +1,16 @@
 import { randomUUID } from 'node:crypto';
 
 import { recordsOf } from '../../../src/domain/fields';
+import type { AddRoutes, Backend } from '../../backendContext';
 import { text } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { type Attachment, MESSAGE_LIMITS, messageUploads } from '../../data/messages';
-import type { AddRoutes, Backend } from '../../family';
 import { jsonBody } from '../../hosted/call';
 import { canSend, type Conversation } from '../../rules/conversations';
 import { isRisky, postMessage } from '../../rules/messages';
-import { respond } from '../answers';
-import { requestedConversation, THREAD } from './threadAnswers';
+import { respond } from '../responses';
+import { requestedConversation, THREAD } from './threadRequests';
 
 function checkOpen(state: State, conversation: Conversation): void {
   if (!canSend(state, conversation)) throw refusal(409, 'THREAD_CLOSED');

@@ -1,13 +1,13 @@
-import { refusal } from '../../core/refusal';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
 import { iso } from '../../core/time';
 import { type ChatMessage, MESSAGE_LIMITS } from '../../data/messages';
 import { endOf, startOf } from '../../data/orders';
-import type { AddRoutes } from '../../family';
-import type { Files } from '../../hosted/files';
+import type { Files } from '../../hosted/Files';
 import { canSend } from '../../rules/conversations';
 import { messageRow } from '../../rules/messages';
-import { respond } from '../answers';
-import { bookingsOf, limitOf, requestedConversation, THREAD, threadHead } from './threadAnswers';
+import { respond } from '../responses';
+import { bookingsOf, limitOf, requestedConversation, THREAD, threadHead } from './threadRequests';
 
 const FEATURES = { realtime: true, quickReplies: true, imageMessages: true };
 

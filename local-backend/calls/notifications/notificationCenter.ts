@@ -1,8 +1,8 @@
+import type { AddRoutes } from '../../backendContext';
 import { inLanguage } from '../../core/languages';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { iso, isoOrNull } from '../../core/time';
 import { findUser } from '../../data/users';
-import type { AddRoutes } from '../../family';
 import { type Call, jsonBody, requireAccount } from '../../hosted/call';
 import { unreadMessageCount } from '../../rules/conversations';
 import {
@@ -12,7 +12,7 @@ import {
   type Place,
   unreadNotifications,
 } from '../../rules/notificationCenter';
-import { respond } from '../answers';
+import { respond } from '../responses';
 
 const ROOT = '/api/mobile/account';
 const MAX_PAGE_SIZE = 50;

@@ -1,11 +1,11 @@
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { marketingConsents } from '../../data/marketingConsents';
 import { pushConsents, pushDevices } from '../../data/pushDevices';
-import type { AddRoutes } from '../../family';
 import { jsonBody, requireAccount } from '../../hosted/call';
 import { tokensOf } from '../../rules/pushes';
-import { respond } from '../answers';
+import { respond } from '../responses';
 
 const ROOT = '/api/mobile/account';
 

@@ -1,4 +1,4 @@
-import type { State } from '../../core/state';
+import type { State } from '../../core/State';
 import { isoOrNull } from '../../core/time';
 import { type Earning, earnings } from '../../data/earnings';
 import { type Order, type OrderStatus, UNDER_WAY } from '../../data/orders';

@@ -1,10 +1,10 @@
 import { isDateKey } from '../../../src/domain/dateKeys';
 import { recordsOf } from '../../../src/domain/fields';
+import type { AddRoutes, Backend } from '../../backendContext';
 import { isRecord, type JsonRecord, text } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import type { Order } from '../../data/orders';
-import type { AddRoutes, Backend } from '../../family';
 import { jsonBody } from '../../hosted/call';
 import { acceptOrder, declineOrder } from '../../rules/orders/booking';
 import {
@@ -23,7 +23,7 @@ import {
   requestReschedule,
 } from '../../rules/orders/reschedules';
 import { freeSlots, offeredSlot } from '../../rules/slots';
-import { respond } from '../answers';
+import { respond } from '../responses';
 import { ORDER_PATH, requestedOrder } from './orderCall';
 
 const ACKNOWLEDGEMENTS = ['visaWorkAuthorization', 'soleLegalLiability', 'indemnifyPlatform'];

@@ -1,4 +1,4 @@
-import type { State } from '../../core/state';
+import type { State } from '../../core/State';
 import { iso } from '../../core/time';
 import type { TimeSpan } from '../../data/calendars';
 import type { Order } from '../../data/orders';

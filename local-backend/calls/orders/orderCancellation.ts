@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
 import { MINUTE_MS } from '../../../src/domain/durations';
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import { records, type State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import { records, type State } from '../../core/State';
 import { iso } from '../../core/time';
 import type { Order } from '../../data/orders';
-import type { AddRoutes } from '../../family';
 import { jsonBody } from '../../hosted/call';
 import { roundMoney } from '../../rules/money';
 import {
@@ -15,7 +15,7 @@ import {
   freeCancelDeadlineOf,
 } from '../../rules/orders/cancellation';
 import { closingRefundOf, paidAmountOf } from '../../rules/orders/refunds';
-import { respond } from '../answers';
+import { respond } from '../responses';
 import { ORDER_PATH, requestedOrder } from './orderCall';
 
 const PREVIEW_LIFETIME_MS = 5 * MINUTE_MS;

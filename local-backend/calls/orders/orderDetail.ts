@@ -1,16 +1,16 @@
+import type { AddRoutes } from '../../backendContext';
 import { inLanguage, type InThreeLanguages } from '../../core/languages';
-import type { State } from '../../core/state';
+import type { State } from '../../core/State';
 import { iso, isoOrNull } from '../../core/time';
 import { endOf, type Order, type RefundReason, type Reschedule, startOf } from '../../data/orders';
 import { countryName, resortName } from '../../data/resorts';
-import type { AddRoutes } from '../../family';
 import { type Call, requireAccount } from '../../hosted/call';
 import { isCancellationOffered } from '../../rules/orders/cancellation';
 import { coachOfOrder, orderForViewer, type Side } from '../../rules/orders/parties';
 import { closingRefundOf } from '../../rules/orders/refunds';
 import { isRescheduleUsed, mayReschedule } from '../../rules/orders/reschedules';
 import { COMMISSION_PERCENT } from '../../rules/prices';
-import { respond } from '../answers';
+import { respond } from '../responses';
 import { earningsView } from './earningsView';
 import { ORDER_PATH, timesView } from './orderCall';
 

@@ -1,15 +1,15 @@
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { iso } from '../../core/time';
 import { endOf, type Order, orders, type OrderStatus, startOf } from '../../data/orders';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
-import type { AddRoutes } from '../../family';
 import { type Call, requireAccount } from '../../hosted/call';
 import { coachOfOrder, learnerOfOrder, nextActor, type Side } from '../../rules/orders/parties';
 import { isRescheduleUsed } from '../../rules/orders/reschedules';
 import { COMMISSION_PERCENT } from '../../rules/prices';
-import { respond } from '../answers';
-import { requireCoachAccount } from '../coach/calledCoach';
+import { requireCoachAccount } from '../coach/coachAccount';
+import { respond } from '../responses';
 import { earningsView } from './earningsView';
 import { timesView } from './orderCall';
 

@@ -1,15 +1,15 @@
 import { textsOf } from '../../../src/domain/fields';
+import type { AddRoutes } from '../../backendContext';
 import { isRecord, type JsonRecord, text } from '../../core/json';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { iso } from '../../core/time';
 import { POINTS_RULES } from '../../data/points';
 import { DIMENSIONS, type Review, reviewsOf } from '../../data/reviews/reviews';
-import type { AddRoutes } from '../../family';
 import { jsonBody } from '../../hosted/call';
 import { editDeadlineOf, editReview, type Opinion, writeReview } from '../../rules/orders/reviews';
 import { requireStatus } from '../../rules/orders/transitions';
-import { respond } from '../answers';
-import { requireCoachAccount } from '../coach/calledCoach';
+import { requireCoachAccount } from '../coach/coachAccount';
+import { respond } from '../responses';
 import { ORDER_PATH, requestedOrder } from './orderCall';
 
 const REPLY_LENGTH = { least: 2, most: 1000 };

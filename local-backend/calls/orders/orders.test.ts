@@ -1,7 +1,7 @@
-import { addDateKeyDays, utcDateKey } from '../../../src/domain/dateKeys';
+import { addDaysToDateKey, utcDateKey } from '../../../src/domain/dateKeys';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../src/domain/durations';
 import { backendForTests } from '../../backendForTests';
-import type { OrderWish } from '../../control/orders';
+import type { OrderRequest } from '../../control/orders';
 import { endOf, type Order, startOf } from '../../data/orders';
 import { people, type Person } from '../../data/people';
 import { sampleOrderId } from '../../data/sampleOrderIds';
@@ -20,13 +20,13 @@ async function as({ email }: Person) {
     /** The times to which the order can be moved. */
     async freeTimes(id: string): Promise<{ id: string }[]> {
       const today = utcDateKey(Date.now());
-      const range = `startDate=${today}&endDate=${addDateKeyDays(today, 21)}`;
+      const range = `startDate=${today}&endDate=${addDaysToDateKey(today, 21)}`;
       return (await ask(`GET orders/${id}/reschedule/availability?${range}`)).data.slots;
     },
   };
 }
 
-const place = (wish: OrderWish) => control('orders', wish) as Promise<Order>;
+const place = (wish: OrderRequest) => control('orders', wish) as Promise<Order>;
 const moveClockTo = (time: number) => control('clock', { to: new Date(time) });
 const sides = () => Promise.all([as(people.learner), as(people.coach)]);
 
@@ -51,7 +51,7 @@ test('only the two sides can read an order, each with their own fields and actio
   expect((await learner.act(id, 'confirm-completion')).error).toBe('ORDER_STATUS_INVALID');
 });
 
-test.each<[OrderWish['upTo'] & string, (order: Order) => number, string]>([
+test.each<[OrderRequest['upTo'] & string, (order: Order) => number, string]>([
   ['placed', ({ createdAt }) => createdAt + 44 * MINUTE_MS, 'pending_payment'],
   ['placed', ({ createdAt }) => createdAt + 45 * MINUTE_MS, 'cancelled'],
   ['paid', (order) => startOf(order) - 25 * HOUR_MS, 'paid_pending_coach_confirm'],

@@ -1,6 +1,6 @@
-import { refusal } from '../../core/refusal';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
 import { exchangeRates } from '../../data/exchangeRates';
-import type { AddRoutes } from '../../family';
 
 export const exchange: AddRoutes = ({ web, state }) => {
   web.get('/api/fx/rates', (call) => {

@@ -1,7 +1,7 @@
-import { refusal } from '../../core/refusal';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
 import type { StoredFile } from '../../core/storedFile';
 import { PUBLIC_MEDIA_PATH, publicMediaFile } from '../../data/publicMedia';
-import type { AddRoutes } from '../../family';
 
 const VARIANT_WIDTHS = new Map([
   ['avatar', 96],

@@ -1,8 +1,8 @@
+import type { AddRoutes } from '../../backendContext';
 import { isRecord } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import type { AddRoutes } from '../../family';
+import { refusal } from '../../core/Refusal';
 import { jsonBody, requireAccount } from '../../hosted/call';
-import { respond } from '../answers';
+import { respond } from '../responses';
 
 const MAX_EVENTS = 10;
 

@@ -1,8 +1,8 @@
-import { refusal } from '../../core/refusal';
+import type { AddRoutes } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
 import { users } from '../../data/users';
-import type { AddRoutes } from '../../family';
 import { requireAccount } from '../../hosted/call';
-import { respond } from '../answers';
+import { respond } from '../responses';
 
 /** Returns an account's role and status. */
 export const identity: AddRoutes = ({ web, procedures, state }) => {

@@ -3,8 +3,8 @@ import { isDeepStrictEqual } from 'node:util';
 
 import { getLegalConsentBundle } from '../../../src/domain/legal/consentBundle';
 import { expectedLegalPolicyManifest } from '../../../src/domain/legal/policyManifest';
+import type { AddRoutes } from '../../backendContext';
 import { registrationConsents } from '../../data/registrationConsents';
-import type { AddRoutes } from '../../family';
 import { queryRefusal } from '../../hosted/rest';
 
 /**

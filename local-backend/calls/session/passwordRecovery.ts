@@ -1,16 +1,16 @@
 import { randomUUID } from 'node:crypto';
 
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
-import { refusal } from '../../core/refusal';
+import { refusal } from '../../core/Refusal';
 import { forgetWrongCodes, wrongCodesFor } from '../../core/wrongCodes';
 import { findAccount } from '../../data/accounts';
 import { recoveries, type RecoveryOperation } from '../../data/recoveries';
-import type { AddRoutes } from '../../family';
 import { jsonBody, type Call } from '../../hosted/call';
 import { accountAt, phoneDigits } from '../../hosted/contacts';
 import { changePassword } from '../../hosted/newPasswords';
-import { newCode } from '../../hosted/oneTimeCodes';
-import { respond } from '../answers';
+import { newCode } from '../../hosted/OneTimeCodes';
+import { respond } from '../responses';
 
 const LINK_LIFETIME_MS = 60 * 60_000;
 const CODE_LIFETIME_MS = 10 * 60_000;

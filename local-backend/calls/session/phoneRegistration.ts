@@ -1,6 +1,6 @@
+import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import type { AddRoutes } from '../../family';
+import { refusal } from '../../core/Refusal';
 import { jsonBody } from '../../hosted/call';
 import { confirmContact, phoneDigits } from '../../hosted/contacts';
 import { changePassword } from '../../hosted/newPasswords';

@@ -1,6 +1,6 @@
 import { getLegalConsentBundle } from '../../../src/domain/legal/consentBundle';
 import { backendForTests } from '../../backendForTests';
-import type { Message } from '../../core/outbox';
+import type { Message } from '../../core/Outbox';
 import { people, SAMPLE_PASSWORD } from '../../data/people';
 
 const { learner, coach } = people;

@@ -1,4 +1,4 @@
-import type { AddRoutes } from '../../family';
+import type { AddRoutes } from '../../backendContext';
 
 export const releasePolicy: AddRoutes = ({ web }) => {
   // No app version is blocked before the public release.

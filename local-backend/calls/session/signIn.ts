@@ -1,12 +1,12 @@
+import type { AddRoutes } from '../../backendContext';
 import { text, type JsonRecord } from '../../core/json';
 import { isPassword } from '../../core/passwords';
 import type { Account } from '../../data/accounts';
-import type { AddRoutes } from '../../family';
 import { jsonBody, type Call } from '../../hosted/call';
 import { accountAt, sentContact, type Contact } from '../../hosted/contacts';
 import { changePassword } from '../../hosted/newPasswords';
-import type { Caller, Grant } from '../../hosted/sessions';
-import { sessionResponse, signInRefusal, userView } from '../../hosted/signInAnswers';
+import type { Caller, Grant } from '../../hosted/Sessions';
+import { sessionResponse, signInRefusal, userView } from '../../hosted/signInResponses';
 
 /** The routes of the sign-in service for people who have an account. */
 export const signIn: AddRoutes = ({ web, state, sessions, codes }) => {

@@ -1,13 +1,13 @@
 import { parseUrl } from '../../../src/domain/parseUrl';
+import type { AddRoutes } from '../../backendContext';
 import { isRecord, text } from '../../core/json';
 import { newAccount } from '../../data/accounts';
-import type { AddRoutes } from '../../family';
 import { jsonBody } from '../../hosted/call';
 import { accountAt, confirmContact, sentContact } from '../../hosted/contacts';
 import { register } from '../../hosted/newAccounts';
 import { checkPasswordLength } from '../../hosted/newPasswords';
-import type { CodeType } from '../../hosted/oneTimeCodes';
-import { sessionResponse, signInRefusal, userView } from '../../hosted/signInAnswers';
+import type { CodeType } from '../../hosted/OneTimeCodes';
+import { sessionResponse, signInRefusal, userView } from '../../hosted/signInResponses';
 import { addressConfirmedPage } from '../../site/addressConfirmedPage';
 
 /** The types that a client can send with a code, or to get another one. */

@@ -1,6 +1,6 @@
 import type { CoachSearchLevel, CoachSearchSport } from '../../../src/domain/coachSearch';
 import { stableUuid } from '../../core/stableUuid';
-import { records, type State } from '../../core/state';
+import { records, type State } from '../../core/State';
 import { type Coach, standingOf } from './coach';
 import { certificatePath, uploads } from './uploads';
 

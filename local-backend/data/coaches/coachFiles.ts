@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { Dice } from '../../core/dice';
+import { Dice } from '../../core/Dice';
 import { stableUuid } from '../../core/stableUuid';
 import type { StoredFile } from '../../core/storedFile';
 import { drawCertificate } from '../../drawings/certificate';

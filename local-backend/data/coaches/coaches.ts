@@ -1,4 +1,4 @@
-import { records, type State } from '../../core/state';
+import { records, type State } from '../../core/State';
 import { people, type Person } from '../people';
 import { coachesAbroad } from './abroad';
 import { applicants } from './applicants';

@@ -1,4 +1,4 @@
-import { Dice } from '../../core/dice';
+import { Dice } from '../../core/Dice';
 import { LOOKS } from '../../drawings/portrait';
 import { type Coach, coachId } from './coach';
 

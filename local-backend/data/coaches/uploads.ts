@@ -1,4 +1,4 @@
-import { records } from '../../core/state';
+import { records } from '../../core/State';
 import { PHOTO_TYPES } from '../../core/storedFile';
 
 const MB = 1024 * 1024;

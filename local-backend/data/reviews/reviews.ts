@@ -1,7 +1,7 @@
 import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
-import { Dice } from '../../core/dice';
+import { Dice } from '../../core/Dice';
 import { stableUuid } from '../../core/stableUuid';
-import { records, type State } from '../../core/state';
+import { records, type State } from '../../core/State';
 import type { Coach } from '../coaches/coach';
 import { coaches } from '../coaches/coaches';
 import { english } from './english';

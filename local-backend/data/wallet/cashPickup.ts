@@ -1,6 +1,6 @@
-import { addDateKeyDays } from '../../../src/domain/dateKeys';
+import { addDaysToDateKey } from '../../../src/domain/dateKeys';
 import { dateKeyInTimezone, zonedLocalToIso } from '../../../src/domain/zonedTime';
-import { records, type State } from '../../core/state';
+import { records, type State } from '../../core/State';
 
 const ZONE = 'Asia/Tokyo';
 
@@ -38,7 +38,7 @@ export interface PickupSlot {
 export function pickupSlots(state: State): PickupSlot[] {
   const today = dateKeyInTimezone(state.now(), ZONE);
   const times = [1, 2, 3].flatMap((ahead) =>
-    ['08:00', '17:00'].map((time) => zonedLocalToIso(addDateKeyDays(today, ahead), time, ZONE)),
+    ['08:00', '17:00'].map((time) => zonedLocalToIso(addDaysToDateKey(today, ahead), time, ZONE)),
   );
   return PICKUP_LOCATIONS.flatMap(({ id: locationId }) =>
     times.map((startsAt) => ({

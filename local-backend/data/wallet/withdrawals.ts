@@ -1,4 +1,4 @@
-import { records, type State } from '../../core/state';
+import { records, type State } from '../../core/State';
 
 export type WithdrawalStatus =
   | 'submitted'

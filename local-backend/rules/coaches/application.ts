@@ -1,10 +1,10 @@
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import type { Backend } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { type CertificateSport, certified } from '../../data/certifications';
 import { type Application, applicationOf, type Draft } from '../../data/coaches/applications';
 import { type Coach, standingOf } from '../../data/coaches/coach';
 import { uploads } from '../../data/coaches/uploads';
-import type { Backend } from '../../family';
 import { rewardInvitation } from '../invitations';
 import { notify } from '../notify';
 

@@ -2,8 +2,8 @@ import { randomUUID } from 'node:crypto';
 
 import { DAY_MS } from '../../../src/domain/durations';
 import { type JsonRecord, text } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { calendarOf, type Slot } from '../../data/calendars';
 import type { Coach } from '../../data/coaches/coach';
 import { BOOKING_POLICY, hoursOf, overlap } from '../slots';

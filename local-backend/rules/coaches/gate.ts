@@ -1,4 +1,4 @@
-import type { State } from '../../core/state';
+import type { State } from '../../core/State';
 import { calendarOf } from '../../data/calendars';
 import { type Coach, standingOf } from '../../data/coaches/coach';
 import { findCoach } from '../../data/coaches/coaches';

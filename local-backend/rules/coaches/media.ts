@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { type Coach, INTRO_SLOT, type Medium } from '../../data/coaches/coach';
 import { mediaOf } from '../../data/coaches/coachFiles';
 import { findUser } from '../../data/users';
-import type { Files } from '../../hosted/files';
+import type { Files } from '../../hosted/Files';
 
 export const addressOf = ({ source, location }: Medium, files: Files): string =>
   source === 'upload' ? files.readUrl(location) : location;

@@ -1,10 +1,10 @@
 import { clamp } from '../../../src/domain/clamp';
+import type { Backend } from '../../backendContext';
 import { inLanguage, type InThreeLanguages } from '../../core/languages';
-import { refusal } from '../../core/refusal';
-import { records, type State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import { records, type State } from '../../core/State';
 import type { Coach, LessonPrices } from '../../data/coaches/coach';
 import { currencyOf } from '../../data/resorts';
-import type { Backend } from '../../family';
 import { yenWorth } from '../money';
 import { notify } from '../notify';
 import { COMMISSION_PERCENT } from '../prices';

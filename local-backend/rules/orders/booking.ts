@@ -3,13 +3,13 @@ import { randomUUID } from 'node:crypto';
 
 import { utcDateKey } from '../../../src/domain/dateKeys';
 import { MINUTE_MS } from '../../../src/domain/durations';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import type { Backend } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { type Coach, freeCancelDaysOf } from '../../data/coaches/coach';
 import { type Order, orders, type Riders } from '../../data/orders';
 import type { Resort } from '../../data/resorts';
 import { findUser } from '../../data/users';
-import type { Backend } from '../../family';
 import { bookPoints, pointsSummary } from '../points';
 import { priceOfLesson } from '../prices';
 import { assignSlots, chosenSlots, hoursOf } from '../slots';

@@ -1,8 +1,8 @@
 import { DAY_MS } from '../../../src/domain/durations';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import type { Backend } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { type Order, type OrderStatus, startOf } from '../../data/orders';
-import type { Backend } from '../../family';
 import { closeUnpaid } from './booking';
 import { refundOrder } from './refunds';
 import { notifySides } from './transitions';

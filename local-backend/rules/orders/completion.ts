@@ -1,9 +1,9 @@
 // How a lesson ends: it is completed, or a problem is reported and then decided.
-import { refusal } from '../../core/refusal';
+import type { Backend } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
 import { earnings } from '../../data/earnings';
 import type { Dispute, Order } from '../../data/orders';
 import { POINTS_RULES } from '../../data/points';
-import type { Backend } from '../../family';
 import { rewardInvitation } from '../invitations';
 import { bookPoints } from '../points';
 import { refundOrder } from './refunds';

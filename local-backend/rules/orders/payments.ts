@@ -1,8 +1,8 @@
 // How payments change an order. The payment attempts are in `rules/paymentAttempts.ts`.
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import type { Backend } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import type { Charge, Order, PaymentChannel } from '../../data/orders';
-import type { Backend } from '../../family';
 import { confirmPaidReschedule } from './reschedules';
 import { moveTo, notifySides, touch } from './transitions';
 

@@ -1,9 +1,9 @@
 import { randomBytes } from 'node:crypto';
 
 import { SECOND_MS } from '../../../src/domain/durations';
-import type { State } from '../../core/state';
+import type { Backend } from '../../backendContext';
+import type { State } from '../../core/State';
 import type { Order, Refund, RefundReason } from '../../data/orders';
-import type { Backend } from '../../family';
 import { roundMoney } from '../money';
 import { bookPoints } from '../points';
 import { assignSlots } from '../slots';

@@ -1,9 +1,9 @@
 import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import type { Backend } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { findCoach } from '../../data/coaches/coaches';
 import { type Order, type Reschedule, startOf } from '../../data/orders';
-import type { Backend } from '../../family';
 import { inYen, roundMoney } from '../money';
 import { bookPoints } from '../points';
 import { priceOfLesson } from '../prices';

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import { DAY_MS } from '../../../src/domain/durations';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import { iso } from '../../core/time';
 import type { Order } from '../../data/orders';
 import { POINTS_RULES } from '../../data/points';

@@ -1,10 +1,10 @@
 import { formatInstant } from '../../../src/domain/formatters';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import type { Backend } from '../../backendContext';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import type { Scenario } from '../../data/notificationTitles';
 import { type Order, type OrderStatus, startOf } from '../../data/orders';
 import { resortName } from '../../data/resorts';
-import type { Backend } from '../../family';
 import { notify } from '../notify';
 
 /** The state machine of an order: the statuses that can follow each status. */

@@ -1,5 +1,5 @@
 // A wallet stores no balance: it is always calculated from the coach's earnings and withdrawals.
-import type { State } from '../../core/state';
+import type { State } from '../../core/State';
 import { findCoach } from '../../data/coaches/coaches';
 import { earnings } from '../../data/earnings';
 import { currencyOf } from '../../data/resorts';

@@ -6,8 +6,8 @@ import {
   isValidRoutingNumber,
 } from '../../../src/domain/bankNumbers';
 import { isRecord, type JsonRecord, text } from '../../core/json';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import {
   type PayoutAccount,
   payoutAccounts,

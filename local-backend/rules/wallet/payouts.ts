@@ -1,7 +1,8 @@
 // What the finance team and the banks do with a withdrawal.
+import type { Backend } from '../../backendContext';
 import { inLanguage } from '../../core/languages';
-import { refusal } from '../../core/refusal';
-import type { State } from '../../core/state';
+import { refusal } from '../../core/Refusal';
+import type { State } from '../../core/State';
 import type { Scenario } from '../../data/notificationTitles';
 import { findUser } from '../../data/users';
 import {
@@ -10,7 +11,6 @@ import {
   withdrawals,
   type WithdrawalStatus,
 } from '../../data/wallet/withdrawals';
-import type { Backend } from '../../family';
 import { notify } from '../notify';
 
 export type PayoutStep = Exclude<WithdrawalStatus, 'submitted'> | 'handed_over';
@@ -76,8 +76,8 @@ function stepOf({ transfer }: Withdrawal): PayoutStep {
 
 /** Decides withdrawals automatically for people who try the app alone. */
 export function decideDueWithdrawals(backend: Backend): void {
-  const { state, isSteered } = backend;
-  if (isSteered) return;
+  const { state, hasTestControls } = backend;
+  if (hasTestControls) return;
   for (const withdrawal of withdrawals(state)) {
     const { dueAt = Infinity } = withdrawal;
     if (dueAt > state.now()) continue;

@@ -3,8 +3,8 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { DeviceSettings } from '../../../e2e/phone/device/Device';
 import type { View } from '../../../e2e/phone/device/View';
 import { Phone } from '../../../e2e/phone/support/Phone';
-import { watchRenders } from './drawings';
 import { sampleClock } from './scriptTime';
+import { watchRenders } from './watchRenders';
 
 /** Longer than a page transition, and than the pause between two batches of list rows. */
 const QUIET_MS = 350;

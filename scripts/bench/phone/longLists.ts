@@ -1,4 +1,4 @@
-import type { TestBackend } from '../../../e2e/support/backend';
+import type { TestBackend } from '../../../e2e/support/TestBackend';
 import type { MeteredPhone } from './MeteredPhone';
 import { conversationPath } from './rounds';
 

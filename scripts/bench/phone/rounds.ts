@@ -1,5 +1,5 @@
 import { signIn } from '../../../e2e/phone/support/signIn';
-import type { TestBackend } from '../../../e2e/support/backend';
+import type { TestBackend } from '../../../e2e/support/TestBackend';
 import { people, type Person } from '../../../local-backend/data/people';
 import { sampleOrderId } from '../../../local-backend/data/sampleOrderIds';
 import type { Conversation } from '../../../local-backend/rules/conversations';

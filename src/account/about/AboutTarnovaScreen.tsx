@@ -3,13 +3,13 @@ import { View } from 'react-native';
 
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
-import { openOutside, writeToSupport } from '@/navigation/webPages';
+import { openExternally, writeToSupport } from '@/navigation/webPages';
 import { nativeBuildNumber } from '@/platform/device/appInfo';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { buildWebUrl } from '@/runtime/network/webUrls';
-import { useNewestAnswer } from '@/runtime/useNewestAnswer';
-import { evaluateMinimumVersion } from '@/session/minimumVersion';
-import { loadMobileReleasePolicy } from '@/session/releasePolicy';
+import { evaluateMinimumVersion } from '@/runtime/release/minimumVersion';
+import { loadMobileReleasePolicy } from '@/runtime/release/releasePolicy';
+import { useLatestResult } from '@/runtime/useLatestResult';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { Icon } from '@/ui/content/Icon';
@@ -40,7 +40,7 @@ export function AboutTarnovaScreen() {
     async () => evaluateMinimumVersion(await loadMobileReleasePolicy(), 'android', version, locale),
     [locale, version],
   );
-  const decision = useNewestAnswer(decide, undefined);
+  const decision = useLatestResult(decide, undefined);
   const status = decision && STATUSES[decision.kind];
   const { storeUrl, directApkUrl } = decision && 'storeUrl' in decision ? decision : {};
   return (
@@ -72,18 +72,21 @@ export function AboutTarnovaScreen() {
       </Card>
       <View style={styles.buttons}>
         {storeUrl ? (
-          <AppButton label={t('minimumVersion.openStore')} onPress={() => openOutside(storeUrl)} />
+          <AppButton
+            label={t('minimumVersion.openStore')}
+            onPress={() => openExternally(storeUrl)}
+          />
         ) : null}
         {directApkUrl ? (
           <AppButton
             label={t('minimumVersion.downloadApk')}
-            onPress={() => openOutside(directApkUrl)}
+            onPress={() => openExternally(directApkUrl)}
             variant="secondary"
           />
         ) : null}
         <AppButton
           label={t('navigation.about.website')}
-          onPress={() => openOutside(buildWebUrl('/'))}
+          onPress={() => openExternally(buildWebUrl('/'))}
           variant="secondary"
         />
         <AppButton

@@ -1,7 +1,7 @@
+import type { AccountDeletionEligibility } from '@/accountApi/deletion';
 import { useI18n } from '@/i18n/I18nProvider';
 import { openTabPage } from '@/navigation/rootNavigation';
 import { openHelp } from '@/navigation/webPages';
-import type { AccountDeletionEligibility } from '@/session/accountService';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';

@@ -1,6 +1,6 @@
+import type { AccountDeletionEligibility } from '@/accountApi/deletion';
 import { formatNumber } from '@/domain/formatters';
 import { useI18n } from '@/i18n/I18nProvider';
-import type { AccountDeletionEligibility } from '@/session/accountService';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
@@ -10,7 +10,7 @@ import { Notice } from '@/ui/states/Notice';
 import { Spinner } from '@/ui/states/Spinner';
 import { toneColors } from '@/ui/theme';
 
-import type { DeletionError } from './accountDeletion';
+import type { DeletionError } from './AccountDeletion';
 import { BlockerRow } from './BlockerRow';
 import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
 

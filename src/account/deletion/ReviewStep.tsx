@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
+import type { AccountDeletionContact } from '@/accountApi/contacts';
 import { openTabPage } from '@/navigation/rootNavigation';
-import { useHeldState } from '@/runtime/heldState';
-import type { AccountDeletionContact } from '@/session/accountService';
+import { useObservableState } from '@/runtime/ObservableState';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { HeroPanel } from '@/ui/content/HeroPanel';
 import { HeroText } from '@/ui/content/HeroText';
@@ -11,9 +11,9 @@ import { createStyles } from '@/ui/createStyles';
 import { useRevealed } from '@/ui/layout/reveal';
 import { Notice } from '@/ui/states/Notice';
 
-import { Eyebrow } from '../kit/Eyebrow';
-import { StepRail } from '../kit/StepRail';
-import type { AccountDeletion, DeletionState } from './accountDeletion';
+import { Eyebrow } from '../shared/Eyebrow';
+import { StepRail } from '../shared/StepRail';
+import type { AccountDeletion, DeletionState } from './AccountDeletion';
 import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
 import { EligibilityCard } from './EligibilityCard';
 import { InfoCard } from './InfoCard';
@@ -31,7 +31,7 @@ export function ReviewStep({ deletion, state, contact }: ReviewStepProps) {
   const c = useAccountDeletionCopy();
   const styles = useStyles();
   const { exporting, exportNotice, exportState } = state;
-  const check = useHeldState(deletion.eligibility.state);
+  const check = useObservableState(deletion.eligibility.state);
   const { data: eligibility, loading: checking } = check;
   const error = state.error ?? (check.error ? 'loadError' : undefined);
   // Scroll to the blockers, which are far down the page and explain why the user has returned to
@@ -57,7 +57,7 @@ export function ReviewStep({ deletion, state, contact }: ReviewStepProps) {
       {/* Shown above the button, because the text refers to "the button below". */}
       {exportNotice ? (
         <Notice
-          isAnswer
+          respondsToUser
           text={c[exportNotice]}
           tone={exportState === 'ready' ? 'info' : 'danger'}
         />

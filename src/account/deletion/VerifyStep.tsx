@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
+import type { AccountDeletionContact } from '@/accountApi/contacts';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
-import type { AccountDeletionContact } from '@/session/accountService';
 import { useAuth } from '@/session/AuthProvider';
 import { Card } from '@/ui/content/Card';
 import { HeroPanel } from '@/ui/content/HeroPanel';
@@ -13,11 +13,11 @@ import { useDialog } from '@/ui/overlays/DialogProvider';
 import { Notice } from '@/ui/states/Notice';
 import { useTheme } from '@/ui/theme';
 
-import { CodeField } from '../kit/CodeField';
-import { Eyebrow } from '../kit/Eyebrow';
-import { CODE_LENGTH } from '../kit/oneTimeCode';
-import { StepRail } from '../kit/StepRail';
-import type { AccountDeletion, DeletionState } from './accountDeletion';
+import { CodeField } from '../shared/CodeField';
+import { Eyebrow } from '../shared/Eyebrow';
+import { CODE_LENGTH } from '../shared/oneTimeCode';
+import { StepRail } from '../shared/StepRail';
+import type { AccountDeletion, DeletionState } from './AccountDeletion';
 import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
 import { InfoCard } from './InfoCard';
 import { maskContact } from './maskContact';

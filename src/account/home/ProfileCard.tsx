@@ -1,14 +1,11 @@
 import { View } from 'react-native';
 
+import { getPublicFacingAuthEmail, normalizeAccountPhone } from '@/accountApi/contacts';
+import type { AccountBootstrap } from '@/accountApi/profile';
 import { useI18n } from '@/i18n/I18nProvider';
 import { redirectTo } from '@/navigation/redirectTo';
 import { navigateToAuth } from '@/navigation/rootNavigation';
 import { resolveWebAssetUrl } from '@/runtime/network/webUrls';
-import {
-  type AccountBootstrap,
-  getPublicFacingAuthEmail,
-  normalizeAccountPhone,
-} from '@/session/accountService';
 import { useAuth } from '@/session/AuthProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Avatar } from '@/ui/content/Avatar';

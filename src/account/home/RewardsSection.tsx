@@ -1,7 +1,7 @@
+import type { AccountBootstrap } from '@/accountApi/profile';
 import { formatInstant, formatNumber } from '@/domain/formatters';
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import type { AccountBootstrap } from '@/session/accountService';
 import { Notice } from '@/ui/states/Notice';
 
 import { AccountRow } from '../AccountRow';

@@ -1,9 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 
+import { fetchAccountBootstrap } from '@/accountApi/profile';
 import { useRecord } from '@/navigation/useRecord';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
-import { fetchAccountBootstrap } from '@/session/accountService';
 import { useAuth } from '@/session/AuthProvider';
 
 /** Loads the figures on the account home. Guests have none. */

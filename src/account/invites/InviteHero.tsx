@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 
+import type { InviteSummary } from '@/accountApi/invites';
 import { formatNumber } from '@/domain/formatters';
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
-import type { InviteSummary } from '@/session/accountService';
 import { HeroPanel } from '@/ui/content/HeroPanel';
 import { HeroText } from '@/ui/content/HeroText';
 import { Icon } from '@/ui/content/Icon';

@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 
+import type { InviteRecord } from '@/accountApi/invites';
 import { useI18n } from '@/i18n/I18nProvider';
 import { resolveWebAssetUrl } from '@/runtime/network/webUrls';
-import type { InviteRecord } from '@/session/accountService';
 import { AppText } from '@/ui/content/AppText';
 import { Avatar } from '@/ui/content/Avatar';
 import { StatusPill } from '@/ui/content/StatusPill';
@@ -11,8 +11,8 @@ import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
 import { useAccountCopy } from '../copy/accountCopy';
-import { dayText } from '../kit/dates';
-import { ListCard } from '../kit/ListCard';
+import { dayText } from '../shared/dates';
+import { ListCard } from '../shared/ListCard';
 
 const AVATAR_SIZE = 44;
 

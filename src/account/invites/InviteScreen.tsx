@@ -4,7 +4,7 @@ import {
   fetchInviteSummary,
   type InviteRecord,
   type InviteSummary,
-} from '@/session/accountService';
+} from '@/accountApi/invites';
 import { Card } from '@/ui/content/Card';
 import { Icon, type IconName } from '@/ui/content/Icon';
 import { SectionTitle } from '@/ui/content/SectionTitle';
@@ -12,10 +12,10 @@ import { StepDot } from '@/ui/content/StepDot';
 import { useTheme } from '@/ui/theme';
 
 import { useAccountCopy } from '../copy/accountCopy';
-import { InlineNotice } from '../kit/InlineNotice';
-import { Metrics } from '../kit/Metrics';
-import { type OverviewHeaderProps, OverviewPage } from '../kit/OverviewPage';
-import { RuleRow } from '../kit/RuleRow';
+import { InlineNotice } from '../shared/InlineNotice';
+import { Metrics } from '../shared/Metrics';
+import { type OverviewHeaderProps, OverviewPage } from '../shared/OverviewPage';
+import { RuleRow } from '../shared/RuleRow';
 import { InviteHero } from './InviteHero';
 import { InviteRow } from './InviteRow';
 

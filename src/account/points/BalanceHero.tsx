@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
+import type { PointsRules, PointsSummary } from '@/accountApi/points';
 import { formatNumber } from '@/domain/formatters';
 import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
-import type { PointsRules, PointsSummary } from '@/session/accountService';
 import { HeroPanel } from '@/ui/content/HeroPanel';
 import { HeroText } from '@/ui/content/HeroText';
 import { Icon, type IconName } from '@/ui/content/Icon';
@@ -11,7 +11,7 @@ import { createStyles } from '@/ui/createStyles';
 import { useTheme, veilColors } from '@/ui/theme';
 
 import { useAccountCopy } from '../copy/accountCopy';
-import { dayText } from '../kit/dates';
+import { dayText } from '../shared/dates';
 
 interface BalanceHeroProps {
   summary: PointsSummary;

@@ -1,9 +1,5 @@
 import { useEffect } from 'react';
 
-import { formatNumber } from '@/domain/formatters';
-import { useI18n } from '@/i18n/I18nProvider';
-import { labelled } from '@/i18n/labelled';
-import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import {
   fetchPointsLedger,
   fetchPointsRules,
@@ -11,16 +7,20 @@ import {
   type PointsLedgerEntry,
   type PointsRules,
   type PointsSummary,
-} from '@/session/accountService';
+} from '@/accountApi/points';
+import { formatNumber } from '@/domain/formatters';
+import { useI18n } from '@/i18n/I18nProvider';
+import { labelled } from '@/i18n/labelled';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { Notice } from '@/ui/states/Notice';
 
 import { useAccountCopy } from '../copy/accountCopy';
-import { InlineNotice } from '../kit/InlineNotice';
-import { Metrics } from '../kit/Metrics';
-import { type OverviewHeaderProps, OverviewPage } from '../kit/OverviewPage';
+import { InlineNotice } from '../shared/InlineNotice';
+import { Metrics } from '../shared/Metrics';
+import { type OverviewHeaderProps, OverviewPage } from '../shared/OverviewPage';
 import { BalanceHero } from './BalanceHero';
 import { PointsRow } from './PointsRow';
 import { RulesCard } from './RulesCard';

@@ -1,12 +1,12 @@
+import type { PointsRules } from '@/accountApi/points';
 import { formatNumber } from '@/domain/formatters';
 import { useI18n } from '@/i18n/I18nProvider';
-import type { PointsRules } from '@/session/accountService';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 
 import { useAccountCopy } from '../copy/accountCopy';
-import { RuleRow } from '../kit/RuleRow';
+import { RuleRow } from '../shared/RuleRow';
 
 export function RulesCard({ rules }: { rules: PointsRules | undefined }) {
   const { locale } = useI18n();

@@ -1,9 +1,9 @@
 import { useCallback, useState } from 'react';
 import { Platform } from 'react-native';
 
+import type { AccountProfileChanges } from '@/accountApi/profile';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { ScreenProps } from '@/navigation/routes';
-import type { AccountProfileChanges } from '@/session/accountService';
 import { Card } from '@/ui/content/Card';
 import { AppButton } from '@/ui/controls/AppButton';
 import { LinkRow } from '@/ui/controls/LinkRow';

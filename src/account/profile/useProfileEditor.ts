@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react';
 
 import { useLeaveGuard } from '@/navigation/useLeaveGuard';
 import { usePageLoad } from '@/navigation/usePageLoad';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { useAuth } from '@/session/AuthProvider';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { useAccountCopy } from '../copy/accountCopy';
-import { evaluateProfileForm, ProfileEditor } from './profileEditor';
+import { evaluateProfileForm, ProfileEditor } from './ProfileEditor';
 
 /** Loads the profile, reports the result of changes, and asks before discarding them. */
 export function useProfileEditor() {
@@ -28,7 +28,7 @@ export function useProfileEditor() {
   );
   usePageLoad('account:profile', editor.load);
 
-  const form = useHeldState(editor.state);
+  const form = useObservableState(editor.state);
   const evaluation = evaluateProfileForm(form);
   useLeaveGuard(evaluation.hasChanges && !form.saving, {
     title: c.unsavedTitle,

@@ -1,6 +1,6 @@
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
-import { leadIn } from '@/i18n/labelled';
+import { labelBeforeValue } from '@/i18n/labelled';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/AuthProvider';
 
@@ -14,7 +14,7 @@ export function SettingsScreen({ navigation }: ScreenProps<'AccountTab', 'Settin
   const { locale, t } = useI18n();
   const { currency } = useCurrency();
   const { user } = useAuth();
-  const current = leadIn(t('navigation.settings.currentPrefix'));
+  const current = labelBeforeValue(t('navigation.settings.currentPrefix'));
   return (
     <AccountScreen introduction={t('navigation.settings.description')}>
       <AccountSection title={t('navigation.settings.preferencesTitle')}>

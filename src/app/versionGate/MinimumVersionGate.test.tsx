@@ -5,14 +5,17 @@ import { I18nContext } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 import { canOpenUrl, openUrl } from '@/platform/openUrl';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
-import { loadMinimumVersionDecision, type MinimumVersionDecision } from '@/session/releasePolicy';
+import {
+  loadMinimumVersionDecision,
+  type MinimumVersionDecision,
+} from '@/runtime/release/releasePolicy';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 import { AppText } from '@/ui/content/AppText';
 
 import { MinimumVersionGate } from './MinimumVersionGate';
 
 jest.mock('@/platform/openUrl');
-jest.mock('@/session/releasePolicy');
+jest.mock('@/runtime/release/releasePolicy');
 
 const STORE = { storeUrl: 'https://store.example/app' };
 const DOWNLOAD = { directApkUrl: 'https://tarnova.example/download' };

@@ -3,14 +3,14 @@ import { useCallback, useEffect, useState } from 'react';
 import type { Locale } from '@/i18n/locales';
 import { updateChannel } from '@/platform/device/updateChannel';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
-import { useHeldState } from '@/runtime/heldState';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
-import { RecordLoader } from '@/runtime/recordLoader';
+import { useObservableState } from '@/runtime/ObservableState';
+import { RecordLoader } from '@/runtime/RecordLoader';
 import {
   allowsUnavailableVersionCheck,
   loadMinimumVersionDecision,
   type MinimumVersionDecision,
-} from '@/session/releasePolicy';
+} from '@/runtime/release/releasePolicy';
 
 /**
  * Decides whether the installed version may run, with a release note in the given language. The
@@ -34,7 +34,7 @@ export function useVersionDecision(locale: Locale) {
     return () => clearTimeout(timer);
   }, [load, loader]);
 
-  const { data: decision, loading } = useHeldState(loader.state);
+  const { data: decision, loading } = useObservableState(loader.state);
   const isUnavailable = decision?.kind === 'configuration_error';
   useEffect(
     () =>

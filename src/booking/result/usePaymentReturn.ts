@@ -56,7 +56,7 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   useEffect(() => {
     if (reportedPhase.current === phase) return;
     reportedPhase.current = phase;
-    recordChanges.tell('orders');
+    recordChanges.notify('orders');
     if (phase === 'paid') resetCompletedBookingSearchHistory();
     const message = toastOf(phase, isTopup);
     if (message) toast.show(t(`navigation.paymentReturn.${message.text}`), message.variant);

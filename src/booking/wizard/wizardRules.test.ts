@@ -1,7 +1,7 @@
 import { enCatalog } from '@/i18n/catalogs/en';
 import { inEnglish as t } from '@/testing/testTexts';
 
-import { snapPoints } from './confirm/points';
+import { snapPoints } from './confirm/snapPoints';
 import { withNeedToggled } from './contact/learnerNeeds';
 import { buildMonthDays, dateAfterMonthJump } from './dateTime/monthDays';
 import { errorCopy } from './errorCopy';

@@ -1,11 +1,11 @@
-import { addDateKeyDays, dateKeyLabel } from '@/domain/dateKeys';
+import { addDaysToDateKey, dateKeyLabel } from '@/domain/dateKeys';
 
 const A_MONDAY = '2024-01-01';
 
 /** Returns the names of the weekdays, starting with Monday. */
 export function calendarWeekdayLabels(locale: string, weekday: 'short' | 'narrow' = 'short') {
   return Array.from({ length: 7 }, (_, day) =>
-    dateKeyLabel(addDateKeyDays(A_MONDAY, day), locale, { weekday }),
+    dateKeyLabel(addDaysToDateKey(A_MONDAY, day), locale, { weekday }),
   );
 }
 

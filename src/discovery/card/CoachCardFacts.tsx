@@ -16,8 +16,8 @@ import {
   sportText,
   teachingLanguageTexts,
   teachingStyleText,
-} from '../kit/coachTexts';
-import { pluralized } from '../kit/countedTexts';
+} from '../shared/coachTexts';
+import { pluralized } from '../shared/pluralizedTexts';
 
 interface Fact {
   icon: IconName;

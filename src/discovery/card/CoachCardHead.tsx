@@ -8,7 +8,7 @@ import { createStyles } from '@/ui/createStyles';
 import { tintColors, useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { pluralized } from '../kit/countedTexts';
+import { pluralized } from '../shared/pluralizedTexts';
 
 /** The coach's name and rating. Leaves space at the end for the save button. */
 export function CoachCardHead({ coach }: { coach: CoachSearchItem }) {

@@ -8,7 +8,7 @@ import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { lessonPrice } from '../kit/lessonPrice';
+import { lessonPrice } from '../shared/lessonPrice';
 
 interface CoachCardPriceProps {
   coach: CoachSearchItem;

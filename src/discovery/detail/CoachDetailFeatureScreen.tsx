@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { AppScreen } from '@/ui/layout/AppScreen';
 
-import { SkeletonList } from '../kit/SkeletonList';
+import { SkeletonList } from '../shared/SkeletonList';
 import { BookingBar } from './BookingBar';
 import { CoachLoadError } from './CoachLoadError';
 import { CredentialsSection } from './credentials/CredentialsSection';
@@ -14,7 +14,7 @@ import { sortCoachDetailMedia } from './media/gallery';
 import { MediaPreviewModal } from './media/MediaPreviewModal';
 import { OverviewSection } from './overview/OverviewSection';
 import { resolveCoachDetailPrimaryAction } from './primaryAction';
-import { ReviewReportSheet } from './reviews/ReviewReportSheet';
+import { ReviewReportModal } from './reviews/ReviewReportModal';
 import { ReviewsSection } from './reviews/ReviewsSection';
 import { useCoachReviews } from './reviews/useCoachReviews';
 import { useReviewReport } from './reviews/useReviewReport';
@@ -118,7 +118,7 @@ export function CoachDetailFeatureScreen({
         mediaItems={media}
         onClose={() => setPreviewIndex(null)}
       />
-      <ReviewReportSheet report={report} />
+      <ReviewReportModal report={report} />
     </AppScreen>
   );
 }

@@ -6,8 +6,8 @@ import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
-import { teachingStyleText } from '../kit/coachTexts';
-import { pluralized } from '../kit/countedTexts';
+import { teachingStyleText } from '../shared/coachTexts';
+import { pluralized } from '../shared/pluralizedTexts';
 import { PageSection } from './sections/PageSection';
 import { TextToggle } from './TextToggle';
 

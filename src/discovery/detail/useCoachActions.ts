@@ -12,8 +12,8 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 import { useShareLink } from '@/ui/overlays/useShareLink';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
-import { useSavedHearts } from '../kit/useSavedHearts';
 import { ensureCoachConsultationThread } from '../services/consultation';
+import { useSavedCoachIds } from '../shared/useSavedCoachIds';
 import type { CoachDetailPrimaryAction } from './primaryAction';
 
 type Navigation = ScreenProps<'SearchTab' | 'SavedTab', 'CoachDetail'>['navigation'];
@@ -24,7 +24,7 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
   const { show } = useToast();
   const loggedIn = Boolean(useAuth().session);
   const [contacting, setContacting] = useState(false);
-  const hearts = useSavedHearts();
+  const hearts = useSavedCoachIds();
   const shareLink = useShareLink();
   const { id: coachId, search } = page;
   const saved = hearts.savedIds.has(coachId);

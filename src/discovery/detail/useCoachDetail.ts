@@ -3,7 +3,7 @@ import { useCallback } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachDetailRouteParams } from '@/navigation/routes';
 import { useRecord } from '@/navigation/useRecord';
-import type { LoadResult } from '@/runtime/recordLoader';
+import type { LoadResult } from '@/runtime/RecordLoader';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
 import { addRecentlyViewedCoach } from '../recent/recentlyViewed';

@@ -10,8 +10,8 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
 
-import { pluralized } from '../kit/countedTexts';
-import { destinationName } from '../kit/destinationNames';
+import { destinationName } from '../shared/destinationNames';
+import { pluralized } from '../shared/pluralizedTexts';
 import type { Destination, DestinationStats } from './destinations';
 
 /** Wide enough for the longest price; scales with the phone's font size. */

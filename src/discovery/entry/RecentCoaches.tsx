@@ -1,7 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
 
-import { useSavedHearts } from '../kit/useSavedHearts';
 import type { RecentlyViewedCoach } from '../recent/recentlyViewed';
+import { useSavedCoachIds } from '../shared/useSavedCoachIds';
 import { RecentCoach } from './RecentCoach';
 import { RecentList } from './RecentList';
 
@@ -15,7 +15,7 @@ interface RecentCoachesProps {
 /** The recently viewed coaches. Saved coaches are loaded here, because no other part needs them. */
 export function RecentCoaches({ coaches, onClear, onOpen, onRemove }: RecentCoachesProps) {
   const { t } = useI18n();
-  const { savedIds } = useSavedHearts();
+  const { savedIds } = useSavedCoachIds();
   return (
     <RecentList
       entries={coaches}

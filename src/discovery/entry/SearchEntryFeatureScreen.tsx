@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { CoachSearchRouteParams, ScreenProps } from '@/navigation/routes';
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
 
@@ -23,7 +23,7 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
   const { locale, t } = useI18n();
   const styles = useStyles();
   // Only the form's card subscribes to this state, so that typing re-renders nothing else.
-  const [form] = useState(() => heldState(EMPTY_FORM));
+  const [form] = useState(() => new ObservableState(EMPTY_FORM));
   const recent = useRecentLists();
   useDaysToCome(form);
 

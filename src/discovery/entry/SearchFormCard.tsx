@@ -2,29 +2,29 @@ import { memo, useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { type HeldState, useHeldState } from '@/runtime/heldState';
+import { type ObservableState, useObservableState } from '@/runtime/ObservableState';
 import { AppButton } from '@/ui/controls/AppButton';
 import { FieldButton } from '@/ui/controls/FieldButton';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface } from '@/ui/theme';
 
-import { CalendarRangeModal } from '../kit/CalendarRangeModal';
-import { sportText } from '../kit/coachTexts';
-import { rangeText } from '../kit/dateRange';
-import { KeywordField } from '../kit/KeywordField';
-import { ridersText } from '../kit/searchTexts';
+import { CalendarRangeModal } from '../shared/CalendarRangeModal';
+import { sportText } from '../shared/coachTexts';
+import { rangeText } from '../shared/dateRange';
+import { KeywordField } from '../shared/KeywordField';
+import { ridersText } from '../shared/searchTexts';
 import { EntryOptionSheet, type EntryOption } from './EntryOptionSheet';
 import { type SearchChoices, type SearchForm, stylesText } from './searchForm';
 
 interface SearchFormCardProps {
-  formState: HeldState<SearchForm>;
+  formState: ObservableState<SearchForm>;
   onSubmit: () => void;
 }
 
 export function SearchFormCard({ formState, onSubmit }: SearchFormCardProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { keyword, resortId: _resortId, ...choices } = useHeldState(formState);
+  const { keyword, resortId: _resortId, ...choices } = useObservableState(formState);
   const onEdit = formState.change;
   return (
     <View style={styles.card}>

@@ -1,12 +1,12 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Locale } from '@/i18n/locales';
-import type { LoadResult } from '@/runtime/recordLoader';
+import type { LoadResult } from '@/runtime/RecordLoader';
 import type { IconName } from '@/ui/content/Icon';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { lessonPrice } from '../kit/lessonPrice';
-import { DEFAULT_TEACHING_STYLES } from '../kit/teachingStyles';
 import { mobileSearchCoaches } from '../services/coachSearchService';
+import { lessonPrice } from '../shared/lessonPrice';
+import { DEFAULT_TEACHING_STYLES } from '../shared/teachingStyles';
 
 export interface Destination {
   /** The keyword that finds the destination's coaches, the same in every language. */

@@ -5,7 +5,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
-import { pluralized } from '../kit/countedTexts';
+import { pluralized } from '../shared/pluralizedTexts';
 import type { PriceBucket } from './priceBuckets';
 import { priceRangeText } from './priceRange';
 

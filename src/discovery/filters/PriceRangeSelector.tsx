@@ -9,7 +9,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-import { pluralized } from '../kit/countedTexts';
+import { pluralized } from '../shared/pluralizedTexts';
 import { FilterChips } from './FilterChips';
 import { PriceBucketCard } from './PriceBucketCard';
 import { FALLBACK_PRICE_BUCKETS, mostAvailable, type PriceBucket } from './priceBuckets';

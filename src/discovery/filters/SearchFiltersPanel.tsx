@@ -5,15 +5,15 @@ import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useRecord } from '@/navigation/useRecord';
 import { delay } from '@/runtime/network/abortSignals';
-import type { LoadResult } from '@/runtime/recordLoader';
+import type { LoadResult } from '@/runtime/RecordLoader';
 import { AppButton } from '@/ui/controls/AppButton';
 import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { theme } from '@/ui/theme';
 
-import { pluralized } from '../kit/countedTexts';
 import { mobileSearchCoaches } from '../services/coachSearchService';
 import type { SearchResort } from '../services/searchResorts';
+import { pluralized } from '../shared/pluralizedTexts';
 import { type FiltersDraft, filtersDraftToParams } from './filtersDraft';
 import { LessonFitSection } from './LessonFitSection';
 import type { PriceBucket } from './priceBuckets';

@@ -7,11 +7,11 @@ import { Chip } from '@/ui/controls/Chip';
 import { FieldButton } from '@/ui/controls/FieldButton';
 import { createStyles } from '@/ui/createStyles';
 
-import { CalendarRangeModal } from '../kit/CalendarRangeModal';
-import { rangeText } from '../kit/dateRange';
-import { KeywordField } from '../kit/KeywordField';
 import { SEARCH_RIDERS } from '../searchParams';
 import type { SearchResort } from '../services/searchResorts';
+import { CalendarRangeModal } from '../shared/CalendarRangeModal';
+import { rangeText } from '../shared/dateRange';
+import { KeywordField } from '../shared/KeywordField';
 import { FilterChips } from './FilterChips';
 import { FilterField } from './FilterField';
 import { FilterSection, type FilterFieldsProps } from './FilterSection';

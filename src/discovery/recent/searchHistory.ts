@@ -2,7 +2,7 @@ import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { selectStorableSearch } from '@/navigation/searchRouteParams';
 
-import { remainingRange } from '../kit/dateRange';
+import { remainingRange } from '../shared/dateRange';
 import { recentList } from './recentList';
 
 export interface SearchHistoryEntry {

@@ -2,8 +2,8 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { ErrorState } from '@/ui/states/ErrorState';
 
 import { emptyFiltersDraft, type FiltersDraft } from '../filters/filtersDraft';
-import { searchErrorText } from '../kit/searchTexts';
-import { SkeletonList } from '../kit/SkeletonList';
+import { searchErrorText } from '../shared/searchTexts';
+import { SkeletonList } from '../shared/SkeletonList';
 import { SearchEmptyRecovery } from './SearchEmptyRecovery';
 import type { CoachSearchState } from './useCoachSearch';
 

@@ -2,7 +2,7 @@ import { useCallback, useMemo } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useRecord } from '@/navigation/useRecord';
-import type { LoadResult } from '@/runtime/recordLoader';
+import type { LoadResult } from '@/runtime/RecordLoader';
 
 import type { CoachSearchItem } from '../coachTypes';
 import type { FiltersDraft } from '../filters/filtersDraft';

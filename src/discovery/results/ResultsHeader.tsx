@@ -12,11 +12,11 @@ import { Rail } from '@/ui/lists/Rail';
 import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
 
 import { type FiltersDraft, hasFilters } from '../filters/filtersDraft';
-import { pluralized } from '../kit/countedTexts';
-import { rangeText } from '../kit/dateRange';
-import { destinationName } from '../kit/destinationNames';
-import { ridersText, sortText } from '../kit/searchTexts';
 import { type CoachSearchParams, DEFAULT_SEARCH_SORT } from '../searchParams';
+import { rangeText } from '../shared/dateRange';
+import { destinationName } from '../shared/destinationNames';
+import { pluralized } from '../shared/pluralizedTexts';
+import { ridersText, sortText } from '../shared/searchTexts';
 
 interface ResultsHeaderProps {
   /** Undefined until it is known. */

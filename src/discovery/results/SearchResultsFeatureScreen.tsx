@@ -17,7 +17,7 @@ import {
   filtersDraftFromParams,
   filtersDraftToParams,
 } from '../filters/filtersDraft';
-import { useSavedHearts } from '../kit/useSavedHearts';
+import { useSavedCoachIds } from '../shared/useSavedCoachIds';
 import { coachMatchReason } from './matchReason';
 import { NoResults } from './NoResults';
 import { ResultsFilters } from './ResultsFilters';
@@ -47,7 +47,7 @@ export function SearchResultsFeatureScreen({
   const draft = useMemo(() => filtersDraftFromParams(wanted), [wanted]);
   const search = useCoachSearch(input);
   const { params } = search;
-  const hearts = useSavedHearts();
+  const hearts = useSavedCoachIds();
   const pages = usePageGuard(search.loadMore);
   // A new search starts with the first page again.
   useEffect(() => pages.reset(), [pages, params]);

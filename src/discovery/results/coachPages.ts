@@ -1,4 +1,4 @@
-import { PagedList } from '@/runtime/pagedList';
+import { PagedList } from '@/runtime/PagedList';
 
 import type { CoachSearchItem } from '../coachTypes';
 import type { CoachSearchParams } from '../searchParams';

@@ -4,10 +4,10 @@ import { fillFirst } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { certificationText } from '../kit/coachTexts';
-import { pluralized } from '../kit/countedTexts';
-import { lessonPrice } from '../kit/lessonPrice';
 import type { CoachSearchParams } from '../searchParams';
+import { certificationText } from '../shared/coachTexts';
+import { lessonPrice } from '../shared/lessonPrice';
+import { pluralized } from '../shared/pluralizedTexts';
 
 /** Out of 5. */
 const HIGH_RATING = 4.8;

@@ -1,7 +1,7 @@
 import { useEffect, useMemo } from 'react';
 
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 
 import { type CoachSearchInput, tryNormalizeCoachSearchParams } from '../searchParams';
 import { coachPages } from './coachPages';
@@ -22,7 +22,7 @@ export function useCoachSearch(input: CoachSearchInput, debounceMs = 400) {
   }, [pages, waitMs]);
   useNetworkForegroundRefresh(`search:coaches:${JSON.stringify(params)}`, pages.recover);
 
-  const { items, latest, nextCursor, run, error } = useHeldState(pages.state);
+  const { items, latest, nextCursor, run, error } = useObservableState(pages.state);
   const loading = run === 'loading';
   const refreshing = run === 'refreshing';
   return {

@@ -3,12 +3,12 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { usePageLoad } from '@/navigation/usePageLoad';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import type { CoachSearchItem } from '../coachTypes';
 import { getRecentlyViewedCoaches, type RecentlyViewedCoach } from '../recent/recentlyViewed';
-import { SavedList } from './savedList';
+import { SavedList } from './SavedList';
 
 const UNDO_MS = 5_000;
 
@@ -47,14 +47,14 @@ export function useSavedCoaches() {
     if (!(await list.undo())) show(t('search.saveErrorToast'), 'error');
   }, [list, show, t]);
 
-  const { leaving, returning, undoable } = useHeldState(list.state);
+  const { leaving, returning, undoable } = useObservableState(list.state);
   useEffect(() => {
     if (!undoable) return undefined;
     const timer = setTimeout(() => list.state.change({ undoable: undefined }), UNDO_MS);
     return () => clearTimeout(timer);
   }, [list, undoable]);
 
-  const { items, run, error } = useHeldState(pages.state);
+  const { items, run, error } = useObservableState(pages.state);
   return {
     coaches: items.filter(({ coachId }) => !leaving.has(coachId)),
     /** Coaches for whom a save request is in progress. */

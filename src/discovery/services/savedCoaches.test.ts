@@ -1,10 +1,10 @@
+import { fetchSavedCoaches } from '@/accountApi/savedCoaches';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
-import { fetchSavedCoaches } from '@/session/accountService';
 import { fakeBackend } from '@/testing/fakeBackend';
 
 import { getSavedCoachesPage, getSavedCoachIds } from './savedCoaches';
 
-jest.mock('@/session/accountService', () => ({ fetchSavedCoaches: jest.fn() }));
+jest.mock('@/accountApi/savedCoaches', () => ({ fetchSavedCoaches: jest.fn() }));
 
 test('combines the coaches from all lists of the user', async () => {
   const responses = {

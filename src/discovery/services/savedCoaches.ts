@@ -1,14 +1,14 @@
 import { isAuthSessionMissingError } from '@supabase/supabase-js';
 
-import { recordsOf, textOf } from '@/domain/fields';
-import type { Locale } from '@/i18n/locales';
-import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
-import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
 import {
   fetchSavedCoaches,
   updateSavedCoach,
   type WishlistCoachItem,
-} from '@/session/accountService';
+} from '@/accountApi/savedCoaches';
+import { recordsOf, textOf } from '@/domain/fields';
+import type { Locale } from '@/i18n/locales';
+import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
 
 import type { CoachSearchItem } from '../coachTypes';
 

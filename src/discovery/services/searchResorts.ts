@@ -1,7 +1,7 @@
 import { recordsOf, textOf, type Fields } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
-import type { LoadResult } from '@/runtime/recordLoader';
+import type { LoadResult } from '@/runtime/RecordLoader';
 
 const MAX_RESORTS = 24;
 

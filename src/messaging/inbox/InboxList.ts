@@ -1,4 +1,4 @@
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 
 import {
   isExpectedMessageLoadCancellation,
@@ -51,7 +51,7 @@ function rowsBelow(loaded: MessageThreadSummary[], newest: MessageThreadSummary[
  * list.
  */
 export class InboxList {
-  readonly state = heldState<InboxState>({
+  readonly state = new ObservableState<InboxState>({
     items: [],
     loading: true,
     refreshing: false,

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import type { ScreenProps } from '@/navigation/routes';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
@@ -23,7 +23,7 @@ export function MessagesInboxScreen({ navigation }: ScreenProps<'MessagesTab', '
   const [filter, setFilter] = useState<ThreadFilter>('all');
   const [query, setQuery] = useState('');
   const inbox = useInbox(filter, query);
-  const state = useHeldState(inbox.state);
+  const state = useObservableState(inbox.state);
   const pages = usePageGuard(inbox.loadMore);
   useEffect(() => pages.reset(), [pages, inbox]);
 

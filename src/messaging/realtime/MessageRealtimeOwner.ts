@@ -1,5 +1,5 @@
 import { fieldsOf } from '@/domain/fields';
-import { tellListeners } from '@/runtime/network/tellListeners';
+import { notifyListeners } from '@/runtime/network/notifyListeners';
 
 import { RefreshGroups } from './RefreshGroups';
 import {
@@ -194,7 +194,7 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
     catchingUp = to,
   ): void {
     if (!this.isLive(generation)) return;
-    tellListeners(
+    notifyListeners(
       to.map(({ onEvent }) => onEvent),
       payload,
     );
@@ -247,7 +247,7 @@ export class MessageRealtimeOwner<Channel extends LiveChannel> {
     const listeners = [...this.registrations.values()].flatMap(
       (one) => one.onConnectionChange ?? [],
     );
-    tellListeners(listeners, connected);
+    notifyListeners(listeners, connected);
   }
 
   private isLive(generation: number): boolean {

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { ScreenProps } from '@/navigation/routes';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { useAuth } from '@/session/AuthProvider';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
@@ -34,7 +34,7 @@ export function MessageThreadScreen({
   const styles = useStyles();
   const conversation = useConversation(useAuth().user?.id ?? '', route.params);
   const { visit } = conversation;
-  const { page, selectedOrderId, openedOrderId, isFiltered, ...loading } = useHeldState(
+  const { page, selectedOrderId, openedOrderId, isFiltered, ...loading } = useObservableState(
     visit.state,
   );
   const { loadingOlder, retryPending, error, isGone } = loading;

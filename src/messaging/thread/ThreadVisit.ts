@@ -1,6 +1,6 @@
 import type { Locale } from '@/i18n/locales';
 import { normalizeMessageThreadResourceId } from '@/navigation/threadId';
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 
 import { isTransientMessageLoadFailure, MESSAGE_RETRY_DELAY_MS } from '../loadFailures';
 import { readRealtimeMessage } from '../messageRecords';
@@ -55,7 +55,7 @@ export class ThreadVisit {
 
   constructor(private readonly visit: Visit) {
     this.threadId = normalizeMessageThreadResourceId(visit.threadId);
-    this.state = heldState<VisitState>({
+    this.state = new ObservableState<VisitState>({
       selectedOrderId: visit.orderId,
       openedOrderId: visit.orderId,
       isFiltered: false,

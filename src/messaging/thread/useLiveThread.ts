@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { useAuth } from '@/session/AuthProvider';
 
 import {
@@ -18,7 +18,7 @@ const BANNER_AFTER_MS = 2_000;
 /** Listens for new messages while the screen is focused. Returns whether the connection is lost. */
 export function useLiveThread({ userId, visit }: Conversation): boolean {
   const { role } = useAuth();
-  const { page, selectedOrderId } = useHeldState(visit.state);
+  const { page, selectedOrderId } = useObservableState(visit.state);
   const [isOffline, setOffline] = useState(false);
   const isLive = page?.config.features.realtime === true;
   // Sorted, so that the same threads in another order do not replace the channel.

@@ -4,12 +4,12 @@ import { useCallback, useMemo } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { openTabPage } from '@/navigation/rootNavigation';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { usePageGuard } from '@/ui/lists/usePageGuard';
 
 import type { NotificationItem } from '../notificationCenterApi';
-import { destinationOf, NotificationList } from './notificationList';
+import { destinationOf, NotificationList } from './NotificationList';
 
 /** Loads the user's notifications each time the screen is shown, and keeps the scroll position. */
 export function useNotificationCenter(userId: string, role: string | null) {
@@ -41,8 +41,8 @@ export function useNotificationCenter(userId: string, role: string | null) {
   );
   const markingAll = useOneAtATime();
 
-  const { items, run, error } = useHeldState(pages.state);
-  const marking = useHeldState(list.marking);
+  const { items, run, error } = useObservableState(pages.state);
+  const marking = useObservableState(list.marking);
   return {
     items,
     run,

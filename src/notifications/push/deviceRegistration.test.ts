@@ -1,7 +1,14 @@
 import { keyValueStore } from '@/platform/keyValueStore';
 import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { networkFailure } from '@/runtime/network/networkFailure';
-import { later, library, lost, permission, pushPhone, signInAs } from '@/testing/pushPhone';
+import {
+  later,
+  library,
+  lost,
+  permission,
+  fakePushDevice,
+  signInAs,
+} from '@/testing/fakePushDevice';
 
 import {
   activateNotificationBadgeOwner,
@@ -14,7 +21,7 @@ import { getPushPermissionState } from './pushPermission';
 
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/runtime/backend/sessionRead');
-jest.mock('@/session/currentSession');
+jest.mock('@/runtime/backend/currentSession');
 
 const POST = 'POST push-devices';
 const RECORD = '@tarnova/push-registration/v1/ann';
@@ -25,7 +32,7 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test('channels are created again after a failure, but only once after a success', async () => {
-  await pushPhone();
+  await fakePushDevice();
   library.setNotificationChannelAsync.mockRejectedValueOnce(new Error('No service'));
   expect(await getPushPermissionState()).toBe('unavailable');
   expect(await getPushPermissionState()).toBe('granted');
@@ -35,7 +42,7 @@ test('channels are created again after a failure, but only once after a success'
 });
 
 test('two registrations at the same time send one request, and a fresh record sends none', async () => {
-  const { sent } = await pushPhone();
+  const { sent } = await fakePushDevice();
   await Promise.all([registerCurrentToken('ann'), registerCurrentToken()]);
   jest.advanceTimersByTime(DAY - 1);
   expect(await registerCurrentToken('ann')).toEqual({ ok: true, data: 'token' });
@@ -51,7 +58,7 @@ test.each([
   ['of another token', () => ({ pushToken: 'old' })],
   ['broken', () => ({ installationId: 7 })],
 ])('a registration is sent again if its record is %s', async (_, change) => {
-  const { sent } = await pushPhone();
+  const { sent } = await fakePushDevice();
   await registerCurrentToken('ann');
   await keyValueStore.setItem(RECORD, JSON.stringify({ ...(await stored()), ...change() }));
   await registerCurrentToken('ann');
@@ -59,7 +66,7 @@ test.each([
 });
 
 test("registering another user removes the last user's record and notifications", async () => {
-  const { sent } = await pushPhone();
+  const { sent } = await fakePushDevice();
   await registerCurrentToken('ann');
   expect(library.dismissAllNotificationsAsync).not.toHaveBeenCalled();
   for (const userId of ['ben', 'ann']) {
@@ -71,7 +78,7 @@ test("registering another user removes the last user's record and notifications"
 });
 
 test('enabling push always sends the registration, even with a fresh record or a registration that is running', async () => {
-  const { calls } = await pushPhone();
+  const { calls } = await fakePushDevice();
   await registerCurrentToken('ann');
   const token = later<{ type: 'expo'; data: string }>();
   library.getExpoPushTokenAsync.mockReturnValue(token.promise);
@@ -84,7 +91,7 @@ test('enabling push always sends the registration, even with a fresh record or a
 });
 
 test('a user who has permanently denied the permission is not asked again', async () => {
-  const { calls } = await pushPhone();
+  const { calls } = await fakePushDevice();
   library.getPermissionsAsync.mockResolvedValue(permission(false, false));
   expect(await enablePushNotifications()).toEqual({
     ok: false,
@@ -96,7 +103,7 @@ test('a user who has permanently denied the permission is not asked again', asyn
 });
 
 test('enabling push fails if no token arrives, and can be tried again', async () => {
-  await pushPhone();
+  await fakePushDevice();
   library.getExpoPushTokenAsync.mockReturnValueOnce(later<never>().promise);
   const enabling = enablePushNotifications();
   await jest.advanceTimersByTimeAsync(15_000);
@@ -108,7 +115,7 @@ test.each([
   ['another user has signed in', async () => signInAs('bob')],
   ['its user is signing out', () => unregisterCurrentPushDevice('ann')],
 ])('a token that arrives when %s registers nothing', async (_, meanwhile) => {
-  const { calls } = await pushPhone();
+  const { calls } = await fakePushDevice();
   const token = later<{ type: 'expo'; data: string }>();
   library.getExpoPushTokenAsync.mockReturnValue(token.promise);
   const registration = registerCurrentToken('ann');
@@ -120,7 +127,7 @@ test.each([
 });
 
 test('signing out sends the record, keeps it until the server confirms, and always clears the notifications', async () => {
-  const { sent, responses } = await pushPhone({ 'DELETE push-devices': lost });
+  const { sent, responses } = await fakePushDevice({ 'DELETE push-devices': lost });
   await registerCurrentToken('ann');
   const record = await stored();
   activateNotificationBadgeOwner('ann');
@@ -139,7 +146,7 @@ test('signing out sends the record, keeps it until the server confirms, and alwa
 });
 
 test('a device without a signed-in user deletes its push token by itself as soon as possible', async () => {
-  const { sent } = await pushPhone({ 'DELETE push-devices': lost });
+  const { sent } = await fakePushDevice({ 'DELETE push-devices': lost });
   await registerCurrentToken('ann');
   const session = jest.mocked(readSessionInTime);
   session.mockResolvedValueOnce(networkFailure('offline'));

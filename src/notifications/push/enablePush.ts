@@ -1,4 +1,4 @@
-import { untilAppIsInFront } from '@/platform/appState';
+import { waitForActiveApp } from '@/platform/appState';
 import { push } from '@/platform/notifications/push';
 
 import { registerCurrentToken } from './deviceRegistration';
@@ -17,7 +17,7 @@ async function obtainPermission(): Promise<boolean> {
   const result = await push.requestPermission();
   // The result arrives before the app is in the foreground again, and that return aborts running
   // requests.
-  await untilAppIsInFront();
+  await waitForActiveApp();
   return result.granted;
 }
 

@@ -1,7 +1,7 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
+import { requireSession } from '@/runtime/backend/currentSession';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
-import { requireSession } from '@/session/currentSession';
 
 export interface PushFailure {
   readonly ok: false;

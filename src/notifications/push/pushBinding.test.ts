@@ -3,14 +3,14 @@ import type { NotificationResponse } from 'expo-notifications';
 import { clearMessageBadge, getMessageBadgeSnapshot } from '@/messaging/messageBadgeStore';
 import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
-import { later, library, lost, pushPhone, signInAs } from '@/testing/pushPhone';
+import { later, library, lost, fakePushDevice, signInAs } from '@/testing/fakePushDevice';
 
 import { getNotificationBadgeSnapshot } from '../notificationBadgeStore';
 import { bindPush } from './pushBinding';
 import { hasPendingPushNavigation } from './pushTaps';
 
 jest.mock('@/runtime/network/webApiClient');
-jest.mock('@/session/currentSession');
+jest.mock('@/runtime/backend/currentSession');
 jest.mock('@/navigation/rootNavigation', () => ({
   openTabPage: jest.fn(),
   rootNavigationRef: { isReady: jest.fn() },
@@ -54,7 +54,7 @@ afterEach(() => {
 });
 
 test('requests the counts at most every 30 s, unless a notification arrives', async () => {
-  const { sent, responses } = await pushPhone({ [BADGE]: lost });
+  const { sent, responses } = await fakePushDevice({ [BADGE]: lost });
   await bind();
   await wait(29_999);
   await leaveAndReturn();
@@ -76,7 +76,7 @@ test('an unread count of 0 removes only messages from the tray', async () => {
     tapOn('cancelled lesson', { scenario: 'order.cancelled_coach' }),
     tapOn('message', { scenario: 'message.new', thread_id: 'any' }),
   ];
-  const { responses } = await pushPhone({ [BADGE]: () => ({ messageUnreadCount: 2 }) });
+  const { responses } = await fakePushDevice({ [BADGE]: () => ({ messageUnreadCount: 2 }) });
   library.getPresentedNotificationsAsync.mockResolvedValue(
     shown.map(({ notification }) => notification),
   );
@@ -93,7 +93,7 @@ test('an unread count of 0 removes only messages from the tray', async () => {
 
 test('the next user gets neither a late response nor a waiting tap of the previous one', async () => {
   const response = later();
-  const { responses } = await pushPhone({ [BADGE]: () => response.promise });
+  const { responses } = await fakePushDevice({ [BADGE]: () => response.promise });
   await bind();
   jest.mocked(rootNavigationRef.isReady).mockReturnValue(false);
   tap(tapOn('for ann'));
@@ -107,7 +107,7 @@ test('the next user gets neither a late response nor a waiting tap of the previo
 });
 
 test('the tap that launches the app is reported twice, opens once and is marked as read', async () => {
-  const { sent } = await pushPhone({ 'POST notification-badge': () => ({ unreadCount: 4 }) });
+  const { sent } = await fakePushDevice({ 'POST notification-badge': () => ({ unreadCount: 4 }) });
   const launch = tapOn('launch', { scenario: 'points.ledger_change', notificationId: 'n1' });
   library.getLastNotificationResponse.mockReturnValue(launch);
   expect(await hasPendingPushNavigation()).toBe(true);
@@ -121,7 +121,7 @@ test('the tap that launches the app is reported twice, opens once and is marked 
 });
 
 test('if two taps arrive before navigation is ready, the later one opens', async () => {
-  await pushPhone();
+  await fakePushDevice();
   await bind();
   jest.mocked(rootNavigationRef.isReady).mockReturnValue(false);
   tap(tapOn('earlier'));
@@ -133,7 +133,7 @@ test('if two taps arrive before navigation is ready, the later one opens', async
 });
 
 test('a library that reports the token after each request does not cause endless registrations', async () => {
-  const { sent } = await pushPhone();
+  const { sent } = await fakePushDevice();
   let data = 'first';
   const report = () => library.addPushTokenListener.mock.lastCall?.[0]({ type: 'android', data });
   library.getExpoPushTokenAsync.mockImplementation(async () => {

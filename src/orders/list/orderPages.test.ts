@@ -47,14 +47,14 @@ test('a list stays fresh for twenty seconds, or until the user changes an order'
   expect(await requestsAfter(19_000)).toBe(1);
   expect(await requestsAfter(1_000)).toBe(2);
   // That request is still in progress. Its response may not include the change.
-  recordChanges.tell('orders');
+  recordChanges.notify('orders');
   expect(await requestsAfter(1)).toBe(3);
   expect(await requestsAfter(1)).toBe(3);
 });
 
 test.each([
   ['is outdated', () => jest.advanceTimersByTime(20_000), 20],
-  ['was changed by the user', () => recordChanges.tell('orders'), 10],
+  ['was changed by the user', () => recordChanges.notify('orders'), 10],
 ])('a list that %s reloads its first page', async (_, change, left) => {
   const { pages, refreshIfStale } = await openedList();
   server.mockResolvedValueOnce({ ok: true, data: second });

@@ -1,4 +1,4 @@
-import { PagedList } from '@/runtime/pagedList';
+import { PagedList } from '@/runtime/PagedList';
 import { recordChanges } from '@/runtime/recordChanges';
 
 import { fetchCoachOrdersList, fetchOrdersList } from '../ordersService';

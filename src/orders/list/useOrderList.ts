@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 
 import { selectDefaultOrderWorkTab } from '@/domain/orderRules';
 import { usePageLoad } from '@/navigation/usePageLoad';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 
 import type { LessonType, OrderCounts, OrderListTab, OrderViewer } from '../orderTypes';
 import { orderPages } from './orderPages';
@@ -26,7 +26,7 @@ export function useOrderList(view: OrderViewer, refresherKey: string) {
   useEffect(() => () => pages.close(), [pages]);
   // This also loads the list for the first time.
   usePageLoad(refresherKey, refreshIfStale, 'orders');
-  const { items, latest, run, error } = useHeldState(pages.state);
+  const { items, latest, run, error } = useObservableState(pages.state);
 
   const [isTabSettled, setTabSettled] = useState(false);
   function selectTab(next: OrderListTab) {

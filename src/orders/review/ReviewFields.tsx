@@ -12,9 +12,9 @@ import { Chip } from '@/ui/controls/Chip';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
-import { Caption } from '../kit/Caption';
-import { Disclosure } from '../kit/Disclosure';
-import { TitledCard } from '../kit/TitledCard';
+import { Caption } from '../shared/Caption';
+import { Disclosure } from '../shared/Disclosure';
+import { TitledCard } from '../shared/TitledCard';
 import {
   changeScore,
   isLowScore,

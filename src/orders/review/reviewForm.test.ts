@@ -1,6 +1,6 @@
 import { keyValueStore } from '@/platform/keyValueStore';
 
-import { ReviewDraftStore } from './reviewDraftStore';
+import { ReviewDraftStore } from './ReviewDraftStore';
 import { changeScore, EMPTY_REVIEW, formOfDraft, formOfReview, submissionOf } from './reviewForm';
 
 const KEY = 'review-draft:order';

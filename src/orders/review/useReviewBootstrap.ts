@@ -8,7 +8,7 @@ import type { OrderApiResult } from '../ordersApi';
 import { fetchOrderDetail, fetchReviewBootstrap } from '../ordersService';
 import type { OrderDetail } from '../orderTypes';
 import type { ReviewBootstrap } from '../reviewRecords';
-import { ReviewDraftStore } from './reviewDraftStore';
+import { ReviewDraftStore } from './ReviewDraftStore';
 import { formOfReview, type ReviewDraft } from './reviewForm';
 
 export interface ReviewStart extends ReviewBootstrap {

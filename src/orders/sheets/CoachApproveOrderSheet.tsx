@@ -8,11 +8,11 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { CheckRow } from '@/ui/controls/CheckRow';
 import { Notice } from '@/ui/states/Notice';
 
-import { OutsideLink } from '../kit/OutsideLink';
-import { Panel } from '../kit/Panel';
-import { useSubmission } from '../kit/useSubmission';
 import type { OrderApiResult } from '../ordersApi';
 import type { VisaAck } from '../ordersService';
+import { OutsideLink } from '../shared/OutsideLink';
+import { Panel } from '../shared/Panel';
+import { useSubmission } from '../shared/useSubmission';
 import { GoBackButton } from './GoBackButton';
 import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 

@@ -4,9 +4,9 @@ import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 
-import { Panel } from '../kit/Panel';
-import { useSubmission } from '../kit/useSubmission';
 import type { OrderApiResult } from '../ordersApi';
+import { Panel } from '../shared/Panel';
+import { useSubmission } from '../shared/useSubmission';
 import { GoBackButton } from './GoBackButton';
 import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 

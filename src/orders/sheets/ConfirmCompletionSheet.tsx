@@ -2,9 +2,9 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/controls/AppButton';
 import { Notice } from '@/ui/states/Notice';
 
-import { PolicyHint } from '../kit/PolicyHint';
-import { useSubmission } from '../kit/useSubmission';
 import type { OrderApiResult } from '../ordersApi';
+import { PolicyHint } from '../shared/PolicyHint';
+import { useSubmission } from '../shared/useSubmission';
 import { GoBackButton } from './GoBackButton';
 import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 

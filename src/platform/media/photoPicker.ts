@@ -7,7 +7,7 @@ import {
   UIImagePickerPreferredAssetRepresentationMode as Representation,
 } from 'expo-image-picker';
 
-import { untilAppIsInFront } from '../appState';
+import { waitForActiveApp } from '../appState';
 import { files } from '../files/files';
 import type { PhotoPicker, PhotoRequest, PickedPhoto } from './photoPickerContract';
 import { plainPhoto } from './plainPhoto';
@@ -62,7 +62,7 @@ async function plainPhotos(
 export const photoPicker: PhotoPicker = {
   async requestAccess() {
     const permission = await requestMediaLibraryPermissionsAsync().catch(() => undefined);
-    await untilAppIsInFront();
+    await waitForActiveApp();
     return permission?.granted === true;
   },
 
@@ -74,7 +74,7 @@ export const photoPicker: PhotoPicker = {
       return await plainPhotos(assets?.slice(0, request.limit ?? 1) ?? null, request);
     } finally {
       openRequest = undefined;
-      await untilAppIsInFront();
+      await waitForActiveApp();
     }
   },
 
@@ -82,7 +82,7 @@ export const photoPicker: PhotoPicker = {
     const request = openRequest;
     if (!request || request.purpose !== purpose) return [];
     openRequest = undefined;
-    await untilAppIsInFront();
+    await waitForActiveApp();
     const result = await getPendingResultAsync().catch(() => null);
     if (!result || !('assets' in result)) return [];
     return plainPhotos(result.assets, request).catch(() => []);

@@ -1,4 +1,4 @@
-import { untilAppIsInFront } from '../appState';
+import { waitForActiveApp } from '../appState';
 import type { PhotoPicker, PhotoRequest, PickedPhoto } from './photoPickerContract';
 
 const MAX_SQUARE_SIDE = 1024;
@@ -75,7 +75,7 @@ export const photoPicker: PhotoPicker = {
   async pick(request) {
     const { limit = 1 } = request;
     const chosen = await chooseFiles(limit > 1);
-    await untilAppIsInFront();
+    await waitForActiveApp();
     return Promise.all(chosen.slice(0, limit).map((file) => photoOf(file, request)));
   },
 

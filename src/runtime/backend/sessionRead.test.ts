@@ -1,6 +1,6 @@
 import type { Session } from '@supabase/supabase-js';
 
-import { soundSession } from './sessionRead';
+import { validSession } from './sessionRead';
 
 test.each([
   [{ id: 'mia', email: 'mia@example.com', phone: '' }, true],
@@ -10,5 +10,5 @@ test.each([
   [{ id: null }, false],
 ])('a session with the user %j is valid: %s', (user, isValid) => {
   const session = { access_token: 'token', user } as Session;
-  expect(soundSession(session)).toBe(isValid ? session : null);
+  expect(validSession(session)).toBe(isValid ? session : null);
 });

@@ -12,7 +12,7 @@ import { getSupabase, isSupabaseConfigured } from './supabaseClient';
  * Returns null for a malformed session: the client passes on what the device or the server returned
  * without checking it.
  */
-export function soundSession(session: Session | null): Session | null {
+export function validSession(session: Session | null): Session | null {
   const { access_token: token, user } = fieldsOf(session);
   const { id, email, phone } = fieldsOf(user);
   const texts = [token, id, email ?? '', phone ?? ''];
@@ -26,7 +26,7 @@ export async function readStoredSession(): Promise<Session | null> {
   if (!isSupabaseConfigured) return null;
   const { data, error } = await getSupabase().auth.getSession();
   if (error) throw error;
-  return soundSession(data.session);
+  return validSession(data.session);
 }
 
 type SessionRead = { readonly ok: true; readonly session: Session | null } | NetworkFailure;

@@ -1,4 +1,4 @@
-import { tellListeners } from './tellListeners';
+import { notifyListeners } from './notifyListeners';
 
 export interface NetworkHealth {
   /** Null until reachability has been reported for the first time. */
@@ -19,7 +19,7 @@ function currentHealth(): NetworkHealth {
 }
 
 function notifyNetworkHealth(): void {
-  tellListeners(subscribers, currentHealth());
+  notifyListeners(subscribers, currentHealth());
 }
 
 export function knownOnline(): boolean | null {
@@ -40,7 +40,7 @@ export function recordAffectedScopes(count: number): void {
 /** Calls the subscriber at once and after every change. */
 export function subscribeHealth(subscriber: HealthSubscriber): () => void {
   subscribers.add(subscriber);
-  tellListeners([subscriber], currentHealth());
+  notifyListeners([subscriber], currentHealth());
   return () => {
     subscribers.delete(subscriber);
   };

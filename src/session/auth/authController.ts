@@ -7,7 +7,7 @@ import {
   hasRefreshFailed,
   forgetFailedRefresh,
 } from '@/runtime/backend/failedRefresh';
-import { readStoredSession, soundSession } from '@/runtime/backend/sessionRead';
+import { readStoredSession, validSession } from '@/runtime/backend/sessionRead';
 import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { clearMobileMediaMemoryCache } from '@/runtime/media/mediaCache';
 import { scheduleRecovery } from '@/runtime/network/foreground/recoveryRounds';
@@ -102,7 +102,7 @@ export function createAuthController(beforeSignOut?: BeforeSignOut) {
   }
 
   function handleAuthEvent(event: AuthChangeEvent, reported: Session | null): void {
-    const session = soundSession(reported);
+    const session = validSession(reported);
     // The client also sends this event without a session when it could not refresh an existing one.
     // The read of the stored session tells the two apart.
     if (event === 'INITIAL_SESSION' && !session) return;

@@ -4,7 +4,7 @@ import type { LegalDocument } from '@/domain/legal/documents';
 import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useRecord } from '@/navigation/useRecord';
-import type { LoadResult } from '@/runtime/recordLoader';
+import type { LoadResult } from '@/runtime/RecordLoader';
 
 import { getApprovedLegalDocument } from '../legalConsent';
 

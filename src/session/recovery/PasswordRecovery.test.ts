@@ -1,4 +1,4 @@
-import { untilAppIsInFront } from '@/platform/appState';
+import { waitForActiveApp } from '@/platform/appState';
 import { initialUrl, subscribeUrls } from '@/platform/links';
 import { secretStore } from '@/platform/secretStore';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
@@ -47,10 +47,10 @@ beforeEach(async () => {
 });
 
 async function settled(recovery: PasswordRecovery) {
-  while (['initializing', 'exchanging'].includes(recovery.view().state.kind)) {
+  while (['initializing', 'exchanging'].includes(recovery.view.read().state.kind)) {
     await new Promise((resolve) => setImmediate(resolve));
   }
-  return recovery.view().state;
+  return recovery.view.read().state;
 }
 
 /** Starts a recovery in the same way as the app does. */
@@ -70,7 +70,7 @@ async function opened(url = LINK): Promise<PasswordRecovery> {
 test('sets a new password from a link, trimmed in the same way as at sign-in', async () => {
   jest.mocked(initialUrl).mockResolvedValue(LINK);
   const recovery = await started();
-  expect(recovery.view().state).toEqual({ kind: 'ready' });
+  expect(recovery.view.read().state).toEqual({ kind: 'ready' });
   expect(await secretStore.getItem(KEY)).toBe('token');
 
   responses.password = { state: 'completed' };
@@ -79,19 +79,19 @@ test('sets a new password from a link, trimmed in the same way as at sign-in', a
     operationToken: 'token',
     password: 'new one',
   });
-  expect(recovery.view()).toEqual({ state: { kind: 'success' }, submitting: false });
+  expect(recovery.view.read()).toEqual({ state: { kind: 'success' }, submitting: false });
   expect(mockAuth.signOut).toHaveBeenCalledWith({ scope: 'local' });
   expect(await secretStore.getItem(KEY)).toBeNull();
 
   recovery.returnToLogin();
-  expect(recovery.view().state).toEqual({ kind: 'idle', returnToLogin: true });
+  expect(recovery.view.read().state).toEqual({ kind: 'idle', returnToLogin: true });
 });
 
 test('exchanges a link from the mail app only once the app is in the foreground', async () => {
   const recovery = await started();
   let returnToApp = () => {};
   const inFront = new Promise<void>((resolve) => (returnToApp = resolve));
-  jest.mocked(untilAppIsInFront).mockReturnValueOnce(inFront);
+  jest.mocked(waitForActiveApp).mockReturnValueOnce(inFront);
   mobileNetworkRuntime.setForeground(false);
 
   const handled = recovery.handleUrl(LINK);
@@ -101,7 +101,7 @@ test('exchanges a link from the mail app only once the app is in the foreground'
   returnToApp();
   await handled;
   expect(sentWhileAway).toBe(0);
-  expect(recovery.view().state).toEqual({ kind: 'ready' });
+  expect(recovery.view.read().state).toEqual({ kind: 'ready' });
 });
 
 test('resumes the stored recovery, whatever link the app was opened with', async () => {
@@ -110,37 +110,37 @@ test('resumes the stored recovery, whatever link the app was opened with', async
   responses.status = { state: 'revoke_pending' };
   const recovery = await started();
   expect(sent.mock.calls).toEqual([['status', { operationToken: 'stored' }]]);
-  expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
+  expect(recovery.view.read().state).toEqual({ kind: 'revocation_required' });
 
   recovery.returnToLogin();
   await recovery.retrySessionRevocation();
-  expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
+  expect(recovery.view.read().state).toEqual({ kind: 'revocation_required' });
   responses.revoke = { state: 'completed' };
   await recovery.retrySessionRevocation();
-  expect(recovery.view().state).toEqual({ kind: 'success' });
+  expect(recovery.view.read().state).toEqual({ kind: 'success' });
   expect(await secretStore.getItem(KEY)).toBeNull();
 });
 
 test('starts without a recovery when there is nothing to resume or the record is unreadable', async () => {
-  expect((await started()).view().state).toEqual({ kind: 'idle', returnToLogin: false });
+  expect((await started()).view.read().state).toEqual({ kind: 'idle', returnToLogin: false });
   jest.spyOn(secretStore, 'getItem').mockRejectedValueOnce(new Error('damaged'));
-  expect((await started()).view().state).toEqual({ kind: 'idle', returnToLogin: false });
+  expect((await started()).view.read().state).toEqual({ kind: 'idle', returnToLogin: false });
 });
 
 test('keeps a recovery whose status cannot be read, even across a restart, and reads it later', async () => {
   await secretStore.setItem(KEY, 'stored');
   responses.status = 'lost';
   const offline = await started();
-  expect(offline.view().state).toEqual({ kind: 'unread' });
+  expect(offline.view.read().state).toEqual({ kind: 'unread' });
   offline.returnToLogin();
-  expect(offline.view().state).toEqual({ kind: 'idle', returnToLogin: true });
+  expect(offline.view.read().state).toEqual({ kind: 'idle', returnToLogin: true });
 
   const recovery = await started();
   responses.status = { state: 'revoke_pending' };
   mobileNetworkRuntime.setOnline(false);
   mobileNetworkRuntime.setOnline(true);
-  while (recovery.view().state.kind === 'unread') await new Promise(setImmediate);
-  expect(recovery.view()).toMatchObject({
+  while (recovery.view.read().state.kind === 'unread') await new Promise(setImmediate);
+  expect(recovery.view.read()).toMatchObject({
     state: { kind: 'revocation_required' },
     submitting: false,
   });
@@ -160,7 +160,7 @@ test.each([
     // First with the status unread, then on the page that must not be left.
     for (let time = 0; time < 2; time += 1) {
       expect(await recovery.handleUrl(link)).toBe(true);
-      expect(recovery.view().state).toEqual({ kind: 'revocation_required' });
+      expect(recovery.view.read().state).toEqual({ kind: 'revocation_required' });
     }
     expect(await secretStore.getItem(KEY)).toBe('stored');
   },
@@ -173,7 +173,7 @@ test('a new link replaces an older recovery that could not be read', async () =>
   recovery.returnToLogin();
   responses.status = { state: 'verified' };
   await recovery.handleUrl(LINK);
-  expect(recovery.view().state).toEqual({ kind: 'ready' });
+  expect(recovery.view.read().state).toEqual({ kind: 'ready' });
   expect(await secretStore.getItem(KEY)).toBe('token');
 });
 
@@ -189,7 +189,7 @@ test.each([
   'a link to which the server responds with %j ends in "%s"',
   async (response, reason) => {
     responses.validate = response;
-    expect((await opened()).view().state).toEqual({ kind: 'error', reason });
+    expect((await opened()).view.read().state).toEqual({ kind: 'error', reason });
   },
 );
 
@@ -197,11 +197,11 @@ test('a second link closes the form, and only one link is exchanged at a time', 
   const recovery = await started();
   await Promise.all([recovery.handleUrl(LINK), recovery.handleUrl(LINK)]);
   expect(sent).toHaveBeenCalledTimes(1);
-  expect(recovery.view().state).toEqual({ kind: 'ready' });
+  expect(recovery.view.read().state).toEqual({ kind: 'ready' });
   expect(await recovery.handleUrl('tarnova://orders')).toBe(false);
-  expect(recovery.view().state).toEqual({ kind: 'ready' });
+  expect(recovery.view.read().state).toEqual({ kind: 'ready' });
   await recovery.handleUrl(LINK);
-  expect(recovery.view().state).toEqual({ kind: 'error', reason: 'invalid' });
+  expect(recovery.view.read().state).toEqual({ kind: 'error', reason: 'invalid' });
 });
 
 test.each<{
@@ -224,8 +224,8 @@ test.each<{
     const recovery = await opened();
     Object.assign(responses, { password, status });
     await recovery.updatePassword('new one', 'new one');
-    expect(recovery.view()).toMatchObject({ state: { kind: state }, submitting: false });
-    expect(recovery.view().submitError).toBe(error);
+    expect(recovery.view.read()).toMatchObject({ state: { kind: state }, submitting: false });
+    expect(recovery.view.read().submitError).toBe(error);
     expect(mockAuth.signOut).toHaveBeenCalledTimes(state === 'success' ? 1 : 0);
   },
 );
@@ -240,7 +240,7 @@ test.each([
   const recovery = await opened();
   sent.mockClear();
   await recovery.updatePassword(password, confirmation);
-  expect(recovery.view().submitError).toBe(error);
+  expect(recovery.view.read().submitError).toBe(error);
   expect(sent).not.toHaveBeenCalled();
 });
 
@@ -263,13 +263,13 @@ test('verifies a code by phone after too many wrong ones', async () => {
     code: '123456',
     challengeToken: 'challenge',
   });
-  expect(recovery.view().state).toEqual({ kind: 'ready' });
+  expect(recovery.view.read().state).toEqual({ kind: 'ready' });
 });
 
 test('continues when the session is refreshed in the meantime', async () => {
   mobileNetworkRuntime.advanceAuthSession(testSession('ann', 'old'));
   mockAuth.getSession.mockResolvedValue({ data: { session: testSession('ann', 'renewed') } });
-  expect((await opened()).view().state).toEqual({ kind: 'ready' });
+  expect((await opened()).view.read().state).toEqual({ kind: 'ready' });
 });
 
 test.each([

@@ -6,10 +6,10 @@ import {
   useEffectEvent,
   useMemo,
   useState,
-  useSyncExternalStore,
 } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { useObservableState } from '@/runtime/ObservableState';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 
 import { PasswordRecovery, type RecoveryView } from './PasswordRecovery';
@@ -43,7 +43,7 @@ export function PasswordRecoveryProvider({ children }: { children: ReactNode }) 
     return answer === 'leave';
   });
   useEffect(() => recovery.start(() => confirmLeaving()), [recovery]);
-  const view = useSyncExternalStore(recovery.subscribe, recovery.view);
+  const view = useObservableState(recovery.view);
   const value = useMemo(
     () => ({
       ...view,

@@ -1,8 +1,7 @@
 import { type Fields, fieldsOf } from '@/domain/fields';
+import { currentSession } from '@/runtime/backend/currentSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
-
-import { currentSession } from '../currentSession';
 
 type RecoveryErrorCode =
   | 'RECOVERY_NETWORK_TIMEOUT'

@@ -46,7 +46,7 @@ export function AuthScreen({ navigation, route }: RootScreenProps<'Auth'>) {
           )}
         </Step>
         {form.error && <Notice text={form.error(t)} tone="danger" />}
-        {form.success && <Notice isAnswer text={form.success(t)} tone="success" />}
+        {form.success && <Notice respondsToUser text={form.success(t)} tone="success" />}
         <LanguageSwitcher disabled={busy} />
       </View>
     </FormScreen>

@@ -3,7 +3,7 @@ import { isLoaded, loadAsync } from 'expo-font';
 import { useSyncExternalStore } from 'react';
 import { Platform } from 'react-native';
 
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 
 export type IconName = keyof typeof GLYPHS;
 
@@ -12,7 +12,7 @@ export const ICON_FONT = 'ionicons';
 export const glyphOf = (name: IconName) => String.fromCodePoint(GLYPHS[name]);
 
 /** Until the font is loaded, a browser shows nothing for a glyph, but a phone would show a box. */
-const font = heldState({ isReady: Platform.OS === 'web' || isLoaded(ICON_FONT) });
+const font = new ObservableState({ isReady: Platform.OS === 'web' || isLoaded(ICON_FONT) });
 let loading: Promise<void> | undefined;
 
 /** Loads the icon font before the first icon is rendered, which would otherwise render twice. */

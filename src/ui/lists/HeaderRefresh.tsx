@@ -3,7 +3,7 @@ import { useContext, useEffect, useLayoutEffect, useRef } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
-import { heldState, useHeldState } from '@/runtime/heldState';
+import { ObservableState, useObservableState } from '@/runtime/ObservableState';
 
 import { Icon } from '../content/Icon';
 import { AppPressable, TOUCH_TARGET } from '../controls/AppPressable';
@@ -20,7 +20,7 @@ interface Refresh {
 }
 
 /** What the open pages can refresh, by the key of their route. */
-const offers = heldState<Partial<Record<string, Refresh>>>({});
+const offers = new ObservableState<Partial<Record<string, Refresh>>>({});
 
 /** A page and its header have the same key. */
 const usePageKey = () => useContext(NavigationRouteContext)?.key ?? '';
@@ -43,7 +43,7 @@ export function HeaderRefresh({ refreshing, onRefresh }: Refresh) {
 export function HeaderRefreshButton() {
   const { locale } = useI18n();
   const styles = useStyles();
-  const refresh = useHeldState(offers)[usePageKey()];
+  const refresh = useObservableState(offers)[usePageKey()];
   if (!refresh) return null;
   const { refreshing, onRefresh } = refresh;
   return (

@@ -1,13 +1,13 @@
 import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { heldState, useHeldState } from '@/runtime/heldState';
+import { ObservableState, useObservableState } from '@/runtime/ObservableState';
 
 /** The distance between a toast and the bottom of the page. */
 export const TOAST_MARGIN = 40;
 const GAP = 12;
 
-const inFront = heldState<{ bars: readonly View[] }>({ bars: [] });
+const inFront = new ObservableState<{ bars: readonly View[] }>({ bars: [] });
 
 /** Keeps toasts from covering a bar until the returned function is called. */
 export function keepToastAbove(bar: View): () => void {
@@ -23,7 +23,7 @@ export const reportBarMoved = () => inFront.change({});
  * again.
  */
 export function AboveBar({ children }: { children: ReactNode }) {
-  const page = useHeldState(inFront);
+  const page = useObservableState(inFront);
   const container = useRef<View>(null);
   const [lift, setLift] = useState(0);
 

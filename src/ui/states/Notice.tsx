@@ -27,7 +27,7 @@ interface NoticeProps {
    * Whether the notice responds to the user's last action; the surrounding form then scrolls to it.
    * True by default for `danger`.
    */
-  isAnswer?: boolean | undefined;
+  respondsToUser?: boolean | undefined;
   icon?: IconName | undefined;
   /** A button that lets the user continue. */
   action?: { label: string; onPress: () => void; loading?: boolean | undefined } | undefined;
@@ -41,7 +41,7 @@ export function Notice({
   text,
   title,
   tone = 'info',
-  isAnswer = tone === 'danger',
+  respondsToUser = tone === 'danger',
   icon,
   action,
   children,
@@ -49,11 +49,11 @@ export function Notice({
 }: NoticeProps) {
   const styles = useStyles();
   const colors = toneColors[tone];
-  const box = useRevealed(isAnswer ? text : undefined);
+  const box = useRevealed(respondsToUser ? text : undefined);
   return (
     <View
       ref={box}
-      {...(isAnswer && { 'aria-live': 'polite' })}
+      {...(respondsToUser && { 'aria-live': 'polite' })}
       {...(tone === 'danger' && { role: 'alert', 'aria-live': 'assertive' })}
       style={[styles.box, { borderColor: colors.border, backgroundColor: colors.bg }, style]}
     >

@@ -1,5 +1,5 @@
 import { dateKeyInTimezone } from '../../../../src/domain/zonedTime';
-import type { State } from '../../../core/state';
+import type { State } from '../../../core/State';
 import { orders } from '../../../data/orders';
 import { fractionDigitsOf } from '../../../rules/money';
 import { minorUnitsIn, settlementsOf, sum, walletCurrencyOf } from '../../../rules/wallet/balances';

@@ -1,19 +1,19 @@
-import { addDateKeyDays } from '../../../../src/domain/dateKeys';
+import { addDaysToDateKey } from '../../../../src/domain/dateKeys';
 import { dateKeyInTimezone } from '../../../../src/domain/zonedTime';
-import type { State } from '../../../core/state';
+import type { AddRoutes } from '../../../backendContext';
+import type { State } from '../../../core/State';
 import { iso } from '../../../core/time';
 import { calendarOf } from '../../../data/calendars';
 import { type Coach, zoneOf } from '../../../data/coaches/coach';
 import { endOf, type Order, UNDER_WAY } from '../../../data/orders';
 import { resortName } from '../../../data/resorts';
 import { reviewsOf } from '../../../data/reviews/reviews';
-import type { AddRoutes } from '../../../family';
 import { gateOf } from '../../../rules/coaches/gate';
 import { needsReplyCount, unreadMessageCount } from '../../../rules/conversations';
 import { learnerOfOrder, nextActor } from '../../../rules/orders/parties';
 import { freeSlots, hoursOf } from '../../../rules/slots';
-import { respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 import { expectedIncome, ordersOfCoach, settledThisMonth } from './income';
 import { averageScoreOf, unansweredCountOf } from './reviewInsights';
 
@@ -46,7 +46,7 @@ function lessonsOn(state: State, coach: Coach, date: string, locale: unknown) {
 }
 
 function availabilityHealthOf(state: State, coach: Coach, today: string) {
-  const last = addDateKeyDays(today, DAYS_AHEAD - 1);
+  const last = addDaysToDateKey(today, DAYS_AHEAD - 1);
   const availableHours14d = hoursOf(freeSlots(state, coach, today, last));
   if (availableHours14d > 0) {
     return { status: availableHours14d < FEW_HOURS ? 'low' : 'healthy', availableHours14d };

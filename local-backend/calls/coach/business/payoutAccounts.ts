@@ -1,8 +1,8 @@
+import type { AddRoutes } from '../../../backendContext';
 import type { JsonRecord } from '../../../core/json';
-import { refusal } from '../../../core/refusal';
+import { refusal } from '../../../core/Refusal';
 import { banksOf } from '../../../data/wallet/banks';
 import { type PayoutAccount, payoutAccountsOf } from '../../../data/wallet/payoutAccounts';
-import type { AddRoutes } from '../../../family';
 import { type Call, jsonBody } from '../../../hosted/call';
 import {
   addPayoutAccount,
@@ -13,8 +13,8 @@ import {
   ownPayoutAccount,
   removePayoutAccount,
 } from '../../../rules/wallet/payoutAccounts';
-import { respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 
 const PATH = `${COACH_API}/payout-accounts`;
 

@@ -2,6 +2,7 @@ import { DAY_MS } from '../../../../src/domain/durations';
 import { orders as english } from '../../../../src/i18n/catalogs/en/orders';
 import { orders as simplified } from '../../../../src/i18n/catalogs/zh-CN/orders';
 import { orders as traditional } from '../../../../src/i18n/catalogs/zh-TW/orders';
+import type { AddRoutes } from '../../../backendContext';
 import { type JsonRecord, text } from '../../../core/json';
 import { inLanguage } from '../../../core/languages';
 import {
@@ -12,9 +13,8 @@ import {
   reviewsOf,
 } from '../../../data/reviews/reviews';
 import { findUser } from '../../../data/users';
-import type { AddRoutes } from '../../../family';
-import { respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 
 const PERIOD_MS = 30 * DAY_MS;
 const MIN_IN_A_PERIOD = 2;

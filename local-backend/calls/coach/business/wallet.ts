@@ -1,13 +1,13 @@
-import type { State } from '../../../core/state';
+import type { AddRoutes } from '../../../backendContext';
+import type { State } from '../../../core/State';
 import { iso } from '../../../core/time';
 import { payoutAccountsOf } from '../../../data/wallet/payoutAccounts';
 import { withdrawalsOf } from '../../../data/wallet/withdrawals';
-import type { AddRoutes } from '../../../family';
 import { balancesOf, settlementsOf } from '../../../rules/wallet/balances';
 import { PAYOUT_CURRENCIES } from '../../../rules/wallet/payoutAccounts';
 import { limitsOf } from '../../../rules/wallet/withdrawalRequests';
-import { pageOf, respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { pageOf, respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 import { expectedIncome } from './income';
 
 function summaryOf(state: State, coachId: string) {

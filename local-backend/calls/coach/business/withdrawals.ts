@@ -1,8 +1,8 @@
-import { refusal } from '../../../core/refusal';
+import type { AddRoutes } from '../../../backendContext';
+import { refusal } from '../../../core/Refusal';
 import { iso } from '../../../core/time';
 import { PICKUP_LOCATIONS, pickupSlots } from '../../../data/wallet/cashPickup';
 import { type Withdrawal, withdrawalsOf } from '../../../data/wallet/withdrawals';
-import type { AddRoutes } from '../../../family';
 import { jsonBody } from '../../../hosted/call';
 import { fractionDigitsOf, yenWorth } from '../../../rules/money';
 import { minorUnitsIn } from '../../../rules/wallet/balances';
@@ -12,8 +12,8 @@ import {
   requestWithdrawal,
   withdrawalByKey,
 } from '../../../rules/wallet/withdrawalRequests';
-import { pageOf, respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { pageOf, respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 
 const PATH = `${COACH_API}/withdrawals`;
 const CASH_PATH = `${COACH_API}/cash-withdrawals`;

@@ -1,18 +1,18 @@
 import { recordsOf } from '../../../../src/domain/fields';
-import { refusal } from '../../../core/refusal';
-import type { State } from '../../../core/state';
+import type { AddRoutes } from '../../../backendContext';
+import { refusal } from '../../../core/Refusal';
+import type { State } from '../../../core/State';
 import { iso } from '../../../core/time';
 import { calendarOf, type Slot } from '../../../data/calendars';
 import { zoneOf } from '../../../data/coaches/coach';
 import { findOrder } from '../../../data/orders';
 import { resortName } from '../../../data/resorts';
-import type { AddRoutes } from '../../../family';
 import { jsonBody } from '../../../hosted/call';
 import { changeCalendar, openHoursOf } from '../../../rules/coaches/calendar';
 import { learnerOfOrder } from '../../../rules/orders/parties';
 import { overlap } from '../../../rules/slots';
-import { respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 import { onceForEachKey } from './onceForEachKey';
 
 function slotView(state: State, slot: Slot, locale: unknown) {

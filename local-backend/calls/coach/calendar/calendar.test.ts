@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { DAY_MS, HOUR_MS } from '../../../../src/domain/durations';
 import { backendForTests } from '../../../backendForTests';
-import { State } from '../../../core/state';
+import { State } from '../../../core/State';
 import { iso } from '../../../core/time';
 import { coaches } from '../../../data/coaches/coaches';
 import { people, type Person } from '../../../data/people';

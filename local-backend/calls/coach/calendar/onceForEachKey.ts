@@ -1,6 +1,6 @@
 import { text } from '../../../core/json';
-import { refusal } from '../../../core/refusal';
-import { records, type State } from '../../../core/state';
+import { refusal } from '../../../core/Refusal';
+import { records, type State } from '../../../core/State';
 import type { Coach } from '../../../data/coaches/coach';
 
 const firstResults = records(() => new Map<string, object>());

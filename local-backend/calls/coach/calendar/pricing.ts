@@ -1,11 +1,11 @@
+import type { AddRoutes } from '../../../backendContext';
 import type { JsonRecord } from '../../../core/json';
 import { iso } from '../../../core/time';
 import { type LessonPrices, standingOf } from '../../../data/coaches/coach';
-import type { AddRoutes } from '../../../family';
 import { jsonBody } from '../../../hosted/call';
 import { pricingPolicyOf, publicationOf, publishPrices } from '../../../rules/coaches/pricing';
-import { respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 import { resortItemsOf } from '../resortView';
 import { onceForEachKey } from './onceForEachKey';
 

@@ -1,14 +1,14 @@
 import { COACH_SEARCH_LEVELS, COACH_SEARCH_SPORTS } from '../../../../src/domain/coachSearch';
 import { fieldsOf, oneOf, textsOf } from '../../../../src/domain/fields';
+import type { AddRoutes } from '../../../backendContext';
 import { text } from '../../../core/json';
-import { refusal } from '../../../core/refusal';
+import { refusal } from '../../../core/Refusal';
 import { applicationOf, type Draft } from '../../../data/coaches/applications';
-import type { AddRoutes } from '../../../family';
 import { jsonBody } from '../../../hosted/call';
 import { changeDraft, submitApplication } from '../../../rules/coaches/application';
 import { requireLegalConsent } from '../../../rules/legalConsent';
-import { respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 import { ownUpload } from './uploads';
 
 const STEPS = [1, 2, 3];

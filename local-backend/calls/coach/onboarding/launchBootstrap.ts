@@ -1,17 +1,17 @@
-import type { State } from '../../../core/state';
+import type { AddRoutes } from '../../../backendContext';
+import type { State } from '../../../core/State';
 import { CERTIFICATIONS } from '../../../data/certifications';
 import { applicationOf } from '../../../data/coaches/applications';
 import { type Coach, FREE_CANCEL_DAYS } from '../../../data/coaches/coach';
 import { findCoach } from '../../../data/coaches/coaches';
 import { UPLOAD_RULES } from '../../../data/coaches/uploads';
 import { RESORTS } from '../../../data/resorts';
-import type { AddRoutes } from '../../../family';
 import { requireAccount } from '../../../hosted/call';
 import { draftPercent } from '../../../rules/coaches/application';
 import { gateOf, readinessOf } from '../../../rules/coaches/gate';
 import { BOOKING_POLICY } from '../../../rules/slots';
-import { respond } from '../../answers';
-import { COACH_API } from '../calledCoach';
+import { respond } from '../../responses';
+import { COACH_API } from '../coachAccount';
 import { resortView } from '../resortView';
 
 const LIMITS = {

@@ -1,12 +1,12 @@
 import { oneOf } from '../../../../src/domain/fields';
+import type { AddRoutes } from '../../../backendContext';
 import { type JsonRecord, text } from '../../../core/json';
-import { refusal } from '../../../core/refusal';
+import { refusal } from '../../../core/Refusal';
 import { iso } from '../../../core/time';
 import { type Coach, INTRO_SLOT, type Medium } from '../../../data/coaches/coach';
 import { mediaOf } from '../../../data/coaches/coachFiles';
-import type { AddRoutes } from '../../../family';
 import { jsonBody } from '../../../hosted/call';
-import type { Files } from '../../../hosted/files';
+import type { Files } from '../../../hosted/Files';
 import {
   addressOf,
   putMedium,
@@ -15,8 +15,8 @@ import {
   setAvatar,
 } from '../../../rules/coaches/media';
 import { publish } from '../../../rules/publishFile';
-import { respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 import { ownUpload } from './uploads';
 import { normalizedVideo } from './videoLinks';
 

@@ -156,12 +156,12 @@ test.each([
   ['P1', true, 'pending'],
 ])(
   '20 seconds after %s was submitted (under tests: %s) the gate is %s',
-  (number, isSteered, gate) => {
+  (number, hasTestControls, gate) => {
     const own = createBackend({
       site: { folder: __dirname },
       publicKey: 'a',
       signingKey: 'b',
-      isSteered,
+      hasTestControls,
     });
     const coach = sampleCoach(own.state, people.rejectedCoach.id);
     applicationOf(own.state, coach).draft.identity.documentNumber = number;

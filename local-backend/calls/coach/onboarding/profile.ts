@@ -1,16 +1,16 @@
 import { COACH_SEARCH_LANGUAGES, COACH_SEARCH_STYLES } from '../../../../src/domain/coachSearch';
 import { numberOf, oneOf, textsOf } from '../../../../src/domain/fields';
+import type { AddRoutes } from '../../../backendContext';
 import { type JsonRecord, text } from '../../../core/json';
-import { refusal } from '../../../core/refusal';
+import { refusal } from '../../../core/Refusal';
 import { type Coach, freeCancelDaysOf, standingOf } from '../../../data/coaches/coach';
 import { mediaOf, portraitUrl, publishedMediaOf } from '../../../data/coaches/coachFiles';
 import { findResort } from '../../../data/resorts';
 import { ratingOf, reviewsOf } from '../../../data/reviews/reviews';
-import type { AddRoutes } from '../../../family';
 import { jsonBody } from '../../../hosted/call';
 import { convertPrices, pricingPolicyOf } from '../../../rules/coaches/pricing';
-import { respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 import { resortItemsOf } from '../resortView';
 import { mediumView } from './media';
 

@@ -1,16 +1,16 @@
 import { randomUUID } from 'node:crypto';
 
 import { oneOf } from '../../../../src/domain/fields';
+import type { AddRoutes } from '../../../backendContext';
 import { text } from '../../../core/json';
-import { refusal } from '../../../core/refusal';
-import type { State } from '../../../core/state';
+import { refusal } from '../../../core/Refusal';
+import type { State } from '../../../core/State';
 import type { Coach } from '../../../data/coaches/coach';
 import { uploadPath } from '../../../data/coaches/coachFiles';
 import { certificatePath, type Upload, UPLOAD_RULES, uploads } from '../../../data/coaches/uploads';
-import type { AddRoutes } from '../../../family';
 import { jsonBody } from '../../../hosted/call';
-import { respond } from '../../answers';
-import { COACH_API, requireCoachAccount } from '../calledCoach';
+import { respond } from '../../responses';
+import { COACH_API, requireCoachAccount } from '../coachAccount';
 
 const KINDS = ['certificate', 'avatar', 'gallery'] as const;
 

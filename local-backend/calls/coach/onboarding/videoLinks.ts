@@ -1,6 +1,6 @@
 import { parseUrl } from '../../../../src/domain/parseUrl';
 import { text } from '../../../core/json';
-import { refusal } from '../../../core/refusal';
+import { refusal } from '../../../core/Refusal';
 
 function youtubeId(url: URL, host: string): string | undefined {
   if (host === 'youtu.be') return url.pathname.slice(1);

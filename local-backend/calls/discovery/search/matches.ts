@@ -1,5 +1,5 @@
 import type { ParameterizedCoachSearch } from '../../../../src/domain/coachSearch';
-import type { State } from '../../../core/state';
+import type { State } from '../../../core/State';
 import type { Coach } from '../../../data/coaches/coach';
 import { coaches } from '../../../data/coaches/coaches';
 import { languageWords } from '../../../data/languageNames';

@@ -6,9 +6,9 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
 import { useAccountCopy } from '../../copy/accountCopy';
-import { CodeField } from '../../kit/CodeField';
-import { CODE_LENGTH } from '../../kit/oneTimeCode';
-import { type ContactVerification, type ContactForm, destinationOf } from './contactVerification';
+import { CodeField } from '../../shared/CodeField';
+import { CODE_LENGTH } from '../../shared/oneTimeCode';
+import { type ContactVerification, type ContactForm, destinationOf } from './ContactVerification';
 import { Cooldown } from './Cooldown';
 
 interface CodeStepProps {

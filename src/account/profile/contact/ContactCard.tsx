@@ -2,12 +2,11 @@ import { memo, useState } from 'react';
 import { View } from 'react-native';
 
 import {
-  type AccountProfile,
-  type AccountProfileChanges,
   type ContactKind,
   getPublicFacingAuthEmail,
   normalizeAccountPhone,
-} from '@/session/accountService';
+} from '@/accountApi/contacts';
+import type { AccountProfile, AccountProfileChanges } from '@/accountApi/profile';
 import { usePhoneAuthEnabled } from '@/session/usePhoneAuthEnabled';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
@@ -15,7 +14,7 @@ import { createStyles } from '@/ui/createStyles';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { useAccountCopy } from '../../copy/accountCopy';
-import { IconNote } from '../../kit/IconNote';
+import { IconNote } from '../../shared/IconNote';
 import { ContactRow } from './ContactRow';
 import { ContactVerificationModal } from './ContactVerificationModal';
 

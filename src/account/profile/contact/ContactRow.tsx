@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import type { ContactKind } from '@/session/accountService';
+import type { ContactKind } from '@/accountApi/contacts';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { IconDisc } from '@/ui/content/IconDisc';

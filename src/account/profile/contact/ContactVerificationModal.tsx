@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { useHeldState } from '@/runtime/heldState';
-import type { AccountProfileChanges, ContactKind } from '@/session/accountService';
+import type { ContactKind } from '@/accountApi/contacts';
+import type { AccountProfileChanges } from '@/accountApi/profile';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { HeroPanel } from '@/ui/content/HeroPanel';
 import { HeroText } from '@/ui/content/HeroText';
@@ -14,13 +15,13 @@ import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { useTheme, veilColors } from '@/ui/theme';
 
 import { useAccountCopy } from '../../copy/accountCopy';
-import { Eyebrow } from '../../kit/Eyebrow';
-import { IconNote } from '../../kit/IconNote';
-import { StepRail } from '../../kit/StepRail';
+import { Eyebrow } from '../../shared/Eyebrow';
+import { IconNote } from '../../shared/IconNote';
+import { StepRail } from '../../shared/StepRail';
 import { CodeStep } from './CodeStep';
 import { CONTACT_ICONS } from './contactIcons';
-import { ContactVerification } from './contactVerification';
-import { DetailsStep } from './DetailsStep';
+import { ContactVerification } from './ContactVerification';
+import { NewContactStep } from './NewContactStep';
 
 const TITLES = {
   email: { add: 'addEmailTitle', change: 'changeEmailTitle' },
@@ -41,7 +42,7 @@ export function ContactVerificationModal(props: ContactVerificationModalProps) {
   const { colors } = useTheme();
   const styles = useStyles();
   const [verification] = useState(() => new ContactVerification(kind, currentValue));
-  const form = useHeldState(verification.state);
+  const form = useObservableState(verification.state);
   const title = c[TITLES[kind][currentValue ? 'change' : 'add']];
 
   async function verify() {
@@ -101,7 +102,7 @@ export function ContactVerificationModal(props: ContactVerificationModalProps) {
       {form.codeSent ? (
         <CodeStep form={form} onVerify={() => void verify()} verification={verification} />
       ) : (
-        <DetailsStep form={form} verification={verification} />
+        <NewContactStep form={form} verification={verification} />
       )}
       <IconNote icon="lock-closed-outline" text={c.secureHint} />
     </BottomSheet>

@@ -1,4 +1,4 @@
-import type { ContactKind } from '@/session/accountService';
+import type { ContactKind } from '@/accountApi/contacts';
 import type { IconName } from '@/ui/content/Icon';
 
 export const CONTACT_ICONS: Record<ContactKind, IconName> = {

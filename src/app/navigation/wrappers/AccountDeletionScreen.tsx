@@ -1,4 +1,4 @@
-import { AccountDeletionScreen as DeletionScreen } from '@/account/deletion/AccountDeletionScreen';
+import { AccountDeletionFeatureScreen as DeletionScreen } from '@/account/deletion/AccountDeletionFeatureScreen';
 import { forgetApplicationOf } from '@/coach/onboarding/storedApplication';
 
 /** Also deletes the user's unsent application as a coach. */

@@ -5,7 +5,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
-import { POINTS_STEP, snapPoints } from './points';
+import { POINTS_STEP, snapPoints } from './snapPoints';
 
 const THUMB = 26;
 const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }];

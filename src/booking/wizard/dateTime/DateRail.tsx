@@ -1,7 +1,7 @@
 import { memo, useEffect, useMemo, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 
-import { addDateKeyMonths, dateKeyLabel, monthOf } from '@/domain/dateKeys';
+import { addMonthsToDateKey, dateKeyLabel, monthOf } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { AppText } from '@/ui/content/AppText';
@@ -55,7 +55,7 @@ export const DateRail = memo(function DateRail({
       <IconButton
         disabled={!target && months < 0}
         icon={months < 0 ? 'chevron-back' : 'chevron-forward'}
-        label={dateKeyLabel(addDateKeyMonths(selectedDate, months), locale, { month: 'short' })}
+        label={dateKeyLabel(addMonthsToDateKey(selectedDate, months), locale, { month: 'short' })}
         onPress={() => target && onMonthChange(target)}
         size={20}
       />

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 
-import { addDateKeyDays } from '@/domain/dateKeys';
+import { addDaysToDateKey } from '@/domain/dateKeys';
 import { dateKeyInTimezone } from '@/domain/zonedTime';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -117,7 +117,7 @@ function DayTimes({ wizard, init }: StepProps) {
       {!slotsLoading && !error && count === 0 ? (
         <EmptyDay
           coachId={init.coach.coachId}
-          onNextDay={() => wizard.setSelectedDate(addDateKeyDays(selectedDate, 1))}
+          onNextDay={() => wizard.setSelectedDate(addDaysToDateKey(selectedDate, 1))}
         />
       ) : null}
       {count > 0 ? (

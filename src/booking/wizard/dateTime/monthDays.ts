@@ -1,4 +1,4 @@
-import { addDateKeyDays, addDateKeyMonths, dateKeyLabel, monthOf } from '@/domain/dateKeys';
+import { addDaysToDateKey, addMonthsToDateKey, dateKeyLabel, monthOf } from '@/domain/dateKeys';
 
 import type { MonthSlots } from '../model/wizardState';
 
@@ -12,7 +12,7 @@ export interface RailDay {
 /** Returns the days of a month (YYYY-MM) with their labels. */
 export function buildMonthDays(month: string, locale: string): RailDay[] {
   const days: RailDay[] = [];
-  for (let value = `${month}-01`; monthOf(value) === month; value = addDateKeyDays(value, 1)) {
+  for (let value = `${month}-01`; monthOf(value) === month; value = addDaysToDateKey(value, 1)) {
     days.push({
       value,
       day: dateKeyLabel(value, locale, { day: 'numeric' }),
@@ -32,7 +32,7 @@ export function dateAfterMonthJump(
   months: number,
   { today, minDate }: { today: string; minDate: string },
 ): string | undefined {
-  const first = addDateKeyMonths(selectedDate, months);
+  const first = addMonthsToDateKey(selectedDate, months);
   if (monthOf(first) < monthOf(minDate)) return undefined;
   return monthOf(first) === monthOf(today) ? today : first;
 }

@@ -10,7 +10,7 @@ export function EarlierOrderNotice({ orderId }: { orderId: string }) {
   return (
     <Notice
       action={{ label, onPress: () => openOrder(orderId) }}
-      isAnswer
+      respondsToUser
       text={t('booking.earlierOrder')}
       tone="warning"
     />

@@ -307,7 +307,7 @@ describe('the price', () => {
     server.findUnsettledOrder.mockResolvedValueOnce('own');
     await reachLastStep(wizard);
     expect(wizard.read()).toMatchObject({ earlierOrderId: 'own', stepIsComplete: false });
-    recordChanges.tell('orders');
+    recordChanges.notify('orders');
     await advance();
     expect(wizard.read()).toMatchObject({ earlierOrderId: undefined, stepIsComplete: true });
   });

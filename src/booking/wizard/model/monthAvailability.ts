@@ -1,4 +1,4 @@
-import { addDateKeyDays, addDateKeyMonths, monthOf } from '@/domain/dateKeys';
+import { addDaysToDateKey, addMonthsToDateKey, monthOf } from '@/domain/dateKeys';
 import { dateKeyInTimezone } from '@/domain/zonedTime';
 
 import { fetchBookingAvailability } from '../../bookingService';
@@ -49,8 +49,8 @@ async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void>
 
   const query = {
     coachUserId: init.coach.coachId,
-    startDate: addDateKeyMonths(selectedDate, 0),
-    endDate: addDateKeyDays(addDateKeyMonths(selectedDate, 1), -1),
+    startDate: addMonthsToDateKey(selectedDate, 0),
+    endDate: addDaysToDateKey(addMonthsToDateKey(selectedDate, 1), -1),
     pricePerHour: model.hourlyPrice,
     calendarTimeZone: selectedResort.timezone,
   };

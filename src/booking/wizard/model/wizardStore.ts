@@ -1,4 +1,4 @@
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 
 import { type WizardFacts, wizardFacts } from './wizardFacts';
 import type { WizardState } from './wizardState';
@@ -13,7 +13,7 @@ export interface WizardStore {
 }
 
 export function wizardStore(initial: WizardState): WizardStore {
-  const state = heldState({ ...initial, ...wizardFacts(initial, Date.now()) });
+  const state = new ObservableState({ ...initial, ...wizardFacts(initial, Date.now()) });
   return {
     ...state,
     change: (changes) =>

@@ -16,7 +16,7 @@ import { useTheme } from '@/ui/theme';
 import type { TodayLesson } from '../records/operationsRecord';
 import { selectTodayLessons } from './coachWorkspaceSelectors';
 import type { DashboardPartProps } from './dashboardActions';
-import { lessonFactsText, lessonTime } from './lessonTexts';
+import { lessonFactsText, lessonTime } from './todayLessonTexts';
 
 interface LessonRowProps {
   lesson: TodayLesson;

@@ -6,7 +6,7 @@ import { textForCount } from '@/i18n/singular';
 import type { IconName } from '@/ui/content/Icon';
 
 import type { DashboardPartProps } from './dashboardActions';
-import { lessonFactsText, lessonTime } from './lessonTexts';
+import { lessonFactsText, lessonTime } from './todayLessonTexts';
 
 interface NextStep {
   icon: IconName;

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppButton } from '@/ui/controls/AppButton';
 import { CheckRow } from '@/ui/controls/CheckRow';
 import { createStyles } from '@/ui/createStyles';
@@ -12,9 +12,9 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 import { Notice } from '@/ui/states/Notice';
 import { requestAgain } from '@/ui/states/requestAgain';
 
-import { NotLoaded } from '../parts/NotLoaded';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
-import { AccountForm, canSave } from './accountForm';
+import { NotLoaded } from '../shared/NotLoaded';
+import { AccountForm, canSave } from './AccountForm';
 import type { AccountValues } from './accountValues';
 import { BankPickerModal } from './BankPickerModal';
 import { CountrySection } from './CountrySection';
@@ -36,7 +36,7 @@ export function AccountModal({ editing, onClose }: AccountModalProps) {
   const sheet = useRef<BottomSheetHandle>(null);
   const [form] = useState(() => new AccountForm(editing));
   useEffect(() => void form.open(), [form]);
-  const state = useHeldState(form.state);
+  const state = useObservableState(form.state);
   const { values, loadingAccount: locked, saving, error } = state;
   const [picking, setPicking] = useState(false);
 

@@ -8,9 +8,9 @@ import { createStyles } from '@/ui/createStyles';
 import { EmptyState } from '@/ui/states/EmptyState';
 
 import type { PayoutAccount } from '../records/payoutAccountRecords';
-import { AccountRow, type AccountRowActions } from './AccountRow';
+import { PayoutAccountRow, type PayoutAccountActions } from './PayoutAccountRow';
 
-interface AccountsListProps extends AccountRowActions {
+interface AccountsListProps extends PayoutAccountActions {
   /** Undefined when the accounts could not be loaded, which differs from an empty list. */
   items: readonly PayoutAccount[] | undefined;
   withdrawAction: { label: string; description: string; onPress: () => void } | undefined;
@@ -54,7 +54,7 @@ export function AccountsList({ items, withdrawAction, onAdd, ...actions }: Accou
         />
       ) : null}
       {items?.map((account) => (
-        <AccountRow key={account.id} account={account} {...actions} />
+        <PayoutAccountRow key={account.id} account={account} {...actions} />
       ))}
     </View>
   );

@@ -7,8 +7,8 @@ import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
 import { toneColors, useTheme } from '@/ui/theme';
 
-import { ChoiceGroup } from '../parts/ChoiceGroup';
-import { ChoiceTile } from '../parts/ChoiceTile';
+import { ChoiceGroup } from '../shared/ChoiceGroup';
+import { ChoiceTile } from '../shared/ChoiceTile';
 import { offeredCurrencies } from './accountValues';
 import { type BankCountry, PAYOUT_BANK_COUNTRIES } from './bankCountries';
 import { ChipField, Field, FormSectionTitle, useFormBinding } from './FormFields';

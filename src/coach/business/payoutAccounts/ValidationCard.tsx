@@ -4,7 +4,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { Notice } from '@/ui/states/Notice';
 
 import { accountProblems } from './accountChecks';
-import type { AccountFormState } from './accountForm';
+import type { AccountFormState } from './AccountForm';
 
 /** Lists what is still missing, or says that the form is complete. */
 export function ValidationCard({ state: { values, legalName } }: { state: AccountFormState }) {

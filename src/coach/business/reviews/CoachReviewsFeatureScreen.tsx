@@ -16,13 +16,13 @@ import { InsightsPanel } from './InsightsPanel';
 import { NoReviews } from './NoReviews';
 import { ReplySheet } from './ReplySheet';
 import { ReplySuggestion } from './ReplySuggestion';
-import { useCoachReviews } from './useCoachReviews';
+import { useOwnReviews } from './useOwnReviews';
 
 /** The reviews by students, and the coach's public replies. */
 export function CoachReviewsFeatureScreen() {
   const { t } = useI18n();
   const styles = useStyles();
-  const { reviews, insights, loading, error, retry } = useCoachReviews();
+  const { reviews, insights, loading, error, retry } = useOwnReviews();
   const [filter, setFilter] = useState<'all' | 'pending'>('all');
   const [replyTarget, setReplyTarget] = useState<CoachReview>();
   const lists = useMemo(

@@ -9,12 +9,12 @@ import { createStyles } from '@/ui/createStyles';
 import type { WalletSummary } from '../records/walletRecords';
 import { BalanceCard } from './BalanceCard';
 import { CashReceiptBanner } from './CashReceiptBanner';
-import { RecoveryNotice } from './RecoveryNotice';
 import type { WalletView } from './useWallet';
 import type { WithdrawAction } from './useWithdrawAction';
 import type { RecoveryView } from './useWithdrawalRecovery';
 import type { WalletTab } from './walletLines';
 import { handedOverCash } from './walletRules';
+import { WithdrawalRecoveryNotice } from './WithdrawalRecoveryNotice';
 
 const TABS = [
   { value: 'ledger', icon: 'swap-vertical-outline' },
@@ -50,7 +50,7 @@ export function WalletHeader({
         trailing={<IconDisc icon="lock-closed-outline" />}
         variant="h1"
       />
-      <RecoveryNotice recovery={recovery} unit={summary} />
+      <WithdrawalRecoveryNotice recovery={recovery} unit={summary} />
       <BalanceCard action={withdrawAction} summary={summary} />
       {cash ? (
         <CashReceiptBanner onConfirmed={view.wallet.refresh} unit={summary} withdrawal={cash} />

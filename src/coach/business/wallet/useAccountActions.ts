@@ -6,7 +6,7 @@ import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { deletePayoutAccount, setDefaultPayoutAccount } from '../coachOperationsApi';
-import type { Wallet } from './wallet';
+import type { Wallet } from './Wallet';
 
 /** The actions in the list of payout accounts: make one the default, or delete one. */
 export function useAccountActions(wallet: Wallet) {

@@ -2,11 +2,11 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo } from 'react';
 
 import { usePageLoad } from '@/navigation/usePageLoad';
-import { useHeldState } from '@/runtime/heldState';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { useObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
-import { Wallet } from './wallet';
+import { Wallet } from './Wallet';
 import { isUnderWay } from './walletRules';
 
 const REFRESH_INTERVAL_MS = 30_000;
@@ -15,10 +15,10 @@ const REFRESH_INTERVAL_MS = 30_000;
 export function useWallet(userId: string) {
   // eslint-disable-next-line react-hooks/exhaustive-deps -- another coach has another wallet.
   const wallet = useMemo(() => new Wallet(), [userId]);
-  const summary = useHeldState(wallet.summary.state);
-  const accounts = useHeldState(wallet.accounts.state);
-  const ledger = useHeldState(wallet.ledger.state);
-  const withdrawals = useHeldState(wallet.withdrawals.state);
+  const summary = useObservableState(wallet.summary.state);
+  const accounts = useObservableState(wallet.accounts.state);
+  const ledger = useObservableState(wallet.ledger.state);
+  const withdrawals = useObservableState(wallet.withdrawals.state);
 
   usePageLoad('coach:wallet', wallet.refresh, 'coachEarnings');
   useEffect(() => () => wallet.close(), [wallet]);

@@ -2,10 +2,10 @@ import { useCallback, useMemo } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { usePageLoad } from '@/navigation/usePageLoad';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { WithdrawalRecovery } from '../withdrawal/withdrawalRecovery';
+import { WithdrawalRecovery } from '../withdrawal/WithdrawalRecovery';
 
 /** Recovers a withdrawal without a response, unless the form is open, which handles it itself. */
 export function useWithdrawalRecovery(userId: string, isFormOpen: boolean) {
@@ -18,7 +18,7 @@ export function useWithdrawalRecovery(userId: string, isFormOpen: boolean) {
   usePageLoad('coach:withdrawal', recover);
 
   return {
-    ...useHeldState(recovery.state),
+    ...useObservableState(recovery.state),
     recover: () => void recover(),
     isBlocking: () => recovery.isBlocking(),
     dismiss: () => void recovery.dismiss(),

@@ -4,10 +4,10 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { OptionRow } from '@/ui/controls/OptionRow';
 import { Skeleton } from '@/ui/states/Skeleton';
 
-import { ChoiceGroup } from '../parts/ChoiceGroup';
-import { NotLoaded } from '../parts/NotLoaded';
 import { payoutCurrencyOf } from '../records/payoutAccountRecords';
-import type { WithdrawalFormProps } from './withdrawalFlow';
+import { ChoiceGroup } from '../shared/ChoiceGroup';
+import { NotLoaded } from '../shared/NotLoaded';
+import type { WithdrawalFormProps } from './WithdrawalFlow';
 
 /** The accounts that can receive a bank transfer. */
 export function AccountChoices({ flow, state, draft }: WithdrawalFormProps) {

@@ -11,7 +11,7 @@ import { createStyles } from '@/ui/createStyles';
 
 import { useMoneyText } from '../useMoneyText';
 import type { WithdrawalDraft } from './withdrawalDraft';
-import type { WithdrawalFlow } from './withdrawalFlow';
+import type { WithdrawalFlow } from './WithdrawalFlow';
 
 interface AmountFieldsProps {
   flow: WithdrawalFlow;

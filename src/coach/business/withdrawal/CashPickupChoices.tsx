@@ -7,11 +7,11 @@ import { Notice } from '@/ui/states/Notice';
 import { Skeleton } from '@/ui/states/Skeleton';
 
 import { timeText } from '../businessTexts';
-import { ChoiceGroup } from '../parts/ChoiceGroup';
-import { ChoiceTile } from '../parts/ChoiceTile';
-import { NotLoaded } from '../parts/NotLoaded';
+import { ChoiceGroup } from '../shared/ChoiceGroup';
+import { ChoiceTile } from '../shared/ChoiceTile';
+import { NotLoaded } from '../shared/NotLoaded';
 import { offersCash, openLocations, slotsAt } from './withdrawalDraft';
-import type { WithdrawalFormProps } from './withdrawalFlow';
+import type { WithdrawalFormProps } from './WithdrawalFlow';
 
 /** Keeps "AM" and "PM" on the same line as the time in narrow tiles. */
 const withWholeTime = (label: string) => label.replace(/ [AP]M$/, unbroken);

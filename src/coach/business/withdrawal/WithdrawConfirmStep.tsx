@@ -18,7 +18,7 @@ import { PAYOUT_METHODS } from './payoutMethods';
 import { refusalText } from './refusalText';
 import { WithdrawalAmounts } from './WithdrawalAmounts';
 import type { WithdrawalDraft } from './withdrawalDraft';
-import type { WithdrawalState } from './withdrawalFlow';
+import type { WithdrawalState } from './WithdrawalFlow';
 
 interface TargetRowsProps {
   draft: WithdrawalDraft;

@@ -4,14 +4,14 @@ import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-import { ChoiceGroup } from '../parts/ChoiceGroup';
-import { ChoiceTile } from '../parts/ChoiceTile';
+import { ChoiceGroup } from '../shared/ChoiceGroup';
+import { ChoiceTile } from '../shared/ChoiceTile';
 import { AccountChoices } from './AccountChoices';
 import { AmountFields } from './AmountFields';
 import { CashPickupChoices } from './CashPickupChoices';
 import { PAYOUT_METHODS } from './payoutMethods';
 import { offersCash, offersTransfer } from './withdrawalDraft';
-import type { WithdrawalFormProps } from './withdrawalFlow';
+import type { WithdrawalFormProps } from './WithdrawalFlow';
 
 export function WithdrawFormStep({ flow, state, draft }: WithdrawalFormProps) {
   const { t } = useI18n();

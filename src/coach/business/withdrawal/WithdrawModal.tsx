@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { Step } from '@/ui/layout/Step';
@@ -11,7 +11,7 @@ import { requestAgain } from '@/ui/states/requestAgain';
 
 import type { PayoutAccount } from '../records/payoutAccountRecords';
 import type { WalletSummary } from '../records/walletRecords';
-import { WithdrawalFlow } from './withdrawalFlow';
+import { WithdrawalFlow } from './WithdrawalFlow';
 import { WithdrawConfirmStep } from './WithdrawConfirmStep';
 import { WithdrawFormStep } from './WithdrawFormStep';
 import { WithdrawResultStep } from './WithdrawResultStep';
@@ -31,7 +31,7 @@ export function WithdrawModal({ userId, summary, accounts, onClose }: WithdrawMo
   const toast = useToast();
   const [flow] = useState(() => new WithdrawalFlow(userId, summary, accounts));
   useEffect(() => flow.open(), [flow]);
-  const state = useHeldState(flow.state);
+  const state = useObservableState(flow.state);
   const draft = flow.draftOf(state);
 
   const submit = async () => {

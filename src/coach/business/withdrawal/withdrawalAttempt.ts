@@ -5,7 +5,7 @@ import { oneByOne } from '@/platform/oneByOne';
 import { recordChanges } from '@/runtime/recordChanges';
 
 import type { CoachApiFailure, CoachApiResult } from '../../coachApi';
-import { isUnanswered, isTurnedAway, isUnclear } from '../../writeFailures';
+import { lacksResponse, wasNotProcessed, mayHaveSucceeded } from '../../writeFailures';
 import {
   fetchWithdrawalByIdempotencyKey,
   submitCashWithdrawal,
@@ -48,7 +48,7 @@ function create(attempt: PendingWithdrawal): Promise<CoachApiResult<MadeWithdraw
 async function lookUp({ idempotencyKey }: PendingWithdrawal) {
   const found = await fetchWithdrawalByIdempotencyKey(idempotencyKey);
   // The withdrawal may have been created after the wallet was last reloaded.
-  if (found.ok) recordChanges.tell('coachEarnings');
+  if (found.ok) recordChanges.notify('coachEarnings');
   return found;
 }
 
@@ -65,8 +65,8 @@ async function resolveAttempt(attempt: PendingWithdrawal): Promise<AttemptOutcom
   if (found.status !== 404) return { kind: 'unknown', silent: found.status === 0 };
   const created = await create(attempt);
   if (created.ok) return { kind: 'made', withdrawal: created.data };
-  if (isUnclear(created) || isTurnedAway(created)) {
-    return { kind: 'unknown', silent: isUnanswered(created) };
+  if (mayHaveSucceeded(created) || wasNotProcessed(created)) {
+    return { kind: 'unknown', silent: lacksResponse(created) };
   }
   return refusal(attempt, created.error);
 }
@@ -85,8 +85,10 @@ async function firstTry(attempt: PendingWithdrawal): Promise<AttemptOutcome> {
   let created = await create(attempt);
   if (!created.ok && created.status === 404) created = await create(attempt);
   if (created.ok) return { kind: 'made', withdrawal: created.data };
-  if (isUnanswered(created)) return { kind: 'unknown', silent: true };
-  return isUnclear(created) ? afterFailure(attempt, created) : refusal(attempt, created.error);
+  if (lacksResponse(created)) return { kind: 'unknown', silent: true };
+  return mayHaveSucceeded(created)
+    ? afterFailure(attempt, created)
+    : refusal(attempt, created.error);
 }
 
 async function outcomeOf(attempt: PendingWithdrawal, lacksResponse: boolean) {

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { labelled } from '@/i18n/labelled';
 import { usePageLoad } from '@/navigation/usePageLoad';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { AppText } from '@/ui/content/AppText';
 import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';
@@ -27,11 +27,11 @@ export function CoachAvailabilityFeatureScreen({ openOrder }: { openOrder: (id: 
   const { t, locale } = useI18n();
   const styles = useStyles();
   const [editor] = useState(createAvailabilityEditor);
-  const { locked, snapshot, zone, today, draft, tab } = useHeldState(editor.state);
+  const { locked, snapshot, zone, today, draft, tab } = useObservableState(editor.state);
   const writes = useAvailabilityWrites(editor);
   const publishing = useOneAtATime();
 
-  const { loading, error } = useHeldState(editor.record);
+  const { loading, error } = useObservableState(editor.record);
   usePageLoad(
     'coach-availability',
     useCallback(() => editor.load(locale), [editor, locale]),

@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { Chip } from '@/ui/controls/Chip';
@@ -31,7 +31,7 @@ export function CreateTab({ editor, slots }: CreateTabProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const countText = useCountText();
-  const { draft, policy } = useHeldState(editor.state);
+  const { draft, policy } = useObservableState(editor.state);
   const [isAdjusting, setAdjusting] = useState(false);
   const { changeDraft } = editor;
   const minMinutes = minMinutesOf(draft.mode, policy);

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { monthOf } from '@/domain/dateKeys';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
@@ -40,7 +40,7 @@ export function DateStep({ editor: { state, changeDraft }, slots }: DateStepProp
   const styles = useStyles();
   const { show } = useToast();
   const countText = useCountText();
-  const { draft, today, zone, visibleMonth } = useHeldState(state);
+  const { draft, today, zone, visibleMonth } = useObservableState(state);
   const slotsByDate = useMemo(() => groupSlotsByDate(slots, zone), [slots, zone]);
   const [firstOfMonth, windowEnd] = [formatDateKey(visibleMonth), windowEndOf(today)];
   const moveMonth = (step: number) =>

@@ -2,7 +2,7 @@ import { useCallback, useMemo } from 'react';
 import { FlatList, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { AppButton } from '@/ui/controls/AppButton';
@@ -38,7 +38,7 @@ export function ManageTab({
 }: ManageTabProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { filter, zone, policy, draft, edit } = useHeldState(state);
+  const { filter, zone, policy, draft, edit } = useObservableState(state);
   const onEdit = useCallback((next: SlotEdit | undefined) => state.change({ edit: next }), [state]);
   const days = useMemo(() => {
     const shown = slots.filter((slot) => passesFilter(slot, filter));

@@ -1,7 +1,7 @@
 import { DAY_MS } from '@/domain/durations';
 import { isTimeZone } from '@/domain/zonedTime';
-import { heldState } from '@/runtime/heldState';
-import { RecordLoader } from '@/runtime/recordLoader';
+import { ObservableState } from '@/runtime/ObservableState';
+import { RecordLoader } from '@/runtime/RecordLoader';
 
 import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailability';
 import { fetchCoachProfile } from '../../coachProfile';
@@ -41,7 +41,7 @@ const zoneOr = (fallback: string, zone: unknown) => (isTimeZone(zone) ? zone : f
 
 /** The state of one availability editor. Reloading does not discard the draft. */
 export function createAvailabilityEditor() {
-  const state = heldState<EditorState>({
+  const state = new ObservableState<EditorState>({
     locked: false,
     snapshot: undefined,
     zone: DEFAULT_CALENDAR_ZONE,

@@ -1,4 +1,4 @@
-import { addDateKeyDays } from '@/domain/dateKeys';
+import { addDaysToDateKey } from '@/domain/dateKeys';
 
 import { DEFAULT_BOOKING_POLICY as POLICY } from '../../launchLimits';
 import {
@@ -29,7 +29,7 @@ test.each([
   [25, 3],
   [400, 13],
 ])('a minimum notice of %i hours puts the default date %i days ahead', (minAdvanceHours, days) => {
-  expect(defaultDateOf(TODAY, { ...POLICY, minAdvanceHours })).toBe(addDateKeyDays(TODAY, days));
+  expect(defaultDateOf(TODAY, { ...POLICY, minAdvanceHours })).toBe(addDaysToDateKey(TODAY, days));
 });
 
 test('removes dates that have passed from an old draft', () => {
@@ -41,12 +41,12 @@ test('removes dates that have passed from an old draft', () => {
 });
 
 test('rejects a 32nd date but still makes it the anchor, and rejects a span that ends after the window', () => {
-  const dates = Array.from({ length: 31 }, (_, day) => addDateKeyDays(TODAY, day));
-  const anchor = addDateKeyDays(TODAY, 62);
+  const dates = Array.from({ length: 31 }, (_, day) => addDaysToDateKey(TODAY, day));
+  const anchor = addDaysToDateKey(TODAY, 62);
   const pressed = withPressedDate(draftOf({ dates }), anchor);
   expect(pressed).toMatchObject({ anchor, dates });
   expect(withSpan(pressed, 30, END)?.dates.at(-1)).toBe(END);
-  expect(withSpan({ ...pressed, anchor: addDateKeyDays(anchor, 1) }, 30, END)).toBeUndefined();
+  expect(withSpan({ ...pressed, anchor: addDaysToDateKey(anchor, 1) }, 30, END)).toBeUndefined();
 });
 
 test('a date that is selected again gets its own times back, unless it was removed', () => {

@@ -1,7 +1,7 @@
 // The times that a coach is preparing to publish. No function changes its draft; each returns a new
 // one.
 import { clamp } from '@/domain/clamp';
-import { addDateKeyDays } from '@/domain/dateKeys';
+import { addDaysToDateKey } from '@/domain/dateKeys';
 import { minutesOfWallTime, wallTimeOf } from '@/domain/zonedTime';
 
 import type { BookingPolicy } from '../../launchLimits';
@@ -51,11 +51,11 @@ export const EMPTY_DRAFT: Draft = {
 };
 
 /** Returns the last date that can be chosen. */
-export const windowEndOf = (today: string): string => addDateKeyDays(today, WINDOW_DAYS - 1);
+export const windowEndOf = (today: string): string => addDaysToDateKey(today, WINDOW_DAYS - 1);
 
 /** Returns the first date whose times all respect the minimum notice. */
 export function defaultDateOf(today: string, { minAdvanceHours }: BookingPolicy): string {
-  return addDateKeyDays(today, clamp(Math.ceil(minAdvanceHours / 24) + 1, 1, 13));
+  return addDaysToDateKey(today, clamp(Math.ceil(minAdvanceHours / 24) + 1, 1, 13));
 }
 
 /**
@@ -89,7 +89,7 @@ export function withPressedDate(draft: Draft, date: string): Draft {
  * window.
  */
 export function withSpan(draft: Draft, days: number, windowEnd: string): Draft | undefined {
-  const dates = Array.from({ length: days }, (_, day) => addDateKeyDays(draft.anchor, day));
+  const dates = Array.from({ length: days }, (_, day) => addDaysToDateKey(draft.anchor, day));
   return dates.some((date) => date > windowEnd) ? undefined : { ...draft, dates };
 }
 

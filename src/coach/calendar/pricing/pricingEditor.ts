@@ -1,5 +1,5 @@
-import { heldState } from '@/runtime/heldState';
-import { RecordLoader } from '@/runtime/recordLoader';
+import { ObservableState } from '@/runtime/ObservableState';
+import { RecordLoader } from '@/runtime/RecordLoader';
 
 import { VERSION_CONFLICT } from '../../coachApi';
 import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
@@ -33,7 +33,7 @@ const NO_INPUTS: PricingInputs = {
 
 /** The state of one pricing editor, with its loading and saving. */
 export function createPricingEditor() {
-  const state = heldState<PricingState>({
+  const state = new ObservableState<PricingState>({
     shown: NO_INPUTS,
     saved: NO_INPUTS,
     hasPrice: true,

@@ -5,7 +5,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { useLeaveGuard } from '@/navigation/useLeaveGuard';
 import { usePageLoad } from '@/navigation/usePageLoad';
 import { useReducedMotion } from '@/platform/reducedMotion';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
@@ -23,10 +23,10 @@ export function usePricingEditor() {
   const { show } = useToast();
   const reducedMotion = useReducedMotion();
   const [editor] = useState(createPricingEditor);
-  const state = useHeldState(editor.state);
+  const state = useObservableState(editor.state);
   const [tab, setTab] = useState<PricingTab>('private');
   const page = useRef<ScrollView>(null);
-  const { data: bootstrap, loading } = useHeldState(editor.record);
+  const { data: bootstrap, loading } = useObservableState(editor.record);
   usePageLoad('coach-pricing', editor.load, 'coachPrices');
 
   function report(outcome: SaveOutcome) {

@@ -11,8 +11,8 @@ import { createStyles } from '@/ui/createStyles';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { countSlots, timeRangeLabel } from '../slotRules';
+import { ScheduleSlotRow } from './ScheduleSlotRow';
 import { paletteOf, type SlotViewProps, statusLabel } from './slotLook';
-import { SlotRow } from './SlotRow';
 
 interface DayAgendaProps extends SlotViewProps {
   date: string;
@@ -52,7 +52,7 @@ function AgendaRow({ slot, zone, onPressSlot }: SlotViewProps & { slot: Availabi
   const { mark, text: color } = paletteOf(slot);
   const { student_name: student, resort_name: resort } = slot.orderSummary ?? {};
   return (
-    <SlotRow mark={mark} onPress={() => onPressSlot(slot)}>
+    <ScheduleSlotRow mark={mark} onPress={() => onPressSlot(slot)}>
       <View style={styles.when}>
         <AppText variant="h3">{timeRangeLabel(slot, zone)}</AppText>
         <AppText numberOfLines={1} style={{ color }} variant="caption">
@@ -71,7 +71,7 @@ function AgendaRow({ slot, zone, onPressSlot }: SlotViewProps & { slot: Availabi
           </AppText>
         ) : null}
       </View>
-    </SlotRow>
+    </ScheduleSlotRow>
   );
 }
 

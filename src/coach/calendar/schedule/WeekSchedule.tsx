@@ -13,6 +13,7 @@ import { dayNumber } from '../dateLabels';
 import { Dot } from '../Dot';
 import { type SlotsByDate, slotsOn, timeRangeLabel, todayIn } from '../slotRules';
 import { useCountText } from '../useCountText';
+import { ScheduleSlotRow } from './ScheduleSlotRow';
 import {
   DATE_HIGHLIGHT,
   paletteOf,
@@ -20,7 +21,6 @@ import {
   STATUS_PALETTE,
   statusLabel,
 } from './slotLook';
-import { SlotRow } from './SlotRow';
 
 interface WeekScheduleProps extends SlotViewProps {
   dates: readonly string[];
@@ -104,7 +104,7 @@ function WeekAgendaSlot({ slot, zone, onPressSlot }: SlotViewProps & { slot: Ava
   const [times, status] = [timeRangeLabel(slot, zone), statusLabel(t, slot)];
   const resort = slot.orderSummary?.resort_name;
   return (
-    <SlotRow
+    <ScheduleSlotRow
       {...phoneName([times, status, resort].filter(Boolean).join('，'), undefined)}
       mark={mark}
       onPress={() => onPressSlot(slot)}
@@ -127,7 +127,7 @@ function WeekAgendaSlot({ slot, zone, onPressSlot }: SlotViewProps & { slot: Ava
           </AppText>
         ) : null}
       </View>
-    </SlotRow>
+    </ScheduleSlotRow>
   );
 }
 

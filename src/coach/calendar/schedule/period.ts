@@ -1,4 +1,9 @@
-import { addDateKeyDays, addDateKeyMonths, dateKeyLabel, startOfWeekKey } from '@/domain/dateKeys';
+import {
+  addDaysToDateKey,
+  addMonthsToDateKey,
+  dateKeyLabel,
+  startOfWeekKey,
+} from '@/domain/dateKeys';
 
 import { monthAndYear } from '../dateLabels';
 
@@ -8,15 +13,15 @@ export type ViewMode = (typeof VIEW_MODES)[number];
 const DAYS = { threeDays: 3, week: 7, month: 42 };
 
 export function shownDates(mode: ViewMode, anchor: string): string[] {
-  const within = mode === 'month' ? addDateKeyMonths(anchor, 0) : anchor;
+  const within = mode === 'month' ? addMonthsToDateKey(anchor, 0) : anchor;
   const first = mode === 'threeDays' ? anchor : startOfWeekKey(within);
-  return Array.from({ length: DAYS[mode] }, (_, day) => addDateKeyDays(first, day));
+  return Array.from({ length: DAYS[mode] }, (_, day) => addDaysToDateKey(first, day));
 }
 
 /** Returns the anchor date of the next or previous period. */
 export function movedAnchor(mode: ViewMode, anchor: string, step: -1 | 1): string {
-  if (mode === 'month') return addDateKeyMonths(anchor, step);
-  return addDateKeyDays(anchor, step * DAYS[mode]);
+  if (mode === 'month') return addMonthsToDateKey(anchor, step);
+  return addDaysToDateKey(anchor, step * DAYS[mode]);
 }
 
 /** Returns a date that is always in the displayed month, given the six weeks of a month view. */

@@ -1,6 +1,6 @@
 // The schedule loads fixed windows of about three months and caches the recent ones in memory, so
 // that moving between periods rarely needs a request.
-import { addDateKeyDays, addDateKeyMonths } from '@/domain/dateKeys';
+import { addDaysToDateKey, addMonthsToDateKey } from '@/domain/dateKeys';
 import { isTimeZone } from '@/domain/zonedTime';
 import { recordChanges } from '@/runtime/recordChanges';
 
@@ -49,10 +49,10 @@ const outdated = new WeakSet<SnapshotRequest>();
  */
 export function scheduleFetchWindow(anchor: string): FetchWindow {
   const isSecondMonth = Number(anchor.slice(5, 7)) % 2 === 0;
-  const first = addDateKeyMonths(anchor, isSecondMonth ? -1 : 0);
+  const first = addMonthsToDateKey(anchor, isSecondMonth ? -1 : 0);
   return {
-    fromKey: addDateKeyDays(first, -MARGIN_DAYS),
-    toKey: addDateKeyDays(addDateKeyMonths(first, 2), MARGIN_DAYS),
+    fromKey: addDaysToDateKey(first, -MARGIN_DAYS),
+    toKey: addDaysToDateKey(addMonthsToDateKey(first, 2), MARGIN_DAYS),
   };
 }
 

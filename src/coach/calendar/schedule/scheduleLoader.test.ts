@@ -30,7 +30,7 @@ let requests: ((version?: number) => void)[];
 
 beforeEach(() => {
   jest.useFakeTimers({ now: Date.parse('2025-03-09T20:00:00Z') });
-  recordChanges.tell('coachTimes');
+  recordChanges.notify('coachTimes');
   requests = [];
   jest.mocked(fetchAvailability).mockImplementation(
     () =>
@@ -91,7 +91,7 @@ test('a prefetch that started before a write is neither cached nor reused', asyn
   const { record, retry } = createScheduleLoader();
   const [before, after] = [queryOf('2025-01-01'), queryOf('2025-05-01')];
   const prefetches = [before, after].map(prefetchScheduleWindow);
-  recordChanges.tell('coachTimes');
+  recordChanges.notify('coachTimes');
   const load = retry(after);
   expect(requests).toHaveLength(3);
 

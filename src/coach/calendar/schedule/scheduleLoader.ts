@@ -1,7 +1,7 @@
 import { deviceTimeZone } from '@/domain/formatters';
 import { isTimeZone } from '@/domain/zonedTime';
-import { heldState } from '@/runtime/heldState';
-import { RecordLoader } from '@/runtime/recordLoader';
+import { ObservableState } from '@/runtime/ObservableState';
+import { RecordLoader } from '@/runtime/RecordLoader';
 
 import { formatDateKey } from '../localDates';
 import { DEFAULT_CALENDAR_ZONE, todayIn } from '../slotRules';
@@ -33,7 +33,7 @@ const fetchWindow = (query: ScheduleQuery) => async (signal: AbortSignal) => {
 export function createScheduleLoader() {
   const today = formatDateKey(new Date());
   const deviceZone = deviceTimeZone();
-  const state = heldState<ScheduleState>({
+  const state = new ObservableState<ScheduleState>({
     anchor: today,
     selected: today,
     zone: isTimeZone(deviceZone) ? deviceZone : DEFAULT_CALENDAR_ZONE,

@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 
-import { addDateKeyMonths } from '@/domain/dateKeys';
+import { addMonthsToDateKey } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { usePageLoad } from '@/navigation/usePageLoad';
 import { whenIdle } from '@/platform/whenIdle';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { useAuth } from '@/session/AuthProvider';
 
 import { countSlots, groupSlotsByDate, slotsOn, todayIn } from '../slotRules';
@@ -18,8 +18,8 @@ export function useSchedule() {
   const { locale } = useI18n();
   const ownerId = useAuth().user?.id ?? 'anonymous';
   const [{ state, record, loadCoachSchedule, retry }] = useState(createScheduleLoader);
-  const { anchor, selected, zone } = useHeldState(state);
-  const { data: entry, loading, error } = useHeldState(record);
+  const { anchor, selected, zone } = useObservableState(state);
+  const { data: entry, loading, error } = useObservableState(record);
   const [mode, setMode] = useViewMode();
 
   const { fromKey, toKey } = scheduleFetchWindow(anchor);
@@ -44,7 +44,7 @@ export function useSchedule() {
     if (!entry) return undefined;
     return whenIdle(() => {
       for (const months of [-2, 2]) {
-        const neighbour = scheduleFetchWindow(addDateKeyMonths(anchor, months));
+        const neighbour = scheduleFetchWindow(addMonthsToDateKey(anchor, months));
         void prefetchScheduleWindow({ ...query, ...neighbour });
       }
     });

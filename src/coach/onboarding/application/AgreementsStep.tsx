@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { CheckRow } from '@/ui/controls/CheckRow';
@@ -41,7 +41,7 @@ const AGREEMENTS = [
 export function AgreementsStep({ draft, links }: { draft: VersionedDraft; links: AgreementLinks }) {
   const { t, locale } = useI18n();
   const styles = useStyles();
-  const { profile } = useHeldState(draft.state).draft;
+  const { profile } = useObservableState(draft.state).draft;
   return (
     <>
       <Card>

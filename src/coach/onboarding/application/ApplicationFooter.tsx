@@ -1,11 +1,11 @@
 import { Keyboard } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { ActionBar } from '@/ui/layout/ActionBar';
 
 import type { LaunchBootstrap } from '../../launchBootstrap';
-import { StepButtons } from '../parts/StepButtons';
+import { StepButtons } from '../shared/StepButtons';
 import { LAST_STEP } from './applicationSteps';
 import { submitLabel } from './applicationTexts';
 import type { CoachApplication } from './coachApplication';
@@ -19,8 +19,8 @@ interface ApplicationFooterProps {
 export function ApplicationFooter({ application, bootstrap }: ApplicationFooterProps) {
   const { t } = useI18n();
   const { steps } = application;
-  const { step, busy } = useHeldState(steps.state);
-  const { draft } = useHeldState(application.draft.state);
+  const { step, busy } = useObservableState(steps.state);
+  const { draft } = useObservableState(application.draft.state);
   const isLast = step === LAST_STEP;
   const nextLabel = step === 1 ? 'coachLaunch.identityContinue' : 'coachLaunch.next';
   return (

@@ -3,14 +3,14 @@ import { type ScrollView, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useReducedMotion } from '@/platform/reducedMotion';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
 import { Step } from '@/ui/layout/Step';
 import { Notice } from '@/ui/states/Notice';
 
 import type { LaunchBootstrap } from '../../launchBootstrap';
-import { FormBody } from '../parts/FormBody';
+import { FormBody } from '../shared/FormBody';
 import { type AgreementLinks, AgreementsStep } from './AgreementsStep';
 import { ApplicationFooter } from './ApplicationFooter';
 import { stageNotice } from './applicationTexts';
@@ -32,7 +32,7 @@ export function ApplicationForm({ application, bootstrap, links }: ApplicationFo
   const { t } = useI18n();
   const styles = useStyles();
   const reducedMotion = useReducedMotion();
-  const { step } = useHeldState(application.steps.state);
+  const { step } = useObservableState(application.steps.state);
   const scroller = useRef<ScrollView>(null);
   const content = useRef<View>(null);
   useEffect(() => {

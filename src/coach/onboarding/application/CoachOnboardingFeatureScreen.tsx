@@ -2,11 +2,11 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
 import { usePageLoad } from '@/navigation/usePageLoad';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
-import { useUiServices } from '../useVoice';
+import { useUiServices } from '../useUiServices';
 import type { AgreementLinks } from './AgreementsStep';
 import { ApplicationForm } from './ApplicationForm';
 import { coachApplication } from './coachApplication';
@@ -24,8 +24,8 @@ export function CoachOnboardingFeatureScreen({
 }: CoachOnboardingFeatureScreenProps) {
   const ui = useUiServices();
   const [application] = useState(() => coachApplication(ui));
-  const { data, loading } = useHeldState(application.record);
-  const { done } = useHeldState(application.steps.state);
+  const { data, loading } = useObservableState(application.record);
+  const { done } = useObservableState(application.steps.state);
 
   useFocusEffect(useCallback(() => application.open(), [application]));
   usePageLoad('coach-application', application.load);

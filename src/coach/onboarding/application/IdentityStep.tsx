@@ -1,16 +1,16 @@
 import { Keyboard, type View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { Card } from '@/ui/content/Card';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 import { CheckRow } from '@/ui/controls/CheckRow';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
-import { FormField } from '../parts/FormField';
-import { IconChoiceGroup } from '../parts/IconChoiceGroup';
 import { CountryPicker } from '../pickers/CountryPicker';
+import { FormField } from '../shared/FormField';
+import { IconChoiceGroup } from '../shared/IconChoiceGroup';
 import type { CoachApplication } from './coachApplication';
 import { type CoachIdentity, DOCUMENT_TYPES } from './coachDraft';
 import {
@@ -37,8 +37,8 @@ interface IdentityStepProps {
 export function IdentityStep({ application: { draft, steps }, scrollToField }: IdentityStepProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { identity } = useHeldState(draft.state).draft;
-  const { checked } = useHeldState(steps.state);
+  const { identity } = useObservableState(draft.state).draft;
+  const { checked } = useObservableState(steps.state);
   const { realName = '', nationality = '', documentType, documentNumber = '' } = identity;
   const { placeOf, nameInput, numberInput } = useFieldReveal(steps, scrollToField);
 

@@ -1,14 +1,14 @@
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { ValueRow } from '@/ui/content/ValueRow';
 
 import type { CertificationMatrix } from '../../launchLimits';
 import { CertificateList } from '../certificates/CertificateList';
-import { FormField } from '../parts/FormField';
-import { IconChoiceGroup } from '../parts/IconChoiceGroup';
 import { LevelCardSelector } from '../pickers/LevelCardSelector';
+import { FormField } from '../shared/FormField';
+import { IconChoiceGroup } from '../shared/IconChoiceGroup';
 import type { CoachApplication } from './coachApplication';
 import { certificateIds } from './coachDraft';
 
@@ -20,7 +20,7 @@ interface QualificationsStepProps {
 export function QualificationsStep({ application, matrix }: QualificationsStepProps) {
   const { t } = useI18n();
   const { draft, queue, certificates } = application;
-  const shown = useHeldState(draft.state).draft;
+  const shown = useObservableState(draft.state).draft;
   const { sportType, levelApplied } = shown.qualifications;
   return (
     <>

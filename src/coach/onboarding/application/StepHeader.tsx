@@ -6,7 +6,7 @@ import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { ProgressBar } from '@/ui/states/ProgressBar';
 
-import { TextDisc } from '../parts/TextDisc';
+import { TextDisc } from '../shared/TextDisc';
 import { LAST_STEP } from './applicationSteps';
 
 export function StepHeader({ step }: { step: number }) {

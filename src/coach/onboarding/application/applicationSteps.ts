@@ -1,11 +1,11 @@
 import { randomUuid } from '@/platform/randomUuid';
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { fetchLaunchBootstrap } from '../../launchBootstrap';
 import { sendOnNewest } from '../../sendOnNewest';
 import type { CertificateQueue } from '../certificates/certificateQueue';
-import type { UiServices } from '../useVoice';
+import type { UiServices } from '../useUiServices';
 import { submitCoachOnboarding } from './applicationService';
 import { submitFailureText } from './applicationTexts';
 import { certificateIds, type DraftSection, hasAcceptedAll } from './coachDraft';
@@ -48,7 +48,7 @@ interface StepsDeps {
 
 /** Moves through the three steps. Each step is validated and saved before the next one opens. */
 export function applicationSteps({ ui, draft, queue, onRefused, onSubmitted }: StepsDeps) {
-  const state = heldState<StepsState>({
+  const state = new ObservableState<StepsState>({
     step: 1,
     busy: false,
     checked: [],

@@ -11,7 +11,9 @@ import {
 } from './localCoachDraft';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/session/currentSession', () => ({ requireSession: async () => ({ ok: true }) }));
+jest.mock('@/runtime/backend/currentSession', () => ({
+  requireSession: async () => ({ ok: true }),
+}));
 
 const DRAFT = {
   identity: { realName: 'Noah', nationality: 'SE' },

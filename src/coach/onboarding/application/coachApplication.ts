@@ -1,5 +1,5 @@
 import { clamp } from '@/domain/clamp';
-import { RecordLoader } from '@/runtime/recordLoader';
+import { RecordLoader } from '@/runtime/RecordLoader';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { VERSION_CONFLICT } from '../../coachApi';
@@ -7,7 +7,7 @@ import { coachFailureText } from '../../coachFailureText';
 import { fetchLaunchBootstrap, type LaunchBootstrap } from '../../launchBootstrap';
 import { certificateActions } from '../certificates/certificateActions';
 import { certificateQueue } from '../certificates/certificateQueue';
-import type { UiServices } from '../useVoice';
+import type { UiServices } from '../useUiServices';
 import { type CoachDraftSnapshot, fetchCoachDraft } from './applicationService';
 import { applicationSteps, LAST_STEP } from './applicationSteps';
 import { certificateIds } from './coachDraft';

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AccessibilityInfo, type View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import type { TextField } from '@/ui/controls/AppTextInput';
 
 import type { CoachApplication } from './coachApplication';
@@ -14,7 +14,7 @@ export function useFieldReveal(
   scrollToField: (field: View) => void,
 ) {
   const { t } = useI18n();
-  const { reveal } = useHeldState(steps.state);
+  const { reveal } = useObservableState(steps.state);
   const [places] = useState(() => new Map<IdentityField, View | null>());
   const nameInput = useRef<TextField>(null);
   const numberInput = useRef<TextField>(null);

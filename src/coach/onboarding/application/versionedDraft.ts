@@ -1,5 +1,5 @@
 import { oneByOne } from '@/platform/oneByOne';
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 
 import { hasChanged } from '../../editedForm';
 import { sendOnNewest } from '../../sendOnNewest';
@@ -37,7 +37,7 @@ const without = (draft: CoachDraft, assetId: string) =>
 
 /** The displayed draft, synchronised with the server's copy. */
 export function versionedDraft() {
-  const state = heldState<DraftState>({ coachUserId: '', draftVersion: 0, ...NO_COPIES });
+  const state = new ObservableState<DraftState>({ coachUserId: '', draftVersion: 0, ...NO_COPIES });
   // Each write must send the version that the previous one returned, or the server rejects it.
   const enqueue = oneByOne();
 

@@ -1,6 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 
@@ -17,8 +17,8 @@ interface CertificateListProps {
 
 export function CertificateList({ queue, actions, uploadedIds }: CertificateListProps) {
   const { t } = useI18n();
-  const { entries } = useHeldState(queue.state);
-  const { picking, deleting } = useHeldState(actions.state);
+  const { entries } = useObservableState(queue.state);
+  const { picking, deleting } = useObservableState(actions.state);
   const uploading = entries.some(({ status }) => status === 'uploading');
   const failedCount = entries.filter(({ status }) => status === 'failed').length;
   const idleLabel = uploading ? 'coachLaunch.uploading' : 'coachLaunch.addCertificate';

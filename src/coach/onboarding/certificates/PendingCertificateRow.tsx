@@ -11,8 +11,8 @@ import { createStyles } from '@/ui/createStyles';
 import { ProgressBar } from '@/ui/states/ProgressBar';
 import { type Tone, toneColors } from '@/ui/theme';
 
-import { FileRow } from '../parts/FileRow';
-import { Thumbnail } from '../parts/Thumbnail';
+import { FileRow } from '../shared/FileRow';
+import { Thumbnail } from '../shared/Thumbnail';
 import type { CertificateActions } from './certificateActions';
 import { certificateFailureCanRetry, FAILURE_TEXTS } from './certificateFailure';
 import type { PendingCertificateUpload } from './pendingUpload';

@@ -5,8 +5,8 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { IconButton } from '@/ui/controls/IconButton';
 import { useTheme } from '@/ui/theme';
 
-import { FileRow } from '../parts/FileRow';
-import { Thumbnail } from '../parts/Thumbnail';
+import { FileRow } from '../shared/FileRow';
+import { Thumbnail } from '../shared/Thumbnail';
 import type { CertificateActions } from './certificateActions';
 
 interface UploadedCertificateRowProps {

@@ -1,12 +1,12 @@
 import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import type { VersionedDraft } from '../application/versionedDraft';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import { uniqueSuffix } from '../imageFiles';
-import type { UiServices } from '../useVoice';
+import type { UiServices } from '../useUiServices';
 import {
   certificateAssetFingerprint,
   prepareCertificateAsset,
@@ -31,7 +31,7 @@ const PICK = { quality: 0.9, compatible: true, purpose: 'coach-certificate' };
 /** The actions for adding, retrying and deleting certificates. */
 export function certificateActions({ ui, maxBytes, queue, draft, onRefused }: ActionsDeps) {
   const { t, show } = ui;
-  const state = heldState<{ picking: boolean; deleting: readonly string[] }>({
+  const state = new ObservableState<{ picking: boolean; deleting: readonly string[] }>({
     picking: false,
     deleting: [],
   });

@@ -1,11 +1,11 @@
 import { photoPicker } from '@/platform/media/photoPicker';
-import { heldState } from '@/runtime/heldState';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import { uploadCoachAsset } from '../uploadCoachAsset';
-import type { UiServices } from '../useVoice';
+import type { UiServices } from '../useUiServices';
 import { failedWith, INTERRUPTED, type PendingCertificateUpload as Entry } from './pendingUpload';
 
 interface QueueDeps {
@@ -20,7 +20,7 @@ const isOffline = () => mobileNetworkRuntime.snapshot().online === false;
 
 /** The picked certificates and their uploads. */
 export function certificateQueue({ ui, maxBytes, onUploaded }: QueueDeps) {
-  const state = heldState<{ entries: readonly Entry[] }>({ entries: [] });
+  const state = new ObservableState<{ entries: readonly Entry[] }>({ entries: [] });
   const all = () => state.read().entries;
   const running = new Map<string, AbortController>();
 

@@ -14,8 +14,8 @@ import type { LaunchBootstrap } from '../../launchBootstrap';
 import { GettingStartedCard } from './GettingStartedCard';
 import type { HubActions } from './hubActions';
 import { HubHero } from './HubHero';
+import { HubQuickActions } from './HubQuickActions';
 import { launchTasks, taskPage } from './launchJourney';
-import { QuickActions } from './QuickActions';
 import { describeTask } from './setupTask';
 import { SetupTaskRow } from './SetupTaskRow';
 
@@ -61,7 +61,7 @@ export function WorkspacePage({ bootstrap, actions, ...refresh }: WorkspacePageP
       {gate === 'approved' ? (
         <View style={styles.section}>
           <SectionTitle title={t('coachLaunch.supplyTools')} />
-          <QuickActions actions={actions} bootstrap={bootstrap} />
+          <HubQuickActions actions={actions} bootstrap={bootstrap} />
         </View>
       ) : null}
       {gate === 'pending' ? (

@@ -2,12 +2,12 @@ import { memo, useEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
 import { systemAvatarUrl } from '@/runtime/media/systemAvatars';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
-import { TextLink } from '../parts/TextLink';
+import { TextLink } from '../shared/TextLink';
 import type { ProfileStudio } from '../studio/profileStudio';
 import { CoachAvatar, systemAvatarIdOf } from './CoachAvatar';
 import { SystemAvatarSheet } from './SystemAvatarSheet';
@@ -26,8 +26,8 @@ export const AvatarRow = memo(function AvatarRow({
 }: AvatarRowProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { run } = useHeldState(photos.state);
-  const { pendingAvatar } = useHeldState(media.state);
+  const { run } = useObservableState(photos.state);
+  const { pendingAvatar } = useObservableState(media.state);
   const [sheetOpen, setSheetOpen] = useState(false);
   const pickTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(pickTimer.current), []);

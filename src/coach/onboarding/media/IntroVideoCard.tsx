@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { Icon } from '@/ui/content/Icon';
@@ -14,7 +14,7 @@ import { AppTextInput } from '@/ui/controls/AppTextInput';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme, videoSiteColors } from '@/ui/theme';
 
-import { TextLink } from '../parts/TextLink';
+import { TextLink } from '../shared/TextLink';
 import type { ProfileStudio } from '../studio/profileStudio';
 import { VideoLinkGuideSheet } from './VideoLinkGuideSheet';
 import { useOpenVideoPlatform, VIDEO_PLATFORM_KEYS, VIDEO_PLATFORMS } from './videoPlatforms';
@@ -22,8 +22,8 @@ import { useOpenVideoPlatform, VIDEO_PLATFORM_KEYS, VIDEO_PLATFORMS } from './vi
 export function IntroVideoCard({ studio, added }: { studio: ProfileStudio; added: boolean }) {
   const { t } = useI18n();
   const { editor, media } = studio;
-  const { link, saving } = useHeldState(editor.state);
-  const { checkingLink } = useHeldState(media.state);
+  const { link, saving } = useObservableState(editor.state);
+  const { checkingLink } = useObservableState(media.state);
   const [guideOpen, setGuideOpen] = useState(false);
   return (
     <Card>

@@ -1,13 +1,13 @@
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { AppButton } from '@/ui/controls/AppButton';
 
-import { Progress } from '../parts/Progress';
+import { Progress } from '../shared/Progress';
 import type { ProfileStudio } from '../studio/profileStudio';
 import { MAX_PHOTOS } from './mediaItems';
 
@@ -18,7 +18,7 @@ interface LessonPhotosCardProps {
 
 export function LessonPhotosCard({ photos, count }: LessonPhotosCardProps) {
   const { t } = useI18n();
-  const { run } = useHeldState(photos.state);
+  const { run } = useObservableState(photos.state);
   const free = Math.max(0, MAX_PHOTOS - count);
   return (
     <Card>

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 
-import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { useLatestResult } from '@/runtime/useLatestResult';
 
 import type { CoachMediaItem } from '../../coachProfile';
-import { Thumbnail } from '../parts/Thumbnail';
-import { cacheThumbnail, cachedThumbnailName } from './keptThumbnail';
+import { Thumbnail } from '../shared/Thumbnail';
+import { cacheThumbnail, cachedThumbnailName } from './cachedThumbnail';
 import { isIntro, isPhoto } from './mediaItems';
 
 interface MediaThumbnailProps {
@@ -17,7 +17,7 @@ export function MediaThumbnail({ item, ...thumbnail }: MediaThumbnailProps) {
   const url = isPhoto(item) ? item.url : '';
   const name = cachedThumbnailName(item);
   const ask = useMemo(() => async () => (await cacheThumbnail(name, url)) ?? url, [name, url]);
-  const uri = useNewestAnswer(ask, undefined);
+  const uri = useLatestResult(ask, undefined);
   return (
     <Thumbnail
       {...thumbnail}

@@ -13,7 +13,7 @@ import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { Notice } from '@/ui/states/Notice';
 import { surfaceColors } from '@/ui/theme';
 
-import { ChoiceMark } from '../parts/ChoiceRow';
+import { ChoiceMark } from '../shared/ChoiceRow';
 
 interface SystemAvatarSheetProps {
   visible: boolean;

@@ -1,4 +1,4 @@
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import type { CoachApiResult } from '../../coachApi';
@@ -6,7 +6,7 @@ import { sendOnNewest } from '../../sendOnNewest';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { ProfileEditor } from '../studio/profileEditor';
 import type { StudioRecord } from '../studio/studioRecord';
-import type { UiServices } from '../useVoice';
+import type { UiServices } from '../useUiServices';
 import { extractSharedVideoUrl } from './extractSharedVideoUrl';
 import { isPhoto, photoOrderAfterMove } from './mediaItems';
 import {
@@ -25,7 +25,7 @@ export function mediaActions(
   stored: StudioRecord,
   editor: ProfileEditor,
 ) {
-  const state = heldState<{ pendingAvatar: string | undefined; checkingLink: boolean }>({
+  const state = new ObservableState<{ pendingAvatar: string | undefined; checkingLink: boolean }>({
     pendingAvatar: undefined,
     checkingLink: false,
   });

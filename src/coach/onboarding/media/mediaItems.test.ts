@@ -1,8 +1,8 @@
 import { files } from '@/platform/files/files';
 
 import { readCoachMediaItem } from '../../coachProfile';
+import { cacheThumbnail, cachedThumbnailName } from './cachedThumbnail';
 import { extractSharedVideoUrl } from './extractSharedVideoUrl';
-import { cacheThumbnail, cachedThumbnailName } from './keptThumbnail';
 import { freeSlots, photoOrderAfterMove } from './mediaItems';
 
 jest.mock('@/platform/files/files', () => ({

@@ -2,12 +2,12 @@ import { fill } from '@/i18n/fill';
 import { textForCount } from '@/i18n/singular';
 import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
-import { heldState } from '@/runtime/heldState';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
+import { ObservableState } from '@/runtime/ObservableState';
 
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { StudioRecord } from '../studio/studioRecord';
-import type { UiServices } from '../useVoice';
+import type { UiServices } from '../useUiServices';
 import { freeSlots } from './mediaItems';
 import { type PhotoKind, type RunProgress, runPhotoUploads } from './photoRun';
 
@@ -19,7 +19,7 @@ const purposeOf = (kind: PhotoKind) => `coach-${kind}`;
  */
 export function photoUploads(ui: UiServices, stored: StudioRecord) {
   const { t, show } = ui;
-  const state = heldState<{ run: RunProgress | undefined }>({ run: undefined });
+  const state = new ObservableState<{ run: RunProgress | undefined }>({ run: undefined });
   const slotsFor = (kind: PhotoKind) => (kind === 'avatar' ? [1] : freeSlots(stored.media()));
   const signal = signedInUserSignal();
   let picking = false;

@@ -15,7 +15,7 @@ import {
   COACH_LEVELS,
   type CoachLevel,
 } from '../../launchLimits';
-import { ChoiceRow } from '../parts/ChoiceRow';
+import { ChoiceRow } from '../shared/ChoiceRow';
 import { certificationEntries, certificationKey } from './certificationEntries';
 
 const ICONS = {

@@ -9,7 +9,7 @@ import { createStyles } from '@/ui/createStyles';
 import { ActionBar } from '@/ui/layout/ActionBar';
 import { KEYBOARD_SCROLLING } from '@/ui/lists/keyboardScrolling';
 
-import { PageModal } from '../parts/PageModal';
+import { PageModal } from '../shared/PageModal';
 import { type PickerOption, PickerRow } from './PickerRow';
 
 interface PickerListProps {

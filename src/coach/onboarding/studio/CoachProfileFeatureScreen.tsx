@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import { usePageLoad } from '@/navigation/usePageLoad';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { FormScreen } from '@/ui/layout/FormScreen';
 import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
-import { useUiServices } from '../useVoice';
+import { useUiServices } from '../useUiServices';
 import { profileStudio } from './profileStudio';
 import { ProfileStudioBody } from './ProfileStudioBody';
 import { ProfileStudioHeader } from './ProfileStudioHeader';
@@ -18,7 +18,7 @@ const BLOCKS = [180, 260];
 export function CoachProfileFeatureScreen() {
   const ui = useUiServices();
   const [studio] = useState(() => profileStudio(ui));
-  const { data, loading } = useHeldState(studio.stored.state);
+  const { data, loading } = useObservableState(studio.stored.state);
   usePageLoad('coach-profile', studio.load, 'coach');
   useLeaveStudio(studio.editor);
 

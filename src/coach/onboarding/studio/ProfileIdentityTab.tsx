@@ -1,5 +1,5 @@
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
@@ -9,8 +9,8 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
 import { AvatarRow } from '../media/AvatarRow';
-import { FormField } from '../parts/FormField';
-import { TextLink } from '../parts/TextLink';
+import { FormField } from '../shared/FormField';
+import { TextLink } from '../shared/TextLink';
 import type { ProfileStudio } from './profileStudio';
 
 const NAME_LENGTH = 120;
@@ -33,7 +33,7 @@ export function ProfileIdentityTab({ studio, avatarUrl }: ProfileIdentityTabProp
   const { t } = useI18n();
   const styles = useStyles();
   const { edit, state } = studio.editor;
-  const { form, englishOpen } = useHeldState(state);
+  const { form, englishOpen } = useObservableState(state);
   return (
     <Card style={styles.card}>
       <SectionTitle

@@ -2,13 +2,13 @@ import { useEffect, useRef } from 'react';
 import { Keyboard, type ScrollView } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 
 import type { CoachProfileRecord } from '../../coachProfile';
 import type { LaunchLimits } from '../../launchLimits';
 import { ProfileMediaTab } from '../media/ProfileMediaTab';
-import { FormBody } from '../parts/FormBody';
-import { StepButtons } from '../parts/StepButtons';
+import { FormBody } from '../shared/FormBody';
+import { StepButtons } from '../shared/StepButtons';
 import { isUnsaved } from './profileEditor';
 import { ProfileIdentityTab } from './ProfileIdentityTab';
 import type { ProfileStudio } from './profileStudio';
@@ -25,7 +25,7 @@ interface ProfileStudioBodyProps {
 export function ProfileStudioBody({ studio, record, limits }: ProfileStudioBodyProps) {
   const { t } = useI18n();
   const { editor } = studio;
-  const edits = useHeldState(editor.state);
+  const edits = useObservableState(editor.state);
   const { tab, form, saving } = edits;
   const scroller = useRef<ScrollView>(null);
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { HeroText } from '@/ui/content/HeroText';
 import { Icon } from '@/ui/content/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -10,7 +10,7 @@ import { createStyles } from '@/ui/createStyles';
 import { journeyColors, useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachProfileRecord } from '../../coachProfile';
-import { Progress } from '../parts/Progress';
+import { Progress } from '../shared/Progress';
 import { isUnsaved } from './profileEditor';
 import { profileCompleteness } from './profileForm';
 import type { ProfileStudio } from './profileStudio';
@@ -25,7 +25,7 @@ export function ProfileStudioHeader({ studio, record }: ProfileStudioHeaderProps
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
-  const edits = useHeldState(studio.editor.state);
+  const edits = useObservableState(studio.editor.state);
   const isCramped = useIsCramped();
   const unsaved = isUnsaved(edits);
   const { percent, hint } = profileCompleteness(record, edits.form, edits.link);

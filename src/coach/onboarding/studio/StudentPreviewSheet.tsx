@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { DetailPill } from '@/ui/content/DetailPill';
@@ -11,8 +11,8 @@ import { createStyles } from '@/ui/createStyles';
 
 import { coachResortName } from '../../coachResort';
 import type { CancellationPolicy } from '../../launchLimits';
-import { FormBody } from '../parts/FormBody';
-import { PageModal } from '../parts/PageModal';
+import { FormBody } from '../shared/FormBody';
+import { PageModal } from '../shared/PageModal';
 import { PreviewHero } from './PreviewHero';
 import { PreviewMedia } from './PreviewMedia';
 import { previewTexts } from './previewTexts';
@@ -28,7 +28,7 @@ interface StudentPreviewSheetProps {
 
 export function StudentPreviewSheet({ preview, cancellationDays }: StudentPreviewSheetProps) {
   const { t } = useI18n();
-  const { coach, open } = useHeldState(preview);
+  const { coach, open } = useObservableState(preview);
   return (
     <PageModal
       closeLabel={t('common.back')}

@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 
-import { ChoiceRow } from '../parts/ChoiceRow';
-import { FormField } from '../parts/FormField';
-import { TextDisc } from '../parts/TextDisc';
+import { ChoiceRow } from '../shared/ChoiceRow';
+import { FormField } from '../shared/FormField';
+import { TextDisc } from '../shared/TextDisc';
 import { FORMER_LANGUAGE, LANGUAGE_CHOICES } from './teachingChoices';
 
 const MAX_LANGUAGES = 3;

@@ -7,7 +7,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors, toneColors, useTheme } from '@/ui/theme';
 
-import { ChoiceMark } from '../parts/ChoiceRow';
+import { ChoiceMark } from '../shared/ChoiceRow';
 import { TEACHING_STYLES } from './teachingChoices';
 
 interface TeachingStyleGridProps {

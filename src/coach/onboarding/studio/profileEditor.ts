@@ -1,4 +1,4 @@
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { coachFailureText } from '../../coachFailureText';
@@ -8,7 +8,7 @@ import { sendOnNewest } from '../../sendOnNewest';
 import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
 import { storedVideoLink } from '../media/mediaItems';
 import { linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaService';
-import type { UiServices } from '../useVoice';
+import type { UiServices } from '../useUiServices';
 import {
   type CoachProfileForm,
   isIdentityComplete,
@@ -45,7 +45,7 @@ export const isUnsaved = (state: EditorState) => formChanged(state) || linkChang
 /** The state of the profile form in the studio, with its validation and saving. */
 export function profileEditor({ t, show }: UiServices, { load, checkNewestFor }: NewestRecord) {
   const blank = profileFormOf(readCoachProfile({}));
-  const state = heldState<EditorState>({
+  const state = new ObservableState<EditorState>({
     tab: 'identity',
     form: blank,
     baseline: blank,

@@ -1,9 +1,9 @@
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { mediaActions } from '../media/mediaActions';
 import { photoUploads } from '../media/photoUploads';
-import type { UiServices } from '../useVoice';
+import type { UiServices } from '../useUiServices';
 import { isUnsaved, profileEditor } from './profileEditor';
 import { type CoachPreviewRecord, fetchCoachPreview } from './profileService';
 import { studioRecord } from './studioRecord';
@@ -16,7 +16,7 @@ export function profileStudio(ui: UiServices) {
   const editor = profileEditor(ui, stored);
   const photos = photoUploads(ui, stored);
   const media = mediaActions(ui, stored, editor);
-  const preview = heldState<{ coach: CoachPreviewRecord | undefined; open: boolean }>({
+  const preview = new ObservableState<{ coach: CoachPreviewRecord | undefined; open: boolean }>({
     coach: undefined,
     open: false,
   });

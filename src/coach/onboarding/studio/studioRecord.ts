@@ -1,4 +1,4 @@
-import { RecordLoader } from '@/runtime/recordLoader';
+import { RecordLoader } from '@/runtime/RecordLoader';
 
 import {
   type CoachMediaItem,

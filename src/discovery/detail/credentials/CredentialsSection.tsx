@@ -7,7 +7,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { pluralized } from '../../kit/countedTexts';
+import { pluralized } from '../../shared/pluralizedTexts';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { CertificateImageGrid } from './CertificateImageGrid';

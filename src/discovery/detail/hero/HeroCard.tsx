@@ -11,8 +11,8 @@ import { createStyles } from '@/ui/createStyles';
 import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachDetailTypes';
-import { sportText } from '../../kit/coachTexts';
-import { pluralized } from '../../kit/countedTexts';
+import { sportText } from '../../shared/coachTexts';
+import { pluralized } from '../../shared/pluralizedTexts';
 import { certificationTitle } from '../credentials/credentialRules';
 import { MediaCarousel } from './MediaCarousel';
 import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';

@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { VideoPlayer } from '@/platform/media/videoPlayer';
 import { WebPage } from '@/platform/media/webView';
-import { useNewestAnswer } from '@/runtime/useNewestAnswer';
+import { useLatestResult } from '@/runtime/useLatestResult';
 import { Spinner } from '@/ui/states/Spinner';
 import { useTheme } from '@/ui/theme';
 
@@ -69,7 +69,7 @@ function BilibiliVideo({ media }: VideoPreviewProps) {
       resolveBilibiliNativeVideoSources(sourceUrl, fetch, 'android').catch(() => 'failed'),
     [sourceUrl],
   );
-  const sources = useNewestAnswer<BilibiliVideoSource[] | 'failed' | undefined>(resolve, undefined);
+  const sources = useLatestResult<BilibiliVideoSource[] | 'failed' | undefined>(resolve, undefined);
   if (sources === 'failed') return <VideoFailure media={media} />;
   if (sources) return <VideoPlayer sources={sources} />;
   return (

@@ -4,7 +4,7 @@ import type { Locale } from '@/i18n/locales';
 import { Notice } from '@/ui/states/Notice';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { pluralized } from '../../kit/countedTexts';
+import { pluralized } from '../../shared/pluralizedTexts';
 
 function availabilityText(
   t: Translate,

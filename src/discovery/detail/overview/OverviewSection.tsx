@@ -4,12 +4,12 @@ import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { DetailPill } from '@/ui/content/DetailPill';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { levelText } from '../../kit/coachTexts';
-import { pluralized } from '../../kit/countedTexts';
+import { levelText } from '../../shared/coachTexts';
+import { pluralized } from '../../shared/pluralizedTexts';
 import { PageSection } from '../sections/PageSection';
 import { AvailabilityBox } from './AvailabilityBox';
 import { DetailFactRow } from './DetailFactRow';
-import { teachingLanguageLabels } from './teachingLanguages';
+import { teachingLanguageLabels } from './teachingLanguageLabels';
 
 const MAX_LANGUAGES = 3;
 

@@ -3,8 +3,8 @@ import { type Translate, useI18n } from '@/i18n/I18nProvider';
 import { Notice } from '@/ui/states/Notice';
 
 import type { CoachReviewsSummary } from '../../coachDetailTypes';
-import { pluralized } from '../../kit/countedTexts';
 import { DIMENSION_LABELS } from '../../reviewDimensionLabels';
+import { pluralized } from '../../shared/pluralizedTexts';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { DimensionRow } from './DimensionRow';

@@ -1,7 +1,7 @@
 import { Platform, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';
@@ -58,8 +58,8 @@ export function Composer({ conversation, config, onSend }: ComposerProps) {
   const { colors } = useTheme();
   const styles = useStyles();
   const { draft, photos } = conversation;
-  const { text, sending } = useHeldState(draft.state);
-  const { drafts } = useHeldState(photos.state);
+  const { text, sending } = useObservableState(draft.state);
+  const { drafts } = useObservableState(photos.state);
   const pickPhotos = usePhotoPicking(conversation, config.maxImageBytes);
   const isTooLong = text.length > config.maxTextLength;
   const isEmpty = !text.trim() && drafts.length === 0;

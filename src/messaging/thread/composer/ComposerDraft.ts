@@ -1,4 +1,4 @@
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 
 const SAVE_AFTER_MS = 180;
 
@@ -7,7 +7,7 @@ const SAVE_AFTER_MS = 180;
  * does not re-render the messages.
  */
 export class ComposerDraft {
-  readonly state = heldState({ text: '', sending: false });
+  readonly state = new ObservableState({ text: '', sending: false });
   private timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly save: (text: string) => Promise<void>) {}

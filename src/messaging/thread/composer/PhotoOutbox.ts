@@ -1,8 +1,8 @@
 import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { randomUuid } from '@/platform/randomUuid';
-import { heldState } from '@/runtime/heldState';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
+import { ObservableState } from '@/runtime/ObservableState';
 import { type MobileEvents, trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { isTransientMessageLoadFailure } from '../../loadFailures';
@@ -29,7 +29,7 @@ const OUTCOME_UNKNOWN = 'MESSAGE_OUTCOME_UNKNOWN';
  * meanwhile.
  */
 export class PhotoOutbox {
-  readonly state = heldState<{ drafts: readonly ImageDraft[] }>({ drafts: [] });
+  readonly state = new ObservableState<{ drafts: readonly ImageDraft[] }>({ drafts: [] });
   /** A message that the server may have received although no response arrived. */
   private unconfirmed: { content: string; caption: string; clientMessageId: string } | undefined;
 

@@ -1,6 +1,6 @@
 import { randomUuid } from '@/platform/randomUuid';
 import { withDeadline } from '@/runtime/deadline';
-import { heldState } from '@/runtime/heldState';
+import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { type MessageApiFailure, sendText } from '../../messageService';
@@ -76,7 +76,7 @@ interface Dependencies {
  * stays there until the server confirms it or the conversation shows it.
  */
 export class TextOutbox {
-  readonly state = heldState<{ texts: readonly UnsentText[] }>({ texts: [] });
+  readonly state = new ObservableState<{ texts: readonly UnsentText[] }>({ texts: [] });
   /** The id of the unsent text that the user is correcting in the composer. */
   private correctedId: string | undefined;
 

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { KEEPS_CELLS } from '@/ui/lists/keepsCells';
@@ -51,7 +51,7 @@ export function MessageList({
   const styles = useStyles();
   const ask = useReport();
   const { userId, threadId, visit } = conversation;
-  const { texts } = useHeldState(conversation.texts.state);
+  const { texts } = useObservableState(conversation.texts.state);
   const messages = useMemo(
     () => shownMessages(page, texts, userId, orderId),
     [page, texts, userId, orderId],

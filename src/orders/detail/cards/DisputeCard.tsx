@@ -3,15 +3,15 @@ import { NO_VALUE } from '@/domain/plainText';
 import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { openOutside } from '@/navigation/webPages';
+import { openExternally } from '@/navigation/webPages';
 import { ValueRow } from '@/ui/content/ValueRow';
 
-import { Caption } from '../../kit/Caption';
-import { OutsideLink } from '../../kit/OutsideLink';
-import { Quote } from '../../kit/Quote';
-import { TitledCard } from '../../kit/TitledCard';
 import { formatDateTimeInTz } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
+import { Caption } from '../../shared/Caption';
+import { OutsideLink } from '../../shared/OutsideLink';
+import { Quote } from '../../shared/Quote';
+import { TitledCard } from '../../shared/TitledCard';
 
 /**
  * Returns the host of a link to evidence. The other party provided the link, so its host is shown
@@ -48,7 +48,7 @@ export function DisputeCard({ order }: { order: OrderDetail }) {
             key={place}
             icon="attach-outline"
             label={`${label} · ${host}`}
-            onPress={() => openOutside(url)}
+            onPress={() => openExternally(url)}
           />
         ) : (
           <ValueRow key={place} color="textSecondary" icon="attach-outline" value={label} />

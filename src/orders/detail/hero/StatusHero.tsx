@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
-import { leadIn } from '@/i18n/labelled';
+import { labelBeforeValue } from '@/i18n/labelled';
 import type { OrderDisplayState } from '@/i18n/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { Icon, type IconName } from '@/ui/content/Icon';
@@ -10,12 +10,12 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 import { surfaceColors, toneColors, useTheme } from '@/ui/theme';
 
-import { Caption } from '../../kit/Caption';
-import { Panel } from '../../kit/Panel';
-import { SEVERITY_ICONS } from '../../kit/severityIcons';
 import { useOrderCopy } from '../../orderCopy';
 import { getOrderDisplayTone } from '../../orderDisplayTone';
 import type { OrderDetail } from '../../orderTypes';
+import { Caption } from '../../shared/Caption';
+import { Panel } from '../../shared/Panel';
+import { SEVERITY_ICONS } from '../../shared/severityIcons';
 import { Countdown } from './Countdown';
 import { heroNotes } from './heroNotes';
 
@@ -89,7 +89,7 @@ function Pill({ icon, label, value, isAction = false }: PillProps) {
     <View style={styles.pill}>
       <Icon color={isAction ? colors.textLink : colors.textSecondary} name={icon} size={14} />
       <Caption style={styles.pillText}>
-        {leadIn(label)}
+        {labelBeforeValue(label)}
         <Caption color={isAction ? 'primary' : 'textPrimary'} style={styles.value}>
           {value}
         </Caption>

@@ -4,20 +4,20 @@ import { View } from 'react-native';
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { openHelp } from '@/navigation/webPages';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { ValueRow } from '@/ui/content/ValueRow';
 import { AppButton } from '@/ui/controls/AppButton';
 import { CheckRow } from '@/ui/controls/CheckRow';
 import { Notice } from '@/ui/states/Notice';
 
-import { OutsideLink } from '../../kit/OutsideLink';
-import { Panel } from '../../kit/Panel';
 import { useOrderCopy } from '../../orderCopy';
 import { lessonSlotsOf } from '../../orderFacts';
 import { formatSlotRange } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
+import { OutsideLink } from '../../shared/OutsideLink';
+import { Panel } from '../../shared/Panel';
 import { OrderSheet } from '../OrderSheet';
-import { canConfirm, CancellationFlow } from './cancellationFlow';
+import { canConfirm, CancellationFlow } from './CancellationFlow';
 import { RefundBreakdown, RefundPolicy } from './RefundPreview';
 
 interface CancelSheetProps {
@@ -39,7 +39,7 @@ export function CancelSheet({ order, visible, ...host }: CancelSheetProps) {
     return () => flow.stop();
   }, [flow, visible]);
 
-  const state = useHeldState(flow.state);
+  const state = useObservableState(flow.state);
   const { phase, preview } = state;
   const busy = phase === 'loading' || phase === 'submitting';
   const close = () => (phase === 'accepted' ? host.onFoundCancelled() : host.onClose());
@@ -87,7 +87,7 @@ export function CancelSheet({ order, visible, ...host }: CancelSheetProps) {
         </View>
       ) : null}
       {state.refreshed && phase !== 'accepted' ? (
-        <Notice isAnswer text={t('orders.cancel.refreshedNotice')} tone="warning" />
+        <Notice respondsToUser text={t('orders.cancel.refreshedNotice')} tone="warning" />
       ) : null}
       {preview && phase !== 'loading' ? (
         <>
@@ -107,7 +107,7 @@ export function CancelSheet({ order, visible, ...host }: CancelSheetProps) {
       ) : null}
       {phase === 'accepted' ? (
         <Notice
-          isAnswer
+          respondsToUser
           text={t(`orders.cancel.accepted${preview?.mode === 'unpaid' ? 'Unpaid' : 'Refund'}`)}
           title={t('orders.cancel.acceptedTitle')}
           tone="success"

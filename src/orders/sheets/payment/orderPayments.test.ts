@@ -9,7 +9,7 @@ jest.mock('@/booking/paymentService', () => ({
   createAlipayMobileIntent: jest.fn(),
   createCardMobileIntent: jest.fn(),
 }));
-jest.mock('@/platform/appState', () => ({ untilAppIsInFront: async () => undefined }));
+jest.mock('@/platform/appState', () => ({ waitForActiveApp: async () => undefined }));
 jest.mock('@/platform/payment/paymentSdk', () => ({
   initPaymentSheet: async () => ({}),
   presentPaymentSheet: jest.fn(),

@@ -2,19 +2,19 @@ import { useEffect, useMemo } from 'react';
 
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { useHeldState } from '@/runtime/heldState';
+import { useObservableState } from '@/runtime/ObservableState';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { Step } from '@/ui/layout/Step';
 import { toneColors } from '@/ui/theme';
 
-import { Caption } from '../../kit/Caption';
 import { useOrderCopy } from '../../orderCopy';
 import { slotsByDate } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
+import { Caption } from '../../shared/Caption';
 import { OrderSheet, type OrderSheetProps } from '../OrderSheet';
-import { ConfirmStep } from './ConfirmStep';
-import { RescheduleFlow } from './rescheduleFlow';
+import { RescheduleConfirmStep } from './RescheduleConfirmStep';
+import { RescheduleFlow } from './RescheduleFlow';
 import { hoursOf, isEnough } from './rescheduleRules';
 import { ScheduleStep } from './ScheduleStep';
 import { StepIndicator } from './StepIndicator';
@@ -41,7 +41,7 @@ export function RescheduleWizard({
     if (visible) void flow.open();
   }, [flow, visible]);
 
-  const state = useHeldState(flow.state);
+  const state = useObservableState(flow.state);
   const { step, chosen, busy, error } = state;
   const enough = isEnough(chosen, state.orderHours);
   async function submit() {
@@ -99,7 +99,7 @@ export function RescheduleWizard({
         {step === 1 ? (
           <ScheduleStep bookedHours={order.hours} flow={flow} state={state} />
         ) : (
-          <ConfirmStep order={order} state={state} />
+          <RescheduleConfirmStep order={order} state={state} />
         )}
       </Step>
     </OrderSheet>

@@ -14,14 +14,14 @@ import { Notice } from '@/ui/states/Notice';
 import { Spinner } from '@/ui/states/Spinner';
 import { useTheme } from '@/ui/theme';
 
-import { Caption } from '../../kit/Caption';
-import { Panel } from '../../kit/Panel';
-import { PolicyHint } from '../../kit/PolicyHint';
 import { useOrderCopy } from '../../orderCopy';
 import { formatSlotTimes, slotsByDate } from '../../orderFormat';
 import type { OpenSlot } from '../../records/reschedule';
-import { DateRail } from './DateRail';
-import type { RescheduleFlow, RescheduleState } from './rescheduleFlow';
+import { Caption } from '../../shared/Caption';
+import { Panel } from '../../shared/Panel';
+import { PolicyHint } from '../../shared/PolicyHint';
+import { RescheduleDateRail } from './RescheduleDateRail';
+import type { RescheduleFlow, RescheduleState } from './RescheduleFlow';
 import { hoursOf, isEnough } from './rescheduleRules';
 
 interface StepProps {
@@ -56,7 +56,7 @@ export function ScheduleStep({ flow, state, bookedHours }: StepProps & { bookedH
         variant="h3"
       />
       {loading ? <Spinner /> : null}
-      <DateRail dates={flow.dates} onSelect={flow.selectDate} state={state} />
+      <RescheduleDateRail dates={flow.dates} onSelect={flow.selectDate} state={state} />
       {selectedDate ? <SectionTitle title={dateText(selectedDate, locale)} variant="h3" /> : null}
       {loadError ? (
         <Notice

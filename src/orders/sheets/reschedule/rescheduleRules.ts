@@ -1,4 +1,4 @@
-import { addDateKeyDays, utcDateKey } from '@/domain/dateKeys';
+import { addDaysToDateKey, utcDateKey } from '@/domain/dateKeys';
 
 import type { OpenSlot } from '../../records/reschedule';
 
@@ -7,7 +7,7 @@ const RAIL_DAYS = 21;
 /** Returns the dates that can be selected: the 21 days after today in UTC. */
 export function railDateKeys(now: number): string[] {
   const today = utcDateKey(now);
-  return Array.from({ length: RAIL_DAYS }, (_, place) => addDateKeyDays(today, place + 1));
+  return Array.from({ length: RAIL_DAYS }, (_, place) => addDaysToDateKey(today, place + 1));
 }
 
 /** Rounded, because thirds of an hour do not add up exactly. */

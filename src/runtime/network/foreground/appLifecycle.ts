@@ -1,4 +1,4 @@
-import { tellListeners } from '../tellListeners';
+import { notifyListeners } from '../notifyListeners';
 
 type LifecycleListener = (foreground: boolean) => unknown;
 
@@ -32,5 +32,5 @@ export function subscribeLifecycle(key: string, listener: LifecycleListener): ()
 }
 
 export function notifyLifecycleListeners(): void {
-  tellListeners(listeners.values(), foreground);
+  notifyListeners(listeners.values(), foreground);
 }

@@ -1,0 +1,87 @@
+import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
+import {
+  COACH_RESPONSE_TIMEOUT_HOURS,
+  ORDER_AUTO_COMPLETE_DAYS,
+} from '../../../src/domain/orderRules';
+import type { Backend } from '../../backendContext';
+import { endOf, type Order, orders, startOf } from '../../data/orders';
+import { closeUnanswered, closeUnpaid } from './booking';
+import { completeAutomatically } from './completion';
+import { closingRefundOf, settleRefund } from './refunds';
+import { answerDeadlineOf, closeUnansweredReschedule, dropTopup } from './reschedules';
+import { moveTo, notifySides } from './transitions';
+
+type Step = [at: number, run: () => void];
+
+/** The next automatic change of an order, and when it is due if nobody acts before. */
+function nextStepOf(backend: Backend, order: Order): Step | undefined {
+  const { state } = backend;
+  const { reschedule } = order;
+  const [start, end] = [startOf(order), endOf(order)];
+  if (order.isPaymentSettling) return undefined;
+  switch (order.status) {
+    case 'pending_payment':
+      return [order.holdExpiresAt, () => closeUnpaid(backend, order)];
+    case 'paid_pending_coach_confirm':
+      return [
+        start - COACH_RESPONSE_TIMEOUT_HOURS * HOUR_MS,
+        () => closeUnanswered(backend, order),
+      ];
+    case 'coach_confirmed':
+      return order.isReminded
+        ? [start, () => moveTo(state, order, 'class_in_progress')]
+        : [start - DAY_MS, () => remind(backend, order)];
+    case 'reschedule_pending':
+      return (
+        reschedule && [
+          answerDeadlineOf(reschedule),
+          () => closeUnansweredReschedule(backend, order),
+        ]
+      );
+    case 'pending_topup':
+      return (
+        reschedule?.topup && [
+          reschedule.topup.expiresAt,
+          () => dropTopup(backend, order, 'expired'),
+        ]
+      );
+    case 'class_in_progress':
+      return [end, () => endLesson(backend, order)];
+    case 'pending_completion_confirmation':
+      return [end + ORDER_AUTO_COMPLETE_DAYS * DAY_MS, () => completeAutomatically(backend, order)];
+    case 'coach_rejected':
+    case 'refund_processing': {
+      const refund = closingRefundOf(order);
+      return refund && [refund.dueAt, () => settleRefund(backend, order, refund)];
+    }
+    default:
+      return undefined;
+  }
+}
+
+function remind(backend: Backend, order: Order): void {
+  order.isReminded = true;
+  notifySides(
+    backend,
+    order,
+    'order.lesson_reminder_24h_student',
+    'order.lesson_reminder_24h_coach',
+  );
+}
+
+function endLesson(backend: Backend, order: Order): void {
+  moveTo(backend.state, order, 'pending_completion_confirmation');
+  notifySides(backend, order, 'order.completion_pending_student', 'order.completion_pending_coach');
+}
+
+/** Applies all automatic changes that are due, each at the time at which it was due. */
+export function applyDueChanges(backend: Backend, order: Order): void {
+  const { state } = backend;
+  for (let step; (step = nextStepOf(backend, order)) && step[0] <= state.now();) {
+    state.asOf(Math.max(step[0], order.updatedAt), step[1]);
+  }
+}
+
+export function applyDueOrderChanges(backend: Backend): void {
+  for (const order of orders(backend.state)) applyDueChanges(backend, order);
+}

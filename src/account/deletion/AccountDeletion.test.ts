@@ -1,0 +1,67 @@
+import { confirmAccountDeletion, requestAccountDeletionOtp } from '@/accountApi/deletion';
+import { deleteAccountDataExportsForUser } from '@/session/accountDataExport';
+
+import { AccountDeletion } from './AccountDeletion';
+
+jest.mock('@/session/accountDataExport');
+jest.mock('@/accountApi/deletion', () => ({
+  confirmAccountDeletion: jest.fn(),
+  requestAccountDeletionOtp: jest.fn(),
+  fetchAccountDeletionEligibility: () => new Promise(() => undefined),
+}));
+
+const CONTACT = { kind: 'email', value: 'mia@tarnova.example' } as const;
+
+const successWith = (data: Record<string, unknown>) => ({ ok: true, data }) as const;
+const refused = (error: string) => ({ ok: false, status: 400, failure: 'server', error }) as const;
+
+async function atCode(): Promise<AccountDeletion> {
+  const deletion = new AccountDeletion(async () => undefined);
+  jest.mocked(requestAccountDeletionOtp).mockResolvedValue(successWith({ ok: true }));
+  await deletion.sendCode(CONTACT);
+  deletion.setOtp('123456');
+  return deletion;
+}
+
+beforeEach(() => jest.clearAllMocks());
+
+test.each([
+  [successWith({ ok: false, error: 'RATE_LIMITED' }), 'rateLimited'],
+  [refused('RATE_LIMITED'), 'genericError'],
+])('reports a code that was not sent (%j) as %s', async (response, error) => {
+  const deletion = new AccountDeletion(async () => undefined);
+  jest.mocked(requestAccountDeletionOtp).mockResolvedValue(response);
+  await deletion.sendCode(CONTACT);
+  expect(deletion.state.read()).toMatchObject({ step: 'review', sendingCode: false, error });
+});
+
+test.each([
+  [refused('INVALID_OTP'), 'verify', 'otpError'],
+  [successWith({ ok: false, error: 'INVALID_OTP' }), 'verify', 'genericError'],
+  [successWith({ ok: true, data: {} }), 'verify', 'genericError'],
+  [refused('ACCOUNT_DELETION_BLOCKED'), 'review', undefined],
+])('does not treat %j as a deletion', async (response, step, error) => {
+  const deletion = await atCode();
+  jest.mocked(confirmAccountDeletion).mockResolvedValue(response);
+  expect(await deletion.performDelete('mia', CONTACT)).toBe(false);
+  expect(deletion.state.read()).toMatchObject({ step, error, otp: '123456', deleting: false });
+  expect(deleteAccountDataExportsForUser).not.toHaveBeenCalled();
+});
+
+test('sends a deletion once, without a deselected reason, and deletes the exports', async () => {
+  const deletion = await atCode();
+  deletion.toggleReason('price');
+  deletion.toggleReason('price');
+  const deleted = successWith({ ok: true, data: { deleted: true } });
+  jest.mocked(confirmAccountDeletion).mockResolvedValue(deleted);
+  const perform = () => deletion.performDelete('mia', CONTACT);
+  expect([...(await Promise.all([perform(), perform()])), await perform()]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+  expect(jest.mocked(confirmAccountDeletion).mock.calls).toEqual([
+    [{ ...CONTACT, otp: '123456', reasonCode: null }],
+  ]);
+  expect(deleteAccountDataExportsForUser).toHaveBeenCalledWith('mia');
+});

@@ -1,0 +1,127 @@
+import type { AccountDeletionContact } from '@/accountApi/contacts';
+import {
+  type AccountDeletionEligibility,
+  confirmAccountDeletion,
+  fetchAccountDeletionEligibility,
+  requestAccountDeletionOtp,
+} from '@/accountApi/deletion';
+import { fieldsOf } from '@/domain/fields';
+import { ObservableState } from '@/runtime/ObservableState';
+import { RecordLoader } from '@/runtime/RecordLoader';
+import {
+  deleteAccountDataExportsForUser,
+  downloadAccountDataExport,
+  getRetainedAccountDataExport,
+  reconcileCurrentAccountDataExports,
+  shareRetainedAccountDataExport,
+} from '@/session/accountDataExport';
+
+import { CODE_LENGTH, codeOf } from '../shared/oneTimeCode';
+import { type ExportOutcome, exportOutcomeOf } from './exportOutcome';
+import { type ForgetApplication, forgetUser } from './forgetUser';
+
+/** The key of a text in the screen's copy. */
+export type DeletionError =
+  'loadError' | 'exportError' | 'rateLimited' | 'otpError' | 'genericError';
+
+export interface DeletionState extends Omit<ExportOutcome, 'error'> {
+  step: 'review' | 'verify';
+  /** The server refused the deletion, because of a blocker that appeared after the check. */
+  wasBlocked?: boolean | undefined;
+  reasonCode: string | null;
+  otp: string;
+  sendingCode: boolean;
+  exporting: boolean;
+  /** Stays true after the deletion, until signing out removes the screen. */
+  deleting: boolean;
+  /** The error of the last action; cleared when another one starts. */
+  error?: DeletionError | undefined;
+}
+
+/**
+ * The steps of deleting an account: checking for blockers, exporting data, and confirming with a
+ * code.
+ */
+export class AccountDeletion {
+  readonly eligibility = new RecordLoader<AccountDeletionEligibility>();
+  readonly state = new ObservableState<DeletionState>({
+    step: 'review',
+    reasonCode: null,
+    otp: '',
+    sendingCode: false,
+    exporting: false,
+    exportState: 'idle',
+    exportNotice: undefined,
+    deleting: false,
+  });
+
+  constructor(private readonly forgetApplication: ForgetApplication) {}
+
+  refreshEligibility = () => this.eligibility.refresh(fetchAccountDeletionEligibility);
+
+  checkAgain = (): void => {
+    this.state.change({ error: undefined });
+    void this.eligibility.retry(fetchAccountDeletionEligibility);
+  };
+
+  async findRetainedExport(): Promise<void> {
+    if (await getRetainedAccountDataExport()) {
+      this.state.change({ exportState: 'ready', exportNotice: 'exportReady' });
+    }
+  }
+
+  exportData = async (): Promise<void> => {
+    const { exporting, exportState } = this.state.read();
+    if (exporting) return;
+    this.state.change({ exporting: true, error: undefined, exportNotice: undefined });
+    const offer =
+      exportState === 'ready' ? shareRetainedAccountDataExport : downloadAccountDataExport;
+    this.state.change({ exporting: false, ...exportOutcomeOf(await offer()) });
+  };
+
+  toggleReason = (code: string): void =>
+    this.state.change({ reasonCode: code === this.state.read().reasonCode ? null : code });
+
+  setOtp = (text: string): void => this.state.change({ otp: codeOf(text) });
+
+  async sendCode({ kind, value }: AccountDeletionContact): Promise<void> {
+    if (this.state.read().sendingCode) return;
+    this.state.change({ sendingCode: true, error: undefined });
+    const response = await requestAccountDeletionOtp(kind, value);
+    const { ok, error } = fieldsOf(response.ok && response.data);
+    this.state.change({
+      sendingCode: false,
+      ...(ok === true
+        ? { step: 'verify', otp: '' }
+        : { error: error === 'RATE_LIMITED' ? 'rateLimited' : 'genericError' }),
+    });
+  }
+
+  forgetUser = (userId: string) => forgetUser(userId, this.forgetApplication);
+
+  /** Resolves to whether the account has been deleted. The caller must then sign out. */
+  async performDelete(userId: string, contact: AccountDeletionContact): Promise<boolean> {
+    const { deleting, otp, reasonCode } = this.state.read();
+    if (deleting || otp.length !== CODE_LENGTH) return false;
+    this.state.change({ deleting: true, error: undefined });
+    const response = await confirmAccountDeletion({ ...contact, otp, reasonCode });
+    const { ok, data } = fieldsOf(response.ok && response.data);
+    if (ok === true && fieldsOf(data).deleted === true) {
+      await deleteAccountDataExportsForUser(userId);
+      await this.forgetUser(userId);
+      return true;
+    }
+
+    await reconcileCurrentAccountDataExports();
+    const refusal = response.ok ? undefined : response.error;
+    this.state.change({
+      deleting: false,
+      error: refusal === 'INVALID_OTP' ? 'otpError' : 'genericError',
+    });
+    if (refusal === 'ACCOUNT_DELETION_BLOCKED') {
+      this.state.change({ step: 'review', wasBlocked: true });
+      this.checkAgain();
+    }
+    return false;
+  }
+}

@@ -1,0 +1,68 @@
+import { confirmAccountContactOtp, requestAccountContactOtp } from '@/accountApi/contactChange';
+
+import { ContactVerification } from './ContactVerification';
+
+jest.mock('@/accountApi/contactChange', () => ({
+  requestAccountContactOtp: jest.fn(),
+  confirmAccountContactOtp: jest.fn(),
+}));
+
+const request = jest.mocked(requestAccountContactOtp);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  request.mockReset().mockResolvedValue({ ok: true });
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  ['819000000001', '+81', '9000000001'],
+  ['+886900000002', '+886', '900000002'],
+  [null, '+86', ''],
+])('splits the number %s into %s and "%s"', (stored, countryCode, entry) => {
+  const { state } = new ContactVerification('phone', stored);
+  expect(state.read()).toMatchObject({ countryCode, entry });
+});
+
+test('the cooldown continues after going back', async () => {
+  const change = new ContactVerification('email', null);
+  change.setEntry(' One@Example.com ');
+  await change.send();
+  jest.advanceTimersByTime(60_000);
+  await change.send();
+
+  change.backToDetails();
+  change.setEntry('two@example.com');
+  jest.advanceTimersByTime(59_999);
+  await change.send();
+  expect(request).toHaveBeenCalledTimes(2);
+  jest.advanceTimersByTime(1);
+  await change.send();
+  expect(request.mock.calls).toEqual([
+    ['email', 'one@example.com'],
+    ['email', 'one@example.com'],
+    ['email', 'two@example.com'],
+  ]);
+});
+
+test('the address cannot change while its code is being sent, and a refused code stays in the field', async () => {
+  const change = new ContactVerification('email', null);
+  change.setEntry('one@example.com');
+  const sending = change.send();
+  change.setEntry('two@example.com');
+  await sending;
+
+  jest.mocked(confirmAccountContactOtp).mockResolvedValue({ ok: false, error: 'INVALID_OTP' });
+  change.setCode('123 456-7');
+  expect(await change.verify()).toBeUndefined();
+  expect(confirmAccountContactOtp).toHaveBeenCalledWith('email', 'one@example.com', '123456');
+  expect(change.state.read()).toMatchObject({ code: '123456', error: 'invalidCode' });
+});
+
+test('reports an address that the service rejects as an invalid address, not as an invalid code', async () => {
+  request.mockResolvedValue({ ok: false, error: 'INVALID_OTP' });
+  const change = new ContactVerification('email', null);
+  change.setEntry('one@example..com');
+  await change.send();
+  expect(change.state.read()).toMatchObject({ codeSent: false, error: 'invalidEmail' });
+});

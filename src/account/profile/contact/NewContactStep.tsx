@@ -1,0 +1,89 @@
+import { View } from 'react-native';
+
+import { AppText } from '@/ui/content/AppText';
+import { AppButton } from '@/ui/controls/AppButton';
+import { AppTextInput } from '@/ui/controls/AppTextInput';
+import { createStyles } from '@/ui/createStyles';
+import { CountryCodeButton } from '@/ui/overlays/CountryCodeButton';
+import { Notice } from '@/ui/states/Notice';
+
+import { useAccountCopy } from '../../copy/accountCopy';
+import {
+  type ContactVerification,
+  type ContactForm,
+  hasValidDestination,
+} from './ContactVerification';
+import { Cooldown } from './Cooldown';
+
+interface NewContactStepProps {
+  verification: ContactVerification;
+  form: ContactForm;
+}
+
+export function NewContactStep({ verification, form }: NewContactStepProps) {
+  const c = useAccountCopy();
+  const styles = useStyles();
+  const isValid = hasValidDestination(form);
+  const send = () => void verification.send();
+  const field = {
+    invalid: form.error === 'invalidEmail' || form.error === 'invalidPhone',
+    onChangeText: verification.setEntry,
+    onSubmitEditing: send,
+    returnKeyType: 'send',
+    value: form.entry,
+  } as const;
+  return (
+    <>
+      {form.kind === 'email' ? (
+        <AppTextInput
+          {...field}
+          autoCapitalize="none"
+          autoComplete="email"
+          autoCorrect={false}
+          keyboardType="email-address"
+          label={c.newEmail}
+          placeholder="name@example.com"
+        />
+      ) : (
+        <View style={styles.field}>
+          <AppText aria-hidden style={styles.label} variant="small">
+            {c.newPhone}
+          </AppText>
+          <View style={styles.row}>
+            <CountryCodeButton
+              code={form.countryCode}
+              label={c.countryCode}
+              onSelect={verification.setCountryCode}
+            />
+            <AppTextInput
+              {...field}
+              aria-label={c.newPhone}
+              autoComplete="tel-national"
+              keyboardType="phone-pad"
+              placeholder="13800138000"
+              style={styles.number}
+            />
+          </View>
+        </View>
+      )}
+      {form.error ? <Notice text={c[form.error]} tone="danger" /> : null}
+      <Cooldown label={c.sendCode} until={form.cooldownUntil}>
+        {({ label, isWaiting }) => (
+          <AppButton
+            disabled={!isValid || isWaiting}
+            label={label}
+            loading={form.busy === 'sending'}
+            onPress={send}
+          />
+        )}
+      </Cooldown>
+    </>
+  );
+}
+
+const useStyles = createStyles(({ spacing }) => ({
+  field: { gap: spacing.space1 },
+  label: { fontWeight: '600' },
+  row: { flexDirection: 'row', gap: spacing.space2 },
+  number: { flex: 1 },
+}));

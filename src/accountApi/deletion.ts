@@ -1,0 +1,86 @@
+import { isAuthRetryableFetchError } from '@supabase/supabase-js';
+
+import { countOf, type Fields, fieldsOf, recordsOf, textOf } from '@/domain/fields';
+import { currentSession } from '@/runtime/backend/currentSession';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
+import { fetchWebApi, type WebApiResult } from '@/runtime/network/webApiClient';
+
+import { callAccountRecord } from './accountApi';
+import type { AccountDeletionContact } from './contacts';
+
+export interface AccountDeletionEligibility {
+  eligible: boolean;
+  role: string;
+  /** What the user must settle before the account can be deleted. */
+  blockers: { code: string; count?: number }[];
+  /** What the user loses with the account. */
+  impact: { points: number };
+}
+
+export interface AccountDeletionConfirmRequest extends AccountDeletionContact {
+  otp: string;
+  reasonCode: string | null;
+}
+
+const CONFIRM_DEADLINE_MS = 45_000;
+const UNKNOWN_USER = /\buser\b.*\b(not found|does not exist)\b/i;
+
+function readEligibility(data: Fields): AccountDeletionEligibility {
+  return {
+    eligible: data.eligible === true,
+    role: textOf(data.role),
+    blockers: recordsOf(data.blockers).map(({ code, count }) => ({
+      code: textOf(code),
+      ...(typeof count === 'number' && { count }),
+    })),
+    impact: { points: countOf(fieldsOf(data.impact).points) },
+  };
+}
+
+export function fetchAccountDeletionEligibility() {
+  return callAccountRecord(readEligibility, '/api/mobile/account/deletion/eligibility');
+}
+
+/** Sends a verification code. The result's data is the whole response body, with its own `ok`. */
+export function requestAccountDeletionOtp(kind: AccountDeletionContact['kind'], value: string) {
+  const body = JSON.stringify({ kind, value });
+  return fetchWebApi('/api/account-deletion/otp', { method: 'POST', body });
+}
+
+/**
+ * Permanently deletes the account; the result's data is the whole response body. When the response
+ * was lost but the account no longer exists, returns the result of a successful deletion.
+ */
+export async function confirmAccountDeletion(
+  request: AccountDeletionConfirmRequest,
+): Promise<WebApiResult> {
+  const sessionBefore = await currentSession();
+  const result = await fetchWebApi(
+    '/api/account-deletion/confirm',
+    { method: 'POST', body: JSON.stringify({ ...request, acknowledged: true }) },
+    {
+      totalDeadlineMs: CONFIRM_DEADLINE_MS,
+      attemptTimeoutMs: CONFIRM_DEADLINE_MS,
+      foregroundRequired: false,
+    },
+  );
+  const hasNoResponse = !result.ok && result.status === 0;
+  if (!hasNoResponse || !sessionBefore || !(await isAccountGone())) return result;
+  const data = { deleted: true, requestId: '', recovered: true };
+  return { ok: true, data: { ok: true, data } };
+}
+
+async function isAccountGone(): Promise<boolean> {
+  const { auth } = getSupabase();
+  try {
+    const { data, error } = await auth.getSession();
+    // An expired session cannot be refreshed offline, which does not mean that the account is gone.
+    if (!data.session) return !isAuthRetryableFetchError(error);
+    const user = await auth.getUser();
+    if (!user.error) return false;
+    const { status = 0, message } = user.error;
+    return status === 401 || status === 403 || UNKNOWN_USER.test(message);
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,60 @@
+import type { Locale } from '@/i18n/locales';
+import { withId, withoutId } from '@/runtime/idSets';
+import { ObservableState } from '@/runtime/ObservableState';
+
+import { getSavedCoachIds, setCoachSaved } from '../services/savedCoaches';
+
+interface SavedCoachIdsState {
+  /** The saved coaches as shown, including changes that the server has not confirmed yet. */
+  savedIds: ReadonlySet<string>;
+  savingIds: ReadonlySet<string>;
+}
+
+const NONE: ReadonlySet<string> = new Set();
+
+const changed = (ids: ReadonlySet<string>, id: string, isMember: boolean) =>
+  isMember ? withId(ids, id) : withoutId(ids, id);
+
+/** The ids of the coaches that a user has saved; always empty for a guest. */
+export class SavedCoachIds {
+  readonly state = new ObservableState<SavedCoachIdsState>({ savedIds: NONE, savingIds: NONE });
+  private loads = 0;
+  /** The changes since the last load started. Its response may not include them yet. */
+  private readonly changes = new Map<string, boolean>();
+
+  constructor(readonly userId: string | undefined) {}
+
+  load = async (): Promise<void> => {
+    if (!this.userId) return;
+    this.loads += 1;
+    const load = this.loads;
+    const { savingIds } = this.state.read();
+    for (const id of this.changes.keys()) if (!savingIds.has(id)) this.changes.delete(id);
+
+    let savedIds: ReadonlySet<string> | undefined = await getSavedCoachIds();
+    if (!savedIds || load !== this.loads) return;
+    for (const [id, isSaved] of this.changes) savedIds = changed(savedIds, id, isSaved);
+    this.state.change({ savedIds });
+  };
+
+  /**
+   * Saves or removes a coach. Resolves to whether the coach is saved now, or to undefined on
+   * failure.
+   */
+  async toggle(coachId: string, locale: Locale): Promise<boolean | undefined> {
+    const willSave = !this.state.read().savedIds.has(coachId);
+    this.show(coachId, willSave, true);
+    const { ok } = await setCoachSaved(coachId, willSave, locale);
+    this.show(coachId, ok ? willSave : !willSave, false);
+    return ok ? willSave : undefined;
+  }
+
+  private show(coachId: string, isSaved: boolean, isSaving: boolean): void {
+    const { savedIds, savingIds } = this.state.read();
+    this.changes.set(coachId, isSaved);
+    this.state.change({
+      savedIds: changed(savedIds, coachId, isSaved),
+      savingIds: changed(savingIds, coachId, isSaving),
+    });
+  }
+}

@@ -1,0 +1,47 @@
+import { fill } from '@/i18n/fill';
+import { useI18n } from '@/i18n/I18nProvider';
+import { SectionTitle } from '@/ui/content/SectionTitle';
+
+import { formatMoney } from '../../orderFormat';
+import type { OrderDetail } from '../../orderTypes';
+import { Panel } from '../../shared/Panel';
+import { PolicyHint } from '../../shared/PolicyHint';
+import { SlotDiff } from '../../shared/SlotDiff';
+import { priceChangeOf, type RescheduleState } from './RescheduleFlow';
+
+const HINTS = {
+  topup: 'orders.reschedule.topupNeeded',
+  decrease: 'orders.reschedule.priceDecrease',
+  unchanged: 'orders.reschedule.noDiff',
+} as const;
+
+/** The second step compares the old and new times and shows the price of the change. */
+export function RescheduleConfirmStep({
+  order,
+  state,
+}: {
+  order: OrderDetail;
+  state: RescheduleState;
+}) {
+  const { locale, t } = useI18n();
+  const change = priceChangeOf(order, state.preview);
+  if (change.kind === 'invalid') return null;
+  // The difference is paid in the currency of the order.
+  const amount = formatMoney(change.amount, change.currency, locale);
+  return (
+    <>
+      <SectionTitle title={t('orders.reschedule.confirmTitle')} variant="h3" />
+      <Panel>
+        <SlotDiff
+          currency={change.currency}
+          newAmount={state.preview?.newPayableAmount}
+          newSlots={state.chosen}
+          originalAmount={order.payableAmount}
+          originalSlots={order.slots}
+          tz={state.zone}
+        />
+      </Panel>
+      <PolicyHint text={fill(t(HINTS[change.kind]), { amount })} />
+    </>
+  );
+}

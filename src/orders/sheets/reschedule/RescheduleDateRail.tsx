@@ -1,0 +1,78 @@
+import { View } from 'react-native';
+
+import { weekday } from '@/domain/dateKeys';
+import { useI18n } from '@/i18n/I18nProvider';
+import { AppText } from '@/ui/content/AppText';
+import { AppPressable } from '@/ui/controls/AppPressable';
+import { createStyles } from '@/ui/createStyles';
+import { Rail } from '@/ui/lists/Rail';
+import { surfaceColors } from '@/ui/theme';
+
+import { slotsByDate } from '../../orderFormat';
+import { Caption } from '../../shared/Caption';
+import { CountBadge } from '../../shared/CountBadge';
+import type { RescheduleState } from './RescheduleFlow';
+
+interface RescheduleDateRailProps {
+  dates: string[];
+  state: RescheduleState;
+  onSelect: (dateKey: string) => void;
+}
+
+export function RescheduleDateRail({ dates, state, onSelect }: RescheduleDateRailProps) {
+  const { locale, t } = useI18n();
+  const styles = useStyles();
+  const chosen = slotsByDate(state.chosen, state.zone);
+  const firstOpen = dates.findIndex((date) => state.available.has(date));
+  return (
+    <Rail place={Math.max(0, firstOpen) / (dates.length - 1)}>
+      <View
+        aria-label={t('orders.reschedule.selectDateTitle')}
+        role="radiogroup"
+        style={styles.days}
+      >
+        {dates.map((date) => {
+          const hasSlots = state.available.has(date);
+          const isSelected = date === state.selectedDate;
+          const count = chosen.get(date)?.length;
+          return (
+            <AppPressable
+              key={date}
+              aria-checked={isSelected}
+              disabled={!hasSlots && !state.loading}
+              onPress={() => onSelect(date)}
+              role="radio"
+              style={[styles.day, isSelected && styles.selected]}
+            >
+              <Caption color={isSelected ? 'primary' : 'textSecondary'}>
+                {weekday(date, locale)}
+              </Caption>
+              <AppText color={isSelected ? 'primary' : 'textPrimary'} variant="h3">
+                {Number(date.slice(-2))}
+              </AppText>
+              <View style={styles.mark}>
+                {count ? <CountBadge count={count} look="chosen" /> : null}
+                {!count && hasSlots ? <View style={styles.dot} /> : null}
+              </View>
+            </AppPressable>
+          );
+        })}
+      </View>
+    </Rail>
+  );
+}
+
+const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  days: { flexDirection: 'row', gap: spacing.space2 },
+  day: {
+    minWidth: 52,
+    alignItems: 'center',
+    padding: spacing.space1,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.lg,
+  },
+  selected: { borderColor: colors.primary, backgroundColor: surfaceColors.selected },
+  mark: { minHeight: 18, justifyContent: 'center' },
+  dot: { width: 6, height: 6, borderRadius: radius.full, backgroundColor: colors.success },
+}));

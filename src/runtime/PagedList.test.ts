@@ -1,0 +1,69 @@
+import { PagedList, type ListPage } from './PagedList';
+
+/** A list of letters, and the cursors that it requested. */
+function listOf(...pages: (ListPage<string> | 'lost')[]) {
+  const cursors: (string | undefined)[] = [];
+  const list = new PagedList<string, ListPage<string>, 'lost'>({
+    idOf: (letter) => letter,
+    async load(cursor) {
+      cursors.push(cursor);
+      const page = pages.shift() ?? 'lost';
+      return page === 'lost' ? { ok: false, error: page } : { ok: true, data: page };
+    },
+  });
+  return { list, cursors, letters: () => list.state.read().items.join('') };
+}
+
+const page = (letters: string, nextCursor?: string) => ({ items: [...letters], nextCursor });
+
+test('adds each entry once, and ends when the service repeats a cursor', async () => {
+  const { list, cursors, letters } = listOf(page('ab', '1'), page('bc', '1'));
+  await list.reload();
+  expect(await list.loadMore()).toBe(true);
+  expect(await list.loadMore()).toBe(true);
+  expect(letters()).toBe('abc');
+  expect(cursors).toEqual([undefined, '1']);
+});
+
+test('a failure changes nothing else, and the next request clears it', async () => {
+  const { list, cursors, letters } = listOf(page('ab', '1'), 'lost', 'lost', page('cd'));
+  await list.reload();
+  expect([await list.loadMore(), await list.reload()]).toEqual([false, false]);
+  expect(list.state.read()).toMatchObject({ error: 'lost', run: undefined });
+  const next = list.loadMore();
+  expect(list.state.read()).toMatchObject({ error: undefined, run: 'loadingMore' });
+  expect(await next).toBe(true);
+  expect(letters()).toBe('abcd');
+  expect(cursors).toEqual([undefined, '1', undefined, '1']);
+});
+
+test('recovery loads the next page only if the user was waiting for it', async () => {
+  const first = page('ab', '1');
+  const { list, cursors, letters } = listOf(first, first, 'lost', first, page('cd', '2'), first);
+  await list.reload();
+  await list.recover();
+  await list.loadMore();
+  expect(letters()).toBe('ab');
+
+  expect(await list.recover()).toBe(true);
+  expect(letters()).toBe('abcd');
+  await list.recover();
+  expect(letters()).toBe('abcd');
+  expect(cursors).toEqual([undefined, undefined, '1', undefined, '1', undefined]);
+});
+
+test('a new entry at the top leaves the later pages in place', async () => {
+  const { list, cursors, letters } = listOf(
+    page('bc', '1'),
+    page('de', '2'),
+    page('ab', '1'),
+    page('xy', '9'),
+  );
+  await list.reload();
+  await list.loadMore();
+  await list.recover();
+  expect(letters()).toBe('abcde');
+  await list.recover();
+  expect(letters()).toBe('xy');
+  expect(cursors).toEqual([undefined, '1', undefined, undefined]);
+});

@@ -1,0 +1,144 @@
+import { ObservableState } from './ObservableState';
+
+/** A page from a service, which may add fields, such as the total number of entries. */
+export interface ListPage<Item> {
+  items: Item[];
+  /** The cursor of the next page; empty or missing on the last one. */
+  nextCursor?: string | null | undefined;
+}
+
+type PageResult<Page, Failure> = { ok: true; data: Page } | { ok: false; error: Failure };
+
+interface PagedListOptions<Item, Page, Failure> {
+  /** Loads the page at a cursor, or the first one. Never rejects. */
+  load: (cursor: string | undefined, signal: AbortSignal) => Promise<PageResult<Page, Failure>>;
+  idOf: (item: Item) => string;
+  /** Cursors are page numbers, so one new entry at the top shifts every page. */
+  hasNumberedPages?: boolean;
+}
+
+interface PagedListState<Item, Page, Failure> {
+  /** The entries loaded so far, in page order. */
+  items: Item[];
+  /** The page that was loaded last. */
+  latest?: Page | undefined;
+  nextCursor?: string | null | undefined;
+  /** What is being loaded: the first page, the first page again, or the next page. */
+  run?: 'loading' | 'refreshing' | 'loadingMore' | undefined;
+  /** Why the last request failed. Entries that were loaded before stay. */
+  error?: Failure | undefined;
+}
+
+interface PageRequest {
+  cursor?: string;
+  /**
+   * Keeps the later pages if the first one is unchanged, because the user may have scrolled far
+   * down.
+   */
+  keepsPlace?: boolean;
+}
+
+/**
+ * A list that is loaded page by page. Only one request runs at a time: a new one aborts the one
+ * before, whose response is ignored. Create a new list for another search, filter or user.
+ */
+export class PagedList<Item, Page extends ListPage<Item>, Failure> {
+  readonly state = new ObservableState<PagedListState<Item, Page, Failure>>({
+    items: [],
+    run: 'loading',
+  });
+  private opening: ReturnType<typeof setTimeout> | undefined;
+  private request: AbortController | undefined;
+  /** Detects a service that repeats a cursor, which would make the list endless. */
+  private readonly usedCursors = new Set<string>();
+  /** The cursor of a page that was requested and has not arrived. */
+  private requestedCursor: string | undefined;
+
+  constructor(private readonly options: PagedListOptions<Item, Page, Failure>) {}
+
+  /** Loads the first page after a delay, in which the list may still be closed. */
+  open(waitMs: number): void {
+    this.opening = setTimeout(() => void this.reload(), waitMs);
+  }
+
+  close(): void {
+    clearTimeout(this.opening);
+    this.request?.abort();
+  }
+
+  /** Returns whether the first page was loaded. */
+  reload = (): Promise<boolean> => this.load({});
+
+  /**
+   * Reloads without showing it, when the list may be out of date. The later pages stay if
+   * the first one still joins them. Then loads the next page if the user was waiting for it.
+   */
+  recover = async (): Promise<boolean> => {
+    if (!(await this.load({ keepsPlace: true }))) return false;
+    const { nextCursor } = this.state.read();
+    return nextCursor && nextCursor === this.requestedCursor ? this.loadMore() : true;
+  };
+
+  /** Returns whether the next page was loaded, and true when there is none. */
+  loadMore = async (): Promise<boolean> => {
+    const { nextCursor: cursor, run } = this.state.read();
+    if (!cursor || this.usedCursors.has(cursor)) return true;
+    this.requestedCursor = cursor;
+    return run ? false : this.load({ cursor });
+  };
+
+  private async load(page: PageRequest): Promise<boolean> {
+    this.close();
+    const request = new AbortController();
+    this.request = request;
+    this.state.change({ run: this.runFor(page), error: undefined });
+
+    const result = await this.options.load(page.cursor, request.signal);
+    if (request.signal.aborted) return false;
+    const change = result.ok ? this.merge(result.data, page) : { error: result.error };
+    this.state.change({ run: undefined, ...change });
+    return result.ok;
+  }
+
+  private runFor({ cursor, keepsPlace }: PageRequest) {
+    if (cursor) return 'loadingMore';
+    const { items, error, run } = this.state.read();
+    // An empty list after a failure may have entries, so this is still the first load.
+    const isFirst = items.length === 0 && (error !== undefined || run === 'loading');
+    if (isFirst) return 'loading';
+    return keepsPlace ? undefined : 'refreshing';
+  }
+
+  /**
+   * Returns the loaded entries that follow the newest first page. There are none if its last entry is
+   * unknown, because others may then be missing between the two.
+   */
+  private entriesBelow(items: Item[], current: Item[]): Item[] {
+    const { idOf, hasNumberedPages } = this.options;
+    const last = items.at(-1);
+    const place = current.findIndex((item) => last !== undefined && idOf(item) === idOf(last));
+    const isShifted = place !== items.length - 1;
+    if (place < 0 || (isShifted && hasNumberedPages)) return [];
+    const newest = new Set(items.map(idOf));
+    return current.slice(place + 1).filter((item) => !newest.has(idOf(item)));
+  }
+
+  /** The cursor changes only when a page has arrived, so that paging continues after a failure. */
+  private merge(latest: Page, { cursor, keepsPlace }: PageRequest) {
+    const { idOf } = this.options;
+    const { items, nextCursor } = latest;
+    const current = this.state.read().items;
+    const below = keepsPlace && nextCursor ? this.entriesBelow(items, current) : [];
+    if (below.length > 0) return { latest, items: [...items, ...below] };
+
+    if (!cursor) {
+      this.usedCursors.clear();
+      return { latest, nextCursor, items };
+    }
+    this.usedCursors.add(cursor);
+    this.requestedCursor = undefined;
+    const known = new Set(current.map(idOf));
+    const added = items.filter((item) => !known.has(idOf(item)));
+    return { latest, nextCursor, items: [...current, ...added] };
+  }
+}
