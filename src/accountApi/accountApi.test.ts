@@ -1,7 +1,3 @@
-import type { Session } from '@supabase/supabase-js';
-
-import { readSessionInTime } from '@/runtime/backend/sessionRead';
-import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { callAccountApi } from './accountApi';
@@ -21,17 +17,14 @@ import {
 import { fetchSavedCoaches, updateSavedCoach } from './savedCoaches';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/runtime/backend/sessionRead', () => ({ readSessionInTime: jest.fn() }));
 
 const server = jest.mocked(fetchWebApi);
-const session = { access_token: 'token' } as Session;
 
 function respondWith(data: object) {
   server.mockResolvedValue({ ok: true, data, correlationId: 'trace' });
 }
 
 beforeEach(() => {
-  jest.mocked(readSessionInTime).mockResolvedValue({ ok: true, session });
   server.mockReset();
 });
 
@@ -110,16 +103,11 @@ test.each([
   expect(await callAccountApi('/path')).toEqual(result);
 });
 
-test('reports why a request was not sent or got no response', async () => {
+test('needs a session, and reports why no response came', async () => {
   const failure = { ok: false, status: 0, error: 'network_offline', failure: 'offline' } as const;
   server.mockResolvedValue(failure);
   expect(await fetchPointsRules()).toBe(failure);
-
-  server.mockClear();
-  jest.mocked(readSessionInTime).mockResolvedValue({ ok: true, session: null });
-  expect(isSupabaseConfigured).toBe(true);
-  expect(await fetchPointsRules()).toMatchObject({ status: 401, error: 'missing_session' });
-  expect(server).not.toHaveBeenCalled();
+  expect(server.mock.lastCall?.[2]).toEqual({ requiresSession: true });
 });
 
 test('reads a page of items', async () => {

@@ -48,7 +48,7 @@ test('a picture of the greatest inline size is sent as text, one byte more as a 
   const larger = base64Of(MAX_INLINE + 1);
   expect(await uploadAccountAvatar({ ...asset, base64: larger })).toEqual(PUBLISHED);
   expect(sentPaths()).toEqual(OWN_FILE);
-  expect(JSON.parse(String(server.mock.calls[0]?.[2]?.body))).toEqual({
+  expect(server.mock.calls[0]?.[2]?.body).toEqual({
     fileName: 'avatar.jpg',
     mimeType: 'image/jpeg',
     byteSize: MAX_INLINE + 1,

@@ -1,6 +1,6 @@
 import { textOf } from '@/domain/fields';
 import { files } from '@/platform/files/files';
-import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
 import { callAccountRecord } from './accountApi';
@@ -34,7 +34,6 @@ const MIME_TYPES = ['image/jpeg', 'image/png', 'image/webp'];
  * Uploads a picture for use as the avatar. It becomes the user's avatar when the profile is saved.
  */
 export async function uploadAccountAvatar(asset: AvatarAsset): Promise<AvatarUploadResult> {
-  if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured' };
   const userSignal = signedInUserSignal();
   try {
     const { data } = await getSupabase().auth.getUser();
@@ -97,12 +96,9 @@ async function publishFile({ uri, ...file }: AvatarFile): Promise<string> {
 }
 
 function post(path: string, body: object, deadlineMs = 60_000) {
-  return callAccountRecord(
-    (data) => data,
-    path,
-    { method: 'POST', body: JSON.stringify(body) },
-    { totalDeadlineMs: deadlineMs, attemptTimeoutMs: deadlineMs, foregroundRequired: true },
-  );
+  const deadlines = { totalDeadlineMs: deadlineMs, attemptTimeoutMs: deadlineMs };
+  const policy = { ...deadlines, foregroundRequired: true };
+  return callAccountRecord((data) => data, path, { method: 'POST', body, policy });
 }
 
 function publishedUrl({ publicUrl }: Readonly<Record<string, unknown>>): string {

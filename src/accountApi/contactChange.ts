@@ -1,7 +1,7 @@
 import type { User } from '@supabase/supabase-js';
 
 import { digitsOf } from '@/domain/digits';
-import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
 
 import { callAccountRecord } from './accountApi';
 import { type ContactKind, getPublicFacingAuthEmail, normalizeAccountPhone } from './contacts';
@@ -46,7 +46,6 @@ export async function requestAccountContactOtp(
   kind: ContactKind,
   newContact: string,
 ): Promise<ContactOtpResult> {
-  if (!isSupabaseConfigured) return failed('supabase_not_configured');
   const value = newContact.trim();
   const { auth } = getSupabase();
   try {
@@ -67,7 +66,6 @@ export async function confirmAccountContactOtp(
   newContact: string,
   code: string,
 ): Promise<ContactOtpResult> {
-  if (!isSupabaseConfigured) return failed('supabase_not_configured');
   const value = newContact.trim();
   const token = digitsOf(code);
   const { auth } = getSupabase();

@@ -28,6 +28,5 @@ export function saveNotificationPreferences(changes: {
   locale: string;
   idempotencyKey: string;
 }) {
-  const request = { method: 'PATCH', body: JSON.stringify(changes) };
-  return callAccountRecord(readPreferences, PATH, request);
+  return callAccountRecord(readPreferences, PATH, { method: 'PATCH', body: changes });
 }

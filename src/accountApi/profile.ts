@@ -71,7 +71,7 @@ export function saveAccountProfile(changes: {
   avatarUrl: string | null;
   preferredLanguage: string;
 }) {
-  const request = { method: 'PATCH', body: JSON.stringify(changes) };
+  const request = { method: 'PATCH', body: changes };
   return callAccountRecord<AccountProfileChanges>((data) => data, PROFILE_PATH, request);
 }
 

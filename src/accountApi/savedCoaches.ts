@@ -1,6 +1,5 @@
 import { coachSportOf, type CoachSearchSport } from '@/domain/coachSearch';
 import { countOf, type Fields, numberOf, textOf, textOrNull } from '@/domain/fields';
-import { recordChanges } from '@/runtime/recordChanges';
 
 import { callAccountApi, fetchAccountPage } from './accountApi';
 
@@ -18,6 +17,7 @@ export interface WishlistCoachItem {
 }
 
 const PATH = '/api/mobile/wishlist/items';
+const CHANGES = { changes: 'savedCoaches' } as const;
 
 const readItem = (item: Fields): WishlistCoachItem => ({
   coachId: textOf(item.coachId),
@@ -37,11 +37,9 @@ export function fetchSavedCoaches(locale: string, cursor?: string | null) {
 }
 
 /** Adds a coach to the user's saved coaches or removes them. */
-export async function updateSavedCoach(coachId: string, saved: boolean, locale: string) {
+export function updateSavedCoach(coachId: string, saved: boolean, locale: string) {
   const query = `coachId=${encodeURIComponent(coachId)}&locale=${encodeURIComponent(locale)}`;
-  const result = saved
-    ? await callAccountApi(PATH, { method: 'POST', body: JSON.stringify({ coachId, locale }) })
-    : await callAccountApi(`${PATH}?${query}`, { method: 'DELETE' });
-  recordChanges.notify('savedCoaches');
-  return result;
+  return saved
+    ? callAccountApi(PATH, { ...CHANGES, method: 'POST', body: { coachId, locale } })
+    : callAccountApi(`${PATH}?${query}`, { ...CHANGES, method: 'DELETE' });
 }

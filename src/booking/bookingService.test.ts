@@ -161,7 +161,7 @@ test('sends nothing without a stored key or a session, except for free times', a
   jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(new Error('full'));
   await expect(confirmBooking(REQUEST)).rejects.toThrow('full');
   jest.mocked(readSessionInTime).mockResolvedValue({ ok: true, session: null });
-  expect(await confirmBooking(REQUEST)).toEqual({ ok: false, error: 'missing_session' });
+  expect(await confirmBooking(REQUEST)).toMatchObject({ ok: false, error: 'missing_session' });
   expect(sentRequests()).toEqual([]);
 
   mockResponses({ slots: [{ id: 'a', start: 'soon', end: REQUEST.endAt }, null] });

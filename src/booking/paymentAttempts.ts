@@ -3,10 +3,10 @@ import { formatMoney } from '@/i18n/formatMoney';
 import { waitForActiveApp } from '@/platform/appState';
 import { openUrl } from '@/platform/openUrl';
 import { confirmAlipayPayment } from '@/platform/payment/paymentSdk';
+import type { ApiFailure } from '@/runtime/network/apiClient';
 import { recordChanges } from '@/runtime/recordChanges';
 
 import { shouldPollAfterAlipayConfirmation } from './alipayConfirmation';
-import type { BookingFailure } from './bookingApi';
 import { presentCardSheet } from './cardSheet';
 import { rememberingPayment } from './interruptedPayment';
 import {
@@ -29,7 +29,7 @@ const ALREADY_CHARGED = [
   'PAYMENT_NOT_SAFE_TO_SWITCH_CHANNEL',
 ];
 
-const outcomeOfRefusal = ({ error }: BookingFailure): AttemptOutcome =>
+const outcomeOfRefusal = ({ error }: ApiFailure): AttemptOutcome =>
   ALREADY_CHARGED.includes(error) ? 'submitted' : 'failed';
 
 /**

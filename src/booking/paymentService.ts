@@ -1,15 +1,10 @@
 // Creating or cancelling an intent throws when the device cannot store or remove its key.
-import { textOf } from '@/domain/fields';
+import { type Fields, textOf } from '@/domain/fields';
+import { type ApiResult, type ApiRequest, apiFailure } from '@/runtime/network/apiClient';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 import { queryOf } from '@/runtime/network/webUrls';
 
-import {
-  asSignedInUser,
-  type BookingApiResult,
-  callBookingApi,
-  callOrderChange,
-  post,
-} from './bookingApi';
+import { asSignedInUser, callBookingApi, callOrderChange } from './bookingApi';
 import {
   adoptPaymentOperationKey,
   clearPaymentOperationKeyAfterTerminal,
@@ -49,24 +44,23 @@ const INTENT_CALLS = { credit_card: 'card-intent', alipay: 'alipay-intent' };
 
 const orderPath = (orderId: string) => `orders/${encodeURIComponent(orderId)}`;
 
-const postWithKey = (operationKey: string | undefined) =>
-  post({ operationKey }, operationKey ? { headers: { 'Idempotency-Key': operationKey } } : {});
+const withKey = (operationKey: string | undefined): ApiRequest => ({
+  body: { operationKey },
+  ...(operationKey && { headers: { 'Idempotency-Key': operationKey } }),
+});
 
 export function fetchPaymentReturnStatus({ sessionId, orderId, result }: PaymentReturnLocator) {
   const query = queryOf({ session_id: sessionId, order_id: orderId, result });
-  return asSignedInUser(
-    () =>
-      callBookingApi(readReturnStatus, `payment/return-status?${query}`, {}, RETURN_STATUS_POLICY),
-    RETURN_STATUS_POLICY,
-  );
+  const path = `payment/return-status?${query}`;
+  return callBookingApi(readReturnStatus, path, { policy: RETURN_STATUS_POLICY });
 }
 
 export function fetchMobileOrder(orderId: string) {
-  return asSignedInUser(() => callBookingApi(readOrderSummary, orderPath(orderId)));
+  return callBookingApi(readOrderSummary, orderPath(orderId));
 }
 
 export function fetchOrderStage(orderId: string) {
-  return asSignedInUser(() => callBookingApi(readOrderStage, orderPath(orderId), {}, URGENT_READ));
+  return callBookingApi(readOrderStage, orderPath(orderId), { policy: URGENT_READ });
 }
 
 /** Requests a new checkout page. */
@@ -78,18 +72,15 @@ export function retryOrderPayment({
   paymentChannel: PaymentChannel;
   locale: string;
 }) {
-  return asSignedInUser(() =>
-    callOrderChange<PaymentRetryResult>(
-      ({ checkoutUrl }) => ({ checkoutUrl: textOf(checkoutUrl) }),
-      `${orderPath(orderId)}/payment-retry`,
-      post(choice),
-    ),
-  );
+  const read = ({ checkoutUrl }: Fields): PaymentRetryResult => ({
+    checkoutUrl: textOf(checkoutUrl),
+  });
+  return callOrderChange(read, `${orderPath(orderId)}/payment-retry`, { body: choice });
 }
 
 async function cancelAttempt(userId: string, orderId: string, key: string | undefined) {
   const path = `${orderPath(orderId)}/payment-cancel`;
-  const result = await callOrderChange(readCancelResult, path, postWithKey(key));
+  const result = await callOrderChange(readCancelResult, path, withKey(key));
   if (result.ok && result.data.terminal) {
     await clearPaymentOperationKeyAfterTerminal(userId, orderId, result.data.operationKey || key);
   }
@@ -107,26 +98,26 @@ async function createIntent(
   userId: string,
   orderId: string,
   channel: PaymentChannel,
-): Promise<BookingApiResult<MobilePaymentIntent>> {
+): Promise<ApiResult<MobilePaymentIntent>> {
   // An attempt on the other channel could still charge, so it must be over before this one starts.
   const stored = await readPaymentOperation(userId, orderId);
   if (stored?.channel && stored.channel !== channel) {
     const cancel = await cancelAttempt(userId, orderId, stored.operationKey);
     if (!cancel.ok) return cancel;
     if (!cancel.data.terminal) {
-      return { ok: false, error: 'PAYMENT_NOT_SAFE_TO_SWITCH_CHANNEL', status: 409 };
+      return apiFailure('PAYMENT_NOT_SAFE_TO_SWITCH_CHANNEL', 409);
     }
   }
 
   const takeKey = () => getOrCreatePaymentOperationKey(userId, orderId, channel);
-  const ask = (key: string) =>
-    callOrderChange(readIntent, `${orderPath(orderId)}/${INTENT_CALLS[channel]}`, postWithKey(key));
+  const request = (key: string) =>
+    callOrderChange(readIntent, `${orderPath(orderId)}/${INTENT_CALLS[channel]}`, withKey(key));
 
   const key = await takeKey();
-  let result = await ask(key);
+  let result = await request(key);
   if (!result.ok && result.error === 'PAYMENT_ATTEMPT_TERMINAL') {
     await clearPaymentOperationKeyAfterTerminal(userId, orderId, key);
-    result = await ask(await takeKey());
+    result = await request(await takeKey());
   }
   if (result.ok) await adoptPaymentOperationKey(userId, orderId, result.data.operationKey, channel);
   return result;

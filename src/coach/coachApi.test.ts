@@ -1,4 +1,3 @@
-import { requireSession } from '@/runtime/backend/currentSession';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { callCoachApi } from './coachApi';
@@ -8,22 +7,11 @@ import { fetchLaunchBootstrap } from './launchBootstrap';
 import { fetchCoachDraft } from './onboarding/application/applicationService';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/runtime/backend/currentSession', () => ({ requireSession: jest.fn() }));
 
 const respondWith = (data: object) =>
   jest.mocked(fetchWebApi).mockResolvedValue({ ok: true, data });
 
-beforeEach(() => {
-  jest.mocked(fetchWebApi).mockReset();
-  (requireSession as jest.Mock).mockResolvedValue({ ok: true });
-});
-
-test('does not send a request without a session', async () => {
-  const none = { ok: false, error: 'missing_session', status: 401 };
-  (requireSession as jest.Mock).mockResolvedValue(none);
-  expect(await callCoachApi('/a')).toEqual(none);
-  expect(fetchWebApi).not.toHaveBeenCalled();
-});
+beforeEach(() => jest.mocked(fetchWebApi).mockReset());
 
 test.each([
   [

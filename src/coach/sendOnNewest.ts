@@ -1,4 +1,6 @@
-import { type CoachApiResult, VERSION_CONFLICT } from './coachApi';
+import type { ApiResult } from '@/runtime/network/apiClient';
+
+import { VERSION_CONFLICT } from './coachApi';
 import { lacksResponse } from './writeFailures';
 
 /**
@@ -13,9 +15,9 @@ type ChangeStatus = 'saved' | 'open' | 'conflict' | 'unknown';
  * newest record already contains the change, the result is a success without data.
  */
 export async function sendOnNewest<Data>(
-  send: () => Promise<CoachApiResult<Data>>,
+  send: () => Promise<ApiResult<Data>>,
   checkNewest: () => Promise<ChangeStatus>,
-): Promise<CoachApiResult<Data | undefined>> {
+): Promise<ApiResult<Data | undefined>> {
   const result = await send();
   const isOutdated = !result.ok && result.error === VERSION_CONFLICT;
   if (result.ok || !(isOutdated || lacksResponse(result))) return result;

@@ -1,4 +1,4 @@
-import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { newestOnly } from '@/runtime/newestOnly';
 
@@ -9,7 +9,6 @@ import type { Locale } from './locales';
  * directly.
  */
 export async function syncPreferredLanguage(locale: Locale): Promise<void> {
-  if (!isSupabaseConfigured) return;
   const supabase = getSupabase();
   const { data } = await supabase.auth.getSession();
   const session = data.session;

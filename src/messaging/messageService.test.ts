@@ -37,7 +37,7 @@ test.each([
 
 test('returns why no response came', async () => {
   const failure = { ok: false, error: 'network_offline', status: 0, failure: 'offline' } as const;
-  server.mockResolvedValue({ ...failure, correlationId: 'trace' });
+  server.mockResolvedValue(failure);
   expect(await ensureOrderThread('order')).toEqual(failure);
 });
 
@@ -66,7 +66,7 @@ test('sends even if the device seems to be offline, and accepts a response witho
   expect(server).toHaveBeenLastCalledWith(
     '/api/mobile/messages/threads/a%2Fb%3F/messages/text',
     { method: 'POST', body: '{"clientMessageId":"id","content":"Hello"}' },
-    { allowOfflineProbe: true },
+    { requiresSession: true, allowOfflineProbe: true },
   );
 });
 

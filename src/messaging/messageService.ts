@@ -1,25 +1,20 @@
 import { countOf, type Fields, fieldsOf, numberOf, textOf, textOrNull } from '@/domain/fields';
 import { files } from '@/platform/files/files';
 import { randomUuid } from '@/platform/randomUuid';
-import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
-import type { NetworkFailureKind } from '@/runtime/network/networkFailure';
+import {
+  type ApiResult,
+  type ApiRequest,
+  apiFailure,
+  callApi,
+  parseData,
+  unwrap,
+} from '@/runtime/network/apiClient';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
-import { fetchWebApi, type WebApiRequest } from '@/runtime/network/webApiClient';
 import { queryOf } from '@/runtime/network/webUrls';
 
 import { setMessageBadge } from './messageBadgeStore';
 import { readQuickReplies, readThreadListPage, readThreadPage } from './messageRecords';
 import type { ThreadFilter, UploadedAttachment } from './messageTypes';
-
-export interface MessageApiFailure {
-  readonly ok: false;
-  readonly error: string;
-  /** 0 if no response came, 400 if the request succeeded but the response reports a failure. */
-  readonly status: number;
-  readonly failure?: NetworkFailureKind;
-}
-
-export type MessageApiResult<Data> = { readonly ok: true; readonly data: Data } | MessageApiFailure;
 
 export interface EnsuredThread {
   threadId: string;
@@ -41,24 +36,16 @@ const MESSAGE_SEND_POLICY: MobileFetchOptions = { allowOfflineProbe: true };
 /** `read` returns undefined for a response that lacks the expected data. */
 async function call<Data>(
   path: string,
-  request: WebApiRequest,
+  request: ApiRequest,
   read: (data: Fields) => Data | undefined,
   policy?: MobileFetchOptions,
-): Promise<MessageApiResult<Data>> {
-  if (!isSupabaseConfigured) return { ok: false, error: 'supabase_not_configured', status: 0 };
-  const result = await fetchWebApi(`/api/mobile/messages/${path}`, request, policy);
-  if (!result.ok) {
-    const { error, status, failure } = result;
-    return { ok: false, error, status, failure };
-  }
-  const { ok, data, error } = fieldsOf(result.data);
-  const parsed = ok === true ? read(fieldsOf(data)) : undefined;
-  if (parsed !== undefined) return { ok: true, data: parsed };
-  return { ok: false, error: typeof error === 'string' ? error : 'request_failed', status: 400 };
+): Promise<ApiResult<Data>> {
+  const result = unwrap(await callApi(`/api/mobile/messages/${path}`, { ...request, policy }));
+  return parseData(result, (data) => read(fieldsOf(data)), apiFailure('request_failed', 400));
 }
 
 const withoutData = () => null;
-const post = (body: object): WebApiRequest => ({ method: 'POST', body: JSON.stringify(body) });
+const post = (body: object): ApiRequest => ({ method: 'POST', body });
 const threadPath = (threadId: string) => `threads/${encodeURIComponent(threadId)}`;
 
 interface ThreadsRequest {

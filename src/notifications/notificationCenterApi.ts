@@ -1,7 +1,8 @@
 import { type Fields, fieldsOf, recordsOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
+import type { ApiFailure, ApiResult } from '@/runtime/network/apiClient';
 
-import { authenticatedPushApi, type PushApiResult, type PushFailure } from './push/pushApi';
+import { authenticatedPushApi } from './push/pushApi';
 
 const PATH = '/api/mobile/account/notifications';
 
@@ -31,7 +32,7 @@ export interface NotificationPage {
   nextCursor: NotificationCursor | null;
 }
 
-export type ReadResult = { ok: true; unreadCount: number } | PushFailure;
+export type ReadResult = { ok: true; unreadCount: number } | ApiFailure;
 
 const atLeast = (least: number, value: unknown) => Math.max(least, Number(textOf(value)) || 0);
 const onlyText = (value: unknown) => (typeof value === 'string' ? value : null);
@@ -65,7 +66,7 @@ export async function fetchNotificationPage(
   signal?: AbortSignal,
   /** The server writes the texts in this language. */
   locale?: Locale,
-): Promise<PushApiResult<NotificationPage>> {
+): Promise<ApiResult<NotificationPage>> {
   const query = new URLSearchParams({
     limit: String(limit),
     ...(locale && { locale }),
@@ -88,7 +89,7 @@ export async function fetchNotificationPage(
 async function markRead(action: object): Promise<ReadResult> {
   const result = await authenticatedPushApi(PATH, {
     method: 'PATCH',
-    body: JSON.stringify(action),
+    body: action,
   });
   return result.ok ? { ok: true, unreadCount: atLeast(0, result.data.unreadCount) } : result;
 }

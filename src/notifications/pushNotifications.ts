@@ -2,11 +2,11 @@ import { useEffect } from 'react';
 
 import { clearMessageBadge } from '@/messaging/messageBadgeStore';
 import { push } from '@/platform/notifications/push';
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { clearNotificationBadge } from './notificationBadgeStore';
 import { releaseDevice, unregisterDevice } from './push/deviceRegistration';
-import type { PushApiResult } from './push/pushApi';
 import { bindPush } from './push/pushBinding';
 import { forgetLastTap } from './push/pushTaps';
 
@@ -29,7 +29,7 @@ export function usePushNotifications(userId: string | undefined, role: string | 
  * Called when the user signs out. Even if the server cannot be reached, the device no longer shows
  * the user's notifications.
  */
-export async function unregisterCurrentPushDevice(userId: string): Promise<PushApiResult<unknown>> {
+export async function unregisterCurrentPushDevice(userId: string): Promise<ApiResult<unknown>> {
   const result = await unregisterDevice(userId);
   void forgetLastTap();
   push.clearTray().catch(() => undefined);

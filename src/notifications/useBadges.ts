@@ -7,7 +7,6 @@ import {
   subscribeMessageBadge,
 } from '@/messaging/messageBadgeStore';
 import { hasLiveMessages } from '@/messaging/messageRealtimeOwner';
-import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { BadgeSnapshot } from '@/runtime/badgeStore';
 import { useAuth } from '@/session/AuthProvider';
 
@@ -31,7 +30,7 @@ export function useBadges(): BadgeCounts {
     return () => clearMessageBadge(userId);
   }, [userId]);
   useEffect(() => {
-    const isLive = userId && role && isSupabaseConfigured && hasLiveMessages(role);
+    const isLive = userId && role && hasLiveMessages(role);
     return isLive ? followMessageCount(userId, role) : undefined;
   }, [userId, role]);
 

@@ -1,4 +1,4 @@
-import { requireSession } from '@/runtime/backend/currentSession';
+import { MISSING_SESSION } from '@/runtime/network/networkFailure';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { recordChanges } from '@/runtime/recordChanges';
 import { testOrdersPage } from '@/testing/testOrder';
@@ -7,7 +7,6 @@ import * as service from './ordersService';
 
 const mockRefresh = jest.fn();
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/runtime/backend/currentSession', () => ({ requireSession: jest.fn() }));
 jest.mock('@/runtime/backend/supabaseClient', () => ({
   isSupabaseConfigured: true,
   getSupabase: () => ({ auth: { refreshSession: mockRefresh } }),
@@ -24,7 +23,6 @@ const detail = () => service.fetchOrderDetail('o', 'en');
 beforeEach(() => {
   server.mockReset();
   mockRefresh.mockReset().mockResolvedValue({ data: { session } });
-  jest.mocked(requireSession).mockResolvedValue({ ok: true, session } as never);
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
 });
 
@@ -37,25 +35,23 @@ test.each<[string, () => Promise<unknown>, number]>([
   ['a top-up', () => service.createTopupIntent('o', 'alipay'), 1],
 ])('after a refused token, retries %s only if that is safe', async (_, call, times) => {
   server.mockResolvedValue(REFUSED);
-  expect(await call()).toEqual({ ok: false, status: 401, error: 'unauthorized' });
+  expect(await call()).toEqual(REFUSED);
   expect(server).toHaveBeenCalledTimes(times);
   expect(mockRefresh).toHaveBeenCalledTimes(times - 1);
 });
 
-test('sends nothing without a session, and refreshes it only for a read in an envelope', async () => {
-  jest
-    .mocked(requireSession)
-    .mockResolvedValue({ ok: false, status: 401, error: 'missing_session' });
+test('refreshes a missing session only for a read in an envelope', async () => {
+  server.mockResolvedValue(MISSING_SESSION);
   mockRefresh.mockResolvedValue({ data: { session: null } });
-  expect(await detail()).toEqual({ ok: false, error: 'missing_session' });
+  expect(await detail()).toMatchObject({ error: 'missing_session' });
   expect(mockRefresh).not.toHaveBeenCalled();
-  expect(await list()).toEqual({ ok: false, error: 'missing_session' });
+  expect(await list()).toMatchObject({ error: 'missing_session' });
   expect(mockRefresh).toHaveBeenCalledTimes(1);
-  expect(server).not.toHaveBeenCalled();
+  expect(server).toHaveBeenCalledTimes(2);
 });
 
 test.each<[object, () => Promise<unknown>, object]>([
-  [{ ok: false }, list, { error: 'request_failed' }],
+  [{ ok: false }, list, { error: 'request_failed', status: 400 }],
   [{ ok: true }, list, { error: 'ORDERS_RESPONSE_INVALID', status: 502 }],
   [
     { ok: false, error: 'ORDER_NOT_FOUND' },

@@ -1,9 +1,10 @@
 // All calls to the web API about orders. None of them throws.
 import type { PaymentChannel } from '@/booking/paymentTypes';
 import { type Fields, fieldsOf, numberOf, textOf } from '@/domain/fields';
+import type { ApiResult } from '@/runtime/network/apiClient';
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 
-import { callBare, callEnvelope, type OrderApiResult, readResult } from './ordersApi';
+import { callBare, callEnvelope, readResult } from './ordersApi';
 import type { OrderSlot, OrdersListPage, OrdersListQuery, OrderViewer } from './orderTypes';
 import {
   type CancellationCredentials,
@@ -64,7 +65,7 @@ async function fetchListPage(
   path: string,
   view: OrderViewer,
   { tab, page, pageSize, search, lessonType, signal }: OrdersListQuery,
-): Promise<OrderApiResult<OrdersListPage>> {
+): Promise<ApiResult<OrdersListPage>> {
   const wanted = query({ tab, page, pageSize, search, lessonType });
   const result = await callEnvelope(path + wanted, { signal });
   if (!result.ok) return result;
@@ -89,9 +90,7 @@ export async function fetchOrderDetail(orderId: string, locale: string) {
   return result;
 }
 
-export async function fetchOrderStatus(
-  orderId: string,
-): Promise<OrderApiResult<OrderStatusSnapshot>> {
+export async function fetchOrderStatus(orderId: string): Promise<ApiResult<OrderStatusSnapshot>> {
   const policy = ORDER_STATUS_READ_POLICY;
   const result = await callBare(orderPath(orderId, '/status'), { policy });
   if (!result.ok) return result;
@@ -192,7 +191,7 @@ export function updateReview(orderId: string, review: ReviewSubmission) {
   return callEnvelope(orderPath(orderId, '/review'), { method: 'PATCH', body: review });
 }
 
-export async function fetchCoachReviews(): Promise<OrderApiResult<{ items: CoachReview[] }>> {
+export async function fetchCoachReviews(): Promise<ApiResult<{ items: CoachReview[] }>> {
   const result = await callEnvelope(COACH_REVIEWS);
   if (!result.ok) return result;
   return Array.isArray(result.data.items)

@@ -4,7 +4,6 @@ import { getPublicFacingAuthEmail } from '@/accountApi/contacts';
 import { useI18n } from '@/i18n/I18nProvider';
 import { SUPPORTED_LOCALES } from '@/i18n/locales';
 import type { AuthRedirect } from '@/navigation/routes';
-import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
@@ -73,9 +72,7 @@ function SessionCard() {
       <AppText role="heading" variant="h3">
         {t('health.sessionSection')}
       </AppText>
-      <AppText color="textSecondary">
-        {isSupabaseConfigured ? identity || t('health.loggedOut') : t('health.envMissing')}
-      </AppText>
+      <AppText color="textSecondary">{identity || t('health.loggedOut')}</AppText>
       <SignOutButton />
     </View>
   );

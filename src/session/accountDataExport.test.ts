@@ -2,6 +2,7 @@ import { shareAsync } from 'expo-sharing';
 
 import { files } from '@/platform/files/files';
 import { currentSession, requireSession } from '@/runtime/backend/currentSession';
+import { MISSING_SESSION, networkFailure } from '@/runtime/network/networkFailure';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
 import {
@@ -37,9 +38,7 @@ beforeEach(() => {
   jest.mocked(currentSession).mockResolvedValue(session);
   jest.mocked(requireSession).mockImplementation(async () => {
     const current = await currentSession();
-    return current
-      ? { ok: true, session: current }
-      : { ok: false, status: 401, error: 'missing_session' };
+    return current ? { ok: true, session: current } : MISSING_SESSION;
   });
   jest.mocked(fetchWebApiResponse).mockImplementation(
     async (path) =>
@@ -87,7 +86,7 @@ test('an export can be shared again for half an hour, then its file is deleted',
 test('reports a failure to share, not a missing file, when the session cannot be read', async () => {
   await downloadAccountDataExport();
   jest.mocked(currentSession).mockResolvedValue(null);
-  jest.mocked(requireSession).mockResolvedValue({ ok: false, status: 0, error: 'network_offline' });
+  jest.mocked(requireSession).mockResolvedValue(networkFailure('offline'));
   expect(await shareRetainedAccountDataExport()).toMatchObject({
     error: 'ACCOUNT_EXPORT_PREPARE_FAILED',
   });
@@ -117,7 +116,7 @@ test('fetches nothing when the session has no valid id', async () => {
 
 test('keeps the export when the session cannot be read', async () => {
   await downloadAccountDataExport();
-  jest.mocked(requireSession).mockResolvedValue({ ok: false, status: 0, error: 'network_offline' });
+  jest.mocked(requireSession).mockResolvedValue(networkFailure('offline'));
   expect(await reconcileCurrentAccountDataExports()).toMatchObject({ deleted: 0, kept: 1 });
   expect(await downloadAccountDataExport()).toMatchObject({
     error: 'ACCOUNT_EXPORT_PREPARE_FAILED',

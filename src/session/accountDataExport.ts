@@ -2,7 +2,6 @@ import { fieldsOf } from '@/domain/fields';
 import { files } from '@/platform/files/files';
 import { isSharingAvailable, shareFile } from '@/platform/sharing/share';
 import { currentSession, requireSession } from '@/runtime/backend/currentSession';
-import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { OwnerSession } from '@/runtime/network/requestOwnership';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
@@ -43,7 +42,6 @@ const sharing: ExportSharing = {
 
 /** Fetches the user's data from the server, stores it for 30 minutes and opens the share sheet. */
 export async function downloadAccountDataExport(): Promise<AccountExportResult> {
-  if (!isSupabaseConfigured) return withoutFile('supabase_not_configured');
   const session = await readSession();
   if (session === 'unknown') return withoutFile('ACCOUNT_EXPORT_PREPARE_FAILED');
   const identity = identityOfSession(session);

@@ -1,6 +1,6 @@
 import { keyValueStore } from '@/platform/keyValueStore';
 import { initialUrl, rememberSpentLaunch, subscribeUrls } from '@/platform/links';
-import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
 
 /** Stored for the device rather than for a user: the next user who signs in claims the code. */
 const PENDING_CODE_KEY = 'a12.pending-invite-ref';
@@ -37,7 +37,6 @@ export function subscribeInviteLinks(): { remove: () => void } {
 
 /** Tells the backend who invited the user. A refused code is kept for the next sign-in. */
 export async function claimRememberedInvite(): Promise<void> {
-  if (!isSupabaseConfigured) return;
   try {
     const code = await keyValueStore.getItem(PENDING_CODE_KEY);
     if (!code) return;

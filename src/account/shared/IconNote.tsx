@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { AppText } from '@/ui/content/AppText';
-import { type IconName } from '@/ui/content/Icon';
+import type { IconName } from '@/ui/content/Icon';
 import { LeadingIcon } from '@/ui/content/LeadingIcon';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';

@@ -1,13 +1,14 @@
-import type { AccountApiResult, AccountPage } from '@/accountApi/accountApi';
+import type { AccountPage } from '@/accountApi/accountApi';
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 import { PagedList } from '@/runtime/PagedList';
 
 /** The three requests of a page with a summary above a list. */
 export interface OverviewCalls<Summary, Terms, Item> {
-  summary: () => Promise<AccountApiResult<Summary>>;
+  summary: () => Promise<ApiResult<Summary>>;
   /** Data that must never be shown when it may be outdated, such as rules or a link. */
-  terms: () => Promise<AccountApiResult<Terms>>;
-  page: (cursor?: string) => Promise<AccountApiResult<AccountPage<Item>>>;
+  terms: () => Promise<ApiResult<Terms>>;
+  page: (cursor?: string) => Promise<ApiResult<AccountPage<Item>>>;
 }
 
 interface Overview<Summary, Terms> {

@@ -1,19 +1,21 @@
+import type { ApiFailure, ApiResult } from '@/runtime/network/apiClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { MISSING_SESSION } from '@/runtime/network/networkFailure';
 
-import type { BookingApiResult, BookingFailure } from '../bookingApi';
 import { readReturnStatus } from '../paymentRecords';
 import type { PaymentReturnStatus } from '../paymentTypes';
 import { type PaymentReturnUpdate, subscribePaymentReturnPolling } from './paymentReturnPolling';
 
-type StatusResponse = BookingApiResult<PaymentReturnStatus>;
+type StatusResponse = ApiResult<PaymentReturnStatus>;
 
 const statusResponse = (paymentStatus: string): StatusResponse => ({
   ok: true,
   data: readReturnStatus({ paymentStatus, orderNo: 'TN1' }),
 });
-const failedResponse = (failure: Partial<BookingFailure>): StatusResponse => ({
+const failedResponse = (failure: Partial<ApiFailure>): StatusResponse => ({
   ok: false,
   error: 'x',
+  status: 0,
   ...failure,
 });
 const advance = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000);
@@ -69,7 +71,7 @@ test.each([
   expect(updates[1]).toMatchObject({ phase: 'pending', status: { orderNo: 'TN1' } });
 });
 
-test.each([{ status: 404 }, { error: 'missing_session' }])('%j stops polling', async (failure) => {
+test.each([{ status: 404 }, MISSING_SESSION])('%j stops polling', async (failure) => {
   script = [statusResponse('pending'), failedResponse(failure)];
   const { updates } = subscribe();
   await advance(60);

@@ -1,8 +1,8 @@
 import { clamp } from '@/domain/clamp';
 import { oneOf } from '@/domain/fields';
+import type { ApiFailure, ApiResult } from '@/runtime/network/apiClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-import type { BookingApiResult, BookingFailure } from '../bookingApi';
 import type { PaymentReturnLocator, PaymentReturnStatus } from '../paymentTypes';
 
 export type PaymentPhase = 'pending' | 'paid' | 'failed' | 'cancelled' | 'unknown';
@@ -17,7 +17,7 @@ export interface PaymentReturnUpdate {
   error?: string;
 }
 
-type StatusResponse = BookingApiResult<PaymentReturnStatus>;
+type StatusResponse = ApiResult<PaymentReturnStatus>;
 type Listener = (update: PaymentReturnUpdate) => void;
 
 const FIRST_WAITS_MS = [2_000, 3_000, 5_000, 8_000, 15_000, 30_000];
@@ -30,8 +30,8 @@ const DEADLINE_MS = 600_000;
 const FINAL_PHASES = ['paid', 'failed', 'cancelled'] as const;
 const TRANSIENT_FAILURES = ['offline', 'timeout', 'aborted', 'rate_limited', 'server'];
 
-function isTransient({ status, failure }: BookingFailure): boolean {
-  if (status !== undefined && (status === 0 || status === 429 || status >= 500)) return true;
+function isTransient({ status, failure }: ApiFailure): boolean {
+  if (status === 0 || status === 429 || status >= 500) return true;
   return TRANSIENT_FAILURES.includes(failure ?? '');
 }
 

@@ -9,9 +9,6 @@ import { uploadCoachAsset } from './uploadCoachAsset';
 
 jest.mock('@/platform/files/files', () => ({ files: { info: jest.fn(), upload: jest.fn() } }));
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/runtime/backend/currentSession', () => ({
-  requireSession: async () => ({ ok: true }),
-}));
 
 const FILE = {
   uri: 'file:///a.png',

@@ -1,13 +1,9 @@
 import { textOf } from '@/domain/fields';
 import { files } from '@/platform/files/files';
+import type { ApiFailure, ApiResult } from '@/runtime/network/apiClient';
 import { waitForForeground } from '@/runtime/network/foregroundWait';
 
-import {
-  COACH_API,
-  type CoachApiFailure,
-  type CoachApiResult,
-  writeCoachRecord,
-} from '../coachApi';
+import { COACH_API, writeCoachRecord } from '../coachApi';
 import type { CoachAssetType } from '../launchLimits';
 
 /** The whole record is sent to the server, including any additional fields. */
@@ -20,12 +16,12 @@ export interface CoachAssetUploadRequest {
   assetType: CoachAssetType;
 }
 
-type UploadResult = CoachApiResult<{ id: string; path: string }>;
+type UploadResult = ApiResult<{ id: string; path: string }>;
 
 export const COACH_ASSETS = `${COACH_API}/onboarding/assets`;
 export const UPLOAD_CANCELLED = 'UPLOAD_CANCELLED';
 
-const failure = (error: string, status = 0): CoachApiFailure => ({ ok: false, error, status });
+const failure = (error: string, status = 0): ApiFailure => ({ ok: false, error, status });
 
 /** Requests an upload URL, uploads the file, and confirms the upload. Never rejects. */
 export async function uploadCoachAsset(
@@ -72,7 +68,7 @@ async function putFile(
   url: string,
   onProgress: (share: number) => void,
   signal: AbortSignal,
-): Promise<CoachApiFailure | undefined> {
+): Promise<ApiFailure | undefined> {
   try {
     const headers = { 'Content-Type': mimeType, 'x-upsert': 'false' };
     const status = await files.upload({ uri, url, headers, onProgress, signal });

@@ -2,7 +2,6 @@ import { normalizeParameterizedCoachSearch } from '@/domain/coachSearch';
 import { fieldsOf, recordsOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
-import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { withDeadline } from '@/runtime/deadline';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
@@ -40,7 +39,6 @@ export async function mobileGetCoachDetail(
   if (!isCoachId(coachId)) {
     return failed(searchError('invalid_search_query', 'Search filters are invalid.'));
   }
-  if (!isSupabaseConfigured) return failed(searchError('supabase_not_configured'));
 
   const { dateStart, dateEnd } = search ?? {};
   const query = new URLSearchParams({

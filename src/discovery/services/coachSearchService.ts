@@ -1,6 +1,5 @@
 import { textOf, type Fields } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
-import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import type { CoachSearchItem } from '../coachTypes';
@@ -38,7 +37,6 @@ export async function mobileSearchCoaches(
 ): Promise<CoachSearchResult> {
   const { params, error } = tryNormalizeCoachSearchParams(input);
   if (error) return failedPage(params, error);
-  if (!isSupabaseConfigured) return failedPage(params, searchError('supabase_not_configured'));
   try {
     throwIfAborted(signal);
     return await searchPage(params, signal);

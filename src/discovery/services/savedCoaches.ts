@@ -7,14 +7,13 @@ import {
 } from '@/accountApi/savedCoaches';
 import { recordsOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
-import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
 
 import type { CoachSearchItem } from '../coachTypes';
 
 /** Returns the ids of the coaches saved by the signed-in user, or undefined on failure. */
 export async function getSavedCoachIds(): Promise<Set<string> | undefined> {
-  if (!isSupabaseConfigured) return new Set();
   try {
     const backend = getSupabase();
     const { data, error } = await backend.auth.getUser();

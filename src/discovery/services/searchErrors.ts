@@ -2,7 +2,6 @@ const MESSAGES = {
   invalid_search_query: 'Please check your search filters.',
   query_failed: 'Search is temporarily unavailable.',
   rpc_failed: 'Search is temporarily unavailable.',
-  supabase_not_configured: 'Supabase is not configured.',
 };
 
 /** Screens choose their text by `code`; the message is for developers. */

@@ -1,6 +1,6 @@
 import { recordsOf, textOf, type Fields } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
-import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
 import type { LoadResult } from '@/runtime/RecordLoader';
 
 const MAX_RESORTS = 24;
@@ -28,7 +28,6 @@ export function resortName(resort: Fields, locale: Locale): string {
 export async function fetchSearchResorts(
   locale: Locale,
 ): Promise<LoadResult<SearchResort[], unknown>> {
-  if (!isSupabaseConfigured) return { ok: true, data: [] };
   try {
     const { data } = await getSupabase()
       .from('resorts')

@@ -2,7 +2,7 @@ import { coachSportOf, normalizeParameterizedSuggestionQuery } from '@/domain/co
 import { countOf, recordsOf, textOf, type Fields } from '@/domain/fields';
 import { dotted } from '@/domain/plainText';
 import type { Locale } from '@/i18n/locales';
-import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
 
 import { normalizeCoachSearchParams } from '../searchParams';
 import { SEARCH_PROCEDURE, searchArguments } from './searchProcedure';
@@ -31,7 +31,6 @@ export async function fetchSearchSuggestions(
   text: string,
   locale: Locale,
 ): Promise<SearchSuggestion[]> {
-  if (!isSupabaseConfigured) return [];
   try {
     const query = normalizeParameterizedSuggestionQuery(text);
     if (!query || [...query].length < MIN_CHARACTERS) return [];

@@ -1,3 +1,4 @@
+import type { ApiFailure } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 
 import {
@@ -5,7 +6,7 @@ import {
   isTransientMessageLoadFailure,
   MESSAGE_RETRY_DELAY_MS,
 } from '../loadFailures';
-import { fetchThreads, type MessageApiFailure } from '../messageService';
+import { fetchThreads } from '../messageService';
 import type { MessagesCatchUpSnapshot, MessageThreadSummary, ThreadFilter } from '../messageTypes';
 import { readInboxCache, writeInboxCache } from '../store/messageThreadCache';
 
@@ -20,7 +21,7 @@ export interface InboxState {
   loadingMore: boolean;
   /** The rows may be out of date. */
   isDeviceCopy: boolean;
-  error?: Pick<MessageApiFailure, 'error' | 'failure'> | undefined;
+  error?: Pick<ApiFailure, 'error' | 'failure'> | undefined;
 }
 
 interface InboxQuery {
@@ -184,7 +185,7 @@ export class InboxList {
     this.settle({ items, loadingMore: false, isDeviceCopy: false, error: undefined });
   }
 
-  private fail(failure: MessageApiFailure): void {
+  private fail(failure: ApiFailure): void {
     const hasRows = this.state.read().items.length > 0;
     if (!isTransientMessageLoadFailure(failure)) {
       this.settle({ error: failure });

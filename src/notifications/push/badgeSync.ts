@@ -1,10 +1,11 @@
-import { numberOf } from '@/domain/fields';
+import { type Fields, numberOf } from '@/domain/fields';
 import { setMessageBadge } from '@/messaging/messageBadgeStore';
 import { dismissMessageNotifications } from '@/messaging/readNotifications';
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { waitForForeground } from '@/runtime/network/foregroundWait';
 
 import { setNotificationBadge } from '../notificationBadgeStore';
-import { authenticatedPushApi, type PushApiResult, sessionOwner } from './pushApi';
+import { authenticatedPushApi, sessionOwner } from './pushApi';
 
 const PATH = '/api/mobile/account/notification-badge';
 const MIN_INTERVAL_MS = 30_000;
@@ -12,7 +13,7 @@ const MIN_INTERVAL_MS = 30_000;
 let inFlight: { ownerId: string; done: Promise<void> } | undefined;
 const lastResponseTimes = new Map<string, number>();
 
-function applyCounts(ownerId: string, result: PushApiResult): void {
+function applyCounts(ownerId: string, result: ApiResult<Fields>): void {
   if (!result.ok) return;
   setNotificationBadge(ownerId, result.data.unreadCount);
   const messages = numberOf(result.data.messageUnreadCount);
@@ -61,6 +62,6 @@ export async function markPushNotificationRead(
   await waitForForeground(new AbortController().signal);
   const owner = await sessionOwner(wantedId);
   if (!owner.ok) return;
-  const request = { method: 'POST', body: JSON.stringify({ notificationId }) };
+  const request = { method: 'POST', body: { notificationId } };
   applyCounts(owner.data, await authenticatedPushApi(PATH, request, owner.data));
 }

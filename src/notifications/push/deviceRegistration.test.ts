@@ -93,7 +93,7 @@ test('enabling push always sends the registration, even with a fresh record or a
 test('a user who has permanently denied the permission is not asked again', async () => {
   const { calls } = await fakePushDevice();
   library.getPermissionsAsync.mockResolvedValue(permission(false, false));
-  expect(await enablePushNotifications()).toEqual({
+  expect(await enablePushNotifications()).toMatchObject({
     ok: false,
     permission: 'denied',
     error: 'permission_not_granted',
@@ -131,7 +131,10 @@ test('signing out sends the record, keeps it until the server confirms, and alwa
   await registerCurrentToken('ann');
   const record = await stored();
   activateNotificationBadgeOwner('ann');
-  expect(await unregisterCurrentPushDevice('ann')).toEqual({ ok: false, error: 'network_offline' });
+  expect(await unregisterCurrentPushDevice('ann')).toMatchObject({
+    ok: false,
+    error: 'network_offline',
+  });
   expect(sent('DELETE push-devices')[0]?.body).toEqual(record);
   expect(getNotificationBadgeSnapshot().ownerId).toBeNull();
   expect(library.dismissAllNotificationsAsync).toHaveBeenCalled();
@@ -139,7 +142,7 @@ test('signing out sends the record, keeps it until the server confirms, and alwa
 
   responses['DELETE push-devices'] = () => ({});
   expect(await unregisterCurrentPushDevice('ann')).toMatchObject({ ok: true });
-  expect(await unregisterCurrentPushDevice('ann')).toEqual({
+  expect(await unregisterCurrentPushDevice('ann')).toMatchObject({
     ok: false,
     error: 'missing_device_identity',
   });

@@ -6,9 +6,10 @@ import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { env } from '@/runtime/config/mobileEnv';
 import { withDeadline } from '@/runtime/deadline';
+import { apiFailure, type ApiResult } from '@/runtime/network/apiClient';
 import { READ_DEADLINE_MS } from '@/runtime/network/requestPolicy';
 
-import { authenticatedPushApi, type PushApiResult, sessionOwner, thrownFailure } from './pushApi';
+import { authenticatedPushApi, sessionOwner, thrownFailure } from './pushApi';
 import { getPushPermissionState } from './pushPermission';
 import {
   isFresh,
@@ -35,7 +36,7 @@ interface Attempt {
 }
 
 let release: Promise<void> | undefined;
-let inFlight: { attempt: Attempt; result: Promise<PushApiResult<string>> } | undefined;
+let inFlight: { attempt: Attempt; result: Promise<ApiResult<string>> } | undefined;
 
 async function describeDevice(): Promise<PushDevice> {
   const installationId = await readOrCreateInstallationId();
@@ -81,16 +82,16 @@ export function releaseDevice(): Promise<void> {
   return release;
 }
 
-async function registerCurrentTokenOnce(attempt: Attempt): Promise<PushApiResult<string>> {
+async function registerCurrentTokenOnce(attempt: Attempt): Promise<ApiResult<string>> {
   const { ownerId } = attempt;
   try {
     // A release that is still running would delete the new user's push token.
     await release;
     const device = await describeDevice();
     const record = await readRegistration(ownerId);
-    if (attempt.isCancelled) return { ok: false, error: 'missing_session' };
+    if (attempt.isCancelled) return apiFailure('missing_session');
     if (attempt.force || !isFresh(record, device)) {
-      const request = { method: 'POST', body: JSON.stringify(device) };
+      const request = { method: 'POST', body: device };
       const result = await authenticatedPushApi(PATH, request, ownerId);
       if (!result.ok) return result;
       await writeRegistration(ownerId, device);
@@ -111,11 +112,11 @@ async function registerCurrentTokenOnce(attempt: Attempt): Promise<PushApiResult
 export async function registerCurrentToken(
   ownerId?: string,
   { force = false } = {},
-): Promise<PushApiResult<string>> {
+): Promise<ApiResult<string>> {
   const owner = await sessionOwner(ownerId);
   if (!owner.ok) return owner;
   const { projectId } = fieldsOf(appConfigExtra()?.eas);
-  if (projectId !== env.buildProjectId) return { ok: false, error: 'resource_identity_invalid' };
+  if (projectId !== env.buildProjectId) return apiFailure('resource_identity_invalid');
 
   if (inFlight?.attempt.ownerId === owner.data) {
     inFlight.attempt.force ||= force;
@@ -131,15 +132,15 @@ export async function syncGrantedPushRegistration(userId: string): Promise<void>
 }
 
 /** Keeps the local record until the server has confirmed the removal. */
-export async function unregisterDevice(userId: string): Promise<PushApiResult<unknown>> {
+export async function unregisterDevice(userId: string): Promise<ApiResult<unknown>> {
   // A registration that is still waiting for its token would register the device again.
   if (inFlight?.attempt.ownerId === userId) {
     inFlight.attempt.isCancelled = true;
     inFlight = undefined;
   }
   const record = await readRegistration(userId);
-  if (!record) return { ok: false, error: 'missing_device_identity' };
-  const request = { method: 'DELETE', body: JSON.stringify(record) };
+  if (!record) return apiFailure('missing_device_identity');
+  const request = { method: 'DELETE', body: record };
   const result = await authenticatedPushApi(PATH, request, userId);
   if (result.ok) await removeRegistrations([userId]).catch(() => undefined);
   return result;

@@ -1,15 +1,16 @@
 import { waitForActiveApp } from '@/platform/appState';
 import { push } from '@/platform/notifications/push';
+import { type ApiFailure, apiFailure } from '@/runtime/network/apiClient';
 
 import { registerCurrentToken } from './deviceRegistration';
-import { authenticatedPushApi, type PushFailure } from './pushApi';
+import { authenticatedPushApi } from './pushApi';
 import {
   ensureAndroidPrivateChannels,
   getPushPermissionState,
   type PushPermissionState,
 } from './pushPermission';
 
-type EnablePushResult = ({ ok: true } | PushFailure) & { permission: PushPermissionState };
+type EnablePushResult = ({ ok: true } | ApiFailure) & { permission: PushPermissionState };
 
 async function obtainPermission(): Promise<boolean> {
   const { granted, canAskAgain } = await push.readPermission();
@@ -30,17 +31,17 @@ export async function enablePushNotifications(): Promise<EnablePushResult> {
     // Android shows its permission dialog only for apps that have a notification channel.
     await ensureAndroidPrivateChannels();
   } catch {
-    return { ok: false, permission: 'unavailable', error: 'private_channel_initialization_failed' };
+    return { ...apiFailure('private_channel_initialization_failed'), permission: 'unavailable' };
   }
   if (!(await obtainPermission())) {
     const permission = await getPushPermissionState();
-    return { ok: false, permission, error: 'permission_not_granted' };
+    return { ...apiFailure('permission_not_granted'), permission };
   }
 
   const permission = 'granted';
   const enabled = await authenticatedPushApi('/api/mobile/account/notification-preferences', {
     method: 'PATCH',
-    body: JSON.stringify({ pushEnabled: true }),
+    body: { pushEnabled: true },
   });
   if (!enabled.ok) return { ...enabled, permission };
   const registered = await registerCurrentToken(undefined, { force: true });

@@ -2,9 +2,9 @@ import { useCallback, useMemo } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useRecord } from '@/navigation/useRecord';
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { useAuth } from '@/session/AuthProvider';
 
-import type { OrderApiResult } from '../ordersApi';
 import { fetchOrderDetail, fetchReviewBootstrap } from '../ordersService';
 import type { OrderDetail } from '../orderTypes';
 import type { ReviewBootstrap } from '../reviewRecords';
@@ -22,7 +22,7 @@ async function loadReviewBootstrap(
   orderId: string,
   locale: string,
   drafts: ReviewDraftStore,
-): Promise<OrderApiResult<ReviewStart>> {
+): Promise<ApiResult<ReviewStart>> {
   const [order, bootstrap] = await Promise.all([
     fetchOrderDetail(orderId, locale),
     fetchReviewBootstrap(orderId),

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 
 import { useOrderCopy } from '../orderCopy';
-import type { OrderApiResult } from '../ordersApi';
 
 /** Sends one request at a time. The error of a failed request is shown until the next one. */
 export function useSubmission() {
@@ -14,7 +14,7 @@ export function useSubmission() {
     busy,
     errorText: error === undefined ? undefined : err(error),
     clearError: () => setError(undefined),
-    send<Data>(request: () => Promise<OrderApiResult<Data>>, onSuccess: (data: Data) => unknown) {
+    send<Data>(request: () => Promise<ApiResult<Data>>, onSuccess: (data: Data) => unknown) {
       void run(async () => {
         setError(undefined);
         const result = await request();

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { AppText } from '@/ui/content/AppText';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { ValueRow } from '@/ui/content/ValueRow';
@@ -8,7 +9,6 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { CheckRow } from '@/ui/controls/CheckRow';
 import { Notice } from '@/ui/states/Notice';
 
-import type { OrderApiResult } from '../ordersApi';
 import type { VisaAck } from '../ordersService';
 import { OutsideLink } from '../shared/OutsideLink';
 import { Panel } from '../shared/Panel';
@@ -19,7 +19,7 @@ import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 interface CoachApproveOrderSheetProps extends OrderSheetProps {
   orderSummary: { orderNo: string; schedule: string; resort: string; expectedEarnings: string };
   onOpenAgreement: () => void;
-  submit: (visaAck: VisaAck) => Promise<OrderApiResult>;
+  submit: (visaAck: VisaAck) => Promise<ApiResult>;
 }
 
 const POINTS = [

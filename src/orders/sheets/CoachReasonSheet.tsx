@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react';
 
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 
-import type { OrderApiResult } from '../ordersApi';
 import { Panel } from '../shared/Panel';
 import { useSubmission } from '../shared/useSubmission';
 import { GoBackButton } from './GoBackButton';
@@ -21,7 +21,7 @@ interface CoachReasonSheetProps extends OrderSheetProps {
   reasonPlaceholder?: string;
   /** The minimum length of the trimmed reason. */
   minChars?: number;
-  submit: (reason: string) => Promise<OrderApiResult>;
+  submit: (reason: string) => Promise<ApiResult>;
 }
 
 /** Asks for confirmation and, optionally, for a reason. The text is kept when the sheet closes. */

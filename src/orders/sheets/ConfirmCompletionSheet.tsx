@@ -1,8 +1,8 @@
 import { useI18n } from '@/i18n/I18nProvider';
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { AppButton } from '@/ui/controls/AppButton';
 import { Notice } from '@/ui/states/Notice';
 
-import type { OrderApiResult } from '../ordersApi';
 import { PolicyHint } from '../shared/PolicyHint';
 import { useSubmission } from '../shared/useSubmission';
 import { GoBackButton } from './GoBackButton';
@@ -10,7 +10,7 @@ import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 
 interface ConfirmCompletionSheetProps extends OrderSheetProps {
   autoCompleteMessage: string;
-  submit: () => Promise<OrderApiResult>;
+  submit: () => Promise<ApiResult>;
 }
 
 export function ConfirmCompletionSheet(sheet: ConfirmCompletionSheetProps) {

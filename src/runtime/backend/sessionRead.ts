@@ -6,7 +6,7 @@ import { inTime } from '../network/abortSignals';
 import { networkFailure, type NetworkFailure } from '../network/networkFailure';
 import { knownOnline } from '../network/networkHealth';
 import { signedInUserSignal } from '../network/requestOwnership';
-import { getSupabase, isSupabaseConfigured } from './supabaseClient';
+import { getSupabase } from './supabaseClient';
 
 /**
  * Returns null for a malformed session: the client passes on what the device or the server returned
@@ -23,7 +23,6 @@ export function validSession(session: Session | null): Session | null {
  * Rejects when the client cannot tell, for example when it cannot refresh an expired token offline.
  */
 export async function readStoredSession(): Promise<Session | null> {
-  if (!isSupabaseConfigured) return null;
   const { data, error } = await getSupabase().auth.getSession();
   if (error) throw error;
   return validSession(data.session);

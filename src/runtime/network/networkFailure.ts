@@ -23,6 +23,14 @@ export function classifyNetworkStatus(status: number): NetworkFailureKind {
   return 'invalid_response';
 }
 
+/** Certainly nobody is signed in. */
+export const MISSING_SESSION: NetworkFailure = {
+  ok: false,
+  status: 401,
+  error: 'missing_session',
+  failure: 'auth',
+};
+
 export function networkFailure(failure: NetworkFailureKind, status = 0): NetworkFailure {
   return { ok: false, status, error: `network_${failure}`, failure };
 }

@@ -12,6 +12,8 @@ export interface MobileFetchOptions {
   readonly circuitBreaker?: 'caller_managed';
   /** Sends the request even while the device is known to be offline. */
   readonly allowOfflineProbe?: boolean;
+  /** Fails with "missing_session" instead of sending the request when nobody is signed in. */
+  readonly requiresSession?: boolean;
   readonly fetchImplementation?: FetchImplementation;
 }
 

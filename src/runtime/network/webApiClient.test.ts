@@ -40,6 +40,16 @@ describe('the owner of a request', () => {
     expect(sentHeaders().has('authorization')).toBe(false);
   });
 
+  it('does not send a request that needs a session when nobody is signed in', async () => {
+    expect(await network.fetchWebApi('/api/mobile/orders', {}, { requiresSession: true })).toEqual({
+      ok: false,
+      status: 401,
+      error: 'missing_session',
+      failure: 'auth',
+    });
+    expect(server).not.toHaveBeenCalled();
+  });
+
   it('sends public requests of a signed-in user', async () => {
     network.mobileNetworkRuntime.advanceAuthSession(ann);
     expect(await network.fetchPublicWebApi('/api/mobile/app-version')).toMatchObject(ok);

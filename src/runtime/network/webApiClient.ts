@@ -3,7 +3,7 @@ import { readSessionInTime } from '@/runtime/backend/sessionRead';
 
 import { waitForForeground } from './foregroundWait';
 import { mobileFetch } from './mobileFetch';
-import { networkFailure, type NetworkFailure } from './networkFailure';
+import { MISSING_SESSION, networkFailure, type NetworkFailure } from './networkFailure';
 import { knownOnline } from './networkHealth';
 import {
   createOwnerProof,
@@ -107,6 +107,7 @@ async function findSession(
   const startedAt = monotonicNow();
   const read = await readSessionInTime(init.signal, policy.totalDeadlineMs);
   if (!read.ok) return read;
+  if (options.requiresSession && !read.session) return MISSING_SESSION;
   const totalDeadlineMs = policy.totalDeadlineMs - (monotonicNow() - startedAt);
   return { ...read, options: { ...options, totalDeadlineMs } };
 }

@@ -4,7 +4,6 @@ import { useI18n } from '@/i18n/I18nProvider';
 import type { AuthRedirect } from '@/navigation/routes';
 import { forgetSignInDestination, rememberSignInDestination } from '@/navigation/signInDestination';
 import { endSignInCalls } from '@/runtime/backend/signInCalls';
-import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import type { TextField } from '@/ui/controls/AppTextInput';
 
 import {
@@ -93,9 +92,7 @@ export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): Aut
   };
 
   const send: AuthFormHandle['send'] = (work) => {
-    if (sending.current) return;
-    if (isSupabaseConfigured) void run(work);
-    else change({ error: notice('auth.supabaseEnvMissing') });
+    if (!sending.current) void run(work);
   };
 
   const submit: AuthFormHandle['submit'] = (work) => {

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { createStyles } from '../createStyles';
 import { useTheme } from '../theme';
 import { AppText, type AppTextColor } from './AppText';
-import { type IconName } from './Icon';
+import type { IconName } from './Icon';
 import { LeadingIcon } from './LeadingIcon';
 
 interface ValueRowProps {

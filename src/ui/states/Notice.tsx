@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { AppText } from '../content/AppText';
-import { type IconName } from '../content/Icon';
+import type { IconName } from '../content/Icon';
 import { LeadingIcon } from '../content/LeadingIcon';
 import { AppButton } from '../controls/AppButton';
 import { createStyles } from '../createStyles';

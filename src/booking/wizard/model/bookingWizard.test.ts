@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { MINUTE_MS } from '@/domain/durations';
+import { apiFailure } from '@/runtime/network/apiClient';
 import { recordChanges } from '@/runtime/recordChanges';
 
 import { openOrder } from '../../bookingMoves';
@@ -56,7 +57,7 @@ const SLOT = slot('2030-02-04T23:00:00Z');
 
 const success = <Data>(data: Data | undefined) =>
   data ? { ok: true as const, data } : failure('network_invalid_response');
-const failure = (error: string) => ({ ok: false as const, error });
+const failure = (error: string) => apiFailure(error);
 const quote = (lifeMs = 10 * MINUTE_MS, quoteId = `quote at ${Date.now()}`) =>
   success(
     readQuote({

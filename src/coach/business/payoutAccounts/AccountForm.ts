@@ -1,7 +1,7 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
+import type { ApiFailure } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 
-import type { CoachApiFailure } from '../../coachApi';
 import { fetchCoachProfile } from '../../coachProfile';
 import { wasNotProcessed, mayHaveSucceeded } from '../../writeFailures';
 import { fetchPayoutAccount, fetchPayoutBankOptions } from '../coachOperationsApi';
@@ -30,7 +30,7 @@ export function canSave({ values, legalName = '', loadingAccount }: AccountFormS
 }
 
 /** Only a refusal means that the details are wrong; other failures are temporary. */
-function saveFailureText(failure: CoachApiFailure): MessageKey {
+function saveFailureText(failure: ApiFailure): MessageKey {
   if (failure.error === 'COACH_LEGAL_NAME_REQUIRED') return 'coachWallet.legalNameRequired';
   const isRefusal = !mayHaveSucceeded(failure) && !wasNotProcessed(failure);
   return isRefusal ? 'coachWallet.accountSaveFailed' : 'coachWallet.operationFailed';

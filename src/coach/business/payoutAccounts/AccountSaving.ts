@@ -1,4 +1,5 @@
-import type { CoachApiResult } from '../../coachApi';
+import type { ApiResult } from '@/runtime/network/apiClient';
+
 import { mayHaveSucceeded } from '../../writeFailures';
 import {
   createPayoutAccount,
@@ -20,7 +21,7 @@ export class AccountSaving {
   /** Without an id, a new account is created. */
   constructor(private id: string | undefined) {}
 
-  async save(input: PayoutAccountInput): Promise<CoachApiResult<void>> {
+  async save(input: PayoutAccountInput): Promise<ApiResult<void>> {
     const { countryCode, template, fields } = input;
     if (!this.id) {
       const listed = await this.lookForStored(input);
@@ -34,7 +35,7 @@ export class AccountSaving {
     return this.id ? { ok: true, data: undefined } : created;
   }
 
-  private async lookForStored(input: PayoutAccountInput): Promise<CoachApiResult<unknown>> {
+  private async lookForStored(input: PayoutAccountInput): Promise<ApiResult<unknown>> {
     const listed = await fetchPayoutAccounts();
     if (!listed.ok) return listed;
     const { items } = listed.data;

@@ -1,7 +1,7 @@
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { PagedList } from '@/runtime/PagedList';
 import { RecordLoader } from '@/runtime/RecordLoader';
 
-import type { CoachApiResult } from '../../coachApi';
 import {
   fetchCoachWallet,
   fetchPayoutAccounts,
@@ -12,7 +12,7 @@ import type { PayoutAccount } from '../records/payoutAccountRecords';
 import type { Page, WalletSummary } from '../records/walletRecords';
 
 function walletList<Item extends { id: string }>(
-  fetchPage: (cursor?: string) => Promise<CoachApiResult<Page<Item>>>,
+  fetchPage: (cursor?: string) => Promise<ApiResult<Page<Item>>>,
 ) {
   return new PagedList<Item, Page<Item>, string>({
     idOf: ({ id }) => id,

@@ -13,9 +13,6 @@ import { WithdrawalFlow } from './WithdrawalFlow';
 import { WithdrawalRecovery } from './WithdrawalRecovery';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/runtime/backend/currentSession', () => ({
-  requireSession: async () => ({ ok: true }),
-}));
 
 const COACH = 'coach-1';
 const SUMMARY: WalletSummary = {

@@ -2,9 +2,9 @@
 // the server creates at most one withdrawal. Repeating a request is therefore always safe, but
 // giving up an attempt too early is not.
 import { oneByOne } from '@/platform/oneByOne';
+import type { ApiFailure, ApiResult } from '@/runtime/network/apiClient';
 import { recordChanges } from '@/runtime/recordChanges';
 
-import type { CoachApiFailure, CoachApiResult } from '../../coachApi';
 import { lacksResponse, wasNotProcessed, mayHaveSucceeded } from '../../writeFailures';
 import {
   fetchWithdrawalByIdempotencyKey,
@@ -33,7 +33,7 @@ export type SubmitOutcome = AttemptOutcome | { kind: 'unsaved' };
 /** The form and the wallet's recovery must not process the same attempt at the same time. */
 const inTurn = oneByOne();
 
-function create(attempt: PendingWithdrawal): Promise<CoachApiResult<MadeWithdrawal>> {
+function create(attempt: PendingWithdrawal): Promise<ApiResult<MadeWithdrawal>> {
   const { amountMinor, idempotencyKey } = attempt;
   return attempt.method === 'cash_pickup'
     ? submitCashWithdrawal(
@@ -74,7 +74,7 @@ async function resolveAttempt(attempt: PendingWithdrawal): Promise<AttemptOutcom
 /** After a server error the request is over, so a withdrawal that does not exist was refused. */
 async function afterFailure(
   attempt: PendingWithdrawal,
-  { error }: CoachApiFailure,
+  { error }: ApiFailure,
 ): Promise<AttemptOutcome> {
   const found = await lookUp(attempt);
   if (found.ok) return { kind: 'made', withdrawal: found.data };

@@ -2,9 +2,9 @@
 // that moving between periods rarely needs a request.
 import { addDaysToDateKey, addMonthsToDateKey } from '@/domain/dateKeys';
 import { isTimeZone } from '@/domain/zonedTime';
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { recordChanges } from '@/runtime/recordChanges';
 
-import type { CoachApiResult } from '../../coachApi';
 import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailability';
 import { dateKeyToLocalDate } from '../localDates';
 
@@ -31,7 +31,7 @@ export interface ScheduleCacheEntry extends ScheduleQuery {
   data: AvailabilitySnapshot;
 }
 
-type SnapshotRequest = Promise<CoachApiResult<AvailabilitySnapshot>>;
+type SnapshotRequest = Promise<ApiResult<AvailabilitySnapshot>>;
 
 interface PendingRequest {
   request: SnapshotRequest;

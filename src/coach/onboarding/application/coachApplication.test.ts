@@ -11,9 +11,6 @@ import {
 } from './localCoachDraft';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/runtime/backend/currentSession', () => ({
-  requireSession: async () => ({ ok: true }),
-}));
 
 const DRAFT = {
   identity: { realName: 'Noah', nationality: 'SE' },

@@ -1,7 +1,7 @@
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
-import type { CoachApiResult } from '../../coachApi';
 import { sendOnNewest } from '../../sendOnNewest';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { ProfileEditor } from '../studio/profileEditor';
@@ -30,7 +30,7 @@ export function mediaActions(
     checkingLink: false,
   });
 
-  async function change(send: () => Promise<CoachApiResult<void>>, isMade: () => boolean) {
+  async function change(send: () => Promise<ApiResult<void>>, isMade: () => boolean) {
     const result = await sendOnNewest(send, stored.checkNewestFor(isMade));
     if (!result.ok) show(coachUploadErrorMessage(result.error, t), 'error');
   }

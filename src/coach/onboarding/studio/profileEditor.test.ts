@@ -6,9 +6,6 @@ import { isUnsaved, profileEditor } from './profileEditor';
 import { profileFormOf, steppedYears, typedYears, withStyleToggled } from './profileForm';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
-jest.mock('@/runtime/backend/currentSession', () => ({
-  requireSession: async () => ({ ok: true }),
-}));
 
 const api = jest.mocked(fetchWebApi);
 const SAVED = { ok: true, data: { ok: true } } as const;

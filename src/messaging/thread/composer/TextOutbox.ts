@@ -1,9 +1,10 @@
 import { randomUuid } from '@/platform/randomUuid';
 import { withDeadline } from '@/runtime/deadline';
+import type { ApiFailure } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
-import { type MessageApiFailure, sendText } from '../../messageService';
+import { sendText } from '../../messageService';
 import type { DeliveryStatus, PendingMessage, ThreadMessage } from '../../messageTypes';
 import { orderIdOfThread } from '../orderContexts';
 import type { ThreadVisit } from '../ThreadVisit';
@@ -24,7 +25,7 @@ export interface UnsentText {
   isRepeat: boolean;
 }
 
-const failedMessageStatus = ({ failure }: MessageApiFailure): DeliveryStatus =>
+const failedMessageStatus = ({ failure }: ApiFailure): DeliveryStatus =>
   failure === 'offline' ? 'queued' : 'failed';
 
 export function localMessage(pending: PendingMessage, senderUserId: string): ThreadMessage {
@@ -176,7 +177,7 @@ export class TextOutbox {
     }
   };
 
-  private async deliver(pending: PendingMessage): Promise<MessageApiFailure | undefined> {
+  private async deliver(pending: PendingMessage): Promise<ApiFailure | undefined> {
     const { userId, visit } = this.deps;
     const result = await sendText(pending.threadId, pending.clientMessageId, pending.content);
     if (result.ok) {

@@ -1,4 +1,5 @@
 import { DAY_MS } from '@/domain/durations';
+import { networkFailure } from '@/runtime/network/networkFailure';
 
 import { cancelOrder, fetchOrderCancellationPreview } from '../../ordersService';
 import { readCancellationPreview } from '../../records/cancellation';
@@ -53,17 +54,14 @@ test.each([
 
 test.each<[Awaited<ReturnType<typeof cancelOrder>>, object]>([
   [
-    { ok: false, error: 'PREVIEW_STALE' },
+    { ok: false, error: 'PREVIEW_STALE', status: 409 },
     { phase: 'ready', refreshed: true, acknowledged: false, error: undefined },
   ],
   [
     { ok: true, data: { success: false, status: 'blocked', error: 'LATE_NONREFUNDABLE' } },
     { phase: 'blocked', error: 'LATE_NONREFUNDABLE' },
   ],
-  [
-    { ok: false, error: 'network_timeout' },
-    { phase: 'failed', preview: { previewToken: 'token' } },
-  ],
+  [networkFailure('timeout'), { phase: 'failed', preview: { previewToken: 'token' } }],
 ])('does not cancel the order after the response %j', async (response, state) => {
   const flow = await opened();
   execute.mockResolvedValue(response);

@@ -1,7 +1,7 @@
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 
 import { slotsByDate } from '../../orderFormat';
-import type { OrderApiResult } from '../../ordersApi';
 import {
   fetchRescheduleAvailability,
   previewReschedule,
@@ -114,7 +114,7 @@ export class RescheduleFlow {
   }
 
   private async send<Data>(
-    call: (...request: Parameters<typeof submitReschedule>) => Promise<OrderApiResult<Data>>,
+    call: (...request: Parameters<typeof submitReschedule>) => Promise<ApiResult<Data>>,
   ): Promise<Data | undefined> {
     const { busy, chosen } = this.state.read();
     if (busy) return undefined;
