@@ -6,6 +6,7 @@ import { proxy } from 'hono/proxy';
 
 import type { Web } from '../hosted/call';
 import { MEDIA_WORKER_PATH, mediaWorker, withMediaWorker } from './mediaHost';
+import { sitePage } from './sitePage';
 
 /** The source of the app's pages: an exported build, or a development server. */
 export type Site = { folder: string } | { devServer: string };
@@ -26,6 +27,11 @@ export function serveSite(web: Web, site: Site, ownsMediaHost: boolean): void {
     MEDIA_WORKER_PATH,
     () => new Response(mediaWorker, { headers: { 'content-type': 'text/javascript' } }),
   );
+
+  // The app links to these pages. Without them, the links would open the app a second time.
+  for (const path of ['help', 'legal/coach-onboarding-agreement']) {
+    web.get(`/:locale/${path}`, (call) => call.html(sitePage(call.req.param('locale'), 'missing')));
+  }
 
   if ('devServer' in site) {
     web.all('*', async (call) => {

@@ -8,7 +8,7 @@ import { register } from '../../hosted/newAccounts';
 import { checkPasswordLength } from '../../hosted/newPasswords';
 import type { CodeType } from '../../hosted/OneTimeCodes';
 import { sessionResponse, signInRefusal, userView } from '../../hosted/signInResponses';
-import { addressConfirmedPage } from '../../site/addressConfirmedPage';
+import { sitePage } from '../../site/sitePage';
 
 /** The types that a client can send with a code, or to get another one. */
 const CODE_TYPES: Record<string, CodeType> = {
@@ -65,8 +65,8 @@ export const signUp: AddRoutes = ({ web, state, sessions, codes, origin }) => {
   });
 
   web.get('/:locale/auth/callback', (call) => {
-    const isConfirmed = call.req.query('error_code') === undefined;
-    return call.html(addressConfirmedPage(call.req.param('locale'), isConfirmed));
+    const isExpired = call.req.query('error_code') !== undefined;
+    return call.html(sitePage(call.req.param('locale'), isExpired ? 'expired' : 'confirmed'));
   });
 
   web.post('/auth/v1/otp', async (call) => {
