@@ -44,11 +44,13 @@ export function serveSite(web: Web, site: Site, ownsMediaHost: boolean): void {
   }
 
   const index = join(site.folder, 'index.html');
+  // The simulated phone has the app on board, so its tests run without the pages.
+  if (!existsSync(index)) return;
   web.get('/', () => page(readFileSync(index, 'utf8')));
   web.get('*', serveStatic({ root: site.folder }));
   web.get('*', (call) =>
     // A request for a missing script must fail, and not return the page.
-    /^\/(_expo|assets)\//.test(call.req.path) || !existsSync(index)
+    /^\/(_expo|assets)\//.test(call.req.path)
       ? call.text('Not found', 404)
       : page(readFileSync(index, 'utf8')),
   );
