@@ -1,11 +1,18 @@
 import { HOUR_MS, MINUTE_MS } from '@/domain/durations';
-import { dateKeyInTimezone, timeLabelInTimezone, zonedLocalToIso } from '@/domain/zonedTime';
+import {
+  dateKeyInTimezone,
+  isTimeZone,
+  timeLabelInTimezone,
+  zonedLocalToIso,
+} from '@/domain/zonedTime';
 
 import type { AvailabilityOperation, AvailabilitySlot } from '../coachAvailability';
 import type { BookingPolicy } from '../launchLimits';
 import { rangeLabel, type WallTimeRange } from './timeGrid';
 
 export const DEFAULT_CALENDAR_ZONE = 'Asia/Tokyo';
+export const zoneOrDefault = (zone: unknown): string =>
+  isTimeZone(zone) ? zone : DEFAULT_CALENDAR_ZONE;
 
 const MIN_BLOCKED_MINUTES = 30;
 

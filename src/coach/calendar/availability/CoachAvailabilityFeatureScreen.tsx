@@ -16,7 +16,7 @@ import { surfaceColors } from '@/ui/theme';
 
 import { EditorHeader } from '../EditorHeader';
 import { LockedFeature } from '../LockedFeature';
-import { createAvailabilityEditor } from './availabilityEditor';
+import { AvailabilityEditor } from './AvailabilityEditor';
 import { CreateTab } from './CreateTab';
 import { windowEndOf } from './draft';
 import { ManageTab } from './ManageTab';
@@ -26,7 +26,7 @@ import { useAvailabilityWrites } from './useAvailabilityWrites';
 export function CoachAvailabilityFeatureScreen({ openOrder }: { openOrder: (id: string) => void }) {
   const { t, locale } = useI18n();
   const styles = useStyles();
-  const [editor] = useState(createAvailabilityEditor);
+  const [editor] = useState(() => new AvailabilityEditor());
   const { locked, snapshot, zone, today, draft, tab } = useObservableState(editor.state);
   const writes = useAvailabilityWrites(editor);
   const publishing = useOneAtATime();

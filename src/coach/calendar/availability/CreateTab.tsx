@@ -15,7 +15,7 @@ import type { AvailabilitySlot } from '../../coachAvailability';
 import { minMinutesOf } from '../slotRules';
 import { rangeLabel, type WallTimeRange } from '../timeGrid';
 import { useCountText } from '../useCountText';
-import type { AvailabilityEditor } from './availabilityEditor';
+import type { AvailabilityEditor } from './AvailabilityEditor';
 import { DateStep } from './DateStep';
 import { PRESETS } from './draft';
 import { OverrideSheet } from './OverrideSheet';

@@ -25,7 +25,7 @@ import { calendarMonthCells, formatDateKey, startOfLocalMonth } from '../localDa
 import { MonthGrid } from '../MonthGrid';
 import { groupSlotsByDate, slotsOn } from '../slotRules';
 import { useCountText } from '../useCountText';
-import type { AvailabilityEditor } from './availabilityEditor';
+import type { AvailabilityEditor } from './AvailabilityEditor';
 import { hasRoomFor, QUICK_SPANS, windowEndOf, withPressedDate, withSpan } from './draft';
 
 interface DateStepProps {

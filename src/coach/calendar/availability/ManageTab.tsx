@@ -14,7 +14,7 @@ import { Notice } from '@/ui/states/Notice';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { groupAvailabilitySlotsByDate } from '../slotRules';
-import type { AvailabilityEditor, SlotEdit } from './availabilityEditor';
+import type { AvailabilityEditor, SlotEdit } from './AvailabilityEditor';
 import { SlotDay } from './SlotDay';
 import { passesFilter, SLOT_FILTERS } from './slotFilters';
 import type { AvailabilityWrites } from './useAvailabilityWrites';

@@ -14,7 +14,7 @@ import type { BookingPolicy } from '../../launchLimits';
 import { Dot } from '../Dot';
 import { kindOf, minMinutesOf, timeRangeLabel, wallTimesOf } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
-import type { SlotEdit } from './availabilityEditor';
+import type { SlotEdit } from './AvailabilityEditor';
 import { InlineTimeRangePicker } from './InlineTimeRangePicker';
 import type { AvailabilityWrites } from './useAvailabilityWrites';
 

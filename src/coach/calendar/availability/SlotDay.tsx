@@ -8,7 +8,7 @@ import { StatusPill } from '@/ui/content/StatusPill';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { useCountText } from '../useCountText';
-import type { SlotEdit } from './availabilityEditor';
+import type { SlotEdit } from './AvailabilityEditor';
 import { ManagedSlot, type SlotManagement } from './ManagedSlot';
 
 interface SlotDayProps extends SlotManagement {

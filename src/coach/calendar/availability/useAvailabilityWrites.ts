@@ -11,7 +11,7 @@ import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailab
 import { sendTimes } from '../sendTimes';
 import { changedTime, isTooShort } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
-import type { AvailabilityEditor } from './availabilityEditor';
+import type { AvailabilityEditor } from './AvailabilityEditor';
 import { draftProblem, timesOf, timesProblem, windowEndOf } from './draft';
 
 /** The messages for success, for failure, and for specific error codes. */
@@ -27,11 +27,13 @@ const OVERLAP = { SLOT_CONFLICT: 'coachLaunch.availabilityConflict' } as const;
  * Publishes, changes and removes times. Each action validates, sends one batch, and shows the
  * result.
  */
-export function useAvailabilityWrites({ state, record, load }: AvailabilityEditor) {
+export function useAvailabilityWrites(editor: AvailabilityEditor) {
   const { t, locale } = useI18n();
   const { show } = useToast();
 
   return useMemo(() => {
+    const { state, record } = editor;
+
     function showError(key: MessageKey, hours = state.read().policy.minBookingHours): undefined {
       show(fill(t(key), { hours }), 'error');
       return undefined;
@@ -41,13 +43,13 @@ export function useAvailabilityWrites({ state, record, load }: AvailabilityEdito
       const result = await sendTimes(operations, {
         snapshot: () => state.read().snapshot,
         load: async () => {
-          await load(locale);
+          await editor.load(locale);
           return !record.read().error;
         },
       });
       if (result.ok) {
         show(t(texts.done), 'success');
-        await load(locale);
+        await editor.load(locale);
         return { changed: operations.length };
       }
       if (result.error === VERSION_CONFLICT)
@@ -97,7 +99,7 @@ export function useAvailabilityWrites({ state, record, load }: AvailabilityEdito
     }
 
     return { save, saveExistingSlotEdit, remove };
-  }, [load, locale, record, show, state, t]);
+  }, [editor, locale, show, t]);
 }
 
 export type AvailabilityWrites = ReturnType<typeof useAvailabilityWrites>;

@@ -14,7 +14,7 @@ import { coachResortName } from '../../coachResort';
 import { EditorHeader } from '../EditorHeader';
 import { LockedFeature } from '../LockedFeature';
 import { GroupPricing } from './GroupPricing';
-import { isLocked } from './pricingEditor';
+import { isLocked } from './PricingEditor';
 import { PricingFooter } from './PricingFooter';
 import { PrivatePricing } from './PrivatePricing';
 import { usePricingEditor } from './usePricingEditor';

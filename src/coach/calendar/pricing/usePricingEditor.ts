@@ -9,7 +9,7 @@ import { useObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { canSave, createPricingEditor, isEdited, type SaveOutcome } from './pricingEditor';
+import { canSave, PricingEditor, isEdited, type SaveOutcome } from './PricingEditor';
 import { pricingFaults } from './pricingInputs';
 
 type PricingTab = 'private' | 'group';
@@ -22,7 +22,7 @@ export function usePricingEditor() {
   const { t } = useI18n();
   const { show } = useToast();
   const reducedMotion = useReducedMotion();
-  const [editor] = useState(createPricingEditor);
+  const [editor] = useState(() => new PricingEditor());
   const state = useObservableState(editor.state);
   const [tab, setTab] = useState<PricingTab>('private');
   const page = useRef<ScrollView>(null);

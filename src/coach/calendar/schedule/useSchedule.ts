@@ -10,16 +10,16 @@ import { useAuth } from '@/session/AuthProvider';
 import { countSlots, groupSlotsByDate, slotsOn, todayIn } from '../slotRules';
 import { movedAnchor, shownDates, type ViewMode } from './period';
 import { prefetchScheduleWindow, scheduleFetchWindow, windowCovers } from './scheduleCache';
-import { createScheduleLoader } from './scheduleLoader';
+import { ScheduleLoader } from './ScheduleLoader';
 import { useViewMode } from './useViewMode';
 
 /** Provides the displayed period, its slots, and the functions for navigating. */
 export function useSchedule() {
   const { locale } = useI18n();
   const ownerId = useAuth().user?.id ?? 'anonymous';
-  const [{ state, record, loadCoachSchedule, retry }] = useState(createScheduleLoader);
-  const { anchor, selected, zone } = useObservableState(state);
-  const { data: entry, loading, error } = useObservableState(record);
+  const [loader] = useState(() => new ScheduleLoader());
+  const { anchor, selected, zone } = useObservableState(loader.state);
+  const { data: entry, loading, error } = useObservableState(loader.record);
   const [mode, setMode] = useViewMode();
 
   const { fromKey, toKey } = scheduleFetchWindow(anchor);
@@ -29,7 +29,7 @@ export function useSchedule() {
   );
   usePageLoad(
     'coach-schedule',
-    useCallback(() => loadCoachSchedule(query), [loadCoachSchedule, query]),
+    useCallback(() => loader.loadCoachSchedule(query), [loader, query]),
     'coachTimes',
   );
 
@@ -54,7 +54,7 @@ export function useSchedule() {
   const slotsByDate = useMemo(() => groupSlotsByDate(entry?.data.slots ?? [], zone), [entry, zone]);
   // Days that have not loaded must not look like free days.
   const isKnown = entry !== undefined && windowCovers(entry, dates);
-  const goTo = (date: string) => state.change({ anchor: date, selected: date });
+  const goTo = (date: string) => loader.state.change({ anchor: date, selected: date });
 
   return {
     mode,
@@ -67,13 +67,13 @@ export function useSchedule() {
     isKnown,
     failed: error !== undefined,
     refreshing: loading && isKnown,
-    retry: () => void retry(query),
+    retry: () => void loader.retry(query),
     /** The functions that `sendTimes` needs for changing the calendar. */
     calendar: {
-      snapshot: () => record.read().data?.data,
+      snapshot: () => loader.record.read().data?.data,
       async load() {
-        await retry(latestQuery.current);
-        return !record.read().error;
+        await loader.retry(latestQuery.current);
+        return !loader.record.read().error;
       },
     },
     chooseMode(chosen: ViewMode) {
@@ -83,7 +83,7 @@ export function useSchedule() {
     },
     move: (step: -1 | 1) => goTo(movedAnchor(mode, anchor, step)),
     goToToday: () => goTo(todayIn(zone)),
-    select: useCallback((date: string) => state.change({ selected: date }), [state]),
+    select: useCallback((date: string) => loader.state.change({ selected: date }), [loader]),
   };
 }
 

@@ -8,7 +8,7 @@ import {
   type ScheduleQuery,
   setScheduleCacheEntry,
 } from './scheduleCache';
-import { createScheduleLoader } from './scheduleLoader';
+import { ScheduleLoader } from './ScheduleLoader';
 
 jest.mock('../../coachAvailability');
 
@@ -53,53 +53,56 @@ test.each([
 });
 
 test('only the first snapshot selects the current date at the resort, and it is cached for both zones for a minute', async () => {
-  const { state, record, loadCoachSchedule } = createScheduleLoader();
-  const first = loadCoachSchedule(queryOf('2025-03-09'));
+  const schedule = new ScheduleLoader();
+  const first = schedule.loadCoachSchedule(queryOf('2025-03-09'));
   requests[0]?.(1);
   await first;
-  expect(state.read()).toMatchObject({ zone: 'Asia/Tokyo', anchor: '2025-03-10' });
+  expect(schedule.state.read()).toMatchObject({ zone: 'Asia/Tokyo', anchor: '2025-03-10' });
 
-  state.change({ anchor: '2025-04-01' });
-  await loadCoachSchedule(queryOf('2025-04-01', 'Asia/Tokyo'));
+  schedule.state.change({ anchor: '2025-04-01' });
+  await schedule.loadCoachSchedule(queryOf('2025-04-01', 'Asia/Tokyo'));
   expect(requests).toHaveLength(1);
 
   jest.advanceTimersByTime(60_000);
-  const later = loadCoachSchedule(queryOf('2025-04-01', 'Asia/Tokyo'));
+  const later = schedule.loadCoachSchedule(queryOf('2025-04-01', 'Asia/Tokyo'));
   requests[1]?.();
   await later;
-  expect(state.read().anchor).toBe('2025-04-01');
-  expect(record.read()).toMatchObject({ data: { data: { version: 1 } }, error: 'network_offline' });
+  expect(schedule.state.read().anchor).toBe('2025-04-01');
+  expect(schedule.record.read()).toMatchObject({
+    data: { data: { version: 1 } },
+    error: 'network_offline',
+  });
 });
 
 test('a load reuses a running prefetch, but not a request that it aborted itself', async () => {
-  const { record, loadCoachSchedule, retry } = createScheduleLoader();
+  const schedule = new ScheduleLoader();
   const both = [
     prefetchScheduleWindow(queryOf('2025-05-01')),
-    loadCoachSchedule(queryOf('2025-05-01')),
+    schedule.loadCoachSchedule(queryOf('2025-05-01')),
   ];
   expect(requests).toHaveLength(1);
 
   const query = queryOf('2025-03-09');
-  const loads = [loadCoachSchedule(query), retry(query)];
+  const loads = [schedule.loadCoachSchedule(query), schedule.retry(query)];
   [3, 2, 1].forEach((version) => requests[version - 1]?.(version));
   await Promise.all([...both, ...loads]);
-  expect(record.read()).toMatchObject({ data: { data: { version: 3 } }, loading: false });
+  expect(schedule.record.read()).toMatchObject({ data: { data: { version: 3 } }, loading: false });
   expect(cachedSchedule(queryOf('2025-05-01'))?.data.version).toBe(1);
 });
 
 test('a prefetch that started before a write is neither cached nor reused', async () => {
-  const { record, retry } = createScheduleLoader();
+  const schedule = new ScheduleLoader();
   const [before, after] = [queryOf('2025-01-01'), queryOf('2025-05-01')];
   const prefetches = [before, after].map(prefetchScheduleWindow);
   recordChanges.notify('coachTimes');
-  const load = retry(after);
+  const load = schedule.retry(after);
   expect(requests).toHaveLength(3);
 
   requests[2]?.(2);
   await load;
   requests.slice(0, 2).forEach((respond) => respond(1));
   await Promise.all(prefetches);
-  expect(record.read().data?.data.version).toBe(2);
+  expect(schedule.record.read().data?.data.version).toBe(2);
   expect(cachedSchedule(after)?.data.version).toBe(2);
   expect(cachedSchedule(before)).toBeUndefined();
 });

@@ -1,7 +1,7 @@
 import { VERSION_CONFLICT } from '../../coachApi';
 import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
 import { readCoachResortItems } from '../../coachResort';
-import { canSave, createPricingEditor, isEdited, isLocked } from './pricingEditor';
+import { canSave, PricingEditor, isEdited, isLocked } from './PricingEditor';
 import { calculatePricingEstimate, pricingSuggestions } from './pricingEstimate';
 import { pricingFaults, steppedAmount, storedInputs, typedAmount } from './pricingInputs';
 
@@ -27,10 +27,10 @@ const serve = (data: PricingBootstrap) =>
 
 async function opened(data: PricingBootstrap) {
   jest.resetAllMocks();
-  const [editor, report] = [createPricingEditor(), jest.fn()];
+  const [editor, report] = [new PricingEditor(), jest.fn()];
   serve(data);
   await editor.load();
-  return { ...editor, report, price: () => editor.state.read().shown.privatePrice };
+  return { editor, report, price: () => editor.state.read().shown.privatePrice };
 }
 
 test.each([
@@ -61,44 +61,48 @@ test('limits amounts to eight digits and steps to the bounds, and checks group p
 });
 
 test('a coach without a price can publish the suggested one, which does not count as an unsaved edit', async () => {
-  const { save, report, state } = await opened(bootstrap(undefined));
-  expect([canSave(state.read()), isEdited(state.read())]).toEqual([true, false]);
+  const { editor, report } = await opened(bootstrap(undefined));
+  expect([canSave(editor.state.read()), isEdited(editor.state.read())]).toEqual([true, false]);
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
-  await save(report);
-  expect(canSave(state.read())).toBe(false);
+  await editor.save(report);
+  expect(canSave(editor.state.read())).toBe(false);
   expect(isLocked({ ...bootstrap(4000), resorts: [] })).toBe(true);
 });
 
 test('ignores input during a save, and keeps later input when the prices reload', async () => {
-  const { change, save, report, price, load, state, record } = await opened(bootstrap(4000));
+  const { editor, report, price } = await opened(bootstrap(4000));
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
-  change({ privatePrice: '6000' });
-  const saves = [save(report), save(report)];
-  change({ privatePrice: '7000' });
+  editor.change({ privatePrice: '6000' });
+  const saves = [editor.save(report), editor.save(report)];
+  editor.change({ privatePrice: '7000' });
   await Promise.all(saves);
   expect(savePricing).toHaveBeenCalledTimes(1);
   expect(price()).toBe('6000');
 
   serve(bootstrap(6000, 2));
-  const reload = load();
-  change({ privatePrice: '8000' });
+  const reload = editor.load();
+  editor.change({ privatePrice: '8000' });
   await reload;
-  expect([price(), record.read().data?.version, isEdited(state.read())]).toEqual(['8000', 2, true]);
+  expect([price(), editor.record.read().data?.version, isEdited(editor.state.read())]).toEqual([
+    '8000',
+    2,
+    true,
+  ]);
 });
 
 test.each([
   ['another field', { min_group_size: 3 }, 'pricingSaved', 2],
   ['the same field', { private_price_jpy: 7000 }, 'policyChangedPreserved', 1],
 ])('saving after the price changed elsewhere in %s', async (_where, theirs, outcome, saves) => {
-  const { change, save, report, state } = await opened(bootstrap(4000));
-  change({ privatePrice: '6000' });
+  const { editor, report } = await opened(bootstrap(4000));
+  editor.change({ privatePrice: '6000' });
   const conflict = { ok: false, error: VERSION_CONFLICT, status: 409 } as const;
   jest.mocked(savePricing).mockResolvedValueOnce(conflict);
   jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
   const newest = bootstrap(4000, 2);
   serve({ ...newest, current: newest.current.map((price) => ({ ...price, ...theirs })) });
-  await save(report);
+  await editor.save(report);
   expect(report).toHaveBeenCalledWith(outcome);
   expect(savePricing).toHaveBeenCalledTimes(saves);
-  expect(state.read().shown).toMatchObject({ privatePrice: '6000' });
+  expect(editor.state.read().shown).toMatchObject({ privatePrice: '6000' });
 });

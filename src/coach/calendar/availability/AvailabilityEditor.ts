@@ -1,5 +1,4 @@
 import { DAY_MS } from '@/domain/durations';
-import { isTimeZone } from '@/domain/zonedTime';
 import { ObservableState } from '@/runtime/ObservableState';
 import { RecordLoader } from '@/runtime/RecordLoader';
 
@@ -8,7 +7,7 @@ import { fetchCoachProfile } from '../../coachProfile';
 import { fetchLaunchBootstrap, isReady } from '../../launchBootstrap';
 import { type BookingPolicy, DEFAULT_BOOKING_POLICY } from '../../launchLimits';
 import { dateKeyToLocalDate, formatDateKey, startOfLocalMonth } from '../localDates';
-import { DEFAULT_CALENDAR_ZONE, todayIn } from '../slotRules';
+import { DEFAULT_CALENDAR_ZONE, todayIn, zoneOrDefault } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
 import { defaultDateOf, type Draft, EMPTY_DRAFT, WINDOW_DAYS, withDefaultDate } from './draft';
 import type { SlotFilter } from './slotFilters';
@@ -37,11 +36,9 @@ export interface EditorState extends CoachCalendar {
   edit: SlotEdit | undefined;
 }
 
-const zoneOr = (fallback: string, zone: unknown) => (isTimeZone(zone) ? zone : fallback);
-
 /** The state of one availability editor. Reloading does not discard the draft. */
-export function createAvailabilityEditor() {
-  const state = new ObservableState<EditorState>({
+export class AvailabilityEditor {
+  readonly state = new ObservableState<EditorState>({
     locked: false,
     snapshot: undefined,
     zone: DEFAULT_CALENDAR_ZONE,
@@ -53,59 +50,59 @@ export function createAvailabilityEditor() {
     filter: 'all',
     edit: undefined,
   });
+  private readonly loader = new RecordLoader<CoachCalendar>((newest) => this.applyLoaded(newest));
+  readonly record = this.loader.state;
   /** The confirmed time zone; undefined until a load has returned one. */
-  let knownZone: string | undefined;
+  private knownZone: string | undefined;
 
-  async function fetchCalendar(locale: string, signal: AbortSignal) {
+  load(locale: string): Promise<void> {
+    return this.loader.refresh((signal) => this.fetchCalendar(locale, signal));
+  }
+
+  retry(locale: string): Promise<void> {
+    return this.loader.retry((signal) => this.fetchCalendar(locale, signal));
+  }
+
+  readonly changeDraft = (change: (draft: Draft) => Draft): void => {
+    this.state.change({ draft: change(this.state.read().draft) });
+  };
+
+  private async fetchCalendar(locale: string, signal: AbortSignal) {
     const [profile, launch] = await Promise.all([fetchCoachProfile(), fetchLaunchBootstrap()]);
     if (!launch.ok) return launch;
     const policy = launch.data.limits.bookingPolicy;
     if (!isReady(launch.data, 'pricing')) {
-      return { ok: true, data: { ...state.read(), policy, locked: true } } as const;
+      return { ok: true, data: { ...this.state.read(), policy, locked: true } } as const;
     }
-    if (profile.ok) {
-      knownZone = zoneOr(DEFAULT_CALENDAR_ZONE, profile.data.resortItems[0]?.resorts?.timezone);
-    }
+    if (profile.ok) this.knownZone = zoneOrDefault(profile.data.resortItems[0]?.resorts?.timezone);
     const now = Date.now();
-    const [from, to] = [new Date(now), new Date(now + WINDOW_DAYS * DAY_MS)];
     const slots = await fetchAvailability(
-      from.toISOString(),
-      to.toISOString(),
-      knownZone ?? DEFAULT_CALENDAR_ZONE,
+      new Date(now).toISOString(),
+      new Date(now + WINDOW_DAYS * DAY_MS).toISOString(),
+      this.knownZone ?? DEFAULT_CALENDAR_ZONE,
       locale,
       signal,
     );
     if (!slots.ok) return slots;
     // If the profile failed to load, use the zone from the calendar. Otherwise a coach abroad would
     // publish times in Tokyo's time zone.
-    knownZone ??= zoneOr(DEFAULT_CALENDAR_ZONE, slots.data.timezone);
-    const [zone, today] = [knownZone, todayIn(knownZone)];
+    this.knownZone ??= zoneOrDefault(slots.data.timezone);
+    const [zone, today] = [this.knownZone, todayIn(this.knownZone)];
     return {
       ok: true,
       data: { locked: false, snapshot: slots.data, zone, policy, today },
     } as const;
   }
 
-  const loader = new RecordLoader<CoachCalendar>(({ locked, snapshot, zone, policy, today }) => {
-    const before = state.read();
-    state.change({ locked, snapshot, zone, policy, today });
+  private applyLoaded({ locked, snapshot, zone, policy, today }: CoachCalendar): void {
+    const before = this.state.read();
+    this.state.change({ locked, snapshot, zone, policy, today });
     // A reload keeps the dates that the coach is choosing, and only drops days that have passed.
     if (!snapshot || (before.snapshot && before.today === today)) return;
     const defaultDate = defaultDateOf(today, policy);
-    state.change({
+    this.state.change({
       visibleMonth: startOfLocalMonth(dateKeyToLocalDate(defaultDate)),
       draft: withDefaultDate(before.draft, defaultDate, today),
     });
-  });
-
-  const load = (locale: string) => loader.refresh((signal) => fetchCalendar(locale, signal));
-  const retry = (locale: string) => loader.retry((signal) => fetchCalendar(locale, signal));
-
-  function changeDraft(change: (draft: Draft) => Draft): void {
-    state.change({ draft: change(state.read().draft) });
   }
-
-  return { state, record: loader.state, load, retry, changeDraft };
 }
-
-export type AvailabilityEditor = ReturnType<typeof createAvailabilityEditor>;

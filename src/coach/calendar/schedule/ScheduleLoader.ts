@@ -1,0 +1,67 @@
+import { deviceTimeZone } from '@/domain/formatters';
+import { ObservableState } from '@/runtime/ObservableState';
+import { RecordLoader } from '@/runtime/RecordLoader';
+
+import { formatDateKey } from '../localDates';
+import { todayIn, zoneOrDefault } from '../slotRules';
+import {
+  cachedSchedule,
+  getScheduleRequest,
+  isFresh,
+  type ScheduleCacheEntry,
+  type ScheduleQuery,
+  setScheduleCacheEntry,
+} from './scheduleCache';
+
+interface ScheduleState {
+  /** The date that determines the displayed period. */
+  anchor: string;
+  selected: string;
+  zone: string;
+}
+
+const fetchWindow = (query: ScheduleQuery) => async (signal: AbortSignal) => {
+  const result = await getScheduleRequest(query, signal);
+  if (!result.ok) return result;
+  // An aborted request may have started before a change, so its response is not cached.
+  if (signal.aborted) return { ok: false, error: 'network_aborted' } as const;
+  return { ok: true, data: setScheduleCacheEntry(query, result.data) } as const;
+};
+
+/** The state of one schedule screen, with its cached window of slots. */
+export class ScheduleLoader {
+  private readonly today = formatDateKey(new Date());
+  readonly state = new ObservableState<ScheduleState>({
+    anchor: this.today,
+    selected: this.today,
+    zone: zoneOrDefault(deviceTimeZone()),
+  });
+  private readonly loader = new RecordLoader<ScheduleCacheEntry>((entry) =>
+    this.applyLoaded(entry),
+  );
+  readonly record = this.loader.state;
+
+  async loadCoachSchedule(query: ScheduleQuery): Promise<void> {
+    const cached = cachedSchedule(query);
+    if (cached) this.loader.take(cached);
+    if (isFresh(cached)) return;
+    const load = fetchWindow(query);
+    await (cached ? this.loader.refresh(load) : this.loader.retry(load));
+  }
+
+  /** Reloads on the user's request, without using the cache. */
+  retry(query: ScheduleQuery): Promise<void> {
+    return this.loader.retry(fetchWindow(query));
+  }
+
+  private applyLoaded({ timezone }: ScheduleCacheEntry): void {
+    const todayThere = todayIn(timezone);
+    const { anchor, selected } = this.state.read();
+    // Only the first snapshot selects a date, the current one at the resort, unless the coach has
+    // already chosen another.
+    const isUntouched =
+      !this.record.read().data && anchor === this.today && selected === this.today;
+    const moved = isUntouched && { anchor: todayThere, selected: todayThere };
+    this.state.change({ zone: timezone, ...moved });
+  }
+}
