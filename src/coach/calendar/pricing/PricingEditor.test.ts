@@ -1,7 +1,7 @@
 import { VERSION_CONFLICT } from '../../coachApi';
 import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
 import { readCoachResortItems } from '../../coachResort';
-import { canSave, PricingEditor, isEdited, isLocked } from './PricingEditor';
+import { canSave, isEdited, isLocked, PricingEditor } from './PricingEditor';
 import { calculatePricingEstimate, pricingSuggestions } from './pricingEstimate';
 import { pricingFaults, steppedAmount, storedInputs, typedAmount } from './pricingInputs';
 

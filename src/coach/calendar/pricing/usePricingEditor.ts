@@ -9,7 +9,7 @@ import { useObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { canSave, PricingEditor, isEdited, type SaveOutcome } from './PricingEditor';
+import { canSave, isEdited, PricingEditor, type SaveOutcome } from './PricingEditor';
 import { pricingFaults } from './pricingInputs';
 
 type PricingTab = 'private' | 'group';

@@ -9,7 +9,7 @@ import { LinkRow } from '@/ui/controls/LinkRow';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
-import type { VersionedDraft } from './versionedDraft';
+import type { VersionedDraft } from './VersionedDraft';
 
 export interface AgreementLinks {
   openLegal: (locale: string) => void;

@@ -6,9 +6,9 @@ import { ActionBar } from '@/ui/layout/ActionBar';
 
 import type { LaunchBootstrap } from '../../launchBootstrap';
 import { StepButtons } from '../shared/StepButtons';
-import { LAST_STEP } from './applicationSteps';
+import { LAST_STEP } from './ApplicationSteps';
 import { submitLabel } from './applicationTexts';
-import type { CoachApplication } from './coachApplication';
+import type { CoachApplication } from './CoachApplication';
 import { hasAcceptedAll } from './coachDraft';
 
 interface ApplicationFooterProps {

@@ -14,7 +14,7 @@ import { FormBody } from '../shared/FormBody';
 import { type AgreementLinks, AgreementsStep } from './AgreementsStep';
 import { ApplicationFooter } from './ApplicationFooter';
 import { stageNotice } from './applicationTexts';
-import type { CoachApplication } from './coachApplication';
+import type { CoachApplication } from './CoachApplication';
 import { IdentityStep } from './IdentityStep';
 import { QualificationsStep } from './QualificationsStep';
 import { StepHeader } from './StepHeader';

@@ -9,7 +9,7 @@ import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 import { useUiServices } from '../useUiServices';
 import type { AgreementLinks } from './AgreementsStep';
 import { ApplicationForm } from './ApplicationForm';
-import { coachApplication } from './coachApplication';
+import { CoachApplication } from './CoachApplication';
 
 interface CoachOnboardingFeatureScreenProps extends AgreementLinks {
   /** Called once after the application is submitted. */
@@ -23,7 +23,7 @@ export function CoachOnboardingFeatureScreen({
   ...links
 }: CoachOnboardingFeatureScreenProps) {
   const ui = useUiServices();
-  const [application] = useState(() => coachApplication(ui));
+  const [application] = useState(() => new CoachApplication(ui));
   const { data, loading } = useObservableState(application.record);
   const { done } = useObservableState(application.steps.state);
 

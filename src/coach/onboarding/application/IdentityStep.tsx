@@ -11,7 +11,7 @@ import { Notice } from '@/ui/states/Notice';
 import { CountryPicker } from '../pickers/CountryPicker';
 import { FormField } from '../shared/FormField';
 import { IconChoiceGroup } from '../shared/IconChoiceGroup';
-import type { CoachApplication } from './coachApplication';
+import type { CoachApplication } from './CoachApplication';
 import { type CoachIdentity, DOCUMENT_TYPES } from './coachDraft';
 import {
   type IdentityField,

@@ -9,7 +9,7 @@ import { CertificateList } from '../certificates/CertificateList';
 import { LevelCardSelector } from '../pickers/LevelCardSelector';
 import { FormField } from '../shared/FormField';
 import { IconChoiceGroup } from '../shared/IconChoiceGroup';
-import type { CoachApplication } from './coachApplication';
+import type { CoachApplication } from './CoachApplication';
 import { certificateIds } from './coachDraft';
 
 interface QualificationsStepProps {

@@ -7,7 +7,7 @@ import { createStyles } from '@/ui/createStyles';
 import { ProgressBar } from '@/ui/states/ProgressBar';
 
 import { TextDisc } from '../shared/TextDisc';
-import { LAST_STEP } from './applicationSteps';
+import { LAST_STEP } from './ApplicationSteps';
 
 export function StepHeader({ step }: { step: number }) {
   const { t } = useI18n();

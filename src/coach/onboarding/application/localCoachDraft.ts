@@ -5,7 +5,7 @@ import { secretStore } from '@/platform/secretStore';
 
 import { type PendingCertificateUpload, readPendingUpload } from '../certificates/pendingUpload';
 import { type CoachDraft, readCoachDraft } from './coachDraft';
-import type { DraftState } from './versionedDraft';
+import type { DraftState } from './VersionedDraft';
 
 /** The application as it is displayed, including unsaved edits. A device stores only one. */
 export interface LocalCoachDraft extends DraftState {

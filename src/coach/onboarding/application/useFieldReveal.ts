@@ -5,7 +5,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { useObservableState } from '@/runtime/ObservableState';
 import type { TextField } from '@/ui/controls/AppTextInput';
 
-import type { CoachApplication } from './coachApplication';
+import type { CoachApplication } from './CoachApplication';
 import type { IdentityField } from './coachIdentity';
 
 /** Scrolls to and focuses the first invalid identity field. Returns the refs for the fields. */

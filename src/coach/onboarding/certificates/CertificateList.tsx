@@ -4,8 +4,8 @@ import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 
-import type { CertificateActions } from './certificateActions';
-import type { CertificateQueue } from './certificateQueue';
+import type { CertificateActions } from './CertificateActions';
+import type { CertificateQueue } from './CertificateQueue';
 import { PendingCertificateRow } from './PendingCertificateRow';
 import { UploadedCertificateRow } from './UploadedCertificateRow';
 

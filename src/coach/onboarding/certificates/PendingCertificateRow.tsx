@@ -13,7 +13,7 @@ import { type Tone, toneColors } from '@/ui/theme';
 
 import { FileRow } from '../shared/FileRow';
 import { Thumbnail } from '../shared/Thumbnail';
-import type { CertificateActions } from './certificateActions';
+import type { CertificateActions } from './CertificateActions';
 import { certificateFailureCanRetry, FAILURE_TEXTS } from './certificateFailure';
 import type { PendingCertificateUpload } from './pendingUpload';
 

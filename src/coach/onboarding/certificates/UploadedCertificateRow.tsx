@@ -7,7 +7,7 @@ import { useTheme } from '@/ui/theme';
 
 import { FileRow } from '../shared/FileRow';
 import { Thumbnail } from '../shared/Thumbnail';
-import type { CertificateActions } from './certificateActions';
+import type { CertificateActions } from './CertificateActions';
 
 interface UploadedCertificateRowProps {
   assetId: string;

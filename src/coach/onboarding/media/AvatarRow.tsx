@@ -8,7 +8,7 @@ import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 import { TextLink } from '../shared/TextLink';
-import type { ProfileStudio } from '../studio/profileStudio';
+import type { ProfileStudio } from '../studio/ProfileStudio';
 import { CoachAvatar, systemAvatarIdOf } from './CoachAvatar';
 import { SystemAvatarSheet } from './SystemAvatarSheet';
 

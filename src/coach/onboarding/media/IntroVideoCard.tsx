@@ -15,7 +15,7 @@ import { createStyles } from '@/ui/createStyles';
 import { useTheme, videoSiteColors } from '@/ui/theme';
 
 import { TextLink } from '../shared/TextLink';
-import type { ProfileStudio } from '../studio/profileStudio';
+import type { ProfileStudio } from '../studio/ProfileStudio';
 import { VideoLinkGuideSheet } from './VideoLinkGuideSheet';
 import { useOpenVideoPlatform, VIDEO_PLATFORM_KEYS, VIDEO_PLATFORMS } from './videoPlatforms';
 

@@ -8,7 +8,7 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { AppButton } from '@/ui/controls/AppButton';
 
 import { Progress } from '../shared/Progress';
-import type { ProfileStudio } from '../studio/profileStudio';
+import type { ProfileStudio } from '../studio/ProfileStudio';
 import { MAX_PHOTOS } from './mediaItems';
 
 interface LessonPhotosCardProps {

@@ -6,7 +6,7 @@ import { type Tone, useTheme } from '@/ui/theme';
 
 import type { CoachMediaItem } from '../../coachProfile';
 import { FileRow } from '../shared/FileRow';
-import type { MediaActions } from './mediaActions';
+import type { MediaActions } from './MediaActions';
 import { isPhoto, mediaTitle } from './mediaItems';
 import { MediaThumbnail } from './MediaThumbnail';
 

@@ -5,7 +5,7 @@ import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 
 import type { CoachMediaItem } from '../../coachProfile';
-import type { ProfileStudio } from '../studio/profileStudio';
+import type { ProfileStudio } from '../studio/ProfileStudio';
 import { IntroVideoCard } from './IntroVideoCard';
 import { LessonPhotosCard } from './LessonPhotosCard';
 import { isIntro, isPhoto } from './mediaItems';

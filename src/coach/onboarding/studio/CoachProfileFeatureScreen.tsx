@@ -7,7 +7,7 @@ import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
 import { useUiServices } from '../useUiServices';
-import { profileStudio } from './profileStudio';
+import { ProfileStudio } from './ProfileStudio';
 import { ProfileStudioBody } from './ProfileStudioBody';
 import { ProfileStudioHeader } from './ProfileStudioHeader';
 import { StudentPreviewSheet } from './StudentPreviewSheet';
@@ -17,7 +17,7 @@ const BLOCKS = [180, 260];
 
 export function CoachProfileFeatureScreen() {
   const ui = useUiServices();
-  const [studio] = useState(() => profileStudio(ui));
+  const [studio] = useState(() => new ProfileStudio(ui));
   const { data, loading } = useObservableState(studio.stored.state);
   usePageLoad('coach-profile', studio.load, 'coach');
   useLeaveStudio(studio.editor);

@@ -11,7 +11,7 @@ import { Notice } from '@/ui/states/Notice';
 import { AvatarRow } from '../media/AvatarRow';
 import { FormField } from '../shared/FormField';
 import { TextLink } from '../shared/TextLink';
-import type { ProfileStudio } from './profileStudio';
+import type { ProfileStudio } from './ProfileStudio';
 
 const NAME_LENGTH = 120;
 const BIO_LENGTH = 8000;

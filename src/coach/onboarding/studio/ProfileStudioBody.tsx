@@ -9,9 +9,9 @@ import type { LaunchLimits } from '../../launchLimits';
 import { ProfileMediaTab } from '../media/ProfileMediaTab';
 import { FormBody } from '../shared/FormBody';
 import { StepButtons } from '../shared/StepButtons';
-import { isUnsaved } from './profileEditor';
+import { isUnsaved } from './CoachProfileEditor';
 import { ProfileIdentityTab } from './ProfileIdentityTab';
-import type { ProfileStudio } from './profileStudio';
+import type { ProfileStudio } from './ProfileStudio';
 import { ProfileTeachingTab } from './ProfileTeachingTab';
 
 const TAB_BEFORE = { identity: undefined, teaching: 'identity', media: 'teaching' } as const;

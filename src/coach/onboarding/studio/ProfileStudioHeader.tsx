@@ -11,9 +11,9 @@ import { journeyColors, useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachProfileRecord } from '../../coachProfile';
 import { Progress } from '../shared/Progress';
-import { isUnsaved } from './profileEditor';
+import { isUnsaved } from './CoachProfileEditor';
 import { profileCompleteness } from './profileForm';
-import type { ProfileStudio } from './profileStudio';
+import type { ProfileStudio } from './ProfileStudio';
 import { useIsCramped } from './useIsCramped';
 
 interface ProfileStudioHeaderProps {

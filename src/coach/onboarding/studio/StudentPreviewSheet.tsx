@@ -17,7 +17,7 @@ import { PreviewHero } from './PreviewHero';
 import { PreviewMedia } from './PreviewMedia';
 import { previewTexts } from './previewTexts';
 import type { CoachPreviewRecord } from './profileService';
-import type { ProfileStudio } from './profileStudio';
+import type { ProfileStudio } from './ProfileStudio';
 
 type CancellationDays = Record<CancellationPolicy, number>;
 

@@ -4,10 +4,10 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useLeaveGuard } from '@/navigation/useLeaveGuard';
 
-import { isUnsaved, type ProfileEditor } from './profileEditor';
+import { type CoachProfileEditor, isUnsaved } from './CoachProfileEditor';
 
 /** Asks for confirmation before unsaved edits are lost, and returns to the hub after a save. */
-export function useLeaveStudio({ state }: ProfileEditor): void {
+export function useLeaveStudio({ state }: CoachProfileEditor): void {
   const { t } = useI18n();
   const navigation = useNavigation();
   const unsaved = useSyncExternalStore(state.subscribe, () => isUnsaved(state.read()));

@@ -2,7 +2,7 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { inEnglish } from '@/testing/testTexts';
 
 import { readCoachProfile } from '../../coachProfile';
-import { isUnsaved, profileEditor } from './profileEditor';
+import { CoachProfileEditor, isUnsaved } from './CoachProfileEditor';
 import { profileFormOf, steppedYears, typedYears, withStyleToggled } from './profileForm';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
@@ -12,45 +12,49 @@ const SAVED = { ok: true, data: { ok: true } } as const;
 const OFFLINE = { ok: false, status: 0, error: 'network_offline', failure: 'offline' } as const;
 
 function loadedEditor() {
-  const show = jest.fn();
+  const ui = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
   const newest = {
     load: async () => undefined,
     checkNewestFor: () => async () => 'unknown' as const,
   };
-  const editor = profileEditor({ t: inEnglish, locale: () => 'en', show, ask: jest.fn() }, newest);
+  const editor = new CoachProfileEditor(ui, newest);
   const profile = { public_name: 'Lena', bio_en: 'Hello' };
   editor.applyLoaded(readCoachProfile({ profile, resortItems: [{ resort_id: 'r' }] }));
-  return { ...editor, show };
+  return { editor, show: ui.show };
 }
 
 beforeEach(() => api.mockReset().mockResolvedValue(SAVED));
 
 test('ignores input during a save, and does not send an unchanged link', async () => {
-  const { edit, setLink, save, state } = loadedEditor();
-  edit({ teachingExperienceYears: '' });
-  const saving = Promise.all([save(), save()]);
-  edit({ publicName: 'Late' });
-  setLink('https://late.example');
+  const { editor } = loadedEditor();
+  editor.edit({ teachingExperienceYears: '' });
+  const saving = Promise.all([editor.save(), editor.save()]);
+  editor.edit({ publicName: 'Late' });
+  editor.setLink('https://late.example');
   await saving;
-  expect(state.read()).toMatchObject({ form: { publicName: 'Lena' }, link: '', leaving: true });
+  expect(editor.state.read()).toMatchObject({
+    form: { publicName: 'Lena' },
+    link: '',
+    leaving: true,
+  });
   expect(api.mock.calls.map(([, request]) => JSON.parse(String(request?.body)))).toMatchObject([
     { publicName: 'Lena', teachingExperienceYears: 0 },
   ]);
 });
 
 test('does not send the link if saving the form fails, and keeps the saved form if saving the link fails', async () => {
-  const { edit, setLink, save, state, show } = loadedEditor();
-  edit({ publicName: 'Lena F' });
-  setLink('https://youtu.be/abcdefg');
+  const { editor, show } = loadedEditor();
+  editor.edit({ publicName: 'Lena F' });
+  editor.setLink('https://youtu.be/abcdefg');
   api.mockResolvedValueOnce(OFFLINE);
-  await save();
+  await editor.save();
   expect(show).toHaveBeenLastCalledWith('Please try again in a moment. (network_offline)', 'error');
   expect(api).toHaveBeenCalledTimes(1);
 
   api.mockResolvedValueOnce(SAVED).mockResolvedValueOnce(OFFLINE);
-  await save();
-  expect(state.read()).toMatchObject({ baseline: { publicName: 'Lena F' }, leaving: false });
-  expect(isUnsaved(state.read())).toBe(true);
+  await editor.save();
+  expect(editor.state.read()).toMatchObject({ baseline: { publicName: 'Lena F' }, leaving: false });
+  expect(isUnsaved(editor.state.read())).toBe(true);
 });
 
 test('a blank profile starts with the defaults, but a list that was emptied stays empty', () => {

@@ -2,7 +2,7 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { inEnglish } from '@/testing/testTexts';
 
 import { readPendingUpload } from '../certificates/pendingUpload';
-import { coachApplication } from './coachApplication';
+import { CoachApplication } from './CoachApplication';
 import { readCoachDraft } from './coachDraft';
 import {
   clearLocalCoachDraft,
@@ -25,7 +25,7 @@ async function opened(snapshot: object, written: object = {}) {
     return { ok: true, data: { ok: true, data: request?.method ? written : read } };
   });
   const ui = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
-  const application = coachApplication(ui);
+  const application = new CoachApplication(ui);
   application.open();
   await application.load();
   return application;

@@ -1,0 +1,157 @@
+import { ObservableState } from '@/runtime/ObservableState';
+import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+
+import { coachFailureText } from '../../coachFailureText';
+import { type CoachProfileRecord, readCoachProfile } from '../../coachProfile';
+import { hasChanged, rebaseForm } from '../../editedForm';
+import { sendOnNewest } from '../../sendOnNewest';
+import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
+import { storedVideoLink } from '../media/mediaItems';
+import { linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaService';
+import type { UiServices } from '../useUiServices';
+import {
+  type CoachProfileForm,
+  isIdentityComplete,
+  isTeachingComplete,
+  profileFormOf,
+} from './profileForm';
+import { saveCoachProfile } from './profileService';
+import type { StudioRecord } from './StudioRecord';
+
+type StudioTab = 'identity' | 'teaching' | 'media';
+
+interface EditorState {
+  tab: StudioTab;
+  form: CoachProfileForm;
+  /** The form as it was last loaded or saved. */
+  baseline: CoachProfileForm;
+  link: string;
+  savedLink: string;
+  englishOpen: boolean;
+  saving: boolean;
+  /** True once everything is saved, which closes the screen. */
+  leaving: boolean;
+}
+
+/** Both functions pass the newest record to `applyLoaded`. */
+type NewestRecord = Pick<StudioRecord, 'load' | 'checkNewestFor'>;
+
+const BLANK_FORM = profileFormOf(readCoachProfile({}));
+
+const formChanged = ({ form, baseline }: EditorState) => hasChanged(form, baseline);
+const linkChanged = ({ link, savedLink }: EditorState) => link.trim() !== savedLink.trim();
+export const isUnsaved = (state: EditorState) => formChanged(state) || linkChanged(state);
+
+/** The state of the profile form in the studio, with its validation and saving. */
+export class CoachProfileEditor {
+  readonly state = new ObservableState<EditorState>({
+    tab: 'identity',
+    form: BLANK_FORM,
+    baseline: BLANK_FORM,
+    link: '',
+    savedLink: '',
+    englishOpen: false,
+    saving: false,
+    leaving: false,
+  });
+
+  constructor(
+    private readonly ui: UiServices,
+    private readonly newest: NewestRecord,
+  ) {}
+
+  readonly openTab = (tab: StudioTab): void => this.state.change({ tab });
+
+  readonly edit = (changes: Partial<CoachProfileForm>): void =>
+    this.applyInput({ form: { ...this.state.read().form, ...changes } });
+
+  readonly setLink = (link: string): void => this.applyInput({ link });
+
+  /** Applies a newly loaded record, and keeps unsaved edits. */
+  applyLoaded(record: CoachProfileRecord): void {
+    const now = this.state.read();
+    const { shown, saved } = rebaseForm(
+      { shown: now.form, saved: now.baseline },
+      profileFormOf(record),
+    );
+    const savedLink = storedVideoLink(record.media);
+    this.state.change({
+      form: shown,
+      baseline: saved,
+      ...(!linkChanged(now) && { link: savedLink }),
+      savedLink,
+      englishOpen: now.englishOpen || shown.bioEn.trim() !== '',
+    });
+  }
+
+  advance(): void {
+    const { t, show } = this.ui;
+    const { tab, form } = this.state.read();
+    if (tab === 'identity') {
+      if (isIdentityComplete(form)) this.openTab('teaching');
+      else show(t('coachLaunch.profileIdentityStepIncomplete'), 'error');
+    } else if (isTeachingComplete(form)) this.openTab('media');
+    else show(t('coachLaunch.profileTeachingStepIncomplete'), 'error');
+  }
+
+  async save(): Promise<void> {
+    const { t, show } = this.ui;
+    const pressed = this.state.read();
+    const { form } = pressed;
+    if (pressed.saving || pressed.leaving) return;
+    if (!isIdentityComplete(form) || !isTeachingComplete(form)) {
+      this.openTab(isIdentityComplete(form) ? 'teaching' : 'identity');
+      return show(t('coachLaunch.profileIncomplete'), 'error');
+    }
+    const link = linkChanged(pressed) ? extractSharedVideoUrl(pressed.link) : undefined;
+    if (link === '') return show(t('coachLaunch.introVideoUrlInvalid'), 'error');
+
+    this.state.change({ saving: true });
+    const isSaved =
+      (!formChanged(pressed) || (await this.sendForm())) && (!link || (await this.sendLink(link)));
+    this.state.change({ saving: false, leaving: isSaved });
+    if (isSaved) show(t('coachLaunch.saved'), 'success');
+  }
+
+  /** Ignores input during a save, because the screen closes afterwards and it would be lost. */
+  private applyInput(input: Partial<EditorState>): void {
+    if (!this.state.read().saving) this.state.change(input);
+  }
+
+  private async sendForm(): Promise<boolean> {
+    const result = await this.sendNewest();
+    if (!result.ok) {
+      this.ui.show(coachFailureText(this.ui.t, result.error), 'error');
+      return false;
+    }
+    this.state.change({ baseline: this.state.read().form });
+    trackMobileEvent('coach_profile_edit', { section: 'public_profile' });
+    trackMobileEvent('coach_profile_publish', { source: 'profile_studio' });
+    return true;
+  }
+
+  /**
+   * The server only accepts whole profiles, so changes from other devices must be loaded and
+   * included.
+   */
+  private async sendNewest() {
+    const failure = await this.newest.load();
+    if (failure) return { ok: false, error: failure } as const;
+    const send = () => saveCoachProfile(this.state.read().form);
+    return sendOnNewest(send, this.newest.checkNewestFor());
+  }
+
+  private async sendLink(link: string): Promise<boolean> {
+    const { t, show } = this.ui;
+    const send = () => saveCoachIntroVideoUrl(link);
+    const result = await sendOnNewest(send, this.newest.checkNewestFor());
+    if (!result.ok) {
+      show(t(linkRefusalText(result.error) ?? 'coachLaunch.introVideoSaveFailed'), 'error');
+      return false;
+    }
+    const saved = result.data?.normalizedUrl ?? link;
+    this.state.change({ link: saved, savedLink: saved });
+    trackMobileEvent('coach_asset_upload', { asset_type: 'intro_video_url', success: true });
+    return true;
+  }
+}
