@@ -5,14 +5,11 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { useObservableState } from '@/runtime/ObservableState';
 import type { TextField } from '@/ui/controls/AppTextInput';
 
-import type { CoachApplication } from './CoachApplication';
+import type { ApplicationSteps } from './ApplicationSteps';
 import type { IdentityField } from './coachIdentity';
 
 /** Scrolls to and focuses the first invalid identity field. Returns the refs for the fields. */
-export function useFieldReveal(
-  steps: CoachApplication['steps'],
-  scrollToField: (field: View) => void,
-) {
+export function useFieldReveal(steps: ApplicationSteps, scrollToField: (field: View) => void) {
   const { t } = useI18n();
   const { reveal } = useObservableState(steps.state);
   const [places] = useState(() => new Map<IdentityField, View | null>());

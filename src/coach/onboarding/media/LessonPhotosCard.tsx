@@ -8,11 +8,11 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { AppButton } from '@/ui/controls/AppButton';
 
 import { Progress } from '../shared/Progress';
-import type { ProfileStudio } from '../studio/ProfileStudio';
 import { MAX_PHOTOS } from './mediaItems';
+import type { PhotoUploads } from './PhotoUploads';
 
 interface LessonPhotosCardProps {
-  photos: ProfileStudio['photos'];
+  photos: PhotoUploads;
   count: number;
 }
 
