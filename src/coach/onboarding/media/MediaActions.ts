@@ -1,7 +1,7 @@
+import type { ApiResult } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
-import type { ApiResult } from '@/runtime/network/apiClient';
 import { sendOnNewest } from '../../sendOnNewest';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { CoachProfileEditor } from '../studio/CoachProfileEditor';
