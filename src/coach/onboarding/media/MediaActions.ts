@@ -95,10 +95,7 @@ export class MediaActions {
     show(t('coachLaunch.introVideoValidated'), 'success');
   }
 
-  private async change(
-    send: () => Promise<ApiResult<void>>,
-    isMade: () => boolean,
-  ): Promise<void> {
+  private async change(send: () => Promise<ApiResult<void>>, isMade: () => boolean): Promise<void> {
     const result = await sendOnNewest(send, this.stored.checkNewestFor(isMade));
     if (!result.ok) this.ui.show(coachUploadErrorMessage(result.error, this.ui.t), 'error');
   }
