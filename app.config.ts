@@ -61,6 +61,7 @@ const config: ExpoConfig = {
     './config/withoutBackups',
     './config/withoutDebugKey',
     './config/withSafeManifest',
+    './config/withLaunchLinks',
   ],
   runtimeVersion: { policy: 'appVersion' },
   // A release needs its channel for the version check. It does not download updates.

@@ -55,11 +55,8 @@ test('a window that is restored does not open its link again', async ({ phone })
 
   const { stored } = phone.native.asyncStorage;
   const invitation = 'a12.pending-invite-ref';
-  const spentLink = () => stored.get('tarnova:spent-launch-link');
-  const before = spentLink();
   await phone.restart(`${ORIGIN}/app/account?ref=FRIEND42`);
   await phone.until('the invitation', () => stored.has(invitation));
-  await phone.until('the link to be recorded', () => spentLink() !== before);
   // The app deletes the invitation once it has been claimed.
   stored.delete(invitation);
   await phone.restart();

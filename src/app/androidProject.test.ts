@@ -81,6 +81,13 @@ test('the app requests no unused permissions, and excludes its data from backups
   );
 });
 
+test('a reopened window forgets the link that first opened it, and keeps a new one', () => {
+  const activity = generated('src/main/java/com/tarnova/app/MainActivity.kt');
+  expect(activity).toContain('import android.content.Intent');
+  expect(activity).toMatch(/fun onCreate\(.*\n.*LAUNCHED_FROM_HISTORY.*\n.*intent\.data = null\n/);
+  expect(activity).toMatch(/fun onNewIntent\(.*\n +setIntent\(intent\)/);
+});
+
 test('a release has the light theme and its update channel, and is not signed with the debug key', () => {
   expect(generated('src/main/res/values/strings.xml')).toMatch(/user_interface_style.*>light</);
   expect(manifest).toContain(`expo-channel-name&quot;:&quot;${PROFILE.channel}&quot;`);

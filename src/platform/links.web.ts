@@ -27,9 +27,6 @@ export function forgetInitialUrl(): void {
 /** Not needed in a browser, where each window loads the page anew. */
 export function renewInitialUrl(): void {}
 
-/** Not needed in a browser, which reopens a page at its current URL. */
-export async function rememberSpentLaunch(): Promise<void> {}
-
 export function subscribeUrls(listener: (url: string) => void): () => void {
   const handleLink = (event: Event) => {
     if (event instanceof CustomEvent && typeof event.detail === 'string') listener(event.detail);

@@ -1,5 +1,5 @@
 import { keyValueStore } from '@/platform/keyValueStore';
-import { initialUrl, rememberSpentLaunch, subscribeUrls } from '@/platform/links';
+import { initialUrl, subscribeUrls } from '@/platform/links';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 
 /** Stored for the device rather than for a user: the next user who signs in claims the code. */
@@ -24,9 +24,7 @@ export async function rememberInviteRef(url: string): Promise<void> {
 
 async function rememberLaunchInvite(): Promise<void> {
   const url = await initialUrl();
-  if (!url || !parseInviteRef(url)) return;
-  await rememberInviteRef(url);
-  await rememberSpentLaunch();
+  if (url) await rememberInviteRef(url);
 }
 
 /** Stores the invite codes of the link that launched the app and of all later links. */

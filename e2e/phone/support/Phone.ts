@@ -34,16 +34,13 @@ export class Phone {
     this.native = Object.fromEntries(installed);
   }
 
-  /**
-   * Opens the app by its icon or by a link, whether it is running or not. Without a link, a new window
-   * gets the link that opened the last one, as on Android.
-   */
+  /** Opens the app by its icon or by a link, whether it is running or not. */
   async open(link?: string): Promise<void> {
     if (this.device.hasWindow) {
       if (link) this.device.emit('link', link);
       this.device.setInFront(true);
     } else {
-      this.device.openWindow(link ?? this.device.launchLink);
+      this.device.openWindow(link ?? null);
     }
     await this.settle();
   }

@@ -1,6 +1,6 @@
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { waitForActiveApp } from '@/platform/appState';
-import { forgetInitialUrl, initialUrl, rememberSpentLaunch, subscribeUrls } from '@/platform/links';
+import { forgetInitialUrl, initialUrl, subscribeUrls } from '@/platform/links';
 import { push } from '@/platform/notifications/push';
 import { readStoredSession } from '@/runtime/backend/sessionRead';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
@@ -177,11 +177,7 @@ export class PasswordRecovery {
   private async begin(): Promise<void> {
     const [url] = await Promise.all([initialUrl().catch(() => null), this.readStoredOperation()]);
     const isOpen = () => this.view.read().state.kind === 'initializing';
-    if (isOpen() && url !== null && (await this.handleUrl(url))) {
-      const { state } = this.view.read();
-      // After a network error, the same link can be tried again.
-      if (state.kind !== 'error' || state.reason !== 'network') void rememberSpentLaunch();
-    }
+    if (isOpen() && url !== null) await this.handleUrl(url);
     if (isOpen()) this.view.change({ state: { kind: 'idle', returnToLogin: false } });
   }
 
