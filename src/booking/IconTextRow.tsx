@@ -1,9 +1,8 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 
 import { AppText } from '@/ui/content/AppText';
 import type { IconName } from '@/ui/content/Icon';
-import { IconDisc } from '@/ui/content/IconDisc';
-import { createStyles } from '@/ui/createStyles';
+import { IconRow } from '@/ui/content/IconRow';
 import type { Tone } from '@/ui/theme';
 
 interface IconTextRowProps {
@@ -17,22 +16,13 @@ interface IconTextRowProps {
 /**
  * An icon with a title and a text, for information about a booking such as a rule or a deadline.
  */
-export function IconTextRow({ icon, title, body, tone, style }: IconTextRowProps) {
-  const styles = useStyles();
+export function IconTextRow({ title, body, ...row }: IconTextRowProps) {
   return (
-    <View style={[styles.row, style]}>
-      <IconDisc icon={icon} size={40} tone={tone} />
-      <View style={styles.texts}>
-        <AppText variant="h3">{title}</AppText>
-        <AppText color="textSecondary" variant="caption">
-          {body}
-        </AppText>
-      </View>
-    </View>
+    <IconRow size={40} {...row}>
+      <AppText variant="h3">{title}</AppText>
+      <AppText color="textSecondary" variant="caption">
+        {body}
+      </AppText>
+    </IconRow>
   );
 }
-
-const useStyles = createStyles(({ spacing }) => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
-  texts: { flex: 1 },
-}));

@@ -1,26 +1,16 @@
-import { useState } from 'react';
-
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/controls/AppButton';
 
-import { useAuth } from './AuthProvider';
+import { useSignOut } from './useSignOut';
 
-/** Shows a busy state until the server has been told, which takes a while on a slow connection. */
 export function SignOutButton({ isMain = false }: { isMain?: boolean }) {
   const { t } = useI18n();
-  const { signOut } = useAuth();
-  const [isLeaving, setIsLeaving] = useState(false);
-
-  async function leave() {
-    setIsLeaving(true);
-    await signOut().catch(() => undefined);
-    setIsLeaving(false);
-  }
+  const { busy, signOut } = useSignOut();
   return (
     <AppButton
       label={t('common.logout')}
-      loading={isLeaving}
-      onPress={() => void leave()}
+      loading={busy}
+      onPress={signOut}
       variant={isMain ? 'primary' : 'secondary'}
     />
   );

@@ -1,8 +1,7 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import { useOneAtATime } from '@/runtime/useOneAtATime';
-import { useAuth } from '@/session/AuthProvider';
+import { useSignOut } from '@/session/useSignOut';
 import { AppText } from '@/ui/content/AppText';
 import { IconDisc } from '@/ui/content/IconDisc';
 import { AppPressable } from '@/ui/controls/AppPressable';
@@ -11,11 +10,9 @@ import { createStyles } from '@/ui/createStyles';
 import { Spinner } from '@/ui/states/Spinner';
 import { cardSurface, toneColors } from '@/ui/theme';
 
-/** Shows a busy state until the server has been told, which takes a while on a slow connection. */
 export function SignOutCard() {
   const { t } = useI18n();
-  const { signOut } = useAuth();
-  const { busy, run } = useOneAtATime();
+  const { busy, signOut } = useSignOut();
   const styles = useStyles();
   const title = t('common.logout');
   const subtitle = t('navigation.account.logoutSubtitle');
@@ -23,7 +20,7 @@ export function SignOutCard() {
     <AppPressable
       {...phoneName(title, subtitle)}
       aria-busy={busy}
-      onPress={() => void run(() => signOut().catch(() => undefined))}
+      onPress={signOut}
       style={styles.card}
     >
       <IconDisc icon="log-out-outline" tone="danger" />

@@ -1,14 +1,13 @@
 import { View } from 'react-native';
 
-import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
-import { systemAvatarPaths } from '@/runtime/media/systemAvatars';
-import { resolveWebAssetUrl } from '@/runtime/network/webUrls';
+import { systemAvatarPaths, systemAvatars, systemAvatarUrl } from '@/runtime/media/systemAvatars';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { IconDisc } from '@/ui/content/IconDisc';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { AppPressable } from '@/ui/controls/AppPressable';
+import { SystemAvatarGrid } from '@/ui/controls/SystemAvatarGrid';
 import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { surfaceColors, useTheme } from '@/ui/theme';
@@ -57,30 +56,12 @@ export function AvatarPickerModal(props: AvatarPickerModalProps) {
         <Icon color={colors.textSecondary} name="chevron-forward" size={18} />
       </AppPressable>
       <SectionTitle title={c.systemAvatar} variant="h3" />
-      <View aria-label={c.systemAvatar} role="radiogroup" style={styles.grid}>
-        {systemAvatarPaths.map((path, place) => (
-          <AppPressable
-            key={path}
-            aria-checked={path === selected}
-            aria-label={`${c.systemAvatar} ${place + 1}`}
-            onPress={() => onSelect(path)}
-            role="radio"
-            style={[styles.option, path === selected && styles.chosen]}
-          >
-            <OptimizedMediaImage
-              accessibilityLabel=""
-              style={styles.picture}
-              uri={resolveWebAssetUrl(path)}
-              variant="avatar"
-            />
-            {path === selected ? (
-              <View style={styles.check}>
-                <Icon color={colors.textOnPrimary} name="checkmark" size={16} />
-              </View>
-            ) : null}
-          </AppPressable>
-        ))}
-      </View>
+      <SystemAvatarGrid
+        chosenId={systemAvatars[systemAvatarPaths.indexOf(selected ?? '')]?.id}
+        label={c.systemAvatar}
+        onChoose={(id) => onSelect(systemAvatarUrl(id))}
+        optionLabel={(number) => `${c.systemAvatar} ${number}`}
+      />
     </BottomSheet>
   );
 }
@@ -98,28 +79,4 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   uploadPressed: { backgroundColor: surfaceColors.selected },
   texts: { flex: 1, gap: 2 },
   titleLine: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.space2 },
-  grid: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'space-between',
-    rowGap: spacing.space4,
-  },
-  option: {
-    width: '29%',
-    minHeight: 82,
-    aspectRatio: 1,
-    borderWidth: 3,
-    borderColor: 'transparent',
-    borderRadius: radius.lg + 3,
-  },
-  chosen: { borderColor: colors.primary },
-  picture: { width: '100%', height: '100%', borderRadius: radius.lg },
-  check: {
-    position: 'absolute',
-    top: spacing.space1,
-    right: spacing.space1,
-    padding: 3,
-    borderRadius: radius.full,
-    backgroundColor: colors.primary,
-  },
 }));

@@ -4,7 +4,7 @@ import { createStyles } from '../createStyles';
 import { type Tone, toneColors } from '../theme';
 import { Icon, type IconName } from './Icon';
 
-interface IconDiscProps {
+export interface IconDiscProps {
   icon: IconName;
   /** The diameter of the disc; the glyph is half as large. */
   size?: number;

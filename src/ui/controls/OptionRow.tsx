@@ -5,11 +5,7 @@ import { Icon, type IconName } from '../content/Icon';
 import { createStyles } from '../createStyles';
 import { surfaceColors, toneColors, useTheme } from '../theme';
 import { AppPressable } from './AppPressable';
-
-const MARKS = {
-  radio: { checked: 'checkmark-circle', unchecked: 'ellipse-outline' },
-  checkbox: { checked: 'checkbox', unchecked: 'square-outline' },
-} as const;
+import { ChoiceMark } from './ChoiceMark';
 
 interface OptionRowProps {
   label: string;
@@ -32,7 +28,6 @@ export function OptionRow({
   ...pressable
 }: OptionRowProps) {
   const { colors } = useTheme();
-  const { checked, unchecked } = MARKS[role];
   const styles = useStyles();
   return (
     <AppPressable
@@ -52,11 +47,7 @@ export function OptionRow({
           </AppText>
         ) : null}
       </View>
-      <Icon
-        color={active ? colors.primary : colors.controlBoundary}
-        name={active ? checked : unchecked}
-        size={22}
-      />
+      <ChoiceMark checked={active} shape={role} />
     </AppPressable>
   );
 }

@@ -2,7 +2,9 @@ import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 
+import { AppText } from '../content/AppText';
 import { Avatar } from '../content/Avatar';
+import { IconRow } from '../content/IconRow';
 import { SectionTitle } from '../content/SectionTitle';
 import { StatusPill } from '../content/StatusPill';
 import { ValueRow } from '../content/ValueRow';
@@ -45,7 +47,7 @@ export function BlockGallery() {
         <StatusPill label={tone} tone={tone} />
         <Notice text={t('orders.detail.resortLocalTime')} tone={tone} />
       </GallerySection>
-      <GallerySection name="SectionTitle, ValueRow, LinkRow, CheckRow, ProgressBar">
+      <GallerySection name="SectionTitle, IconRow, ValueRow, LinkRow, CheckRow, ProgressBar">
         <SectionTitle
           icon="cash-outline"
           title={t('orders.detail.priceDetails')}
@@ -53,6 +55,9 @@ export function BlockGallery() {
           trailing={<Avatar uri={null} />}
           variant="h3"
         />
+        <IconRow icon="time-outline" tone={tone}>
+          <AppText>{t('orders.detail.resortLocalTime')}</AppText>
+        </IconRow>
         <ValueRow label={t('orders.detail.subtotal')} value="¥45,000" />
         <ValueRow label={t('orders.detail.payable')} strong value="¥44,500" />
         <LinkRow icon="help-circle-outline" title={t('orders.detail.helpLink')} tone={tone} />

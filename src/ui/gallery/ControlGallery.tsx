@@ -9,7 +9,10 @@ import { IconDisc } from '../content/IconDisc';
 import { AppButton } from '../controls/AppButton';
 import { AppPressable } from '../controls/AppPressable';
 import { AppTextInput } from '../controls/AppTextInput';
+import { ChoiceTile } from '../controls/ChoiceTile';
 import { IconButton } from '../controls/IconButton';
+import { OptionRow } from '../controls/OptionRow';
+import { SystemAvatarGrid } from '../controls/SystemAvatarGrid';
 import { createStyles } from '../createStyles';
 import { theme } from '../theme';
 import { GallerySection } from './GallerySection';
@@ -91,10 +94,48 @@ function Fields() {
   );
 }
 
+function Choices() {
+  const { t } = useI18n();
+  const styles = useStyles();
+  const [chosen, setChosen] = useState('1');
+  return (
+    <GallerySection name="OptionRow, ChoiceTile, SystemAvatarGrid">
+      <OptionRow active={chosen === '1'} label="1" onPress={() => setChosen('1')} />
+      <OptionRow
+        active={chosen === '1'}
+        icon="snow-outline"
+        label="1"
+        onPress={() => setChosen('1')}
+        role="checkbox"
+      />
+      <View style={styles.row}>
+        {['1', '2'].map((option) => (
+          <ChoiceTile
+            key={option}
+            checked={option === chosen}
+            onPress={() => setChosen(option)}
+            role="radio"
+            ticked
+          >
+            <AppText>{t('common.appName')}</AppText>
+          </ChoiceTile>
+        ))}
+      </View>
+      <SystemAvatarGrid
+        chosenId={`skier-0${chosen}`}
+        label={t('common.appName')}
+        onChoose={(id) => setChosen(id.slice(-1))}
+        optionLabel={String}
+      />
+    </GallerySection>
+  );
+}
+
 export function ControlGallery() {
   return (
     <>
       <Buttons />
+      <Choices />
       <Fields />
     </>
   );

@@ -2,11 +2,11 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
+import { ChoiceTile } from '@/ui/controls/ChoiceTile';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors, tintColors } from '@/ui/theme';
 
 import type { PaymentChannel } from '../../paymentTypes';
-import { ChoiceTile } from '../ChoiceTile';
 
 /** Brand colors, which are the same in every theme. */
 const BRAND = { alipay: '#1677FF', visa: '#1A1F71', red: '#EB001B', yellow: '#F79E1B' };
@@ -29,6 +29,7 @@ export function PaymentChannels({ channels, selected, onSelect }: PaymentChannel
           onPress={() => onSelect(channel)}
           role="radio"
           style={styles.channel}
+          ticked
         >
           <PaymentBrandMark channel={channel} />
           <AppText

@@ -2,10 +2,10 @@ import { memo } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
+import { ChoiceTile } from '@/ui/controls/ChoiceTile';
 import { createStyles } from '@/ui/createStyles';
 
 import type { BookingSlot } from '../../bookingTypes';
-import { ChoiceTile } from '../ChoiceTile';
 import { slotTimes } from '../lessonTexts';
 
 interface SlotRowProps {
@@ -27,6 +27,7 @@ export const SlotRow = memo(function SlotRow({ slot, selected, timeZone, onToggl
       onPress={() => onToggle(slot)}
       role="checkbox"
       style={styles.slot}
+      ticked
     >
       <AppText adjustsFontSizeToFit minimumFontScale={0.78} numberOfLines={1} variant="h3">
         {times}

@@ -6,12 +6,12 @@ import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { Icon } from '@/ui/content/Icon';
 import { SectionTitle } from '@/ui/content/SectionTitle';
+import { ChoiceTile } from '@/ui/controls/ChoiceTile';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 import { useTheme } from '@/ui/theme';
 
 import { IconTextRow } from '../../IconTextRow';
-import { ChoiceTile } from '../ChoiceTile';
 import { BOARD_TYPE_LABELS, LESSON_TYPE_LABELS } from '../lessonTexts';
 import { groupRangeAt } from '../model/riders';
 import type { StepProps } from '../stepProps';
@@ -86,6 +86,7 @@ function BoardChoice({ wizard }: Pick<StepProps, 'wizard'>) {
               onPress={() => wizard.setSportType(type)}
               role="radio"
               style={styles.board}
+              ticked
             >
               <Icon
                 color={checked ? colors.textLink : colors.textSecondary}

@@ -6,13 +6,13 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';
+import { ChoiceTile } from '@/ui/controls/ChoiceTile';
 import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { BookingResort } from '../../bookingTypes';
 import { IconTextRow } from '../../IconTextRow';
-import { ChoiceTile } from '../ChoiceTile';
 
 interface ResortChoiceProps {
   resorts: readonly BookingResort[];
@@ -60,6 +60,7 @@ export function ResortChoice({ resorts, selected, onSelect }: ResortChoiceProps)
                 setChoosing(false);
               }}
               role="radio"
+              ticked
             >
               <AppText color={resort === selected ? 'primary' : 'textPrimary'} variant="h3">
                 {resort.name}

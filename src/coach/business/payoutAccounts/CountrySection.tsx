@@ -8,7 +8,7 @@ import { createStyles } from '@/ui/createStyles';
 import { toneColors, useTheme } from '@/ui/theme';
 
 import { ChoiceGroup } from '../shared/ChoiceGroup';
-import { ChoiceTile } from '../shared/ChoiceTile';
+import { InlineChoice } from '../shared/InlineChoice';
 import { offeredCurrencies } from './accountValues';
 import { type BankCountry, PAYOUT_BANK_COUNTRIES } from './bankCountries';
 import { ChipField, Field, FormSectionTitle, useFormBinding } from './FormFields';
@@ -31,7 +31,7 @@ export function CountrySection({ onChoose }: { onChoose: (country: BankCountry) 
           const { code, name } = country;
           const active = country === values.country;
           return (
-            <ChoiceTile
+            <InlineChoice
               key={code}
               active={active}
               label={name[locale]}
@@ -51,7 +51,7 @@ export function CountrySection({ onChoose }: { onChoose: (country: BankCountry) 
                   ) : null}
                 </View>
               </View>
-            </ChoiceTile>
+            </InlineChoice>
           );
         })}
       </ChoiceGroup>

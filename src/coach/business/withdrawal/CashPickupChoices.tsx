@@ -8,7 +8,7 @@ import { Skeleton } from '@/ui/states/Skeleton';
 
 import { timeText } from '../businessTexts';
 import { ChoiceGroup } from '../shared/ChoiceGroup';
-import { ChoiceTile } from '../shared/ChoiceTile';
+import { InlineChoice } from '../shared/InlineChoice';
 import { NotLoaded } from '../shared/NotLoaded';
 import { offersCash, openLocations, slotsAt } from './withdrawalDraft';
 import type { WithdrawalFormProps } from './WithdrawalFlow';
@@ -52,11 +52,16 @@ export function CashPickupChoices({ flow, state, draft: { location } }: Withdraw
           const label = timeText(startsAt, 'appointment', locale, location?.timezone);
           const active = id === state.slotId;
           return (
-            <ChoiceTile key={id} active={active} label={label} onPress={() => flow.chooseSlot(id)}>
+            <InlineChoice
+              key={id}
+              active={active}
+              label={label}
+              onPress={() => flow.chooseSlot(id)}
+            >
               <AppText color={active ? 'primary' : undefined} style={styles.time} variant="small">
                 {withWholeTime(label)}
               </AppText>
-            </ChoiceTile>
+            </InlineChoice>
           );
         })}
       </ChoiceGroup>

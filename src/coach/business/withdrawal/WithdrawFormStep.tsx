@@ -5,7 +5,7 @@ import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
 import { ChoiceGroup } from '../shared/ChoiceGroup';
-import { ChoiceTile } from '../shared/ChoiceTile';
+import { InlineChoice } from '../shared/InlineChoice';
 import { AccountChoices } from './AccountChoices';
 import { AmountFields } from './AmountFields';
 import { CashPickupChoices } from './CashPickupChoices';
@@ -29,7 +29,7 @@ export function WithdrawFormStep({ flow, state, draft }: WithdrawalFormProps) {
           const { icon, label } = PAYOUT_METHODS[method];
           const active = method === state.method;
           return (
-            <ChoiceTile
+            <InlineChoice
               key={method}
               active={active}
               label={t(label)}
@@ -39,7 +39,7 @@ export function WithdrawFormStep({ flow, state, draft }: WithdrawalFormProps) {
               <AppText color={active ? 'primary' : undefined} style={styles.method} variant="small">
                 {t(label)}
               </AppText>
-            </ChoiceTile>
+            </InlineChoice>
           );
         })}
       </ChoiceGroup>

@@ -2,21 +2,10 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { AppText } from '@/ui/content/AppText';
-import { Icon } from '@/ui/content/Icon';
-import { AppPressable } from '@/ui/controls/AppPressable';
+import { ChoiceMark } from '@/ui/controls/ChoiceMark';
+import { ChoiceTile } from '@/ui/controls/ChoiceTile';
 import { createStyles } from '@/ui/createStyles';
-import { surfaceColors, toneColors, useTheme } from '@/ui/theme';
-
-export function ChoiceMark({ selected }: { selected: boolean }) {
-  const { colors } = useTheme();
-  return (
-    <Icon
-      color={selected ? colors.primary : colors.controlBoundary}
-      name={selected ? 'checkmark-circle' : 'ellipse-outline'}
-      size={22}
-    />
-  );
-}
+import { toneColors } from '@/ui/theme';
 
 interface ChoiceRowProps {
   role: 'radio' | 'checkbox';
@@ -47,12 +36,12 @@ export function ChoiceRow({
 }: ChoiceRowProps) {
   const styles = useStyles();
   return (
-    <AppPressable
-      aria-checked={selected}
+    <ChoiceTile
+      checked={selected}
       disabled={disabled}
       onPress={() => onPress()}
       role={role}
-      style={[styles.frame, selected && styles.selected]}
+      style={styles.tile}
     >
       <View style={styles.row}>
         <View aria-hidden>{leading}</View>
@@ -69,25 +58,15 @@ export function ChoiceRow({
             </AppText>
           ) : null}
         </View>
-        <ChoiceMark selected={selected} />
+        <ChoiceMark checked={selected} />
       </View>
       {children}
-    </AppPressable>
+    </ChoiceTile>
   );
 }
 
-const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  frame: {
-    minHeight: 54,
-    gap: spacing.space2,
-    paddingHorizontal: spacing.space3,
-    paddingVertical: spacing.space2,
-    borderWidth: 1,
-    borderColor: colors.border,
-    borderRadius: radius.lg,
-    backgroundColor: surfaceColors.card,
-  },
-  selected: { borderColor: colors.primary, backgroundColor: surfaceColors.selected },
+const useStyles = createStyles(({ spacing }) => ({
+  tile: { gap: spacing.space2 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
   texts: { flex: 1 },
   titleLine: {

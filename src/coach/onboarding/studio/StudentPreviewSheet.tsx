@@ -5,7 +5,7 @@ import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { DetailPill } from '@/ui/content/DetailPill';
-import { IconDisc } from '@/ui/content/IconDisc';
+import { IconRow } from '@/ui/content/IconRow';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
 
@@ -67,17 +67,14 @@ function Preview({ coach, days }: { coach: CoachPreviewRecord; days: Cancellatio
       <Card>
         <SectionTitle title={t('coachLaunch.previewResortsTitle')} variant="h3" />
         {coach.resorts.map((resort) => (
-          <View key={resort.id} style={styles.resort}>
-            <IconDisc icon="location-outline" />
-            <View style={styles.names}>
-              <AppText variant="small">{coachResortName(resort, locale)}</AppText>
-              {resort.timezone ? (
-                <AppText color="textSecondary" variant="caption">
-                  {resort.timezone}
-                </AppText>
-              ) : null}
-            </View>
-          </View>
+          <IconRow key={resort.id} icon="location-outline">
+            <AppText variant="small">{coachResortName(resort, locale)}</AppText>
+            {resort.timezone ? (
+              <AppText color="textSecondary" variant="caption">
+                {resort.timezone}
+              </AppText>
+            ) : null}
+          </IconRow>
         ))}
         {coach.resorts.length === 0 ? (
           <AppText color="textSecondary" variant="small">
@@ -99,6 +96,4 @@ function Preview({ coach, days }: { coach: CoachPreviewRecord; days: Cancellatio
 
 const useStyles = createStyles(({ spacing }) => ({
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
-  resort: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
-  names: { flex: 1 },
 }));

@@ -3,11 +3,11 @@ import { View } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
-import { AppPressable } from '@/ui/controls/AppPressable';
+import { ChoiceMark } from '@/ui/controls/ChoiceMark';
+import { ChoiceTile } from '@/ui/controls/ChoiceTile';
 import { createStyles } from '@/ui/createStyles';
-import { surfaceColors, toneColors, useTheme } from '@/ui/theme';
+import { toneColors, useTheme } from '@/ui/theme';
 
-import { ChoiceMark } from '../shared/ChoiceRow';
 import { TEACHING_STYLES } from './teachingChoices';
 
 interface TeachingStyleGridProps {
@@ -24,12 +24,12 @@ export function TeachingStyleGrid({ chosen, onToggle }: TeachingStyleGridProps) 
       {TEACHING_STYLES.map(({ key, icon }) => {
         const checked = chosen.includes(key);
         return (
-          <AppPressable
+          <ChoiceTile
             key={key}
-            aria-checked={checked}
+            checked={checked}
             onPress={() => onToggle(key)}
             role="checkbox"
-            style={[styles.card, checked && styles.checked]}
+            style={styles.card}
           >
             <View style={styles.top}>
               <View style={[styles.tile, checked && styles.filled]}>
@@ -39,12 +39,12 @@ export function TeachingStyleGrid({ chosen, onToggle }: TeachingStyleGridProps) 
                   size={18}
                 />
               </View>
-              <ChoiceMark selected={checked} />
+              <ChoiceMark checked={checked} />
             </View>
             <AppText style={styles.title} variant="small">
               {t(`coachLaunch.styleName.${key}`)}
             </AppText>
-          </AppPressable>
+          </ChoiceTile>
         );
       })}
     </View>
@@ -58,12 +58,8 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     flexBasis: '40%',
     justifyContent: 'flex-start',
     gap: spacing.space2,
-    padding: spacing.space3,
-    borderWidth: 1,
-    borderColor: colors.border,
-    borderRadius: radius.lg,
+    paddingVertical: spacing.space3,
   },
-  checked: { borderColor: colors.primary, backgroundColor: surfaceColors.selected },
   top: { flexDirection: 'row', justifyContent: 'space-between' },
   tile: { padding: 9, borderRadius: radius.full, backgroundColor: toneColors.info.bg },
   filled: { backgroundColor: colors.actionPrimary },

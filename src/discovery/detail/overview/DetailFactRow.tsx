@@ -1,9 +1,6 @@
-import { View } from 'react-native';
-
 import { AppText } from '@/ui/content/AppText';
 import type { IconName } from '@/ui/content/Icon';
-import { IconDisc } from '@/ui/content/IconDisc';
-import { createStyles } from '@/ui/createStyles';
+import { IconRow } from '@/ui/content/IconRow';
 
 interface DetailFactRowProps {
   icon: IconName;
@@ -13,23 +10,14 @@ interface DetailFactRowProps {
 }
 
 export function DetailFactRow({ icon, caption, value, numberOfLines }: DetailFactRowProps) {
-  const styles = useStyles();
   return (
-    <View style={styles.row}>
-      <IconDisc icon={icon} />
-      <View style={styles.texts}>
-        <AppText color="textSecondary" variant="caption">
-          {caption}
-        </AppText>
-        <AppText numberOfLines={numberOfLines} variant="h3">
-          {value}
-        </AppText>
-      </View>
-    </View>
+    <IconRow icon={icon}>
+      <AppText color="textSecondary" variant="caption">
+        {caption}
+      </AppText>
+      <AppText numberOfLines={numberOfLines} variant="h3">
+        {value}
+      </AppText>
+    </IconRow>
   );
 }
-
-const useStyles = createStyles(({ spacing }) => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
-  texts: { flex: 1 },
-}));

@@ -3,10 +3,9 @@ import { View } from 'react-native';
 import { weekday } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
-import { AppPressable } from '@/ui/controls/AppPressable';
+import { ChoiceTile } from '@/ui/controls/ChoiceTile';
 import { createStyles } from '@/ui/createStyles';
 import { Rail } from '@/ui/lists/Rail';
-import { surfaceColors } from '@/ui/theme';
 
 import { slotsByDate } from '../../orderFormat';
 import { Caption } from '../../shared/Caption';
@@ -36,13 +35,13 @@ export function RescheduleDateRail({ dates, state, onSelect }: RescheduleDateRai
           const isSelected = date === state.selectedDate;
           const count = chosen.get(date)?.length;
           return (
-            <AppPressable
+            <ChoiceTile
               key={date}
-              aria-checked={isSelected}
+              checked={isSelected}
               disabled={!hasSlots && !state.loading}
               onPress={() => onSelect(date)}
               role="radio"
-              style={[styles.day, isSelected && styles.selected]}
+              style={styles.day}
             >
               <Caption color={isSelected ? 'primary' : 'textSecondary'}>
                 {weekday(date, locale)}
@@ -54,7 +53,7 @@ export function RescheduleDateRail({ dates, state, onSelect }: RescheduleDateRai
                 {count ? <CountBadge count={count} look="chosen" /> : null}
                 {!count && hasSlots ? <View style={styles.dot} /> : null}
               </View>
-            </AppPressable>
+            </ChoiceTile>
           );
         })}
       </View>
@@ -67,12 +66,9 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   day: {
     minWidth: 52,
     alignItems: 'center',
-    padding: spacing.space1,
-    borderWidth: 1,
-    borderColor: colors.border,
-    borderRadius: radius.lg,
+    paddingHorizontal: spacing.space1,
+    paddingVertical: spacing.space1,
   },
-  selected: { borderColor: colors.primary, backgroundColor: surfaceColors.selected },
   mark: { minHeight: 18, justifyContent: 'center' },
   dot: { width: 6, height: 6, borderRadius: radius.full, backgroundColor: colors.success },
 }));

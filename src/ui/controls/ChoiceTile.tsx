@@ -1,20 +1,22 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import { Icon } from '@/ui/content/Icon';
-import { AppPressable, type AppPressableProps } from '@/ui/controls/AppPressable';
-import { createStyles } from '@/ui/createStyles';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { Icon } from '../content/Icon';
+import { createStyles } from '../createStyles';
+import { surfaceColors, useTheme } from '../theme';
+import { AppPressable, type AppPressableProps } from './AppPressable';
 
 interface ChoiceTileProps extends Omit<AppPressableProps, 'children' | 'style' | 'role'> {
   role: 'radio' | 'checkbox';
   checked: boolean;
+  /** Marks a checked tile with a tick in its corner. */
+  ticked?: boolean | undefined;
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A selectable tile of the wizard, such as a resort, a board, a time or a payment method. */
-export function ChoiceTile({ checked, children, style, ...pressable }: ChoiceTileProps) {
+/** An option with a frame, for contents that need more room than a row or a chip. */
+export function ChoiceTile({ checked, ticked, children, style, ...pressable }: ChoiceTileProps) {
   const { colors } = useTheme();
   const styles = useStyles();
   return (
@@ -24,7 +26,7 @@ export function ChoiceTile({ checked, children, style, ...pressable }: ChoiceTil
       style={[styles.tile, checked && styles.checked, style]}
     >
       {children}
-      {checked ? (
+      {ticked && checked ? (
         <Icon color={colors.actionPrimary} name="checkmark-circle" size={18} style={styles.tick} />
       ) : null}
     </AppPressable>
