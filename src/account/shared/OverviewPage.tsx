@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useMemo } from 'react';
+import { type ReactNode, useEffect, useMemo } from 'react';
 import { View } from 'react-native';
 import type { ListRenderItem } from 'react-native';
 
@@ -11,7 +11,7 @@ import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { RefreshableList } from '@/ui/lists/RefreshableList';
-import { usePageGuard } from '@/ui/lists/usePageGuard';
+import { usePagedListGuard } from '@/ui/lists/usePageGuard';
 import { useToast } from '@/ui/overlays/ToastProvider';
 import { EmptyState } from '@/ui/states/EmptyState';
 import { LoadFailure } from '@/ui/states/LoadFailure';
@@ -64,11 +64,7 @@ function OwnOverview<Summary, Terms, Item extends { id: string }>(
     [c, calls, show],
   );
   const { pages } = list;
-  const guard = usePageGuard(pages.loadMore);
-  const reload = useCallback(() => {
-    guard.reset();
-    void pages.reload();
-  }, [guard, pages]);
+  const { reload, listProps } = usePagedListGuard(pages);
   usePageLoad(`account:${route}`, pages.recover);
   useEffect(() => () => pages.close(), [pages]);
   const { summary, terms, failed } = useObservableState(list.overview);
@@ -81,7 +77,7 @@ function OwnOverview<Summary, Terms, Item extends { id: string }>(
   return (
     <AppScreen padded={false} scroll={false}>
       <RefreshableList
-        {...guard.listProps}
+        {...listProps}
         contentContainerStyle={styles.list}
         data={items}
         keyExtractor={({ id }) => id}

@@ -29,7 +29,7 @@ jest.mock('@/session/AuthProvider');
 jest.mock('../services/coachDetailService');
 jest.mock('../services/coachReviewService');
 jest.mock('../services/consultation');
-jest.mock('../services/savedCoaches', () => ({ getSavedCoachIds: async () => new Set() }));
+jest.mock('../services/savedCoachesService', () => ({ getSavedCoachIds: async () => new Set() }));
 
 const Stack = createNativeStackNavigator<TabStacks['SearchTab']>();
 const Wizard = () => null;

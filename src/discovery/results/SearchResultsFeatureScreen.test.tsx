@@ -15,7 +15,7 @@ const mockRendered: string[] = [];
 
 jest.mock('@/session/AuthProvider', () => ({ useAuth: () => mockAuth }));
 jest.mock('../services/coachSearchService');
-jest.mock('../services/savedCoaches', () => ({
+jest.mock('../services/savedCoachesService', () => ({
   getSavedCoachIds: async () => new Set(),
   setCoachSaved: async () => ({ ok: true }),
 }));

@@ -8,7 +8,7 @@ import {
   getSavedCoachesPage,
   type SavedCoachesPage,
   setCoachSaved,
-} from '../services/savedCoaches';
+} from '../services/savedCoachesService';
 
 interface SavedListState {
   /** Coaches whose removal is in progress. They stay in the list but are hidden. */

@@ -5,10 +5,10 @@ import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRe
 import { renderHookWithProviders } from '@/testing/renderWithProviders';
 import { testCoach } from '@/testing/testCoach';
 
-import { getSavedCoachesPage, setCoachSaved } from '../services/savedCoaches';
+import { getSavedCoachesPage, setCoachSaved } from '../services/savedCoachesService';
 import { useSavedCoaches } from './useSavedCoaches';
 
-jest.mock('../services/savedCoaches', () => ({
+jest.mock('../services/savedCoachesService', () => ({
   getSavedCoachesPage: jest.fn(),
   setCoachSaved: jest.fn(),
 }));

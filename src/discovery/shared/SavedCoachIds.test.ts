@@ -1,7 +1,7 @@
-import { getSavedCoachIds, setCoachSaved } from '../services/savedCoaches';
+import { getSavedCoachIds, setCoachSaved } from '../services/savedCoachesService';
 import { SavedCoachIds } from './SavedCoachIds';
 
-jest.mock('../services/savedCoaches');
+jest.mock('../services/savedCoachesService');
 const read = jest.mocked(getSavedCoachIds);
 const save = jest.mocked(setCoachSaved);
 

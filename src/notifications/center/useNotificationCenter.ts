@@ -6,7 +6,7 @@ import { openTabPage } from '@/navigation/rootNavigation';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { useObservableState } from '@/runtime/ObservableState';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
-import { usePageGuard } from '@/ui/lists/usePageGuard';
+import { usePagedListGuard } from '@/ui/lists/usePageGuard';
 
 import type { NotificationItem } from '../notificationCenterApi';
 import { destinationOf, NotificationList } from './NotificationList';
@@ -17,11 +17,7 @@ export function useNotificationCenter(userId: string, role: string | null) {
   const { locale } = useI18n();
   const list = useMemo(() => new NotificationList(userId, locale), [userId, locale]);
   const { pages } = list;
-  const guard = usePageGuard(pages.loadMore);
-  const reload = useCallback(() => {
-    guard.reset();
-    void pages.reload();
-  }, [guard, pages]);
+  const { reload, listProps, retry } = usePagedListGuard(pages);
   useFocusEffect(
     useCallback(() => {
       void pages.recover();
@@ -48,9 +44,9 @@ export function useNotificationCenter(userId: string, role: string | null) {
     run,
     failed: error === 'first' || marking.failed,
     nextPageFailed: error === 'next',
-    listProps: guard.listProps,
+    listProps,
     reload,
-    loadMore: guard.retry,
+    loadMore: retry,
     open,
     markAllRead: () => void markingAll.run(list.markAllRead),
   };

@@ -1,8 +1,6 @@
-import { View } from 'react-native';
-
 import { useI18n } from '@/i18n/I18nProvider';
-import { AppText } from '@/ui/content/AppText';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
+import { PhoneInput } from '@/ui/controls/PhoneInput';
 import { createStyles } from '@/ui/createStyles';
 
 import type { AuthFormHandle } from './useAuthForm';
@@ -26,11 +24,9 @@ export function PhoneNumberField({
   const { form, busy, edit } = auth;
   const editable = !busy && !isSettled;
   return (
-    <View style={styles.field}>
-      <AppText aria-hidden style={styles.label} variant="small">
-        {t('auth.phoneNumber')}
-      </AppText>
-      <View style={styles.row}>
+    <PhoneInput
+      {...auth.field('phone')}
+      countryCode={
         <AppTextInput
           aria-label={t('auth.countryCode')}
           autoComplete="tel-country-code"
@@ -43,27 +39,15 @@ export function PhoneNumberField({
           submitBehavior="submit"
           value={form.countryCode}
         />
-        <AppTextInput
-          {...auth.field('phone')}
-          aria-label={t('auth.phoneNumber')}
-          autoComplete="tel-national"
-          editable={editable}
-          keyboardType="phone-pad"
-          onSubmitEditing={onSubmit}
-          placeholder={t('auth.phonePlaceholder')}
-          returnKeyType={returnKeyType}
-          style={styles.number}
-          submitBehavior={returnKeyType === 'next' ? 'submit' : 'blurAndSubmit'}
-        />
-      </View>
-    </View>
+      }
+      editable={editable}
+      label={t('auth.phoneNumber')}
+      onSubmitEditing={onSubmit}
+      placeholder={t('auth.phonePlaceholder')}
+      returnKeyType={returnKeyType}
+      submitBehavior={returnKeyType === 'next' ? 'submit' : 'blurAndSubmit'}
+    />
   );
 }
 
-const useStyles = createStyles(({ spacing }) => ({
-  field: { gap: spacing.space1 },
-  label: { fontWeight: '600' },
-  row: { flexDirection: 'row', gap: spacing.space2 },
-  countryCode: { width: 80 },
-  number: { flex: 1 },
-}));
+const useStyles = createStyles(() => ({ countryCode: { width: 80 } }));

@@ -3,9 +3,9 @@ import { Keyboard, useWindowDimensions, View } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
-import { AppPressable } from '@/ui/controls/AppPressable';
+import { ChoiceTile } from '@/ui/controls/ChoiceTile';
 import { createStyles } from '@/ui/createStyles';
-import { surfaceColors, useTheme } from '@/ui/theme';
+import { useTheme } from '@/ui/theme';
 
 import type { RegistrationRole } from './model/authForm';
 
@@ -43,17 +43,17 @@ export function RolePicker({ role: chosen, onChange, disabled }: RolePickerProps
       {ROLES.map(({ role, icon, name, description }) => {
         const isChosen = role === chosen;
         return (
-          <AppPressable
+          <ChoiceTile
             key={role}
-            aria-checked={isChosen}
             aria-label={t(name)}
+            checked={isChosen}
             disabled={disabled}
             onPress={() => {
               Keyboard.dismiss();
               onChange(role);
             }}
             role="radio"
-            style={[styles.card, { flexBasis: MIN_WIDTH * fontScale }, isChosen && styles.chosen]}
+            style={[styles.card, { flexBasis: MIN_WIDTH * fontScale }]}
           >
             <Icon color={isChosen ? colors.textLink : colors.textSecondary} name={icon} size={24} />
             <AppText color={isChosen ? 'primary' : 'textPrimary'} variant="h3">
@@ -62,23 +62,19 @@ export function RolePicker({ role: chosen, onChange, disabled }: RolePickerProps
             <AppText color="textSecondary" variant="caption">
               {t(description)}
             </AppText>
-          </AppPressable>
+          </ChoiceTile>
         );
       })}
     </View>
   );
 }
 
-const useStyles = createStyles(({ colors, radius, spacing }) => ({
+const useStyles = createStyles(({ spacing }) => ({
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space3 },
   card: {
     flexGrow: 1,
     justifyContent: 'flex-start',
     gap: spacing.space1,
-    padding: spacing.space3,
-    borderWidth: 1,
-    borderColor: colors.border,
-    borderRadius: radius.lg,
+    paddingVertical: spacing.space3,
   },
-  chosen: { borderColor: colors.actionPrimary, backgroundColor: surfaceColors.selected },
 }));

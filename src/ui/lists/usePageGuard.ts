@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import {
   type FlatListProps,
   type NativeScrollEvent,
@@ -109,4 +109,14 @@ export function usePageGuard(load: PageLoader): PageGuardHandle {
     }),
     [guard],
   );
+}
+
+/** Loads a `PagedList`'s next page whenever the user reaches its end; `reload` starts it anew. */
+export function usePagedListGuard(pages: { loadMore: PageLoader; reload: () => Promise<unknown> }) {
+  const { reset, ...guard } = usePageGuard(pages.loadMore);
+  const reload = useCallback(() => {
+    reset();
+    void pages.reload();
+  }, [pages, reset]);
+  return { ...guard, reload };
 }

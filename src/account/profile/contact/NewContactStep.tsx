@@ -1,9 +1,6 @@
-import { View } from 'react-native';
-
-import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
-import { createStyles } from '@/ui/createStyles';
+import { PhoneInput } from '@/ui/controls/PhoneInput';
 import { CountryCodeButton } from '@/ui/overlays/CountryCodeButton';
 import { Notice } from '@/ui/states/Notice';
 
@@ -22,7 +19,6 @@ interface NewContactStepProps {
 
 export function NewContactStep({ verification, form }: NewContactStepProps) {
   const c = useAccountCopy();
-  const styles = useStyles();
   const isValid = hasValidDestination(form);
   const send = () => void verification.send();
   const field = {
@@ -45,26 +41,18 @@ export function NewContactStep({ verification, form }: NewContactStepProps) {
           placeholder="name@example.com"
         />
       ) : (
-        <View style={styles.field}>
-          <AppText aria-hidden style={styles.label} variant="small">
-            {c.newPhone}
-          </AppText>
-          <View style={styles.row}>
+        <PhoneInput
+          {...field}
+          countryCode={
             <CountryCodeButton
               code={form.countryCode}
               label={c.countryCode}
               onSelect={verification.setCountryCode}
             />
-            <AppTextInput
-              {...field}
-              aria-label={c.newPhone}
-              autoComplete="tel-national"
-              keyboardType="phone-pad"
-              placeholder="13800138000"
-              style={styles.number}
-            />
-          </View>
-        </View>
+          }
+          label={c.newPhone}
+          placeholder="13800138000"
+        />
       )}
       {form.error ? <Notice text={c[form.error]} tone="danger" /> : null}
       <Cooldown label={c.sendCode} until={form.cooldownUntil}>
@@ -80,10 +68,3 @@ export function NewContactStep({ verification, form }: NewContactStepProps) {
     </>
   );
 }
-
-const useStyles = createStyles(({ spacing }) => ({
-  field: { gap: spacing.space1 },
-  label: { fontWeight: '600' },
-  row: { flexDirection: 'row', gap: spacing.space2 },
-  number: { flex: 1 },
-}));

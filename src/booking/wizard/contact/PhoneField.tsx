@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
-import { AppTextInput } from '@/ui/controls/AppTextInput';
+import { PhoneInput } from '@/ui/controls/PhoneInput';
 import { createStyles } from '@/ui/createStyles';
 import { CountryCodeButton } from '@/ui/overlays/CountryCodeButton';
 
@@ -16,21 +16,14 @@ export function PhoneField({ wizard, isValid }: Pick<StepProps, 'wizard'> & { is
   const { contactPhone } = useWizardFields(wizard, 'contactPhone');
   return (
     <View aria-label={t('booking.contactPhone')} role="group" style={styles.field}>
-      <AppText style={styles.label} variant="small">
-        {t('booking.contactPhone')}
-      </AppText>
-      <View style={styles.row}>
-        <CountryCode wizard={wizard} />
-        <AppTextInput
-          aria-label={t('booking.phoneLocalNumber')}
-          autoComplete="tel-national"
-          keyboardType="phone-pad"
-          onChangeText={wizard.setContactPhone}
-          placeholder={t('booking.phoneLocalNumber')}
-          style={styles.number}
-          value={contactPhone}
-        />
-      </View>
+      <PhoneInput
+        aria-label={t('booking.phoneLocalNumber')}
+        countryCode={<CountryCode wizard={wizard} />}
+        label={t('booking.contactPhone')}
+        onChangeText={wizard.setContactPhone}
+        placeholder={t('booking.phoneLocalNumber')}
+        value={contactPhone}
+      />
       {isValid ? null : (
         <AppText color="danger" variant="caption">
           {t('booking.contactPhoneInvalid')}
@@ -52,9 +45,4 @@ const CountryCode = memo(function CountryCode({ wizard }: Pick<StepProps, 'wizar
   );
 });
 
-const useStyles = createStyles(({ spacing }) => ({
-  field: { gap: spacing.space1 },
-  label: { fontWeight: '600' },
-  row: { flexDirection: 'row', gap: spacing.space2 },
-  number: { flex: 1 },
-}));
+const useStyles = createStyles(({ spacing }) => ({ field: { gap: spacing.space1 } }));

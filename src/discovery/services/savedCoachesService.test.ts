@@ -2,7 +2,7 @@ import { fetchSavedCoaches } from '@/accountApi/savedCoaches';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { fakeBackend } from '@/testing/fakeBackend';
 
-import { getSavedCoachesPage, getSavedCoachIds } from './savedCoaches';
+import { getSavedCoachesPage, getSavedCoachIds } from './savedCoachesService';
 
 jest.mock('@/accountApi/savedCoaches', () => ({ fetchSavedCoaches: jest.fn() }));
 
