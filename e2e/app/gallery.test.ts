@@ -8,7 +8,7 @@ const EMPTY_TITLES = {
 
 test.describe('every component', () => {
   // Tall enough to show all components in one picture.
-  test.use({ viewport: { width: 390, height: 3600 } });
+  test.use({ viewport: { width: 390, height: 5200 } });
 
   for (const [language, emptyTitle] of Object.entries(EMPTY_TITLES)) {
     test(language, async ({ page, picture }) => {

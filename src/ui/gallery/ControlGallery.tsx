@@ -12,8 +12,10 @@ import { AppTextInput } from '../controls/AppTextInput';
 import { ChoiceTile } from '../controls/ChoiceTile';
 import { IconButton } from '../controls/IconButton';
 import { OptionRow } from '../controls/OptionRow';
+import { PhoneInput } from '../controls/PhoneInput';
 import { SystemAvatarGrid } from '../controls/SystemAvatarGrid';
 import { createStyles } from '../createStyles';
+import { CountryCodeButton } from '../overlays/CountryCodeButton';
 import { theme } from '../theme';
 import { GallerySection } from './GallerySection';
 
@@ -62,8 +64,9 @@ function Fields() {
   const { t } = useI18n();
   const [text, setText] = useState('');
   const [visible, setVisible] = useState(false);
+  const [code, setCode] = useState('+81');
   return (
-    <GallerySection name="AppTextInput">
+    <GallerySection name="AppTextInput, PhoneInput">
       <AppTextInput
         hint={t('state.emptyBody')}
         label={t('common.appName')}
@@ -89,6 +92,12 @@ function Fields() {
         label={t('state.errorTitle')}
       />
       <AppTextInput defaultValue="TN-2047" editable={false} label={t('state.emptyTitle')} />
+      <PhoneInput
+        countryCode={
+          <CountryCodeButton code={code} label={t('auth.countryCode')} onSelect={setCode} />
+        }
+        label={t('auth.phoneNumber')}
+      />
       <AppTextInput aria-label={t('common.undo')} multiline placeholder={t('state.emptyBody')} />
     </GallerySection>
   );
