@@ -8,9 +8,9 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { clearNotificationBadge } from './notificationBadgeStore';
 import { releaseDevice, unregisterDevice } from './push/deviceRegistration';
 import { bindPush } from './push/pushBinding';
-import { forgetLastTap } from './push/pushTaps';
+import { forgetLastTap } from './push/TapOpener';
 
-export { hasPendingPushNavigation } from './push/pushTaps';
+export { hasPendingPushNavigation } from './push/TapOpener';
 
 /**
  * Connects push notifications and the unread counts to the signed-in user while the tabs are shown.

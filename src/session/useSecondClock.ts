@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { createLifecycleScheduler } from '@/navigation/lifecycleScheduler';
+import { createLifecycleScheduler } from '@/navigation/LifecycleScheduler';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 /** One timer serves all countdowns on the screen. */

@@ -6,7 +6,7 @@ import { clearNavigationRestore, readNavigationRestoreRaw } from './restoreRecor
 
 export { isValidExplicitNavigationUrl } from './explicitLinks';
 export { clearNavigationRestore } from './restoreRecord';
-export { createNavigationStateWriter, type NavigationStateWriter } from './stateWriter';
+export { createNavigationStateWriter, type NavigationStateWriter } from './NavigationStateWriter';
 
 /** Identifies one user in one role and one session; all guests share a scope. */
 export function createNavigationScope(viewer: {

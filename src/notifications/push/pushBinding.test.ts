@@ -7,7 +7,7 @@ import { later, library, lost, fakePushDevice, signInAs } from '@/testing/fakePu
 
 import { getNotificationBadgeSnapshot } from '../notificationBadgeStore';
 import { bindPush } from './pushBinding';
-import { hasPendingPushNavigation } from './pushTaps';
+import { hasPendingPushNavigation } from './TapOpener';
 
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/runtime/backend/currentSession');

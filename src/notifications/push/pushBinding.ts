@@ -1,12 +1,12 @@
 import { activateMessageBadgeOwner } from '@/messaging/messageBadgeStore';
-import { createLifecycleScheduler } from '@/navigation/lifecycleScheduler';
+import { createLifecycleScheduler } from '@/navigation/LifecycleScheduler';
 import { push } from '@/platform/notifications/push';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { activateNotificationBadgeOwner } from '../notificationBadgeStore';
 import { forgetBadgeSyncs, syncApplicationBadge } from './badgeSync';
 import { registerCurrentToken, syncGrantedPushRegistration } from './deviceRegistration';
-import { createTapOpener, type Recipient } from './pushTaps';
+import { type Recipient, TapOpener } from './TapOpener';
 
 const TICK_KEY = 'push:registration-and-badge';
 const TICK_MS = 300_000;
@@ -15,8 +15,8 @@ type End = () => void;
 
 function listenToDevice(recipient: Recipient): End[] {
   const { userId } = recipient;
-  const taps = createTapOpener(recipient);
-  const ends = [taps.end];
+  const taps = new TapOpener(recipient);
+  const ends = [() => taps.end()];
   try {
     ends.push(push.showWhileOpen());
     ends.push(push.onTap(taps.open));
@@ -36,8 +36,10 @@ function keepFresh(userId: string): End[] {
     await syncGrantedPushRegistration(userId);
     if (tick.isCurrent()) await syncApplicationBadge(userId);
   });
-  const endLifecycle = mobileNetworkRuntime.subscribeLifecycle(TICK_KEY, scheduler.setForeground);
-  return [endLifecycle, scheduler.retire];
+  const endLifecycle = mobileNetworkRuntime.subscribeLifecycle(TICK_KEY, (foreground) =>
+    scheduler.setForeground(foreground),
+  );
+  return [endLifecycle, () => scheduler.retire()];
 }
 
 /**

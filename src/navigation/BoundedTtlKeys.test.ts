@@ -1,4 +1,4 @@
-import { createBoundedTtlKeys } from './boundedTtlKeys';
+import { createBoundedTtlKeys } from './BoundedTtlKeys';
 
 afterEach(() => jest.useRealTimers());
 
@@ -10,7 +10,7 @@ test('forgets the oldest key above the maximum size, and every key after its tim
   jest.setSystemTime(400);
   keys.add('a');
   keys.add('c');
-  expect(['a', 'b', 'c'].map(keys.has)).toEqual([true, false, true]);
+  expect(['a', 'b', 'c'].map((key) => keys.has(key))).toEqual([true, false, true]);
 
   jest.setSystemTime(1399);
   expect(keys.has('a')).toBe(true);

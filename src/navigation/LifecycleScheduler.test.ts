@@ -1,4 +1,8 @@
-import { createLifecycleScheduler, type LifecycleTick } from './lifecycleScheduler';
+import {
+  createLifecycleScheduler,
+  type LifecycleScheduler,
+  type LifecycleTick,
+} from './LifecycleScheduler';
 
 const FIVE_MINUTES = 300_000;
 const calls: string[] = [];
@@ -75,8 +79,8 @@ test('unsubscribing a replaced listener does not remove the new one', () => {
 });
 
 test.each([
-  ['entering the background', (scheduler: Scheduler) => scheduler.setForeground(false)],
-  ['the end of all subscriptions', (scheduler: Scheduler) => scheduler.retire()],
+  ['entering the background', (scheduler: LifecycleScheduler) => scheduler.setForeground(false)],
+  ['the end of all subscriptions', (scheduler: LifecycleScheduler) => scheduler.retire()],
 ])('a tick is no longer current after %s', (_name, overtake) => {
   const scheduler = createLifecycleScheduler({ intervalMs: FIVE_MINUTES });
   const ticks: LifecycleTick[] = [];
@@ -102,5 +106,3 @@ test('continues when a listener throws or rejects', async () => {
   expect(calls).toEqual(['c:tick']);
   expect(jest.getTimerCount()).toBe(1);
 });
-
-type Scheduler = ReturnType<typeof createLifecycleScheduler>;

@@ -1,6 +1,6 @@
 import { DAY_MS } from '@/domain/durations';
 import { fieldsOf, textOf } from '@/domain/fields';
-import { createBoundedTtlKeys } from '@/navigation/boundedTtlKeys';
+import { createBoundedTtlKeys } from '@/navigation/BoundedTtlKeys';
 import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
 import { push } from '@/platform/notifications/push';
 import type { PushTap } from '@/platform/notifications/pushContract';
@@ -39,33 +39,33 @@ function openPushDestination(tap: PushTap, { userId, role }: Recipient): void {
  * Opens the page of each tap once, as soon as navigation is ready. If several taps are waiting,
  * opens only the last one. Opens none after `end` was called.
  */
-export function createTapOpener(recipient: Recipient) {
-  currentRecipient = recipient;
-  let retry: ReturnType<typeof setTimeout> | undefined;
+export class TapOpener {
+  private retry: ReturnType<typeof setTimeout> | undefined;
 
-  function open(tap: PushTap | null): void {
-    if (!tap || currentRecipient !== recipient) return;
-    const key = responseReplayKey(tap, recipient.userId);
+  constructor(private readonly recipient: Recipient) {
+    currentRecipient = recipient;
+  }
+
+  readonly open = (tap: PushTap | null): void => {
+    if (!tap || currentRecipient !== this.recipient) return;
+    const key = responseReplayKey(tap, this.recipient.userId);
     // The device has stored the tap again, which would stop the next start of the app from
     // restoring its page.
     if (handledTaps.has(key)) return void forgetLastTap();
-    clearTimeout(retry);
+    clearTimeout(this.retry);
     if (!rootNavigationRef.isReady()) {
-      retry = setTimeout(() => open(tap), RETRY_MS);
+      this.retry = setTimeout(() => this.open(tap), RETRY_MS);
       return;
     }
     handledTaps.add(key);
     void forgetLastTap();
-    openPushDestination(tap, recipient);
-  }
-
-  return {
-    open,
-    end(): void {
-      clearTimeout(retry);
-      if (currentRecipient === recipient) currentRecipient = undefined;
-    },
+    openPushDestination(tap, this.recipient);
   };
+
+  end(): void {
+    clearTimeout(this.retry);
+    if (currentRecipient === this.recipient) currentRecipient = undefined;
+  }
 }
 
 /** Whether a tapped notification is waiting to be opened. Never fails. */
