@@ -1,6 +1,6 @@
 import { fieldsOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { timedSignal } from '@/runtime/network/abortSignals';
+import { TimedSignal } from '@/runtime/network/TimedSignal';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { type DisplayCurrencyRates, normalizeCurrencyRates } from './currencyConversion';
@@ -14,7 +14,7 @@ const RATES_PATH = '/api/fx/rates?from=JPY&to=USD,EUR,CNY,TWD,HKD';
 export async function loadExchangeRates(
   unmounted: AbortSignal,
 ): Promise<DisplayCurrencyRates | null> {
-  const load = timedSignal(unmounted, LOAD_MS, 'rates_timeout');
+  const load = new TimedSignal(unmounted, LOAD_MS, 'rates_timeout');
   try {
     return (await readStoredRates()) ?? (await fetchRates(load.signal));
   } catch {

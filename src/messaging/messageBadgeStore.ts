@@ -1,5 +1,5 @@
 import { setIconBadge } from '@/platform/notifications/iconBadge';
-import { badgeStore } from '@/runtime/badgeStore';
+import { BadgeStore } from '@/runtime/BadgeStore';
 
 /** The signed-in user's count of unread messages, shown on the messages tab and the app icon. */
 export const {
@@ -8,4 +8,4 @@ export const {
   set: setMessageBadge,
   activateOwner: activateMessageBadgeOwner,
   clear: clearMessageBadge,
-} = badgeStore((count) => void setIconBadge(count).catch(() => undefined));
+} = new BadgeStore((count) => void setIconBadge(count).catch(() => undefined));

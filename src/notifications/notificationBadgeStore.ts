@@ -1,4 +1,4 @@
-import { badgeStore } from '@/runtime/badgeStore';
+import { BadgeStore } from '@/runtime/BadgeStore';
 
 /** The signed-in user's count of unread notifications, shown as a dot on the bell. */
 export const {
@@ -7,4 +7,4 @@ export const {
   set: setNotificationBadge,
   activateOwner: activateNotificationBadgeOwner,
   clear: clearNotificationBadge,
-} = badgeStore();
+} = new BadgeStore();

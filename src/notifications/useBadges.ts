@@ -7,7 +7,7 @@ import {
   subscribeMessageBadge,
 } from '@/messaging/messageBadgeStore';
 import { hasLiveMessages } from '@/messaging/messageRealtimeOwner';
-import type { BadgeSnapshot } from '@/runtime/badgeStore';
+import type { BadgeSnapshot } from '@/runtime/BadgeStore';
 import { useAuth } from '@/session/AuthProvider';
 
 import { followMessageCount } from './liveMessageCount';

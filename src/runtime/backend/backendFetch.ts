@@ -1,6 +1,7 @@
-import { abortable, timedSignal, untilAborted } from '../network/abortSignals';
+import { abortable, untilAborted } from '../network/abortSignals';
 import { knownOnline, subscribeHealth } from '../network/networkHealth';
 import { wholeResponse } from '../network/sending/wholeResponse';
+import { TimedSignal } from '../network/TimedSignal';
 import { noteFailedRefresh } from './failedRefresh';
 import { signInCallsSignal } from './signInCalls';
 import { refreshRefusal, withoutServerClock } from './signInResponse';
@@ -25,11 +26,12 @@ export const backendFetch: typeof fetch = async (input, init) => {
   const url = String(input);
   const isRefresh = url.endsWith('grant_type=refresh_token');
   const isCancellable = url.includes(SIGN_IN_SERVICE) && !isRefresh;
-  const { signal, release } = timedSignal(
+  const request = new TimedSignal(
     isCancellable ? signInCallsSignal() : init?.signal,
     REQUEST_DEADLINE_MS,
     'backend_timeout',
   );
+  const { signal } = request;
   try {
     const complete = wholeResponse(fetch(input, { ...init, signal }));
     const response = await Promise.race([complete, untilAborted(signal)]);
@@ -46,6 +48,6 @@ export const backendFetch: typeof fetch = async (input, init) => {
     if (knownOnline() === false) await untilOnline(signal).catch(() => undefined);
     throw error;
   } finally {
-    release();
+    request.release();
   }
 };

@@ -1,3 +1,5 @@
+import { TimedSignal } from './TimedSignal';
+
 export function abortError(message = 'Aborted'): Error {
   const error = new Error(message);
   error.name = 'AbortError';
@@ -41,41 +43,6 @@ export function untilAborted(signal: AbortSignal): Promise<never> {
 }
 
 /**
- * A signal that aborts when the outer one does, when `abort` is called, or when the time is up.
- * `timedOut` tells a timeout from the other causes, because signals on the phone do not carry their
- * reason.
- */
-export function timedSignal(
-  outer: AbortSignal | null | undefined,
-  milliseconds: number,
-  timeoutReason: string,
-) {
-  const controller = new AbortController();
-  const { signal } = controller;
-  const follow = () => controller.abort(outer?.reason);
-  if (outer?.aborted) follow();
-  outer?.addEventListener('abort', follow, { once: true });
-
-  let timedOut = false;
-  const timer = setTimeout(() => {
-    timedOut = !signal.aborted;
-    controller.abort(timeoutReason);
-  }, milliseconds);
-
-  return {
-    signal,
-    abort: (reason: string) => controller.abort(reason),
-    timedOut: () => timedOut,
-    release: () => {
-      clearTimeout(timer);
-      outer?.removeEventListener('abort', follow);
-    },
-  };
-}
-
-export type TimedSignal = ReturnType<typeof timedSignal>;
-
-/**
  * Returns the work's result, or undefined once the signal aborts or the time is up, even if the
  * work ignores its signal.
  */
@@ -84,10 +51,11 @@ export async function inTime<Value>(
   milliseconds: number,
   work: (signal: AbortSignal) => PromiseLike<Value>,
 ): Promise<Value | undefined> {
-  const { signal, release } = timedSignal(outer, milliseconds, 'timeout');
+  const timed = new TimedSignal(outer, milliseconds, 'timeout');
+  const { signal } = timed;
   try {
     return await Promise.race([work(signal), untilAborted(signal).catch(() => undefined)]);
   } finally {
-    release();
+    timed.release();
   }
 }

@@ -1,4 +1,3 @@
-import { type TimedSignal, timedSignal } from './abortSignals';
 import { circuitScope } from './circuits/circuitScope';
 import {
   acquireTransientServerCircuit,
@@ -18,6 +17,7 @@ import {
 } from './sending/pendingRequests';
 import { attemptRequest, type RequestWithoutResponse } from './sending/requestAttempts';
 import { releaseSafeReadSlot, takeSafeReadSlot } from './sending/safeReadSlots';
+import { TimedSignal } from './TimedSignal';
 
 type RequestOutcome = OwnedWebResponse | RequestWithoutResponse;
 
@@ -35,8 +35,11 @@ export async function mobileFetch(
     ? ownerProof
     : { ...ownerProof, lifecycleGeneration: undefined };
   const id = nextRequestId();
-  const request = timedSignal(init.signal, policy.totalDeadlineMs, 'total_timeout');
-  registerPendingRequest(id, { abort: request.abort, needsForeground: policy.needsForeground });
+  const request = new TimedSignal(init.signal, policy.totalDeadlineMs, 'total_timeout');
+  registerPendingRequest(id, {
+    abort: (reason) => request.abort(reason),
+    needsForeground: policy.needsForeground,
+  });
   const send = () =>
     sendInSlot(
       url,

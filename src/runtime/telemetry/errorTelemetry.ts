@@ -1,6 +1,6 @@
 import { mobileTelemetryId } from '../network/traceIds';
 import { buildWebUrl } from '../network/webUrls';
-import { createEventQueue, isEventOfType, newEvent, type QueuedEvent } from './eventQueue';
+import { EventQueue, isEventOfType, newEvent, type QueuedEvent } from './EventQueue';
 
 export const MOBILE_TELEMETRY_QUEUE_KEY = 'alpinix.telemetry.v1';
 const MOBILE_TELEMETRY_QUEUE_CAP = 25;
@@ -29,7 +29,7 @@ interface MobileErrorEvent extends QueuedEvent<'mobile.error'> {
   readonly platform: 'android';
 }
 
-const queue = createEventQueue({
+const queue = new EventQueue({
   key: MOBILE_TELEMETRY_QUEUE_KEY,
   capacity: MOBILE_TELEMETRY_QUEUE_CAP,
   timeToLiveMs: MOBILE_TELEMETRY_TTL_MS,

@@ -2,7 +2,7 @@ import { clamp } from '@/domain/clamp';
 import { monotonicNow } from '@/platform/clock';
 
 import { mobileTelemetryId } from '../network/traceIds';
-import { createEventQueue, isEventOfType, newEvent, type QueuedEvent } from './eventQueue';
+import { EventQueue, isEventOfType, newEvent, type QueuedEvent } from './EventQueue';
 
 export const STARTUP_METRICS_KEY = 'alpinix.telemetry.startup.v1';
 const STARTUP_METRICS_CAP = 64;
@@ -47,7 +47,7 @@ export interface StartupMetricRun {
 
 const includes = (known: readonly unknown[], value: unknown) => known.includes(value);
 
-const queue = createEventQueue({
+const queue = new EventQueue({
   key: STARTUP_METRICS_KEY,
   capacity: STARTUP_METRICS_CAP,
   timeToLiveMs: STARTUP_METRICS_TTL_MS,

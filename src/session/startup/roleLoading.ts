@@ -1,7 +1,8 @@
 import type { Session } from '@supabase/supabase-js';
 
 import { sha256Hex } from '@/platform/sha256';
-import { delay, timedSignal, untilAborted } from '@/runtime/network/abortSignals';
+import { delay, untilAborted } from '@/runtime/network/abortSignals';
+import { TimedSignal } from '@/runtime/network/TimedSignal';
 
 import type { StartupRoleResult } from './startupIdentity';
 
@@ -36,7 +37,7 @@ async function loadWithin(
   timeoutReason: string,
   owner: AbortSignal,
 ): Promise<StartupRoleResult> {
-  const timed = timedSignal(owner, milliseconds, timeoutReason);
+  const timed = new TimedSignal(owner, milliseconds, timeoutReason);
   try {
     return await Promise.race([load(timed.signal), untilAborted(timed.signal)]);
   } catch {

@@ -1,4 +1,4 @@
-import { delay, timedSignal, untilAborted, type TimedSignal } from '../abortSignals';
+import { delay, untilAborted } from '../abortSignals';
 import { waitForForeground } from '../foregroundWait';
 import {
   classifyNetworkStatus,
@@ -10,6 +10,7 @@ import {
 import { knownOnline, recordOnline } from '../networkHealth';
 import { isProofCurrent, type RequestProof } from '../requestOwnership';
 import type { RequestPolicy } from '../requestPolicy';
+import { TimedSignal } from '../TimedSignal';
 import { ownedResponse, type OwnedWebResponse } from './ownedResponse';
 import { backoffBeforeRetry, parseRetryAfter } from './retryTiming';
 import { wholeResponse } from './wholeResponse';
@@ -68,7 +69,7 @@ async function sendOnce(
   policy: RequestPolicy,
   requestSignal: AbortSignal,
 ): Promise<Response | NetworkFailureKind> {
-  const attempt = timedSignal(requestSignal, policy.attemptTimeoutMs, 'attempt_timeout');
+  const attempt = new TimedSignal(requestSignal, policy.attemptTimeoutMs, 'attempt_timeout');
   const { signal } = attempt;
   try {
     // A `fetch` that ignores its signal must not block the request and its slot any longer.

@@ -1,8 +1,8 @@
-import { badgeStore } from './badgeStore';
+import { BadgeStore } from './BadgeStore';
 
 test('accepts counts for its owner only, and starts at zero for the next owner', () => {
   const icon = jest.fn();
-  const store = badgeStore(icon);
+  const store = new BadgeStore(icon);
   const seen: unknown[] = [];
   store.subscribe(({ ownerId, unreadCount }) => seen.push([ownerId, unreadCount]));
 
@@ -31,7 +31,7 @@ test.each([
   [undefined, 0],
   [-3, 0],
 ])('reads the count %j as %d', (count, stored) => {
-  const store = badgeStore();
+  const store = new BadgeStore();
   store.activateOwner('a');
   store.set('a', count);
   expect(store.getSnapshot().unreadCount).toBe(stored);

@@ -48,20 +48,38 @@ function parseList(text: string | null): unknown[] {
   return Array.isArray(value) ? value : [];
 }
 
-/**
- * A short list of recent events, oldest first, that survives a restart. Invalid, expired and future
- * events are ignored. Storage failures lose events, but are never thrown.
- */
-export function createEventQueue<Event extends QueuedEvent<string>>(options: {
+interface EventQueueOptions<Event> {
   key: string;
   capacity: number;
   timeToLiveMs: number;
   isEvent: (value: unknown) => value is Event;
-}) {
-  const { key, capacity, timeToLiveMs, isEvent } = options;
-  const inTurn = oneByOne();
+}
 
-  async function load(now: number): Promise<Event[]> {
+/**
+ * A short list of recent events, oldest first, that survives a restart. Invalid, expired and future
+ * events are ignored. Storage failures lose events, but are never thrown.
+ */
+export class EventQueue<Event extends QueuedEvent<string>> {
+  private readonly inTurn = oneByOne();
+
+  constructor(private readonly options: EventQueueOptions<Event>) {}
+
+  /** The events at this time, after all earlier updates are written. */
+  read(now: number): Promise<Event[]> {
+    return this.inTurn(() => this.load(now)).catch(() => []);
+  }
+
+  /** Resolves when the changed list is written. */
+  update(now: number, change: (events: Event[]) => Event[]): Promise<void> {
+    const { key, capacity } = this.options;
+    return this.inTurn(async () => {
+      const events = change(await this.load(now)).slice(-capacity);
+      await keyValueStore.setItem(key, JSON.stringify(events));
+    }).catch(() => undefined);
+  }
+
+  private async load(now: number): Promise<Event[]> {
+    const { key, capacity, timeToLiveMs, isEvent } = this.options;
     const stored = parseList(await keyValueStore.getItem(key));
     const isRecent = (event: Event) => {
       const age = now - Date.parse(event.occurred_at);
@@ -69,15 +87,4 @@ export function createEventQueue<Event extends QueuedEvent<string>>(options: {
     };
     return stored.filter(isEvent).filter(isRecent).slice(-capacity);
   }
-
-  return {
-    /** The events at this time, after all earlier updates are written. */
-    read: (now: number): Promise<Event[]> => inTurn(() => load(now)).catch(() => []),
-    /** Resolves when the changed list is written. */
-    update: (now: number, change: (events: Event[]) => Event[]): Promise<void> =>
-      inTurn(async () => {
-        const events = change(await load(now)).slice(-capacity);
-        await keyValueStore.setItem(key, JSON.stringify(events));
-      }).catch(() => undefined),
-  };
 }
