@@ -1,6 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
-import { useNotificationPreferences } from '@/notifications/notificationPreferencesHook';
 import { hasOppoPushGuide, OppoPushGuide } from '@/notifications/OppoPushGuide';
+import { useNotificationPreferences } from '@/notifications/useNotificationPreferences';
 import { usePushOptIn } from '@/notifications/usePushOptIn';
 import { Icon } from '@/ui/content/Icon';
 import { StatusPill } from '@/ui/content/StatusPill';

@@ -4,7 +4,7 @@ import { currentSession } from '@/runtime/backend/currentSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { later, lost, fakePushDevice } from '@/testing/fakePushDevice';
 
-import { useNotificationPreferences } from './notificationPreferencesHook';
+import { useNotificationPreferences } from './useNotificationPreferences';
 
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/runtime/backend/currentSession');
