@@ -1,20 +1,12 @@
 import type { Session, User } from '@supabase/supabase-js';
-import {
-  createContext,
-  type ReactNode,
-  useContext,
-  useEffect,
-  useMemo,
-  useState,
-  useSyncExternalStore,
-} from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { type ObservableState, useObservableState } from '@/runtime/ObservableState';
 
 import { reconcileAccountDataExportsForSession } from './accountDataExport';
-import { createAuthController } from './auth/authController';
+import { AuthController } from './auth/AuthController';
 import type { AuthState, AuthStatus, RoleStatus } from './auth/authState';
-import type { AuthStore } from './auth/authStore';
 import type { BeforeSignOut } from './auth/signOut';
 import { useDegradedRoleChecks } from './auth/useDegradedRoleChecks';
 import type { UserRole } from './auth/userRole';
@@ -41,15 +33,15 @@ export interface AuthContextValue {
 const AuthContext = createContext<AuthContextValue | null>(null);
 
 /** Deletes data exports of earlier sign-ins, also when the session changed in the background. */
-function useExportUpkeep(store: AuthStore): void {
+function useExportUpkeep(state: ObservableState<AuthState>): void {
   useEffect(
     () =>
       mobileNetworkRuntime.subscribeLifecycle('auth:account-export-reconcile', (foreground) => {
-        const { authStatus, session } = store.read();
+        const { authStatus, session } = state.read();
         if (foreground && authStatus === 'ready')
           void reconcileAccountDataExportsForSession(session);
       }),
-    [store],
+    [state],
   );
 }
 
@@ -78,16 +70,16 @@ interface AuthProviderProps {
 }
 
 export function AuthProvider({ beforeSignOut, children }: AuthProviderProps) {
-  const [auth] = useState(() => createAuthController(beforeSignOut));
-  const state = useSyncExternalStore(auth.store.subscribe, auth.store.read);
+  const [auth] = useState(() => new AuthController(beforeSignOut));
+  const state = useObservableState(auth.state);
 
   useEffect(() => {
     auth.start();
-    return auth.stop;
+    return () => auth.stop();
   }, [auth]);
-  useDegradedRoleChecks(auth.store, state);
+  useDegradedRoleChecks(auth.state);
   useRetryWhenOnline(state, auth.retryRole);
-  useExportUpkeep(auth.store);
+  useExportUpkeep(auth.state);
   useInvites(state.session?.user.id);
 
   const { session, role, rolePreview, roleStatus, authStatus } = state;

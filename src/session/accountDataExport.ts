@@ -5,8 +5,9 @@ import { currentSession, requireSession } from '@/runtime/backend/currentSession
 import type { OwnerSession } from '@/runtime/network/requestOwnership';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
+import { createAccountExportCleanupScheduler } from './export/AccountExportCleanupScheduler';
+import { createAccountExportStorage } from './export/AccountExportStorage';
 import { type AccountExportCleanupReport, combineReports } from './export/cleanupReport';
-import { createAccountExportCleanupScheduler } from './export/cleanupScheduler';
 import {
   type AccountExportResult,
   type ExportSharing,
@@ -15,7 +16,6 @@ import {
   withoutFile,
 } from './export/exportFlow';
 import { identityOfSession } from './export/exportIdentity';
-import { createAccountExportStorage } from './export/exportStorage';
 
 export type { AccountExportCleanupReport, AccountExportResult };
 

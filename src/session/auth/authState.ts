@@ -44,7 +44,7 @@ export const initialAuthState = (isConfigured: boolean): AuthState => ({
 });
 
 /** Switches to another user, or to none, and resets everything known about the role. */
-export const userChanged = (session: Session | null) => (): AuthState => ({
+export const userChanged = (session: Session | null): AuthState => ({
   session,
   sessionLoading: false,
   authStatus: 'ready',
@@ -55,59 +55,47 @@ export const userChanged = (session: Session | null) => (): AuthState => ({
 });
 
 /** Updates the tokens or details of the same user; the role, or a request for it, is kept. */
-export const sessionRenewed =
-  (session: Session) =>
-  (state: AuthState): AuthState => ({
-    ...state,
-    session,
-    sessionLoading: false,
-    authStatus: 'ready',
-  });
+export const sessionRenewed = (session: Session): Partial<AuthState> => ({
+  session,
+  sessionLoading: false,
+  authStatus: 'ready',
+});
 
-export const sessionUnreadable = (state: AuthState): AuthState => ({
-  ...state,
+export const SESSION_UNREADABLE: Partial<AuthState> = {
   sessionLoading: false,
   authStatus: 'error',
-});
+};
 
-export const retryStarted = (state: AuthState): AuthState => ({
-  ...state,
-  sessionLoading: true,
-  authStatus: 'loading',
-});
+export const RETRY_STARTED: Partial<AuthState> = { sessionLoading: true, authStatus: 'loading' };
 
 /** Whether the start failed in a way that a better connection could fix. */
 export function hasStartFailed({ authStatus, roleStatus }: AuthState): boolean {
   return [authStatus, roleStatus].some((status) => status === 'timeout' || status === 'error');
 }
 
-export const roleLoadStarted =
-  (rolePreview: UserRole | null) =>
-  (state: AuthState): AuthState => ({
-    ...state,
-    role: null,
-    rolePreview,
-    roleLoading: true,
-    roleStatus: 'loading',
-  });
+export const roleLoadStarted = (rolePreview: UserRole | null): Partial<AuthState> => ({
+  role: null,
+  rolePreview,
+  roleLoading: true,
+  roleStatus: 'loading',
+});
 
 /** Stores the result of a role request. If the server did not respond, uses the remembered role. */
-export const roleLoadEnded =
-  (result: StartupRoleResult) =>
-  (state: AuthState): AuthState => {
-    const fallback = lacksRoleResponse(result) ? state.rolePreview : null;
-    return {
-      ...state,
-      role: result.kind === 'ready' ? result.role : fallback,
-      rolePreview: null,
-      roleLoading: false,
-      roleStatus: fallback ? 'degraded' : result.kind,
-    };
+export function roleLoadEnded(
+  result: StartupRoleResult,
+  rememberedRole: UserRole | null,
+): Partial<AuthState> {
+  const fallback = lacksRoleResponse(result) ? rememberedRole : null;
+  return {
+    role: result.kind === 'ready' ? result.role : fallback,
+    rolePreview: null,
+    roleLoading: false,
+    roleStatus: fallback ? 'degraded' : result.kind,
   };
+}
 
 /** Ends a start that took too long; the user continues with what is known by now. */
-export const deadlinePassed = (state: AuthState): AuthState => {
-  if (!state.session) return { ...state, sessionLoading: false, authStatus: 'timeout' };
-  const rolePreview = state.role ?? state.rolePreview;
-  return roleLoadEnded({ kind: 'timeout' })({ ...state, sessionLoading: false, rolePreview });
-};
+export function deadlinePassed({ session, role, rolePreview }: AuthState): Partial<AuthState> {
+  if (!session) return { sessionLoading: false, authStatus: 'timeout' };
+  return { sessionLoading: false, ...roleLoadEnded({ kind: 'timeout' }, role ?? rolePreview) };
+}

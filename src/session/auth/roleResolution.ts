@@ -1,5 +1,6 @@
 import { monotonicNow } from '@/platform/clock';
 import { withDeadline } from '@/runtime/deadline';
+import type { ObservableState } from '@/runtime/ObservableState';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 
 import {
@@ -15,22 +16,25 @@ import {
   writeStartupRolePreview,
 } from '../startup/rolePreview';
 import { loadStartupIdentity, type StartupRoleResult } from '../startup/startupIdentity';
-import { roleLoadEnded, roleLoadStarted } from './authState';
-import type { AuthStore } from './authStore';
-import type { MeasuredRun } from './startupRuns';
+import type { StartupRun } from '../startup/StartupRun';
+import { type AuthState, roleLoadEnded, roleLoadStarted } from './authState';
 
 const PREVIEW_DEADLINE_MS = 50;
 
 /**
  * Applies the result of a role request to the state, and stores a role that the server confirmed.
  */
-export function applyRoleResult(store: AuthStore, userId: string, result: StartupRoleResult): void {
-  store.apply(roleLoadEnded(result));
+export function applyRoleResult(
+  state: ObservableState<AuthState>,
+  userId: string,
+  result: StartupRoleResult,
+): void {
+  state.change(roleLoadEnded(result, state.read().rolePreview));
   if (result.kind === 'ready') void writeStartupRolePreview(userId, result.role);
   else if (!lacksRoleResponse(result)) void clearStartupRolePreview();
 }
 
-function reportRoleLoad(run: MeasuredRun, { kind }: StartupRoleResult, startedAt: number): void {
+function reportRoleLoad(run: StartupRun, { kind }: StartupRoleResult, startedAt: number): void {
   if (kind === 'ready') {
     void run.measure({ stage: 'role', outcome: 'success', startedAt });
     return;
@@ -46,12 +50,12 @@ function reportRoleLoad(run: MeasuredRun, { kind }: StartupRoleResult, startedAt
  * until the server responds; it is used when there is no response in time.
  */
 export async function resolveRole(
-  store: AuthStore,
-  run: MeasuredRun,
+  state: ObservableState<AuthState>,
+  run: StartupRun,
   overtaken: AbortSignal,
   isPatient: boolean,
 ): Promise<void> {
-  const { session } = store.read();
+  const { session } = state.read();
   if (!session) return;
   const userId = session.user.id;
 
@@ -67,7 +71,7 @@ export async function resolveRole(
   ).catch(() => null);
   if (overtaken.aborted || run.signal.aborted) return;
   void run.measure({ stage: 'cache', outcome: 'success', startedAt });
-  store.apply(roleLoadStarted(preview));
+  state.change(roleLoadStarted(preview));
 
   startedAt = monotonicNow();
   const result = await loadStartupRoleSingleFlight(
@@ -75,7 +79,7 @@ export async function resolveRole(
     (load) =>
       loadStartupRoleWithRetry(
         // The client may have refreshed the session since the previous attempt.
-        (attempt) => loadStartupIdentity(store.read().session ?? session, attempt),
+        (attempt) => loadStartupIdentity(state.read().session ?? session, attempt),
         load,
         isPatient,
       ),
@@ -88,5 +92,5 @@ export async function resolveRole(
     return;
   }
   reportRoleLoad(run, result, startedAt);
-  applyRoleResult(store, userId, result);
+  applyRoleResult(state, userId, result);
 }

@@ -4,11 +4,11 @@ import { beginSignOut } from '@/runtime/backend/storedSession';
 import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { inTime } from '@/runtime/network/abortSignals';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import type { ObservableState } from '@/runtime/ObservableState';
 
 import { reconcileAccountDataExportsForSession } from '../accountDataExport';
 import { clearStartupRolePreview } from '../startup/rolePreview';
-import { userChanged } from './authState';
-import type { AuthStore } from './authStore';
+import { type AuthState, userChanged } from './authState';
 import { SIGN_OUT_DEADLINE_MS, localSignOut } from './localSignOut';
 
 /** Runs while the session is still valid, and may fail or take too long without consequences. */
@@ -18,8 +18,11 @@ export type BeforeSignOut = (userId: string) => Promise<unknown>;
  * Deletes the user's data from the device and ends the session. If the session cannot be deleted,
  * the app still continues without a user, and the promise rejects.
  */
-export async function signOut(store: AuthStore, beforeSignOut?: BeforeSignOut): Promise<void> {
-  const userId = store.read().session?.user.id;
+export async function signOut(
+  state: ObservableState<AuthState>,
+  beforeSignOut?: BeforeSignOut,
+): Promise<void> {
+  const userId = state.read().session?.user.id;
   forgetSignInDestination();
   await beginSignOut();
   await clearStartupRolePreview();
@@ -34,7 +37,7 @@ export async function signOut(store: AuthStore, beforeSignOut?: BeforeSignOut): 
     await localSignOut();
   } finally {
     mobileNetworkRuntime.advanceAuthSession(null);
-    store.apply(userChanged(null));
+    state.change(userChanged(null));
     await reconcileAccountDataExportsForSession(null);
   }
 }

@@ -2,11 +2,11 @@ import type { Session } from '@supabase/supabase-js';
 import { type RefObject, useEffect, useRef } from 'react';
 
 import { delay } from '@/runtime/network/abortSignals';
+import { type ObservableState, useObservableState } from '@/runtime/ObservableState';
 
 import { lacksRoleResponse, loadStartupRoleWithRetry } from '../startup/roleLoading';
 import { loadStartupIdentity } from '../startup/startupIdentity';
 import type { AuthState } from './authState';
-import type { AuthStore } from './authStore';
 import { applyRoleResult } from './roleResolution';
 
 const WAITS_MS = [5_000, 30_000, 120_000];
@@ -15,7 +15,7 @@ const WAITS_MS = [5_000, 30_000, 120_000];
  * Waits and asks the server until it responds, starting at the given check. Rejects when aborted.
  */
 async function checkRole(
-  store: AuthStore,
+  state: ObservableState<AuthState>,
   session: Session,
   nextCheck: RefObject<number>,
   signal: AbortSignal,
@@ -27,9 +27,9 @@ async function checkRole(
       (attempt) => loadStartupIdentity(session, attempt),
       signal,
     );
-    if (store.read().session !== session) return;
+    if (state.read().session !== session) return;
     if (!lacksRoleResponse(result)) {
-      applyRoleResult(store, session.user.id, result);
+      applyRoleResult(state, session.user.id, result);
       return;
     }
   }
@@ -39,7 +39,8 @@ async function checkRole(
  * Keeps asking the server for the role of a user who was let in with a remembered one. A refreshed
  * session restarts the current wait.
  */
-export function useDegradedRoleChecks(store: AuthStore, { roleStatus, session }: AuthState): void {
+export function useDegradedRoleChecks(state: ObservableState<AuthState>): void {
+  const { roleStatus, session } = useObservableState(state);
   const nextCheck = useRef(0);
   const degradedSession = roleStatus === 'degraded' ? session : null;
 
@@ -49,7 +50,7 @@ export function useDegradedRoleChecks(store: AuthStore, { roleStatus, session }:
       return undefined;
     }
     const checks = new AbortController();
-    checkRole(store, degradedSession, nextCheck, checks.signal).catch(() => undefined);
+    checkRole(state, degradedSession, nextCheck, checks.signal).catch(() => undefined);
     return () => checks.abort('startup_role_revalidation_cancelled');
-  }, [degradedSession, store]);
+  }, [degradedSession, state]);
 }

@@ -1,7 +1,7 @@
 import { files } from '@/platform/files/files';
 
+import { createAccountExportStorage } from './AccountExportStorage';
 import { createManifest, parseManifest } from './exportManifest';
-import { createAccountExportStorage } from './exportStorage';
 
 const NOW = 1_800_000_000_000;
 const HALF_HOUR = 1_800_000;

@@ -1,16 +1,16 @@
-import { createAccountExportCleanupScheduler } from './cleanupScheduler';
+import { createAccountExportCleanupScheduler } from './AccountExportCleanupScheduler';
 
 beforeEach(() => jest.useFakeTimers({ now: 0 }));
 afterEach(() => jest.useRealTimers());
 
 test('a single timer runs for the earliest of all deadlines', async () => {
-  const { schedule, cancel } = createAccountExportCleanupScheduler();
+  const scheduler = createAccountExportCleanupScheduler();
   const [late, soon, never] = [jest.fn(), jest.fn(), jest.fn()];
-  schedule('late', 20_000, late);
-  schedule('never', 5_000, never);
-  schedule('soon', 10_000, soon);
+  scheduler.schedule('late', 20_000, late);
+  scheduler.schedule('never', 5_000, never);
+  scheduler.schedule('soon', 10_000, soon);
   expect(jest.getTimerCount()).toBe(1);
-  cancel('never');
+  scheduler.cancel('never');
   await jest.advanceTimersByTimeAsync(10_000);
   expect([soon, late].map((run) => run.mock.calls.length)).toEqual([1, 0]);
   await jest.advanceTimersByTimeAsync(10_000);
@@ -20,20 +20,20 @@ test('a single timer runs for the earliest of all deadlines', async () => {
 });
 
 test('a key that is scheduled again keeps its earlier deadline but runs the new job', async () => {
-  const { schedule } = createAccountExportCleanupScheduler();
+  const scheduler = createAccountExportCleanupScheduler();
   const [first, second] = [jest.fn(), jest.fn()];
-  schedule('key', 1_000, first);
-  schedule('key', 9_000, second);
-  for (const deadline of [-1, 0.5, NaN]) schedule('key', deadline, first);
+  scheduler.schedule('key', 1_000, first);
+  scheduler.schedule('key', 9_000, second);
+  for (const deadline of [-1, 0.5, NaN]) scheduler.schedule('key', deadline, first);
   await jest.advanceTimersByTimeAsync(1_000);
   expect(first).not.toHaveBeenCalled();
   expect(second).toHaveBeenCalledTimes(1);
 });
 
 test('reaches a deadline beyond the longest timer delay in steps', async () => {
-  const { schedule } = createAccountExportCleanupScheduler();
+  const scheduler = createAccountExportCleanupScheduler();
   const run = jest.fn();
-  schedule('key', 3_000_000_000, run);
+  scheduler.schedule('key', 3_000_000_000, run);
   await jest.advanceTimersByTimeAsync(3_000_000_000 - 1);
   expect(run).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(1);
@@ -41,10 +41,10 @@ test('reaches a deadline beyond the longest timer delay in steps', async () => {
 });
 
 test('runs all due jobs, even if one of them fails', async () => {
-  const { schedule } = createAccountExportCleanupScheduler();
+  const scheduler = createAccountExportCleanupScheduler();
   const run = jest.fn();
-  schedule('broken', 1, () => Promise.reject(new Error('broken')));
-  schedule('due', 1, run);
+  scheduler.schedule('broken', 1, () => Promise.reject(new Error('broken')));
+  scheduler.schedule('due', 1, run);
   await jest.advanceTimersByTimeAsync(1);
   expect(run).toHaveBeenCalledTimes(1);
 });
