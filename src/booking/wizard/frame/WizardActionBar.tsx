@@ -9,7 +9,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
 import { ActionBar } from '@/ui/layout/ActionBar';
 
-import type { BookingWizard } from '../model/bookingWizard';
+import type { BookingWizard } from '../model/BookingWizard';
 import { STEP } from '../model/wizardState';
 import { useWizardFields } from '../useBookingWizard';
 

@@ -2,7 +2,7 @@ import { whenIdle } from '@/platform/whenIdle';
 import { abortable, delay } from '@/runtime/network/abortSignals';
 
 import { draftOf, writeBookingDraft } from './bookingDraft';
-import { type BookingWizardModel, followKey, type WizardStore } from './wizardStore';
+import { type BookingWizardModel, followKey, type WizardStore } from './WizardStore';
 
 const SETTLE_MS = 600;
 

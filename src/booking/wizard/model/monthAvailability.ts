@@ -4,7 +4,7 @@ import { dateKeyInTimezone } from '@/domain/zonedTime';
 import { fetchBookingAvailability } from '../../bookingService';
 import type { BookingSlot } from '../../bookingTypes';
 import { type MonthSlots, STEP, type WizardState } from './wizardState';
-import { followKey, withEntry, type WizardStore } from './wizardStore';
+import { followKey, withEntry, type WizardStore } from './WizardStore';
 
 const MAX_CACHED_MONTHS = 6;
 

@@ -4,7 +4,7 @@ import { findUnsettledOrder, previewBookingPricing } from '../../bookingService'
 import type { BookingQuote } from '../../bookingTypes';
 import { clearMonths, isSlotRefusal } from './monthAvailability';
 import { STEP, type WizardState } from './wizardState';
-import { type BookingWizardModel, followKey, withEntry, type WizardStore } from './wizardStore';
+import { type BookingWizardModel, followKey, withEntry, type WizardStore } from './WizardStore';
 
 /** Combines several taps or slider moves into one request. */
 const SETTLE_MS = 350;

@@ -8,7 +8,7 @@ import type { BookingConfirmRequest, BookingQuote } from '../../bookingTypes';
 import { removeBookingDraft } from './bookingDraft';
 import { clearMonths, isSlotRefusal } from './monthAvailability';
 import { STEP, type WizardState } from './wizardState';
-import type { BookingWizardModel, WizardStore } from './wizardStore';
+import type { BookingWizardModel, WizardStore } from './WizardStore';
 
 const OUTDATED_QUOTE = [
   'BOOKING_QUOTE_EXPIRED',

@@ -20,7 +20,7 @@ import type { BookingResult } from '../../bookingTypes';
 import { IconTextRow } from '../../IconTextRow';
 import { useOrderStage } from '../../useOrderStage';
 import { useThreadOpening } from '../../useThreadOpening';
-import type { BookingWizard } from '../model/bookingWizard';
+import type { BookingWizard } from '../model/BookingWizard';
 import { useWizardFields } from '../useBookingWizard';
 import { holdText } from './holdText';
 import { PaymentButtons } from './PaymentButtons';

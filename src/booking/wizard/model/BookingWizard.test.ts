@@ -8,7 +8,7 @@ import { openOrder } from '../../bookingMoves';
 import { readBookingInit, readQuote } from '../../bookingRecords';
 import * as service from '../../bookingService';
 import type { BookingResult, BookingSlot } from '../../bookingTypes';
-import { type BookingWizard, createBookingWizard } from './bookingWizard';
+import { BookingWizard } from './BookingWizard';
 import { searchedChoices, STEP } from './wizardState';
 
 jest.mock('../../bookingMoves');
@@ -77,7 +77,7 @@ function offer(changes: object = {}) {
 }
 
 async function open(search: Parameters<typeof searchedChoices>[0] = {}, init: object = {}) {
-  const wizard = createBookingWizard('coach', 'mia', searchedChoices(search));
+  const wizard = new BookingWizard('coach', 'mia', searchedChoices(search));
   stop = wizard.start();
   await wizard.open(offer(init));
   return wizard;
@@ -144,7 +144,7 @@ describe('opening', () => {
     await AsyncStorage.setItem(DRAFT_KEY, JSON.stringify({ ...DRAFT, ...draft }));
     const wizard = await open(search);
     const phone = { contactCountryCode: '+81', contactPhone: '9000000001' };
-    expect(wizard.read()).toMatchObject({ ...phone, ...expected });
+    expect(wizard.state.read()).toMatchObject({ ...phone, ...expected });
   });
 
   test('only a draft that changes something counts as restored', async () => {
@@ -155,15 +155,18 @@ describe('opening', () => {
     };
     await open();
     const wizard = await openAgain();
-    expect(wizard.read()).toMatchObject({ step: 0, draftRestored: false });
+    expect(wizard.state.read()).toMatchObject({ step: 0, draftRestored: false });
     wizard.setAdultCount(2);
-    expect((await openAgain()).read()).toMatchObject({ riders: 2, draftRestored: true });
+    expect((await openAgain()).state.read()).toMatchObject({ riders: 2, draftRestored: true });
   });
 
   test('offers only boards of the coach and payment channels of the server', async () => {
     const coach = { coachId: 'coach', sportType: 'double_board' };
     const wizard = await open({}, { coach, payment: { channels: ['wechat_pay', 'alipay'] } });
-    expect(wizard.read()).toMatchObject({ sportType: 'double_board', paymentChannel: 'alipay' });
+    expect(wizard.state.read()).toMatchObject({
+      sportType: 'double_board',
+      paymentChannel: 'alipay',
+    });
   });
 });
 
@@ -171,12 +174,16 @@ test("limits riders to the resort's maximum, and groups to its group sizes", asy
   const wizard = await open();
   wizard.setAdultCount(0);
   wizard.setChildCount(1);
-  expect(wizard.read()).toMatchObject({ riders: 2, lessonType: 'group', stepIsComplete: false });
+  expect(wizard.state.read()).toMatchObject({
+    riders: 2,
+    lessonType: 'group',
+    stepIsComplete: false,
+  });
   wizard.setAdultCount(3);
   wizard.setChildCount(9);
-  expect(wizard.read()).toMatchObject({ childCount: 5, stepIsComplete: true });
+  expect(wizard.state.read()).toMatchObject({ childCount: 5, stepIsComplete: true });
   wizard.setSelectedResortId('small');
-  expect(wizard.read()).toMatchObject({ adultCount: 3, childCount: 1 });
+  expect(wizard.state.read()).toMatchObject({ adultCount: 3, childCount: 1 });
 });
 
 test("loads each month once, by the resort's dates, and caches six of them", async () => {
@@ -189,7 +196,7 @@ test("loads each month once, by the resort's dates, and caches six of them", asy
   wizard.goNext();
   await advance();
   await show('2030-02-05');
-  expect(wizard.read().monthSlots?.get('2030-02-05')).toEqual([SLOT]);
+  expect(wizard.state.read().monthSlots?.get('2030-02-05')).toEqual([SLOT]);
   expect(server.fetchBookingAvailability.mock.calls.map(([query]) => query)).toMatchObject(
     Array(2).fill({ startDate: '2030-02-01', endDate: '2030-02-28', pricePerHour: 100 }),
   );
@@ -202,17 +209,17 @@ test('selects the first day with free times until the learner chooses a day', as
   const wizard = await open();
   wizard.goNext();
   await advance();
-  expect(wizard.read().selectedDate).toBe('2030-02-05');
+  expect(wizard.state.read().selectedDate).toBe('2030-02-05');
   wizard.setSelectedDate('2030-02-07');
   await advance();
-  expect(wizard.read().selectedDate).toBe('2030-02-07');
+  expect(wizard.state.read().selectedDate).toBe('2030-02-07');
 
   server.fetchBookingAvailability.mockResolvedValue(
     success({ slots: [slot('2030-03-09T00:00Z')] }),
   );
   wizard.showMonthOf('2030-03-01');
   await advance();
-  expect(wizard.read().selectedDate).toBe('2030-03-09');
+  expect(wizard.state.read().selectedDate).toBe('2030-03-09');
 });
 
 test('the earliest day is the current date at the resort, which can be ahead of UTC', async () => {
@@ -221,7 +228,7 @@ test('the earliest day is the current date at the resort, which can be ahead of 
   const wizard = await open();
   wizard.goNext();
   await advance();
-  expect(wizard.read().selectedDate).toBe('2030-03-01');
+  expect(wizard.state.read().selectedDate).toBe('2030-03-01');
 });
 
 test('removes selected times that are no longer free after a reload', async () => {
@@ -234,22 +241,25 @@ test('removes selected times that are no longer free after a reload', async () =
   server.previewBookingPricing.mockResolvedValueOnce(failure('SLOT_ALREADY_BOOKED'));
   wizard.toggleSlot(SLOT);
   await advance();
-  expect(wizard.read()).toMatchObject({ selectedSlots: [SLOT], slotSelectionStale: true });
-  expect(wizard.read().stepIsComplete).toBe(true);
+  expect(wizard.state.read()).toMatchObject({ selectedSlots: [SLOT], slotSelectionStale: true });
+  expect(wizard.state.read().stepIsComplete).toBe(true);
 });
 
 test('reloading the offer keeps the choices', async () => {
   const wizard = await open();
   wizard.setContactName('Somebody else');
   await wizard.open(offer());
-  expect(wizard.read().contactName).toBe('Somebody else');
+  expect(wizard.state.read().contactName).toBe('Somebody else');
 });
 
 describe('the price', () => {
   test('is requested after a pause; an outdated one is displayed but never confirmed', async () => {
     const wizard = await reachLastStep(await open());
     for (const points of [10, 20, 30]) wizard.setPointsToUse(points);
-    expect(wizard.read()).toMatchObject({ pricing: { payableAmount: 300 }, stepIsComplete: false });
+    expect(wizard.state.read()).toMatchObject({
+      pricing: { payableAmount: 300 },
+      stepIsComplete: false,
+    });
     await wizard.submit('en');
     await advance();
     wizard.setPointsToUse(0);
@@ -263,14 +273,14 @@ describe('the price', () => {
     const wizard = await reachLastStep(await open());
     wizard.setPointsToUse(80);
     await advance();
-    expect(wizard.read()).toMatchObject({ pointsToUse: 50, stepIsComplete: true });
+    expect(wizard.state.read()).toMatchObject({ pointsToUse: 50, stepIsComplete: true });
   });
 
   test('that cannot be booked is an error, and is not requested again', async () => {
     server.previewBookingPricing.mockImplementation(async () => quote(MINUTE_MS, ''));
     const wizard = await reachLastStep(await open());
     await advance(MINUTE_MS);
-    expect(wizard.read().pricingError).toBe('BOOKING_PRICE_RECONFIRMATION_REQUIRED');
+    expect(wizard.state.read().pricingError).toBe('BOOKING_PRICE_RECONFIRMATION_REQUIRED');
     expect(server.previewBookingPricing).toHaveBeenCalledTimes(1);
   });
 
@@ -278,7 +288,7 @@ describe('the price', () => {
     server.previewBookingPricing.mockImplementation(async () => quote(-MINUTE_MS));
     const wizard = await reachLastStep(await open());
     await advance(MINUTE_MS);
-    expect(wizard.read().stepIsComplete).toBe(true);
+    expect(wizard.state.read().stepIsComplete).toBe(true);
     expect(server.previewBookingPricing).toHaveBeenCalledTimes(1);
   });
 
@@ -288,7 +298,7 @@ describe('the price', () => {
     await advance(20 * MINUTE_MS);
     wizard.setStep(STEP.confirm);
     await advance();
-    expect(wizard.read().stepIsComplete).toBe(true);
+    expect(wizard.state.read().stepIsComplete).toBe(true);
   });
 
   test('that is refused because of its time reloads the month', async () => {
@@ -299,7 +309,7 @@ describe('the price', () => {
     await advance();
     expect(server.fetchBookingAvailability).toHaveBeenCalledTimes(2);
     wizard.removeSelectedSlot(SLOT.id);
-    expect(wizard.read().pricingError).toBeUndefined();
+    expect(wizard.state.read().pricingError).toBeUndefined();
   });
 
   test("that is refused because of the learner's own lost order shows that order", async () => {
@@ -307,10 +317,10 @@ describe('the price', () => {
     server.previewBookingPricing.mockResolvedValueOnce(failure('SLOT_ALREADY_BOOKED'));
     server.findUnsettledOrder.mockResolvedValueOnce('own');
     await reachLastStep(wizard);
-    expect(wizard.read()).toMatchObject({ earlierOrderId: 'own', stepIsComplete: false });
+    expect(wizard.state.read()).toMatchObject({ earlierOrderId: 'own', stepIsComplete: false });
     recordChanges.notify('orders');
     await advance();
-    expect(wizard.read()).toMatchObject({ earlierOrderId: undefined, stepIsComplete: true });
+    expect(wizard.state.read()).toMatchObject({ earlierOrderId: undefined, stepIsComplete: true });
   });
 });
 
@@ -323,7 +333,7 @@ describe('submitting', () => {
     await advance();
 
     expect(server.confirmBooking.mock.calls).toMatchObject([[{ contactPhone: '+819000000001' }]]);
-    expect(wizard.read()).toMatchObject({ result: ORDER, startsPayment: true });
+    expect(wizard.state.read()).toMatchObject({ result: ORDER, startsPayment: true });
     expect(await AsyncStorage.getItem(DRAFT_KEY)).toBeNull();
   });
 
@@ -333,7 +343,7 @@ describe('submitting', () => {
     const submitted = wizard.submit('en');
     leave();
     await submitted;
-    expect(wizard.read()).toMatchObject({ result: ORDER, startsPayment: false });
+    expect(wizard.state.read()).toMatchObject({ result: ORDER, startsPayment: false });
     expect(openOrder).toHaveBeenCalledWith('order');
   });
 
@@ -341,7 +351,7 @@ describe('submitting', () => {
     server.confirmBooking.mockResolvedValue(success({ kind: 'earlierOrder', orderId: 'earlier' }));
     const wizard = await reachLastStep(await open());
     await wizard.submit('en');
-    expect(wizard.read()).toMatchObject({ result: undefined, earlierOrderId: 'earlier' });
+    expect(wizard.state.read()).toMatchObject({ result: undefined, earlierOrderId: 'earlier' });
     expect(openOrder).toHaveBeenCalledWith('earlier');
   });
 
@@ -349,15 +359,22 @@ describe('submitting', () => {
     server.confirmBooking.mockRejectedValue(new Error('full'));
     const wizard = await reachLastStep(await open());
     await wizard.submit('en');
-    expect(wizard.read()).toMatchObject({ submitting: false, submitError: expect.any(String) });
+    expect(wizard.state.read()).toMatchObject({
+      submitting: false,
+      submitError: expect.any(String),
+    });
   });
 
   test.each(['SLOT_CONFLICT', 'MIN_BOOKING_HOURS'])('%s returns to the time step', async (code) => {
     server.confirmBooking.mockResolvedValue(failure(code));
     const wizard = await reachLastStep(await open());
     await wizard.submit('en');
-    expect(wizard.read()).toMatchObject({ step: 1, selectedSlots: [], slotSelectionStale: true });
+    expect(wizard.state.read()).toMatchObject({
+      step: 1,
+      selectedSlots: [],
+      slotSelectionStale: true,
+    });
     wizard.toggleSlot(slot('2030-02-06T00:00:00Z', 1.5));
-    expect(wizard.read()).toMatchObject({ slotSelectionStale: false, stepIsComplete: false });
+    expect(wizard.state.read()).toMatchObject({ slotSelectionStale: false, stepIsComplete: false });
   });
 });

@@ -5,20 +5,25 @@ import type { WizardState } from './wizardState';
 
 export type BookingWizardModel = WizardState & WizardFacts;
 
-export interface WizardStore {
-  read: () => BookingWizardModel;
-  /** Applies the changes and recomputes the derived values for the current time. */
-  change: (changes: Partial<WizardState>) => void;
-  subscribe: (listener: () => void) => () => void;
-}
+/** The choices of a booking, with the values that follow from them. */
+export class WizardStore {
+  private readonly state: ObservableState<BookingWizardModel>;
 
-export function wizardStore(initial: WizardState): WizardStore {
-  const state = new ObservableState({ ...initial, ...wizardFacts(initial, Date.now()) });
-  return {
-    ...state,
-    change: (changes) =>
-      state.change({ ...changes, ...wizardFacts({ ...state.read(), ...changes }, Date.now()) }),
-  };
+  constructor(initial: WizardState) {
+    this.state = new ObservableState({ ...initial, ...wizardFacts(initial, Date.now()) });
+  }
+
+  read(): BookingWizardModel {
+    return this.state.read();
+  }
+
+  /** Applies the changes and recomputes the derived values for the current time. */
+  change(changes: Partial<WizardState>): void {
+    const facts = wizardFacts({ ...this.read(), ...changes }, Date.now());
+    this.state.change({ ...changes, ...facts });
+  }
+
+  readonly subscribe = (listener: () => void): (() => void) => this.state.subscribe(listener);
 }
 
 /**

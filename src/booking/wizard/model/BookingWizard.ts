@@ -1,0 +1,174 @@
+import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
+import type { Locale } from '@/i18n/locales';
+import { recordChanges } from '@/runtime/recordChanges';
+
+import type { BoardType, BookingInit, BookingSlot } from '../../bookingTypes';
+import type { PaymentChannel } from '../../paymentTypes';
+import { readBookingDraft } from './bookingDraft';
+import { resortOf } from './coachOffer';
+import { followDraft } from './draftAutosave';
+import { loadedChoices } from './loadedChoices';
+import { byStart, followMonthAvailability } from './monthAvailability';
+import { followPricePreview } from './pricePreview';
+import { limitRiderCount, maxRidersAt, ridersWithin } from './riders';
+import { submitBooking } from './submitBooking';
+import { initialWizardState, type SearchedChoices, STEP } from './wizardState';
+import { WizardStore } from './WizardStore';
+
+/** The earlier order may have been paid or cancelled, which frees its times. */
+function followEarlierOrder(store: WizardStore): () => void {
+  return recordChanges.subscribe('orders', () => {
+    const { earlierOrderId, pricingRound } = store.read();
+    if (!earlierOrderId) return;
+    store.change({
+      earlierOrderId: undefined,
+      pricingError: undefined,
+      pricingRound: pricingRound + 1,
+    });
+  });
+}
+
+function changes<State extends object>(state: State, values: Partial<State>): boolean {
+  return Object.entries(values).some(([name, value]) => state[name as keyof State] !== value);
+}
+
+/** A booking with one coach. Times, price and draft are only updated after `start`. */
+export class BookingWizard {
+  readonly state: WizardStore;
+
+  constructor(
+    private readonly coachId: string,
+    private readonly userId: string,
+    private readonly searched: SearchedChoices,
+  ) {
+    this.state = new WizardStore(initialWizardState(searched));
+  }
+
+  /**
+   * Keeps the times, the price and the draft up to date until the returned function is called.
+   */
+  start(): () => void {
+    const cleanups = [
+      followMonthAvailability(this.state),
+      followPricePreview(this.state),
+      followDraft(this.state, this.coachId, this.userId),
+      followEarlierOrder(this.state),
+    ];
+    return () => cleanups.forEach((cleanup) => cleanup());
+  }
+
+  /** Marks the wizard as visible until the returned function is called. */
+  readonly markVisible = (): (() => void) => {
+    this.state.change({ isVisible: true });
+    return () => this.state.change({ isVisible: false });
+  };
+
+  /** Applies the coach's offer. Later calls keep the choices that the learner may have changed. */
+  async open(init: BookingInit): Promise<void> {
+    const { state, searched, userId } = this;
+    const draft = state.read().init ? undefined : await readBookingDraft(this.coachId);
+    if (state.read().init) return state.change({ init });
+    const present = state.read();
+    const choicesWith = (draftToUse: typeof draft) =>
+      loadedChoices(present, { init, draft: draftToUse, searched, userId });
+    const choices = choicesWith(draft);
+    // Just looking into the wizard stores a draft too, but that one changes nothing.
+    const draftRestored = changes({ ...present, ...choicesWith(undefined) }, choices);
+    state.change({ ...choices, init, draftRestored });
+  }
+
+  submit(locale: Locale): Promise<void> {
+    return submitBooking(this.state, this.coachId, locale);
+  }
+
+  readonly notePaymentStart = (): void => this.state.change({ startsPayment: false });
+
+  setStep(step: number): void {
+    this.state.change({ step });
+  }
+
+  /** Goes to the next step, or back to the first incomplete one. */
+  readonly goNext = (): void => {
+    const { step, canProceed } = this.state.read();
+    const incomplete = canProceed.slice(0, step + 1).indexOf(false);
+    this.setStep(incomplete >= 0 ? incomplete : Math.min(step + 1, STEP.confirm));
+  };
+
+  readonly goBack = (): void => this.setStep(Math.max(this.state.read().step - 1, STEP.details));
+
+  readonly retryStepRequests = (): void => {
+    const { availabilityRound, pricingRound } = this.state.read();
+    this.state.change({
+      slotError: undefined,
+      pricingError: undefined,
+      availabilityRound: availabilityRound + 1,
+      pricingRound: pricingRound + 1,
+    });
+  };
+
+  readonly dismissDraftRestored = (): void => this.state.change({ draftRestored: false });
+
+  readonly setSelectedResortId = (selectedResortId: string): void => {
+    const model = this.state.read();
+    if (selectedResortId === model.selectedResortId) return;
+    const riders = ridersWithin(model, maxRidersAt(resortOf(model.init, selectedResortId)));
+    this.state.change({ selectedResortId, lastQuote: undefined, ...riders });
+  };
+
+  readonly setAdultCount = (count: number): void => {
+    const { childCount, maxBookableRiders } = this.state.read();
+    this.state.change({ adultCount: limitRiderCount(childCount, count, maxBookableRiders) });
+  };
+
+  readonly setChildCount = (count: number): void => {
+    const { adultCount, maxBookableRiders } = this.state.read();
+    this.state.change({ childCount: limitRiderCount(adultCount, count, maxBookableRiders) });
+  };
+
+  setSportType(sportType: BoardType): void {
+    this.state.change({ sportType });
+  }
+
+  readonly setSelectedDate = (selectedDate: string): void =>
+    this.state.change({ selectedDate, dateIsChosen: true });
+
+  /** Shows the month of the date, and lets the wizard select a day with free times. */
+  readonly showMonthOf = (selectedDate: string): void =>
+    this.state.change({ selectedDate, dateIsChosen: false });
+
+  readonly toggleSlot = (slot: BookingSlot): void => {
+    const others = this.slotsWithout(slot.id);
+    const wasSelected = others.length < this.state.read().selectedSlots.length;
+    const selectedSlots = wasSelected ? others : [...others, slot].sort(byStart);
+    this.state.change({ selectedSlots, slotSelectionStale: false, submitError: undefined });
+  };
+
+  readonly removeSelectedSlot = (slotId: string): void =>
+    this.state.change({ selectedSlots: this.slotsWithout(slotId) });
+
+  readonly setContactName = (contactName: string): void => this.state.change({ contactName });
+
+  setContactCountryCode(contactCountryCode: string): void {
+    this.state.change({ contactCountryCode });
+  }
+
+  readonly setContactPhone = (contactPhone: string): void => this.state.change({ contactPhone });
+
+  readonly setContactEmail = (contactEmail: string): void => this.state.change({ contactEmail });
+
+  readonly setNotes = (notes: string): void => this.state.change({ notes });
+
+  readonly setPointsToUse = (pointsToUse: number): void => this.state.change({ pointsToUse });
+
+  readonly setPaymentChannel = (paymentChannel: PaymentChannel): void =>
+    this.state.change({ paymentChannel });
+
+  toggleLegalAcknowledgement(type: LegalDocumentType): void {
+    const ticks = this.state.read().legalAcknowledgements;
+    this.state.change({ legalAcknowledgements: { ...ticks, [type]: !ticks[type] } });
+  }
+
+  private slotsWithout(slotId: string): BookingSlot[] {
+    return this.state.read().selectedSlots.filter(({ id }) => id !== slotId);
+  }
+}
