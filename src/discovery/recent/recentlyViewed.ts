@@ -1,7 +1,7 @@
 import { type CoachSearchSport, coachSportOf } from '@/domain/coachSearch';
 import { countOf, numberOf, textOf } from '@/domain/fields';
 
-import { recentList } from './recentList';
+import { RecentEntries } from './RecentEntries';
 
 export interface RecentlyViewedCoach {
   coachId: string;
@@ -13,7 +13,7 @@ export interface RecentlyViewedCoach {
   viewedAt: string;
 }
 
-const viewed = recentList<RecentlyViewedCoach>({
+const viewed = new RecentEntries<RecentlyViewedCoach>({
   key: 'alpinix.search.recentlyViewed',
   idOf: ({ coachId }) => coachId,
   readEntry(stored) {

@@ -3,7 +3,7 @@ import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { selectStorableSearch } from '@/navigation/searchRouteParams';
 
 import { remainingRange } from '../shared/dateRange';
-import { recentList } from './recentList';
+import { RecentEntries } from './RecentEntries';
 
 export interface SearchHistoryEntry {
   id: string;
@@ -13,7 +13,7 @@ export interface SearchHistoryEntry {
   createdAt: string;
 }
 
-const history = recentList<SearchHistoryEntry>({
+const history = new RecentEntries<SearchHistoryEntry>({
   key: 'alpinix.search.history',
   idOf: ({ id }) => id,
   readEntry({ id, label, params, createdAt }) {

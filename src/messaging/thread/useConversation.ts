@@ -7,7 +7,7 @@ import type { ThreadDetailRouteParams } from '@/navigation/routes';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-import { type Conversation, createConversation } from './conversation';
+import { Conversation } from './Conversation';
 
 /**
  * Returns the conversation that the route's thread belongs to. It stays the same when a link or a
@@ -17,7 +17,7 @@ export function useConversation(userId: string, params: ThreadDetailRouteParams)
   const { locale } = useI18n();
   const open = () => ({
     params,
-    conversation: createConversation(userId, params.id, params.orderId),
+    conversation: new Conversation(userId, params.id, params.orderId),
   });
   const [opened, setOpened] = useState(open);
   const { conversation } = opened;

@@ -9,7 +9,7 @@ import {
   messageRealtime,
   selectBoundedRealtimeThreadIds,
 } from '../messageRealtimeOwner';
-import type { Conversation } from './conversation';
+import type { Conversation } from './Conversation';
 import { sendThreadOf } from './orderContexts';
 
 /** Shorter interruptions of the connection are not shown. */

@@ -5,7 +5,7 @@ import { usePageLoad } from '@/navigation/usePageLoad';
 import { useObservableState } from '@/runtime/ObservableState';
 
 import type { LessonType, OrderCounts, OrderListTab, OrderViewer } from '../orderTypes';
-import { orderPages } from './orderPages';
+import { OrderPages } from './OrderPages';
 import { normalizeOrderSearch } from './orderSearch';
 
 /**
@@ -20,7 +20,7 @@ export function useOrderList(view: OrderViewer, refresherKey: string) {
 
   const searchScope = isLearner ? `${tab} ${lessonType}` : '';
   const { pages, refreshIfStale } = useMemo(
-    () => orderPages(view, { tab, search, lessonType }),
+    () => new OrderPages(view, { tab, search, lessonType }),
     [view, tab, search, lessonType],
   );
   useEffect(() => () => pages.close(), [pages]);

@@ -12,7 +12,7 @@ import { Spinner } from '@/ui/states/Spinner';
 import { useTheme } from '@/ui/theme';
 
 import type { MessageThreadConfig } from '../../messageTypes';
-import type { Conversation } from '../conversation';
+import type { Conversation } from '../Conversation';
 import { PhotoDraftRow } from './PhotoDraftRow';
 import { usePhotoPicking } from './usePhotoPicking';
 

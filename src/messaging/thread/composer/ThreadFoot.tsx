@@ -6,7 +6,7 @@ import { ActionBar } from '@/ui/layout/ActionBar';
 import { Notice } from '@/ui/states/Notice';
 
 import type { MessageThread, MessageThreadConfig } from '../../messageTypes';
-import type { Conversation } from '../conversation';
+import type { Conversation } from '../Conversation';
 import { Composer } from './Composer';
 import { QuickReplies } from './QuickReplies';
 import { quickReplyText } from './quickReplyText';

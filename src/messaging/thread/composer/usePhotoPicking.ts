@@ -7,7 +7,7 @@ import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import type { Conversation } from '../conversation';
+import type { Conversation } from '../Conversation';
 
 const MEGABYTE = 1024 * 1024;
 

@@ -6,7 +6,7 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { submitAppeal } from '../../messageService';
 import type { PendingMessage, ThreadMessage } from '../../messageTypes';
-import type { Conversation } from '../conversation';
+import type { Conversation } from '../Conversation';
 import { useFailureToast } from '../useFailureToast';
 import { RISK_BLOCKED } from './TextOutbox';
 

@@ -4,7 +4,7 @@ import { useDialog } from '@/ui/overlays/DialogProvider';
 
 import { blockThreadUser, updateThreadPreferences } from '../../messageService';
 import { ownThreadChanges } from '../../ownThreadChanges';
-import type { Conversation } from '../conversation';
+import type { Conversation } from '../Conversation';
 import { useFailureToast } from '../useFailureToast';
 import { useReport } from '../useReport';
 

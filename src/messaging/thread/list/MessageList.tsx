@@ -11,7 +11,7 @@ import { usePageGuard } from '@/ui/lists/usePageGuard';
 import { Spinner } from '@/ui/states/Spinner';
 
 import type { MessageThreadPage, ThreadMessage } from '../../messageTypes';
-import type { Conversation } from '../conversation';
+import type { Conversation } from '../Conversation';
 import { messageIdentity } from '../mergeMessages';
 import { contextOfOrder, orderLabel } from '../orderContexts';
 import { useReport } from '../useReport';

@@ -3,7 +3,7 @@ import { testOrdersPage } from '@/testing/testOrder';
 
 import { fetchOrdersList } from '../ordersService';
 import type { OrderViewer } from '../orderTypes';
-import { orderPages } from './orderPages';
+import { OrderPages } from './OrderPages';
 
 jest.mock('../ordersService', () => {
   const fetchPage = jest.fn();
@@ -15,7 +15,7 @@ const second = testOrdersPage(25, 2);
 
 async function openedList(view: OrderViewer = 'student') {
   server.mockReset().mockResolvedValue({ ok: true, data: testOrdersPage(25) });
-  const list = orderPages(view, { tab: 'completed' });
+  const list = new OrderPages(view, { tab: 'completed' });
   await list.pages.reload();
   return list;
 }

@@ -6,7 +6,7 @@ import { readThreadPage } from '../messageRecords';
 import { fetchThread, markThreadsRead, sendImage, sendText } from '../messageService';
 import type { UploadedAttachment } from '../messageTypes';
 import { type ImageDraft, uploadImageDraft } from './composer/imageDrafts';
-import { createConversation } from './conversation';
+import { Conversation } from './Conversation';
 
 jest.mock('../messageService');
 jest.mock('./composer/imageDrafts');
@@ -47,12 +47,11 @@ function page(
 }
 
 async function open(threadId = ID.toUpperCase(), orderId?: string) {
-  const conversation = createConversation('me', threadId, orderId);
+  const conversation = new Conversation('me', threadId, orderId);
   const { visit, draft, texts } = conversation;
   conversation.enter('en');
   await pass();
-  return {
-    ...conversation,
+  return Object.assign(conversation, {
     shown: () =>
       visit.state
         .read()
@@ -66,7 +65,7 @@ async function open(threadId = ID.toUpperCase(), orderId?: string) {
       void texts.send();
       await pass();
     },
-  };
+  });
 }
 
 beforeEach(async () => {
@@ -124,11 +123,12 @@ test('a failed text does not replace what was typed meanwhile, and is sent again
 
 test('a failed text stays "Not sent", and is replaced by its correction but not by another text', async () => {
   send.mockResolvedValue(REFUSED);
-  const { visit, write, typed, unsent, close } = await open();
+  const conversation = await open();
+  const { visit, write, typed, unsent } = conversation;
   await write('See you at nine');
   await visit.load();
   expect([typed(), unsent()]).toEqual(['See you at nine', ['See you at nine failed']]);
-  close();
+  conversation.close();
 
   const next = await open();
   expect(next.unsent()).toEqual(['See you at nine failed']);
@@ -225,11 +225,12 @@ test('a caption that is sent after its screen has closed does not return as a dr
   jest
     .mocked(sendImage)
     .mockReturnValue(new Promise((resolve) => setTimeout(resolve, 500, arrived)));
-  const { draft, photos, close } = await open();
+  const conversation = await open();
+  const { draft, photos } = conversation;
   photos.state.change({ drafts: [PHOTO] });
   draft.setText('my boots');
   void photos.send();
-  close();
+  conversation.close();
   await pass(500);
   expect((await open()).typed()).toBe('');
 });
