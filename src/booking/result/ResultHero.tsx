@@ -8,7 +8,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Spinner } from '@/ui/states/Spinner';
 import { surfaceColors, toneColors } from '@/ui/theme';
 
-import type { PaymentPhase } from './paymentReturnPolling';
+import type { PaymentPhase } from './PaymentPoller';
 
 const TONES = {
   pending: 'info',

@@ -4,7 +4,8 @@ import { MISSING_SESSION } from '@/runtime/network/networkFailure';
 
 import { readReturnStatus } from '../paymentRecords';
 import type { PaymentReturnStatus } from '../paymentTypes';
-import { type PaymentReturnUpdate, subscribePaymentReturnPolling } from './paymentReturnPolling';
+import type { PaymentReturnUpdate } from './PaymentPoller';
+import { subscribePaymentReturnPolling } from './paymentReturnPolling';
 
 type StatusResponse = ApiResult<PaymentReturnStatus>;
 

@@ -1,5 +1,5 @@
 // These functions return parts of the text keys below `navigation.paymentReturn`.
-import type { PaymentPhase } from './paymentReturnPolling';
+import type { PaymentPhase } from './PaymentPoller';
 
 /** Nothing was charged, and the payment can be tried again. */
 export const isUnpaid = (phase: PaymentPhase) => phase === 'failed' || phase === 'cancelled';

@@ -10,7 +10,8 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 import { openOrder } from '../bookingMoves';
 import { fetchPaymentReturnStatus } from '../paymentService';
 import { useOrderStage } from '../useOrderStage';
-import { type PaymentReturnUpdate, subscribePaymentReturnPolling } from './paymentReturnPolling';
+import type { PaymentReturnUpdate } from './PaymentPoller';
+import { subscribePaymentReturnPolling } from './paymentReturnPolling';
 import { isUnpaid, toastOf } from './phaseTexts';
 
 export type PaymentReturn = ReturnType<typeof usePaymentReturn>;
