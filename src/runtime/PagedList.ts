@@ -67,20 +67,20 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
   }
 
   /** Returns whether the first page was loaded. */
-  reload = (): Promise<boolean> => this.load({});
+  readonly reload = (): Promise<boolean> => this.load({});
 
   /**
    * Reloads without showing it, when the list may be out of date. The later pages stay if
    * the first one still joins them. Then loads the next page if the user was waiting for it.
    */
-  recover = async (): Promise<boolean> => {
+  readonly recover = async (): Promise<boolean> => {
     if (!(await this.load({ keepsPlace: true }))) return false;
     const { nextCursor } = this.state.read();
     return nextCursor && nextCursor === this.requestedCursor ? this.loadMore() : true;
   };
 
   /** Returns whether the next page was loaded, and true when there is none. */
-  loadMore = async (): Promise<boolean> => {
+  readonly loadMore = async (): Promise<boolean> => {
     const { nextCursor: cursor, run } = this.state.read();
     if (!cursor || this.usedCursors.has(cursor)) return true;
     this.requestedCursor = cursor;

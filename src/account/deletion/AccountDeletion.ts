@@ -57,9 +57,9 @@ export class AccountDeletion {
 
   constructor(private readonly forgetApplication: ForgetApplication) {}
 
-  refreshEligibility = () => this.eligibility.refresh(fetchAccountDeletionEligibility);
+  readonly refreshEligibility = () => this.eligibility.refresh(fetchAccountDeletionEligibility);
 
-  checkAgain = (): void => {
+  readonly checkAgain = (): void => {
     this.state.change({ error: undefined });
     void this.eligibility.retry(fetchAccountDeletionEligibility);
   };
@@ -70,7 +70,7 @@ export class AccountDeletion {
     }
   }
 
-  exportData = async (): Promise<void> => {
+  readonly exportData = async (): Promise<void> => {
     const { exporting, exportState } = this.state.read();
     if (exporting) return;
     this.state.change({ exporting: true, error: undefined, exportNotice: undefined });
@@ -79,10 +79,10 @@ export class AccountDeletion {
     this.state.change({ exporting: false, ...exportOutcomeOf(await offer()) });
   };
 
-  toggleReason = (code: string): void =>
+  readonly toggleReason = (code: string): void =>
     this.state.change({ reasonCode: code === this.state.read().reasonCode ? null : code });
 
-  setOtp = (text: string): void => this.state.change({ otp: codeOf(text) });
+  readonly setOtp = (text: string): void => this.state.change({ otp: codeOf(text) });
 
   async sendCode({ kind, value }: AccountDeletionContact): Promise<void> {
     if (this.state.read().sendingCode) return;
@@ -97,7 +97,7 @@ export class AccountDeletion {
     });
   }
 
-  forgetUser = (userId: string) => forgetUser(userId, this.forgetApplication);
+  readonly forgetUser = (userId: string) => forgetUser(userId, this.forgetApplication);
 
   /** Resolves to whether the account has been deleted. The caller must then sign out. */
   async performDelete(userId: string, contact: AccountDeletionContact): Promise<boolean> {

@@ -70,7 +70,7 @@ export class ProfileEditor {
     };
   }
 
-  load = async (): Promise<void> => {
+  readonly load = async (): Promise<void> => {
     await this.loader.refresh(fetchAccountProfile);
     this.state.change({ loading: false });
     if (!this.state.read().profile) return;
@@ -78,7 +78,7 @@ export class ProfileEditor {
     if (interrupted) await this.upload(interrupted);
   };
 
-  retry = (): void => {
+  readonly retry = (): void => {
     this.state.change({ loading: true });
     void this.load();
   };
@@ -97,12 +97,12 @@ export class ProfileEditor {
     });
   }
 
-  setName = (name: string): void => this.state.change({ name });
+  readonly setName = (name: string): void => this.state.change({ name });
 
-  chooseSystemAvatar = (avatarUrl: string): void =>
+  readonly chooseSystemAvatar = (avatarUrl: string): void =>
     this.state.change({ avatarUrl, upload: undefined, failedUpload: undefined });
 
-  pickPhoto = async (): Promise<void> => {
+  readonly pickPhoto = async (): Promise<void> => {
     if (this.picking) return;
     this.picking = true;
     const photo = await this.askForPhoto();
@@ -110,12 +110,12 @@ export class ProfileEditor {
     if (photo) await this.upload(photo);
   };
 
-  retryUpload = async (): Promise<void> => {
+  readonly retryUpload = async (): Promise<void> => {
     const { failedUpload } = this.state.read();
     if (failedUpload) await this.upload(failedUpload);
   };
 
-  save = async (preferredLanguage: string): Promise<void> => {
+  readonly save = async (preferredLanguage: string): Promise<void> => {
     const form = this.state.read();
     const { canSave, changedFields } = evaluateProfileForm(form);
     if (!canSave || form.saving) return;

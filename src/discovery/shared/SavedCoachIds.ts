@@ -24,7 +24,7 @@ export class SavedCoachIds {
 
   constructor(readonly userId: string | undefined) {}
 
-  load = async (): Promise<void> => {
+  readonly load = async (): Promise<void> => {
     if (!this.userId) return;
     this.loads += 1;
     const load = this.loads;

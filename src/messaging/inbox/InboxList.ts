@@ -82,9 +82,10 @@ export class InboxList {
     clearTimeout(this.retryTimer);
   }
 
-  refreshUnlessFresh = () => (Date.now() < this.freshUntil ? undefined : this.loadFirstPage());
+  readonly refreshUnlessFresh = () =>
+    Date.now() < this.freshUntil ? undefined : this.loadFirstPage();
 
-  endFreshness = (): void => {
+  readonly endFreshness = (): void => {
     this.freshUntil = 0;
   };
 
@@ -100,12 +101,12 @@ export class InboxList {
     this.state.change({ items: items.filter(({ id }) => !threadIds.includes(id)) });
   }
 
-  refresh = (): void => {
+  readonly refresh = (): void => {
     this.state.change({ refreshing: true });
     void this.loadFirstPage();
   };
 
-  retry = (): void => {
+  readonly retry = (): void => {
     this.state.change({ loading: true });
     void this.loadFirstPage();
   };
@@ -113,13 +114,13 @@ export class InboxList {
   /**
    * The page that is being loaded may be older than the change, so it is followed by another load.
    */
-  catchUp = async (): Promise<MessagesCatchUpSnapshot | undefined> => {
+  readonly catchUp = async (): Promise<MessagesCatchUpSnapshot | undefined> => {
     await this.firstPageLoad;
     return this.loadFirstPage();
   };
 
   /** Returns false only if the next page could not be loaded. */
-  loadMore = async (): Promise<boolean> => {
+  readonly loadMore = async (): Promise<boolean> => {
     // An empty list also reports that its end was reached.
     if (this.state.read().items.length === 0) return true;
     while (this.firstPageLoad) await this.firstPageLoad;

@@ -90,11 +90,13 @@ export class StoredThread {
     for (const id of threadIds) clearThreadCache(this.userId, id).catch(ignore);
   }
 
-  savePage = (page: MessageThreadPage) => this.write((scope) => writeThreadCache(scope, page));
+  readonly savePage = (page: MessageThreadPage) =>
+    this.write((scope) => writeThreadCache(scope, page));
 
-  savePending = (pending: PendingMessage[]) => this.write((scope) => writePending(scope, pending));
+  readonly savePending = (pending: PendingMessage[]) =>
+    this.write((scope) => writePending(scope, pending));
 
-  saveDraft = (text: string) =>
+  readonly saveDraft = (text: string) =>
     this.write((scope) => (text ? writeDraft(scope, text) : removeDraft(scope)));
 
   private async write(work: (scope: ThreadCacheScope) => Promise<void>): Promise<void> {

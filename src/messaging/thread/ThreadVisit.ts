@@ -90,9 +90,9 @@ export class ThreadVisit {
     clearTimeout(this.retryTimer);
   }
 
-  isShown = (): boolean => this.isOpen;
+  readonly isShown = (): boolean => this.isOpen;
 
-  selectOrder = (selectedOrderId: string | undefined) =>
+  readonly selectOrder = (selectedOrderId: string | undefined) =>
     this.state.change({ selectedOrderId, isFiltered: selectedOrderId !== undefined });
 
   /** Returns the thread for a new message, or undefined before the page has loaded. */
@@ -102,7 +102,7 @@ export class ThreadVisit {
   }
 
   /** Returns whether the newest page arrived. */
-  load = async (): Promise<boolean> => {
+  readonly load = async (): Promise<boolean> => {
     if (!this.isOpen) return false;
     if (!this.threadId) return this.end();
     this.request?.abort();
@@ -123,7 +123,7 @@ export class ThreadVisit {
   };
 
   /** Returns false only if older messages could not be loaded. */
-  loadOlder = async (): Promise<boolean> => {
+  readonly loadOlder = async (): Promise<boolean> => {
     const before = this.state.read().page?.nextBefore;
     if (!before || !this.threadId || !this.isOpen) return true;
     this.state.change({ loadingOlder: true });
@@ -144,7 +144,7 @@ export class ThreadVisit {
     return showsNothing && result.data.nextBefore !== before ? this.loadOlder() : true;
   };
 
-  takeLiveInsert = (payload: unknown): void => {
+  readonly takeLiveInsert = (payload: unknown): void => {
     const message = readRealtimeMessage(payload);
     const { page } = this.state.read();
     if (message && page?.relatedThreadIds.includes(message.threadId)) this.add(message);

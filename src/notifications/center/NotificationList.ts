@@ -43,7 +43,7 @@ export class NotificationList {
     private readonly locale: Locale,
   ) {}
 
-  markAllRead = (): Promise<void> => this.mark(markAllNotificationsRead(), () => true);
+  readonly markAllRead = (): Promise<void> => this.mark(markAllNotificationsRead(), () => true);
 
   /** The server marks the item's whole group. Does not wait for a slow response. */
   async markRead({ id, groupKey, readAt }: NotificationItem): Promise<void> {

@@ -34,7 +34,7 @@ export class PushOptIn {
   private checks = 0;
   private isCatchingUp = false;
 
-  refresh = async (): Promise<PushCheck> => {
+  readonly refresh = async (): Promise<PushCheck> => {
     const number = ++this.checks;
     const [permission, preferences] = await Promise.all([
       getPushPermissionState(),
@@ -47,7 +47,7 @@ export class PushOptIn {
   };
 
   /** Succeeds only if the check afterwards confirms it. */
-  enable = async (): Promise<EnableOutcome> => {
+  readonly enable = async (): Promise<EnableOutcome> => {
     this.state.change({ saving: true });
     const result = await enablePushNotifications().catch((thrown: unknown) =>
       thrownFailure(thrown, 'push_enable_failed'),
@@ -62,7 +62,7 @@ export class PushOptIn {
    * settings meanwhile, unless the user has declined. A permission that existed before changes
    * nothing.
    */
-  catchUp = async (isDeclined: boolean): Promise<void> => {
+  readonly catchUp = async (isDeclined: boolean): Promise<void> => {
     const { loading, saving, permission: before } = this.state.read();
     // While `enable` runs, the app returns from the system's permission dialog, which needs no
     // check here.

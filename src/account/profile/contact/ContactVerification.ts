@@ -66,16 +66,16 @@ export class ContactVerification {
     });
   }
 
-  setEntry = (text: string): void =>
+  readonly setEntry = (text: string): void =>
     this.edit({ entry: this.state.read().kind === 'phone' ? digitsOf(text) : text });
 
-  setCountryCode = (countryCode: string): void => this.edit({ countryCode });
+  readonly setCountryCode = (countryCode: string): void => this.edit({ countryCode });
 
-  setCode = (text: string): void => this.edit({ code: codeOf(text) });
+  readonly setCode = (text: string): void => this.edit({ code: codeOf(text) });
 
-  backToDetails = (): void => this.edit({ codeSent: false, code: '' });
+  readonly backToDetails = (): void => this.edit({ codeSent: false, code: '' });
 
-  send = async (): Promise<void> => {
+  readonly send = async (): Promise<void> => {
     const form = this.state.read();
     const invalid = INVALID_TEXTS[form.kind];
     if (!hasValidDestination(form)) return this.state.change({ error: invalid });
@@ -93,7 +93,7 @@ export class ContactVerification {
   /**
    * Resolves to the changes to the profile, or to undefined if the contact could not be changed.
    */
-  verify = async (): Promise<AccountProfileChanges | undefined> => {
+  readonly verify = async (): Promise<AccountProfileChanges | undefined> => {
     const form = this.state.read();
     if (form.busy) return undefined;
     if (form.code.length !== CODE_LENGTH) return void this.state.change({ error: 'invalidCode' });

@@ -12,7 +12,7 @@ export class ComposerDraft {
 
   constructor(private readonly save: (text: string) => Promise<void>) {}
 
-  setText = (text: string): void => {
+  readonly setText = (text: string): void => {
     this.state.change({ text });
     clearTimeout(this.timer);
     this.timer = setTimeout(() => void this.saveNow(), SAVE_AFTER_MS);

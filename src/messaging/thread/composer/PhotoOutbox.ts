@@ -63,14 +63,14 @@ export class PhotoOutbox {
     return refused[0] && problemOf(refused[0], config);
   }
 
-  remove = (uri: string): void => {
+  readonly remove = (uri: string): void => {
     if (this.isUploading()) return;
     this.state.change({ drafts: this.state.read().drafts.filter((one) => one.uri !== uri) });
     void photoPicker.discard({ uri });
   };
 
   /** Removes the photos once the conversation shows them as the user's own message. */
-  dropDelivered = (): void => {
+  readonly dropDelivered = (): void => {
     const { unconfirmed, userId } = this;
     const messages = this.visit.state.read().page?.messages ?? [];
     const isShown = messages.some(

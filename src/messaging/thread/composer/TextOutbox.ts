@@ -148,7 +148,7 @@ export class TextOutbox {
   }
 
   /** Removes an unsent text from the queue, but not from the composer. */
-  discard = (clientMessageId: string | null): void => {
+  readonly discard = (clientMessageId: string | null): void => {
     const text = this.withId(clientMessageId);
     if (text && text.pending.status !== 'sending') this.remove(text.pending.clientMessageId);
   };
@@ -164,7 +164,7 @@ export class TextOutbox {
   }
 
   /** Removes the texts that the conversation already shows as the user's own messages. */
-  dropDelivered = (): void => {
+  readonly dropDelivered = (): void => {
     const { userId, visit, draft } = this.deps;
     const shown = visit.state.read().page?.messages ?? [];
     for (const { pending, isRepeat } of this.state.read().texts) {

@@ -49,12 +49,12 @@ export class CancellationFlow {
     clearTimeout(this.expiry);
   }
 
-  refresh = (): Promise<void> => {
+  readonly refresh = (): Promise<void> => {
     this.state.change({ refreshed: true });
     return this.load();
   };
 
-  acknowledge = (acknowledged: boolean): void => this.state.change({ acknowledged });
+  readonly acknowledge = (acknowledged: boolean): void => this.state.change({ acknowledged });
 
   /**
    * Resolves to the preview on whose terms the order was cancelled, or to undefined if it was not.

@@ -85,9 +85,9 @@ export class RescheduleFlow {
     this.state.change({ loading: false, available, zone, orderHours, selectedDate });
   }
 
-  selectDate = (selectedDate: string): void => this.state.change({ selectedDate });
+  readonly selectDate = (selectedDate: string): void => this.state.change({ selectedDate });
 
-  toggle = (slot: OpenSlot): void => {
+  readonly toggle = (slot: OpenSlot): void => {
     const { chosen, busy } = this.state.read();
     // The price that is being loaded would no longer match the selected slots.
     if (busy) return;
@@ -95,7 +95,7 @@ export class RescheduleFlow {
     this.state.change({ chosen: others.length < chosen.length ? others : [...chosen, slot] });
   };
 
-  back = (): void => this.state.change({ step: 1 });
+  readonly back = (): void => this.state.change({ step: 1 });
 
   async goConfirm(order: Price): Promise<void> {
     const preview = await this.send(previewReschedule);
