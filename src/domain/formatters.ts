@@ -67,6 +67,23 @@ export function formatInstant(
   }
 }
 
+/**
+ * Formats like `formatInstant` and adds the short name of the time zone. In Chinese, the option
+ * `timeZoneName` would put it between the date and the time.
+ */
+export function formatInstantInZone(
+  instant: Instant | null | undefined,
+  language: Language,
+  options: Intl.DateTimeFormatOptions,
+): string | undefined {
+  const text = formatInstant(instant, language, options);
+  if (text === undefined) return undefined;
+  const zone = dateTimeFormat(language, { timeZone: options.timeZone, timeZoneName: 'short' })
+    .formatToParts(new Date(instant ?? NaN))
+    .find(({ type }) => type === 'timeZoneName');
+  return `${text} ${zone?.value ?? ''}`.trim();
+}
+
 /** The device's current time zone. It is not cached, because users travel. */
 export function deviceTimeZone(): string | undefined {
   return new Intl.DateTimeFormat().resolvedOptions().timeZone || undefined;

@@ -1,4 +1,4 @@
-import { formatInstant } from '../../../src/domain/formatters';
+import { DAY_AND_TIME, formatInstant } from '../../../src/domain/formatters';
 import type { Backend } from '../../backendContext';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
@@ -43,7 +43,7 @@ export function moveTo(state: State, order: Order, status: OrderStatus): void {
 /** Notifies one or both sides of an order. The end of the scenario's name says which side. */
 export function notifySides(backend: Backend, order: Order, ...scenarios: Scenario[]): void {
   const { id, number, resort } = order;
-  const when = { dateStyle: 'medium', timeStyle: 'short', timeZone: resort.timezone } as const;
+  const when = { ...DAY_AND_TIME, timeZone: resort.timezone };
   for (const scenario of scenarios) {
     notify(backend, scenario.endsWith('_coach') ? order.coachId : order.learnerId, scenario, {
       payload: { kind: 'order', order_id: id },

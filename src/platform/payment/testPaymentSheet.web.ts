@@ -4,7 +4,7 @@ const STYLE = `
   .test-payment { box-sizing: border-box; width: 100%; max-width: 440px; margin: auto auto 0;
     padding: 24px; border: 0; border-radius: 20px 20px 0 0; color: #1f2937;
     font: 16px/1.5 Roboto, system-ui, sans-serif; }
-  .test-payment::backdrop { background: rgb(15 23 42 / 45%); }
+  .test-payment::backdrop { max-width: 440px; margin: auto; background: rgb(15 23 42 / 45%); }
   .test-payment form { display: grid; gap: 12px; }
   .test-payment h2 { margin: 0; font-size: 20px; }
   .test-payment p { margin: 0; padding: 12px; border-radius: 8px; background: #fffbeb;

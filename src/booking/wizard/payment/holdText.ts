@@ -1,5 +1,5 @@
 import { MINUTE_MS } from '@/domain/durations';
-import { formatInstant } from '@/domain/formatters';
+import { DAY_AND_TIME, formatInstantInZone } from '@/domain/formatters';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 
@@ -11,15 +11,7 @@ export function holdText(
   { timeZone, locale, now }: { timeZone: string; locale: string; now: number },
   t: Translate,
 ): string | undefined {
-  const time = formatInstant(holdExpiresAt, locale, {
-    year: 'numeric',
-    month: 'short',
-    day: 'numeric',
-    hour: '2-digit',
-    minute: '2-digit',
-    timeZoneName: 'short',
-    timeZone,
-  });
+  const time = formatInstantInZone(holdExpiresAt, locale, { ...DAY_AND_TIME, timeZone });
   if (!time) return undefined;
   const minutes = Math.ceil((Date.parse(holdExpiresAt) - now) / MINUTE_MS);
   const left =

@@ -33,7 +33,7 @@ export const auth: MessageCatalog['auth'] = {
   backToLogin: '返回登录',
   showPassword: '显示密码',
   hidePassword: '隐藏密码',
-  registrationEmailSent: '确认邮件已发送，请打开邮件中的激活链接。现在可以返回登录。',
+  registrationEmailSent: '确认邮件已发送，打开邮件中的激活链接后即可登录。',
   recoveryRequestTitle: '重置密码',
   recoveryRequestDesc: '请输入邮箱。如果该邮箱已注册，我们会发送安全的重置链接。',
   recoveryPhoneRequestDesc: '请输入手机号。如果该手机号已注册，我们会发送一次性验证码。',

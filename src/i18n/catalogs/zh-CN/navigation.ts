@@ -6,7 +6,7 @@ export const navigation: MessageCatalog['navigation'] = {
     subtitle: '按雪场、日期和价格比较认证教练。',
     brandName: 'Tarnova',
     brandTagline: '放心约到好教练',
-    heroTitle: '下一站，想去哪里滑雪？',
+    heroTitle: '下一站去哪里滑雪？',
     heroBody: '找到会说你语言的认证教练，预约和支付一次完成。',
     searchCta: '搜索教练',
     destinationsTitle: '热门滑雪目的地',

@@ -33,7 +33,7 @@ export const auth: MessageCatalog['auth'] = {
   backToLogin: '返回登入',
   showPassword: '顯示密碼',
   hidePassword: '隱藏密碼',
-  registrationEmailSent: '確認信已寄出，請開啟信中的啟用連結。現在可以返回登入。',
+  registrationEmailSent: '確認信已寄出，開啟信中的啟用連結後即可登入。',
   recoveryRequestTitle: '重設密碼',
   recoveryRequestDesc: '請輸入電子郵件。若此電子郵件已註冊，我們會寄送安全的重設連結。',
   recoveryPhoneRequestDesc: '請輸入手機號碼。若此號碼已註冊，我們會傳送一次性驗證碼。',

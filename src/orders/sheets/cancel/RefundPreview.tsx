@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { formatInstant } from '@/domain/formatters';
+import { formatInstantInZone } from '@/domain/formatters';
 import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -89,7 +89,6 @@ const DATE_AND_TIME = {
   hour: 'numeric',
   minute: 'numeric',
   second: 'numeric',
-  timeZoneName: 'short',
 } as const;
 
 export function RefundPolicy({ preview }: PreviewProps) {
@@ -98,7 +97,7 @@ export function RefundPolicy({ preview }: PreviewProps) {
   const isUnpaid = preview.mode === 'unpaid';
   // In the device's time zone, unlike the lesson's times, because this is a deadline for the
   // learner.
-  const date = formatInstant(preview.freeCancelDeadlineAt, locale, DATE_AND_TIME);
+  const date = formatInstantInZone(preview.freeCancelDeadlineAt, locale, DATE_AND_TIME);
   const arrival = isUnpaid ? undefined : preview.financial.refundEtaBusinessDays;
   return (
     <View style={styles.policy}>
