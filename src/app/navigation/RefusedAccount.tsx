@@ -13,9 +13,9 @@ const TEXTS: Record<Locale, { title: string; description: string }> = {
   },
   'zh-CN': {
     title: '此账号无法使用',
-    description: '请联系 Tarnova 客服，或退出登录后使用其他账号。',
+    description: '请联系 Tarnova 客服，或退出后换个账号。',
   },
-  'zh-TW': { title: '此帳號無法使用', description: '請聯絡 Tarnova 客服，或登出後改用其他帳號。' },
+  'zh-TW': { title: '此帳號無法使用', description: '請聯絡 Tarnova 客服，或登出後換個帳號。' },
 };
 
 /** Shown for an account that the server refuses, where trying again rarely helps. */

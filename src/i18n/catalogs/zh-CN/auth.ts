@@ -48,7 +48,7 @@ export const auth: MessageCatalog['auth'] = {
   recoveryChecking: '正在验证安全链接',
   recoveryCheckingDesc: '很快就好，请不要关闭应用。',
   recoveryExpiredTitle: '链接已过期',
-  recoveryExpiredDesc: '密码重置链接仅在限定时间内有效，请重新申请。',
+  recoveryExpiredDesc: '重置链接仅在限定时间内有效，请重新申请。',
   recoveryInvalidTitle: '链接无效',
   recoveryInvalidDesc: '链接可能已被使用，或不属于本应用。请重新申请。',
   recoveryNetworkTitle: '无法验证链接',

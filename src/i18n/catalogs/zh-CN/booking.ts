@@ -100,7 +100,7 @@ export const booking: MessageCatalog['booking'] = {
   groupUnavailable: '只有教练提供团体课且人数在范围内时，才适用团体课价格。',
   groupRange: '{min}-{max} 人',
   groupPriceExplanation: '团体课适用于 {range}，按每人每小时计价。',
-  privatePriceExplanation: '私教课按总人数、小时数和教练的每小时价格计算。',
+  privatePriceExplanation: '私教课按人数、小时数和教练每小时价格计算。',
   riders: '上课人数',
   riderComposition: '{adults} 位成人 · {children} 位儿童',
   edit: '修改',

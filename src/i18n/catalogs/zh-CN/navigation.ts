@@ -140,7 +140,7 @@ export const navigation: MessageCatalog['navigation'] = {
     noDuplicatePay: '结果确认期间，请勿重复支付。',
     canLeaveWhileConfirming:
       '你现在可以离开此页。支付平台确认后，订单会自动更新。再次支付前，请先回到订单查看最终状态。',
-    retrySafe: '没有查到已确认的扣款，可以放心从此订单重新支付。',
+    retrySafe: '没有查到已确认的扣款，可以放心重新支付。',
     viewOrder: '查看订单',
     viewOrderLater: '查看订单状态',
     viewOrders: '查看预约',

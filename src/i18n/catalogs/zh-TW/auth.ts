@@ -48,7 +48,7 @@ export const auth: MessageCatalog['auth'] = {
   recoveryChecking: '正在驗證安全連結',
   recoveryCheckingDesc: '只需要一點時間，請勿關閉應用程式。',
   recoveryExpiredTitle: '連結已過期',
-  recoveryExpiredDesc: '密碼重設連結僅在限定時間內有效，請重新申請。',
+  recoveryExpiredDesc: '重設連結僅在限定時間內有效，請重新申請。',
   recoveryInvalidTitle: '連結無效',
   recoveryInvalidDesc: '連結可能已使用過，或不屬於本應用程式。請重新申請。',
   recoveryNetworkTitle: '無法驗證連結',

@@ -100,7 +100,7 @@ export const booking: MessageCatalog['booking'] = {
   groupUnavailable: '教練提供團體課程且人數符合範圍時，才適用團體價格。',
   groupRange: '{min}-{max} 人',
   groupPriceExplanation: '團體課程適用於 {range}，以每人每小時計價。',
-  privatePriceExplanation: '私人課程依總人數、時數與教練的每小時價格計算。',
+  privatePriceExplanation: '私人課程依人數、時數與教練每小時價格計算。',
   riders: '上課人數',
   riderComposition: '{adults} 位成人 · {children} 位兒童',
   edit: '編輯',

@@ -140,7 +140,7 @@ export const navigation: MessageCatalog['navigation'] = {
     noDuplicatePay: '確認結果期間，請勿重複付款。',
     canLeaveWhileConfirming:
       '你現在可以離開此頁。付款平台確認後，訂單會自動更新。再次付款前，請先回到訂單查看最終狀態。',
-    retrySafe: '沒有查到已確認的扣款，可以放心從這筆訂單重新付款。',
+    retrySafe: '沒有查到已確認的扣款，可以放心重新付款。',
     viewOrder: '查看訂單',
     viewOrderLater: '查看訂單狀態',
     viewOrders: '查看預訂',

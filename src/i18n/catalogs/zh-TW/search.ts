@@ -3,7 +3,7 @@ import type { MessageCatalog } from '../messageCatalog';
 export const search: MessageCatalog['search'] = {
   keywordLabel: '關鍵字或滑雪場',
   keywordPlaceholder: '目的地、滑雪場或教練姓名',
-  keywordResortHint: '輸入目的地、滑雪場或教練姓名，符合的滑雪場會顯示在下方。',
+  keywordResortHint: '輸入目的地、滑雪場或教練姓名，下方會列出滑雪場。',
   resortLabel: '滑雪場',
   resortSearchPlaceholder: '搜尋滑雪場',
   resortSearchHint: '輸入滑雪場名稱，查看符合的結果。',
@@ -98,7 +98,7 @@ export const search: MessageCatalog['search'] = {
   invalidQueryError: '請檢查篩選條件後重試。',
   unavailableError: '搜尋暫時無法使用，請重試。',
   emptyTitle: '找不到教練',
-  emptyBody: '可以放寬日期、減少篩選條件，或換個目的地。',
+  emptyBody: '可以放寬日期、減少篩選，或換個目的地。',
   loadMore: '載入更多',
   loadingMore: '載入中…',
   endOfResults: '已經到底了。',
