@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /**
- * Returns the latest result of `ask`, which is called again whenever the function changes, so
+ * Returns the latest result of `load`, which is called again whenever the function changes, so
  * memoize it. The previous result stays until the next one arrives, and outdated results are
  * ignored. With `waitMs`, only a function that stays the same for that long is called.
  */
