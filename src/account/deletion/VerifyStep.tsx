@@ -73,6 +73,7 @@ export function VerifyStep({ deletion, state, contact }: VerifyStepProps) {
       <Card style={styles.code}>
         <CodeField
           aria-label={c.code}
+          invalid={state.error === 'otpError'}
           onChangeText={deletion.setOtp}
           style={styles.field}
           value={state.otp}

@@ -20,7 +20,7 @@ export function StartupError({ children, ...error }: StartupErrorProps) {
   return (
     <AppScreen style={styles.page}>
       <ErrorState {...error} />
-      <View style={styles.actions}>{children}</View>
+      <View style={[styles.actions, error.onRetry && styles.belowRetry]}>{children}</View>
     </AppScreen>
   );
 }
@@ -28,4 +28,6 @@ export function StartupError({ children, ...error }: StartupErrorProps) {
 const useStyles = createStyles(({ spacing }) => ({
   page: { alignItems: 'center', justifyContent: 'center' },
   actions: { minWidth: MIN_ACTION_WIDTH, gap: spacing.space3 },
+  // The button of the message has the same distance to these as they have to each other.
+  belowRetry: { marginTop: spacing.space3 - spacing.space5 },
 }));

@@ -38,7 +38,12 @@ export function SectionTitle({
         {trailing}
       </View>
       {subtitle ? (
-        <AppText color="textSecondary" variant={variant === 'h1' ? 'small' : 'caption'}>
+        <AppText
+          color="textSecondary"
+          // A title's own line height leaves enough room, but an icon or a button fills the line.
+          style={icon || trailing ? styles.apart : undefined}
+          variant={variant === 'h1' ? 'small' : 'caption'}
+        >
           {subtitle}
         </AppText>
       ) : null}
@@ -49,4 +54,5 @@ export function SectionTitle({
 const useStyles = createStyles(({ spacing }) => ({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   title: { flex: 1 },
+  apart: { marginTop: spacing.space1 },
 }));

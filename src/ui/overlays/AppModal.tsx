@@ -29,6 +29,7 @@ function useDismissal(mounted: boolean, onDismiss: (() => void) | undefined): vo
 export function AppModal({
   animationType = 'none',
   protectBottomInset = false,
+  transparent = false,
   visible: wanted = true,
   onDismiss,
   children,
@@ -64,6 +65,8 @@ export function AppModal({
       {...modal}
       animationType={reducedMotion ? 'none' : animationType}
       onDismiss={() => setMounted(false)}
+      // An opaque modal would also cover the area around the column, in white.
+      transparent={transparent || Platform.OS === 'web'}
       visible={visible}
     >
       {Platform.OS === 'web' ? <View style={phoneColumn.column}>{content}</View> : content}

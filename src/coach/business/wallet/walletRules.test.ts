@@ -8,7 +8,7 @@ test('formats a fee with two fraction digits or none', () => {
 });
 
 test.each([
-  ['paid', 'USD', 'Actual amount sent $64.25 · FX rate 1 JPY = 0.006425 USD'],
+  ['paid', 'USD', 'Actual amount sent $64.25 · FX rate 1\u00a0JPY\u00a0=\u00a00.006425\u00a0USD'],
   ['paid', 'JPY', 'Actual amount sent ¥6,425'],
   ['returned', 'USD', undefined],
 ])('formats the amount sent for a %s withdrawal in %s', (status, payoutCurrency, text) => {

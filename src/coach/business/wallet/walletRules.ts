@@ -4,6 +4,7 @@ import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
+import { unbroken } from '@/i18n/unbroken';
 
 import { moneyText } from '../businessTexts';
 import type { WalletSummary, WithdrawalRecord } from '../records/walletRecords';
@@ -61,7 +62,8 @@ export function amountSentText(
   const sent = `${t('coachWallet.actualReceived')} ${moneyText(payoutAmountMinor, unit, locale)}`;
   if (!payoutFxRate || payoutCurrency === walletCurrency) return sent;
   const rate = formatNumber(payoutFxRate, locale, { maximumFractionDigits: 8 });
-  return dotted(sent, `${t('coachWallet.fxRate')} 1 ${walletCurrency} = ${rate} ${payoutCurrency}`);
+  const equation = unbroken(`1 ${walletCurrency} = ${rate} ${payoutCurrency}`);
+  return dotted(sent, `${t('coachWallet.fxRate')} ${equation}`);
 }
 
 export interface WithdrawalDetail {

@@ -13,8 +13,8 @@ import { NotLoaded } from '../shared/NotLoaded';
 import { offersCash, openLocations, slotsAt } from './withdrawalDraft';
 import type { WithdrawalFormProps } from './WithdrawalFlow';
 
-/** Keeps "AM" and "PM" on the same line as the time in narrow tiles. */
-const withWholeTime = (label: string) => label.replace(/ [AP]M$/, unbroken);
+/** Keeps "AM", "PM" and their Chinese words on the same line as the time in narrow tiles. */
+const withWholeTime = (label: string) => label.replace(/ [AP]M$|[上下]午.+$/, unbroken);
 
 /** The place and time of a cash pickup. Times are local to the place. */
 export function CashPickupChoices({ flow, state, draft: { location } }: WithdrawalFormProps) {
