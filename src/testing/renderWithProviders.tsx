@@ -2,20 +2,16 @@ import { configure, render, renderHook } from '@testing-library/react-native';
 import type { ReactElement, ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
-import { enCatalog } from '@/i18n/catalogs/en';
-import { zhCnCatalog } from '@/i18n/catalogs/zh-CN';
-import { zhTwCatalog } from '@/i18n/catalogs/zh-TW';
 import { I18nContext, type I18nContextValue } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
-import { translate } from '@/i18n/translate';
 import { DialogProvider } from '@/ui/overlays/DialogProvider';
 import { ToastProvider } from '@/ui/overlays/ToastProvider';
 import { ThemeProvider } from '@/ui/theme';
 
+import { translateTo } from './testTexts';
+
 // A busy machine may need long to compile code that a test imports dynamically.
 configure({ asyncUtilTimeout: 30_000 });
-
-const CATALOGS = { en: enCatalog, 'zh-CN': zhCnCatalog, 'zh-TW': zhTwCatalog };
 
 const PHONE = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -29,7 +25,7 @@ function i18nFor(locale: Locale): I18nContextValue {
     loadError: false,
     setLocale: () => undefined,
     retryLoad: () => undefined,
-    t: (key) => translate(CATALOGS[locale], locale, key),
+    t: translateTo(locale),
   };
 }
 

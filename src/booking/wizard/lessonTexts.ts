@@ -1,9 +1,8 @@
 import { formatInstant } from '@/domain/formatters';
 import { timeLabelInTimezone } from '@/domain/zonedTime';
-import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 
 import type { BookingSlot } from '../bookingTypes';
 import type { RiderCounts } from './model/riders';
@@ -28,8 +27,5 @@ export function slotDay({ start }: BookingSlot, timeZone: string, locale: Locale
 
 export function riderComposition(counts: RiderCounts, t: Translate, locale: Locale): string {
   const { adultCount: adults, childCount: children } = counts;
-  const plural = t('booking.riderComposition');
-  const ofAdults = textForCount(locale, adults, plural, plural.replace(' adults', ' adult'));
-  const text = textForCount(locale, children, ofAdults, ofAdults.replace(' children', ' child'));
-  return fill(text, { adults, children });
+  return textForCount(t, locale, 'booking.riderComposition', { adults, children });
 }

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
-import { fillFirst } from '@/i18n/fill';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { Icon, type IconName } from '@/ui/content/Icon';
@@ -17,7 +17,6 @@ import {
   teachingLanguageTexts,
   teachingStyleText,
 } from '../shared/coachTexts';
-import { pluralized } from '../shared/pluralizedTexts';
 
 interface Fact {
   icon: IconName;
@@ -31,7 +30,7 @@ function tagsOf(coach: CoachSearchItem, t: Translate, locale: Locale): Fact[] {
     .map((style) => ({ icon: 'school-outline', text: teachingStyleText(t, style) }));
   if (coachLevel) tags.unshift({ icon: 'medal-outline', text: levelText(t, coachLevel) });
   if (days !== undefined) {
-    const text = fillFirst(pluralized(t, locale, 'search.matchDaysCompact', days), { days });
+    const text = textForCount(t, locale, 'search.matchDaysCompact', { days });
     tags.push({ icon: 'calendar-outline', text });
   }
   return tags;

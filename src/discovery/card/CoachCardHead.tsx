@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
@@ -8,7 +9,6 @@ import { createStyles } from '@/ui/createStyles';
 import { tintColors, useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { pluralized } from '../shared/pluralizedTexts';
 
 /** The coach's name and rating. Leaves space at the end for the save button. */
 export function CoachCardHead({ coach }: { coach: CoachSearchItem }) {
@@ -16,6 +16,7 @@ export function CoachCardHead({ coach }: { coach: CoachSearchItem }) {
   const { colors } = useTheme();
   const styles = useStyles();
   const { avatarUrl, publicName, avgRating, ratingCount } = coach;
+  const reviews = textForCount(t, locale, 'search.reviews', { count: ratingCount });
   return (
     <View style={styles.head}>
       <OptimizedMediaImage
@@ -36,7 +37,7 @@ export function CoachCardHead({ coach }: { coach: CoachSearchItem }) {
             </AppText>
           </View>
           <AppText color="textSecondary" numberOfLines={1} style={styles.count} variant="small">
-            {`${ratingCount} ${pluralized(t, locale, 'search.reviews', ratingCount)}`}
+            {`${ratingCount} ${reviews}`}
           </AppText>
         </View>
       </View>

@@ -1,13 +1,12 @@
 import { View } from 'react-native';
 
-import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
 import { teachingStyleText } from '../shared/coachTexts';
-import { pluralized } from '../shared/pluralizedTexts';
 import { PageSection } from './sections/PageSection';
 import { TextToggle } from './TextToggle';
 
@@ -28,10 +27,7 @@ export function TeachingSection({ coach, expanded, onToggle }: TeachingSectionPr
   const tags = teachingStyles.map((code) => teachingStyleText(t, code));
   // Every text that is cut off can be expanded.
   const isLong = bio.length > LONG_BIO;
-  if (years)
-    tags.unshift(
-      fillFirst(pluralized(t, locale, 'search.detailExperienceYears', years), { years }),
-    );
+  if (years) tags.unshift(textForCount(t, locale, 'search.detailExperienceYears', { years }));
   return (
     <PageSection subtitle={t('search.detailAboutBody')} title={t('search.detailAboutTitle')}>
       <View>

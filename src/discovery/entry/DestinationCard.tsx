@@ -3,6 +3,7 @@ import { useWindowDimensions, View } from 'react-native';
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { Icon } from '@/ui/content/Icon';
@@ -11,7 +12,6 @@ import { createStyles } from '@/ui/createStyles';
 import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
 
 import { destinationName } from '../shared/destinationNames';
-import { pluralized } from '../shared/pluralizedTexts';
 import type { Destination, DestinationStats } from './destinations';
 
 /** Wide enough for the longest price; scales with the phone's font size. */
@@ -40,7 +40,7 @@ function useStatsTexts(stats: DestinationStats | undefined) {
     coaches:
       count === undefined
         ? t('navigation.search.destinationCoachFallback')
-        : fillFirst(pluralized(t, locale, 'navigation.search.destinationCoachCount', count), {
+        : textForCount(t, locale, 'navigation.search.destinationCoachCount', {
             count,
           }),
     price: startingPriceJpy

@@ -1,11 +1,11 @@
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
-import { pluralized } from '../shared/pluralizedTexts';
 import type { PriceBucket } from './priceBuckets';
 import { priceRangeText } from './priceRange';
 
@@ -35,6 +35,7 @@ export function PriceBucketCard({
   const { locale, t } = useI18n();
   const { formatJpyShort } = useCurrency();
   const styles = useStyles();
+  const count = bucket.resultCount;
   return (
     <AppPressable
       aria-checked={active}
@@ -51,7 +52,7 @@ export function PriceBucketCard({
       <AppText variant="small">{priceRangeText(bucket, t, formatJpyShort)}</AppText>
       {isFromResults ? (
         <AppText color="textSecondary" variant="caption">
-          {`${bucket.resultCount} ${pluralized(t, locale, 'search.resultsCount', bucket.resultCount)}`}
+          {`${count} ${textForCount(t, locale, 'search.resultsCount', { count })}`}
         </AppText>
       ) : null}
     </AppPressable>

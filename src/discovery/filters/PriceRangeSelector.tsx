@@ -1,15 +1,14 @@
 import { View } from 'react-native';
 
 import { useCurrency } from '@/i18n/CurrencyProvider';
-import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { Icon, type IconName } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-import { pluralized } from '../shared/pluralizedTexts';
 import { FilterChips } from './FilterChips';
 import { PriceBucketCard } from './PriceBucketCard';
 import { FALLBACK_PRICE_BUCKETS, mostAvailable, type PriceBucket } from './priceBuckets';
@@ -53,13 +52,10 @@ export function PriceRangeSelector({ range, riders, buckets, onChange }: PriceRa
           {best ? (
             <Note
               icon="trending-up-outline"
-              text={fillFirst(
-                pluralized(t, locale, 'search.priceMostAvailable', best.resultCount),
-                {
-                  range: priceRangeText(best, t, formatJpyShort),
-                  count: best.resultCount,
-                },
-              )}
+              text={textForCount(t, locale, 'search.priceMostAvailable', {
+                range: priceRangeText(best, t, formatJpyShort),
+                count: best.resultCount,
+              })}
             />
           ) : null}
         </View>

@@ -1,8 +1,8 @@
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { useRecord } from '@/navigation/useRecord';
 import { delay } from '@/runtime/network/abortSignals';
 import type { LoadResult } from '@/runtime/RecordLoader';
@@ -13,7 +13,6 @@ import { theme } from '@/ui/theme';
 
 import { mobileSearchCoaches } from '../services/coachSearchService';
 import type { SearchResort } from '../services/searchResorts';
-import { pluralized } from '../shared/pluralizedTexts';
 import { type FiltersDraft, filtersDraftToParams } from './filtersDraft';
 import { LessonFitSection } from './LessonFitSection';
 import type { PriceBucket } from './priceBuckets';
@@ -64,7 +63,7 @@ function SearchFiltersPanelContent({
         <View style={styles.footer}>
           <AppButton label={t('search.clearFilters')} onPress={onClear} variant="secondary" />
           <AppButton
-            label={fillFirst(pluralized(t, locale, 'search.viewCoachCount', count), { count })}
+            label={textForCount(t, locale, 'search.viewCoachCount', { count })}
             onPress={() => onApply(draft)}
             style={styles.apply}
           />

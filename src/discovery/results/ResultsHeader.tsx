@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { unbroken } from '@/i18n/unbroken';
 import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
@@ -15,7 +16,6 @@ import { type FiltersDraft, hasFilters } from '../filters/filtersDraft';
 import { type CoachSearchParams, DEFAULT_SEARCH_SORT } from '../searchParams';
 import { rangeText } from '../shared/dateRange';
 import { destinationName } from '../shared/destinationNames';
-import { pluralized } from '../shared/pluralizedTexts';
 import { ridersText, sortText } from '../shared/searchTexts';
 
 interface ResultsHeaderProps {
@@ -40,6 +40,7 @@ export function ResultsHeader({
   const { colors } = useTheme();
   const styles = useStyles();
   const { q, dateStart, dateEnd, riders, sort } = params;
+  const coaches = textForCount(t, locale, 'search.resultsCount', { count: total ?? 0 });
   const summary = [
     q ? destinationName(q, locale) : t('search.anyDestination'),
     unbroken(rangeText(locale, dateStart, dateEnd) ?? t('search.anyDate')),
@@ -57,7 +58,7 @@ export function ResultsHeader({
             {total === undefined ? null : (
               <DetailPill
                 icon="shield-checkmark-outline"
-                label={`${total} ${pluralized(t, locale, 'search.resultsCount', total)}`}
+                label={`${total} ${coaches}`}
                 style={styles.count}
                 tone="strong"
               />

@@ -2,12 +2,12 @@ import type { CoachSearchLanguage } from '@/domain/coachSearch';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { fillFirst } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 
 import type { CoachSearchItem } from '../coachTypes';
 import type { CoachSearchParams } from '../searchParams';
 import { certificationText } from '../shared/coachTexts';
 import { lessonPrice } from '../shared/lessonPrice';
-import { pluralized } from '../shared/pluralizedTexts';
 
 /** Out of 5. */
 const HIGH_RATING = 4.8;
@@ -41,9 +41,7 @@ type Reason = (
 ) => string | false | undefined;
 
 const fitsTrip: Reason = ({ availableDaysInTrip: days = 0 }, { dateStart, locale }, t) =>
-  Boolean(dateStart) &&
-  days > 0 &&
-  fillFirst(pluralized(t, locale, 'search.matchReasonDate', days), { days });
+  Boolean(dateStart) && days > 0 && textForCount(t, locale, 'search.matchReasonDate', { days });
 
 const speaksLanguage: Reason = ({ teachingLanguages = [] }, { languageCodes }, t) => {
   const language = matchedTeachingLanguage(languageCodes, teachingLanguages, t);

@@ -3,11 +3,11 @@ import type { CoachSearchSort } from '@/domain/coachSearch';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
+import { textForCount } from '@/i18n/textForCount';
 
 import { SEARCH_SPORT_TYPES } from '../searchParams';
 import type { CoachSearchError } from '../services/searchErrors';
 import { sportText } from './coachTexts';
-import { pluralized } from './pluralizedTexts';
 
 const SORTS: Record<CoachSearchSort, MessageKey> = {
   recommended: 'search.sortRecommended',
@@ -19,7 +19,7 @@ const SORTS: Record<CoachSearchSort, MessageKey> = {
 export const sortText = (t: Translate, sort: CoachSearchSort) => t(SORTS[sort]);
 
 export const ridersText = (t: Translate, locale: Locale, riders: number) =>
-  `${riders} ${pluralized(t, locale, 'search.ridersShort', riders)}`;
+  `${riders} ${textForCount(t, locale, 'search.ridersShort', { count: riders })}`;
 
 /** The options for the sport, starting with "all". */
 export const sportOptions = (t: Translate) => [

@@ -44,7 +44,7 @@ export const ThreadRow = memo(function ThreadRow({ row, onPress }: ThreadRowProp
             {name}
           </AppText>
           <AppText color="textSecondary" variant="caption">
-            {relativeTime(row.lastMessageAt, locale)}
+            {relativeTime(row.lastMessageAt, t, locale)}
           </AppText>
         </View>
         <View style={styles.line}>
@@ -65,7 +65,7 @@ export const ThreadRow = memo(function ThreadRow({ row, onPress }: ThreadRowProp
             </AppText>
           ) : null}
           <AppText color="textSecondary" numberOfLines={1} style={styles.grow} variant="caption">
-            {subjectText(row, locale, t)}
+            {subjectText(row, t, locale)}
           </AppText>
         </View>
       </View>

@@ -1,3 +1,5 @@
+import { translateTo } from '@/testing/testTexts';
+
 import { relativeTime } from './rowTexts';
 
 const NOW = new Date(2026, 5, 15, 12).getTime();
@@ -15,5 +17,5 @@ test.each([
   ['soon', 'en', ''],
   [null, 'en', ''],
 ] as const)('formats %s in %s as %j', (instant, locale, text) => {
-  expect(relativeTime(instant, locale, NOW)).toBe(text);
+  expect(relativeTime(instant, translateTo(locale), locale, NOW)).toBe(text);
 });

@@ -5,7 +5,7 @@ import { addDaysToDateKey } from '@/domain/dateKeys';
 import { dateKeyInTimezone } from '@/domain/zonedTime';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { SectionTitle } from '@/ui/content/SectionTitle';
@@ -97,12 +97,12 @@ function DayTimes({ wizard, init }: StepProps) {
     ? undefined
     : (model.slotError ?? (earlierOrderId ? undefined : model.pricingError));
   const count = slots.length;
-  const countText = textForCount(locale, count, t('booking.availableSlotsCount'), '1 slot');
+  const countText = textForCount(t, locale, 'booking.availableSlotsCount', { count });
   return (
     <>
       <SectionTitle
         title={t('booking.availableSlots')}
-        trailing={count > 0 && <StatusPill label={fill(countText, { count })} tone="info" />}
+        trailing={count > 0 && <StatusPill label={countText} tone="info" />}
         variant="h3"
       />
       {slotsLoading ? <Skeleton height={48} radius={radius.lg} /> : null}

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { formatMoney } from '@/i18n/formatMoney';
 import { useI18n } from '@/i18n/I18nProvider';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { Avatar } from '@/ui/content/Avatar';
 import { HeroPanel } from '@/ui/content/HeroPanel';
@@ -19,7 +19,7 @@ export function CoachSummary({ wizard, init: { coach } }: StepProps) {
   const { hourlyPrice, selectedResort } = useWizardFields(wizard, 'hourlyPrice', 'selectedResort');
   const currency = selectedResort?.settlementCurrency;
   const { avgRating, ratingCount } = coach;
-  const reviews = textForCount(locale, ratingCount, t('booking.reviews'), 'review');
+  const reviews = textForCount(t, locale, 'booking.reviews', { count: ratingCount });
   return (
     <HeroPanel>
       <View style={styles.row}>

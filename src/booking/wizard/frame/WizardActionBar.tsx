@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { formatMoney } from '@/i18n/formatMoney';
 import { useI18n } from '@/i18n/I18nProvider';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -68,7 +68,7 @@ function Payable({ wizard }: { wizard: BookingWizard }) {
     'totalHours',
     'riders',
   );
-  const ridersUnit = textForCount(locale, riders, t('booking.ridersUnit'), ' rider');
+  const ridersUnit = textForCount(t, locale, 'booking.ridersUnit', { count: riders });
   return (
     <View aria-busy={pricingLoading} aria-live="polite" style={styles.payable}>
       <AppText color="textSecondary" variant="caption">

@@ -1,8 +1,7 @@
 import { dotted } from '@/domain/plainText';
-import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 import type { IconName } from '@/ui/content/Icon';
 
 import type { DashboardPartProps } from './dashboardActions';
@@ -15,12 +14,6 @@ interface NextStep {
   button?: { label: string; open: () => void };
 }
 
-const SINGULAR_TEXTS = {
-  orders: '1 order is waiting for action',
-  messages: '1 conversation needs a reply',
-  reviews: '1 review has not been answered',
-};
-
 /** Returns the content and the target of the first card on the dashboard. */
 export function nextStep(
   { record: { nextAction, timezone }, actions }: DashboardPartProps,
@@ -29,7 +22,7 @@ export function nextStep(
 ): NextStep {
   const { type, count } = nextAction;
   const step = (
-    kind: keyof typeof SINGULAR_TEXTS | 'lesson' | 'availability',
+    kind: 'orders' | 'messages' | 'reviews' | 'lesson' | 'availability',
     icon: IconName,
     body: string,
     open: () => void,
@@ -39,9 +32,9 @@ export function nextStep(
     body,
     button: { label: t(`coachOperations.action.${kind}Cta`), open },
   });
-  const waiting = (kind: keyof typeof SINGULAR_TEXTS, icon: IconName, open: () => void) => {
-    const body = fill(t(`coachOperations.action.${kind}Body`), { count });
-    return step(kind, icon, textForCount(locale, count, body, SINGULAR_TEXTS[kind]), open);
+  const waiting = (kind: 'orders' | 'messages' | 'reviews', icon: IconName, open: () => void) => {
+    const body = textForCount(t, locale, `coachOperations.action.${kind}Body`, { count });
+    return step(kind, icon, body, open);
   };
 
   switch (type) {

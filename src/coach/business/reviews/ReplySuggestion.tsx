@@ -1,8 +1,7 @@
 import { View } from 'react-native';
 
-import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { LinkRow } from '@/ui/controls/LinkRow';
 import { createStyles } from '@/ui/createStyles';
@@ -13,7 +12,6 @@ export function ReplySuggestion({ count, onPress }: { count: number; onPress: ()
   const { locale, t } = useI18n();
   const styles = useStyles();
   if (count <= 0) return null;
-  const title = fill(t('coachInsights.replySuggestion'), { count });
   return (
     <View style={styles.card}>
       <LinkRow
@@ -22,7 +20,7 @@ export function ReplySuggestion({ count, onPress }: { count: number; onPress: ()
           trackMobileEvent('coach_review_action_clicked', { action_type: 'reply_pending' });
           onPress();
         }}
-        title={textForCount(locale, count, title, 'Reply to 1 review')}
+        title={textForCount(t, locale, 'coachInsights.replySuggestion', { count })}
         tone="warning"
       />
     </View>

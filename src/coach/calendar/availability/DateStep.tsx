@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { monthOf } from '@/domain/dateKeys';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { useObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { AppText } from '@/ui/content/AppText';
@@ -24,7 +25,6 @@ import { LegendDot } from '../LegendDot';
 import { calendarMonthCells, formatDateKey, startOfLocalMonth } from '../localDates';
 import { MonthGrid } from '../MonthGrid';
 import { groupSlotsByDate, slotsOn } from '../slotRules';
-import { useCountText } from '../useCountText';
 import type { AvailabilityEditor } from './AvailabilityEditor';
 import { hasRoomFor, QUICK_SPANS, windowEndOf, withPressedDate, withSpan } from './draft';
 
@@ -39,7 +39,6 @@ export function DateStep({ editor: { state, changeDraft }, slots }: DateStepProp
   const { colors } = useTheme();
   const styles = useStyles();
   const { show } = useToast();
-  const countText = useCountText();
   const { draft, today, zone, visibleMonth } = useObservableState(state);
   const slotsByDate = useMemo(() => groupSlotsByDate(slots, zone), [slots, zone]);
   const [firstOfMonth, windowEnd] = [formatDateKey(visibleMonth), windowEndOf(today)];
@@ -78,7 +77,9 @@ export function DateStep({ editor: { state, changeDraft }, slots }: DateStepProp
   return (
     <Card>
       <SectionTitle
-        subtitle={countText('coachLaunch.selectedDateCount', draft.dates.length)}
+        subtitle={textForCount(t, locale, 'coachLaunch.selectedDateCount', {
+          count: draft.dates.length,
+        })}
         title={t('coachLaunch.chooseTeachingDate')}
         variant="h3"
       />
@@ -126,10 +127,10 @@ interface DayCellProps {
 
 const DayCell = memo(function DayCell(cell: DayCellProps) {
   const { date, slotCount, selected, disabled, onPress } = cell;
-  const { locale } = useI18n();
+  const { t, locale } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
-  const count = useCountText()('coachLaunch.timeRangeCount', slotCount);
+  const count = textForCount(t, locale, 'coachLaunch.timeRangeCount', { count: slotCount });
   const dot = selected ? colors.textOnPrimary : colors.success;
   return (
     <AppPressable

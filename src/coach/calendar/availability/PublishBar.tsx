@@ -1,13 +1,11 @@
 import { View } from 'react-native';
 
-import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { ActionBar } from '@/ui/layout/ActionBar';
 
-import { useCountText } from '../useCountText';
 import { type Draft, draftProblem, rangesOn } from './draft';
 import { rangesLabel } from './TimeRangeList';
 
@@ -25,16 +23,15 @@ interface PublishBarProps {
 
 export function PublishBar({ draft, windowEnd, publishing, onPublish }: PublishBarProps) {
   const { t, locale } = useI18n();
-  const countText = useCountText();
   const days = draft.dates.length;
   const count = draft.dates.flatMap((date) => rangesOn(draft, date)).length;
   const problem = draftProblem(draft, windowEnd);
-  const oneDay = textForCount(locale, count, '1 day · {count} time slots', '1 day · 1 time slot');
-  const summary = textForCount(locale, days, t('coachLaunch.availabilityDraftSummary'), oneDay);
   return (
     <ActionBar>
       <View aria-live="polite">
-        <AppText variant="h3">{fill(summary, { days, count })}</AppText>
+        <AppText variant="h3">
+          {textForCount(t, locale, 'coachLaunch.availabilityDraftSummary', { days, count })}
+        </AppText>
         <AppText color="textSecondary" variant="caption">
           {rangesLabel(draft.ranges)}
         </AppText>
@@ -46,7 +43,7 @@ export function PublishBar({ draft, windowEnd, publishing, onPublish }: PublishB
       </View>
       <AppButton
         disabled={problem !== undefined}
-        label={countText(BUTTON_TEXTS[draft.mode], count)}
+        label={textForCount(t, locale, BUTTON_TEXTS[draft.mode], { count })}
         loading={publishing}
         onPress={onPublish}
       />

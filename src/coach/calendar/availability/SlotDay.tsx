@@ -2,12 +2,12 @@ import { memo } from 'react';
 
 import { dateKeyLabel } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { StatusPill } from '@/ui/content/StatusPill';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
-import { useCountText } from '../useCountText';
 import type { SlotEdit } from './AvailabilityEditor';
 import { ManagedSlot, type SlotManagement } from './ManagedSlot';
 
@@ -19,8 +19,8 @@ interface SlotDayProps extends SlotManagement {
 }
 
 export const SlotDay = memo(function SlotDay({ date, slots, edit, ...management }: SlotDayProps) {
-  const { locale } = useI18n();
-  const count = useCountText()('coachLaunch.timeRangeCount', slots.length);
+  const { t, locale } = useI18n();
+  const count = textForCount(t, locale, 'coachLaunch.timeRangeCount', { count: slots.length });
   return (
     <Card>
       <SectionTitle

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { dateKeyLabel, fullDate, weekday } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { phoneName } from '@/ui/controls/phoneName';
@@ -12,7 +13,6 @@ import type { AvailabilitySlot } from '../../coachAvailability';
 import { dayNumber } from '../dateLabels';
 import { Dot } from '../Dot';
 import { type SlotsByDate, slotsOn, timeRangeLabel, todayIn } from '../slotRules';
-import { useCountText } from '../useCountText';
 import { ScheduleSlotRow } from './ScheduleSlotRow';
 import {
   DATE_HIGHLIGHT,
@@ -62,7 +62,7 @@ const WeekAgendaDay = memo(function WeekAgendaDay({
 }: WeekAgendaDayProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();
-  const count = useCountText()('coachSchedule.arrangementCount', slots.length);
+  const count = textForCount(t, locale, 'coachSchedule.arrangementCount', { count: slots.length });
   const minor = isToday ? 'primary' : 'textSecondary';
   return (
     <View style={[styles.day, !isFirst && styles.divided]}>

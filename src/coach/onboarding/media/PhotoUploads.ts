@@ -1,5 +1,4 @@
-import { fill } from '@/i18n/fill';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
@@ -103,7 +102,6 @@ export class PhotoUploads {
   private successText(kind: PhotoKind, count: number): string {
     const { t, locale } = this.ui;
     if (kind === 'avatar') return t('coachLaunch.mediaSubmitted');
-    const text = fill(t('coachLaunch.photosUploaded'), { count });
-    return textForCount(locale(), count, text, '1 photo uploaded.');
+    return textForCount(t, locale(), 'coachLaunch.photosUploaded', { count });
   }
 }

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { StatusPill } from '@/ui/content/StatusPill';
@@ -36,13 +35,6 @@ interface LevelCardSelectorProps {
 export function LevelCardSelector({ value, sportType, matrix, onChange }: LevelCardSelectorProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();
-  const countText = (count: number) =>
-    textForCount(
-      locale,
-      count,
-      fill(t('coachLaunch.acceptedCertCount'), { count }),
-      '1 accepted credential',
-    );
   return COACH_LEVELS.map((level) => {
     const entries = certificationEntries(matrix, sportType, level);
     const color = levelColors[level];
@@ -63,7 +55,9 @@ export function LevelCardSelector({ value, sportType, matrix, onChange }: LevelC
         <StatusPill
           icon="document-text-outline"
           label={
-            entries.length > 0 ? countText(entries.length) : t('coachLaunch.certRequirementPending')
+            entries.length > 0
+              ? textForCount(t, locale, 'coachLaunch.acceptedCertCount', { count: entries.length })
+              : t('coachLaunch.certRequirementPending')
           }
           tone="neutral"
         />

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { AppButton } from '@/ui/controls/AppButton';
@@ -11,7 +12,7 @@ import { type CoachResortRecord, coachResortName } from '../../coachResort';
 import { countryCodeToEmoji, getCountryLabel } from './countryOptions';
 import { PickerButton } from './PickerButton';
 import { PickerModal } from './PickerModal';
-import { resortCountryOptions, resortCountText, resortOptions } from './resortOptions';
+import { resortCountryOptions, resortOptions } from './resortOptions';
 
 const MAX_RESORTS = 10;
 const MAX_PILLS = 3;
@@ -37,7 +38,7 @@ export function ResortPicker({ resorts, selectedIds, onChange }: ResortPickerPro
     () =>
       stageCountry
         ? resortOptions(resorts, stageCountry, locale)
-        : resortCountryOptions(resorts, { t, locale }),
+        : resortCountryOptions(resorts, t, locale),
     [resorts, stageCountry, t, locale],
   );
   const withFlag = (code: string) => `${countryCodeToEmoji(code)} ${getCountryLabel(code, locale)}`;
@@ -68,7 +69,7 @@ export function ResortPicker({ resorts, selectedIds, onChange }: ResortPickerPro
     footer: (
       <AppButton
         disabled={count === 0}
-        label={resortCountText('confirmResorts', count, { t, locale })}
+        label={textForCount(t, locale, 'coachLaunch.confirmResorts', { count })}
         onPress={close}
       />
     ),
@@ -84,7 +85,7 @@ export function ResortPicker({ resorts, selectedIds, onChange }: ResortPickerPro
           setStageCountry(country);
           setOpen(true);
         }}
-        value={count > 0 ? resortCountText('resortsSelected', count, { t, locale }) : ''}
+        value={count > 0 ? textForCount(t, locale, 'coachLaunch.resortsSelected', { count }) : ''}
       />
       {chosen.length > 0 ? (
         <View style={styles.pills}>

@@ -1,42 +1,30 @@
 import { dotted } from '@/domain/plainText';
-import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 
 import { type CoachResortRecord, coachResortName } from '../../coachResort';
 import { countryCodeToEmoji, getCountryLabel, sortedByLabel } from './countryOptions';
 import type { PickerOption } from './PickerRow';
 
-const SINGULARS = {
-  resortCount: '1 available resort',
-  resortsSelected: '1 resort selected',
-  confirmResorts: 'Confirm 1 resort',
-};
-
-export function resortCountText(
-  name: keyof typeof SINGULARS,
-  count: number,
-  { t, locale }: { t: Translate; locale: Locale },
-): string {
-  return textForCount(locale, count, fill(t(`coachLaunch.${name}`), { count }), SINGULARS[name]);
-}
-
 /** Lists the countries that have resorts. */
 export function resortCountryOptions(
   resorts: readonly CoachResortRecord[],
-  texts: { t: Translate; locale: Locale },
+  t: Translate,
+  locale: Locale,
 ): PickerOption[] {
   const codes = resorts.flatMap(({ country_code }) => country_code ?? []);
   const countries = [...new Set(codes)].map((code) => ({
     code,
-    label: getCountryLabel(code, texts.locale),
+    label: getCountryLabel(code, locale),
   }));
-  return sortedByLabel(countries, texts.locale).map(({ code, label }) => ({
+  return sortedByLabel(countries, locale).map(({ code, label }) => ({
     value: code,
     emblem: { flag: countryCodeToEmoji(code) },
     title: label,
-    subtitle: resortCountText('resortCount', codes.filter((other) => other === code).length, texts),
+    subtitle: textForCount(t, locale, 'coachLaunch.resortCount', {
+      count: codes.filter((other) => other === code).length,
+    }),
     searchText: `${code} ${label}`.toLowerCase(),
   }));
 }

@@ -3,7 +3,7 @@ import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
-import { textForCount } from '@/i18n/singular';
+import { textForCount } from '@/i18n/textForCount';
 
 import { CANCELLATION_POLICIES, type CancellationPolicy } from '../../launchLimits';
 import { teachingLanguageDisplayName } from '../pickers/teachingLanguages';
@@ -32,12 +32,11 @@ export function previewTexts(
   };
   const policy = oneOf(CANCELLATION_POLICIES, coach.cancellation_policy);
   const days = coach.free_cancel_days ?? cancellationDays[policy ?? 'flexible'];
-  const experience = fill(t('coachLaunch.previewExperience'), { years });
   return {
     name: coach.public_name || t('coachLaunch.previewNameFallback'),
     level: textForCode(t, 'coachLaunch.levelName.', level, ''),
     sport: coach.sport_type && sportName(coach.sport_type, t),
-    experience: textForCount(locale, years, experience, '1 year of teaching experience'),
+    experience: textForCount(t, locale, 'coachLaunch.previewExperience', { years }),
     rating: coach.rating_count > 0 ? `${coach.avg_rating.toFixed(1)} (${coach.rating_count})` : '',
     bio:
       (locale === 'en' ? bio_en || bio_zh : bio_zh || bio_en) ||

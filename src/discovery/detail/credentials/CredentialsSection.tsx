@@ -1,13 +1,12 @@
 import { View } from 'react-native';
 
-import { fillFirst } from '@/i18n/fill';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { pluralized } from '../../shared/pluralizedTexts';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { CertificateImageGrid } from './CertificateImageGrid';
@@ -31,7 +30,7 @@ export function CredentialsSection({ coach, images }: CredentialsSectionProps) {
     <PageSection
       subtitle={
         count
-          ? fillFirst(pluralized(t, locale, 'search.detailTrustBody', count), { count })
+          ? textForCount(t, locale, 'search.detailTrustBody', { count })
           : t('search.detailTrustNoCredentialsBody')
       }
       title={t('search.detailTrustTitle')}

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import { nationalityFlag } from '@/domain/nationalityFlag';
-import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
@@ -12,7 +12,6 @@ import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachDetailTypes';
 import { sportText } from '../../shared/coachTexts';
-import { pluralized } from '../../shared/pluralizedTexts';
 import { certificationTitle } from '../credentials/credentialRules';
 import { MediaCarousel } from './MediaCarousel';
 import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';
@@ -31,6 +30,7 @@ export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProp
   const { avatarUrl, avgRating, nationality, publicName, ratingCount, sportType } = coach;
   const { activeCertificateCount: count, topCertification } = coach.trustSummary;
   const hasMedia = media.length > 0;
+  const reviews = textForCount(t, locale, 'search.reviews', { count: ratingCount });
   return (
     <View style={styles.card}>
       {hasMedia ? (
@@ -52,7 +52,7 @@ export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProp
                 {avgRating ? avgRating.toFixed(1) : t('search.newCoach')}
               </AppText>
               <AppText color="textSecondary" variant="small">
-                {`· ${ratingCount} ${pluralized(t, locale, 'search.reviews', ratingCount)}`}
+                {`· ${ratingCount} ${reviews}`}
               </AppText>
             </View>
             <AppText color="textSecondary" variant="small">
@@ -66,10 +66,7 @@ export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProp
             icon="shield-checkmark-outline"
             label={
               count
-                ? fillFirst(
-                    pluralized(t, locale, 'search.detailVerifiedCredentialCountShort', count),
-                    { count },
-                  )
+                ? textForCount(t, locale, 'search.detailVerifiedCredentialCountShort', { count })
                 : t('search.detailIdentityVerifiedTitle')
             }
             tone="strong"

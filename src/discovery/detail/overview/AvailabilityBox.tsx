@@ -1,10 +1,9 @@
-import { fillFirst } from '@/i18n/fill';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
+import { textForCount } from '@/i18n/textForCount';
 import { Notice } from '@/ui/states/Notice';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { pluralized } from '../../shared/pluralizedTexts';
 
 function availabilityText(
   t: Translate,
@@ -13,7 +12,7 @@ function availabilityText(
 ): string {
   if (!hasAvailability || days === 0) return t('search.detailNoAvailability');
   if (days === undefined) return t('search.detailHasAvailability');
-  return fillFirst(pluralized(t, locale, 'search.detailAvailabilityTripHint', days), { days });
+  return textForCount(t, locale, 'search.detailAvailabilityTripHint', { days });
 }
 
 interface AvailabilityBoxProps {

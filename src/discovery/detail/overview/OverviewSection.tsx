@@ -1,11 +1,10 @@
-import { fillFirst } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { DetailPill } from '@/ui/content/DetailPill';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
 import { levelText } from '../../shared/coachTexts';
-import { pluralized } from '../../shared/pluralizedTexts';
 import { PageSection } from '../sections/PageSection';
 import { AvailabilityBox } from './AvailabilityBox';
 import { DetailFactRow } from './DetailFactRow';
@@ -33,7 +32,7 @@ export function OverviewSection({ coach, search = {} }: OverviewSectionProps) {
       {isForTrip && days ? (
         <DetailPill
           icon="calendar-outline"
-          label={fillFirst(pluralized(t, locale, 'search.matchDaysInTrip', days), { days })}
+          label={textForCount(t, locale, 'search.matchDaysInTrip', { days })}
           style={{ alignSelf: 'flex-start' }}
           tone="strong"
         />

@@ -1,5 +1,5 @@
 import { zhTwCatalog } from '@/i18n/catalogs/zh-TW';
-import { translate } from '@/i18n/translate';
+import { translateTo } from '@/testing/testTexts';
 
 import { teachingLanguageLabels } from './teachingLanguageLabels';
 
@@ -9,7 +9,7 @@ const labels = (teachingLanguages: string[], searched: string[], other?: string)
     { teachingLanguages, teachingLanguageOtherName: other },
     searched,
     'zh-TW',
-    (key) => translate(zhTwCatalog, 'zh-TW', key),
+    translateTo('zh-TW'),
   );
 
 test('searched languages come first, then those that the user is likely to speak', () => {

@@ -1,10 +1,10 @@
 import { fillFirst } from '@/i18n/fill';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { Notice } from '@/ui/states/Notice';
 
 import type { CoachReviewsSummary } from '../../coachDetailTypes';
 import { DIMENSION_LABELS } from '../../reviewDimensionLabels';
-import { pluralized } from '../../shared/pluralizedTexts';
 import { PageSection } from '../sections/PageSection';
 import { TextToggle } from '../TextToggle';
 import { DimensionRow } from './DimensionRow';
@@ -37,7 +37,7 @@ export function ReviewsSection(props: ReviewsSectionProps) {
     );
   }
 
-  const subtitle = fillFirst(pluralized(t, locale, 'search.detailReviewsBody', total), {
+  const subtitle = textForCount(t, locale, 'search.detailReviewsBody', {
     rating: average.toFixed(1),
     count: total,
   });

@@ -56,6 +56,13 @@ export const messages = {
     recalled: 'This message was recalled',
     attachmentSecurityReview: 'Older attachment unavailable during security review',
   },
+  time: {
+    justNow: 'Just now',
+    minutesAgo: '{count} minutes ago',
+    hoursAgo: '{count} hours ago',
+    inMinutes: 'in {count} minutes',
+    inHours: 'in {count} hours',
+  },
   delivery: {
     sending: 'Sending',
     queued: 'Queued offline',

@@ -56,6 +56,13 @@ export const messages: MessageCatalog['messages'] = {
     recalled: '这条消息已撤回',
     attachmentSecurityReview: '安全审核期间无法查看旧附件',
   },
+  time: {
+    justNow: '刚刚',
+    minutesAgo: '{count}分钟前',
+    hoursAgo: '{count}小时前',
+    inMinutes: '{count}分钟后',
+    inHours: '{count}小时后',
+  },
   delivery: {
     sending: '发送中',
     queued: '离线待发送',

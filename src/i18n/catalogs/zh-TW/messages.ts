@@ -56,6 +56,13 @@ export const messages: MessageCatalog['messages'] = {
     recalled: '這則訊息已收回',
     attachmentSecurityReview: '安全審核期間無法查看舊附件',
   },
+  time: {
+    justNow: '剛剛',
+    minutesAgo: '{count}分鐘前',
+    hoursAgo: '{count}小時前',
+    inMinutes: '{count}分鐘後',
+    inHours: '{count}小時後',
+  },
   delivery: {
     sending: '傳送中',
     queued: '離線待傳送',
