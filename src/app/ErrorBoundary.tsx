@@ -2,6 +2,7 @@ import { Component, Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { EMERGENCY_TEXTS } from '@/i18n/startupTexts';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 
 import { prepareMobileLazyRetry } from './navigation/reloadableLazy';
@@ -48,19 +49,13 @@ class Boundary extends Component<BoundaryProps, { failed: boolean; retryKey: num
   }
 }
 
-const FIXED_TEXTS = {
-  title: 'Tarnova is temporarily unavailable',
-  message: 'Restart this screen. No technical details have been shared.',
-  retry: 'Try again',
-};
-
 /**
  * Catches errors outside of the translated boundary, so its texts do not depend on the providers.
  */
 export function EmergencyMobileErrorBoundary({ children }: { children: ReactNode }) {
   return (
     <View style={styles.fill}>
-      <Boundary emergency {...FIXED_TEXTS}>
+      <Boundary emergency {...EMERGENCY_TEXTS}>
         {children}
       </Boundary>
     </View>
@@ -75,7 +70,7 @@ export function MobileErrorBoundary({ children }: { children: ReactNode }) {
         message: t('globalError.message'),
         retry: t('globalError.retry'),
       }
-    : FIXED_TEXTS;
+    : EMERGENCY_TEXTS;
   return <Boundary {...texts}>{children}</Boundary>;
 }
 

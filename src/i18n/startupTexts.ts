@@ -95,3 +95,10 @@ export const RETRY_TEXTS: Record<Locale, string> = {
   'zh-CN': '重试',
   'zh-TW': '重試',
 };
+
+/** Shown after an error that may have come from the language itself, so they are in English only. */
+export const EMERGENCY_TEXTS = {
+  title: 'Tarnova is temporarily unavailable',
+  message: 'Restart this screen. No technical details have been shared.',
+  retry: RETRY_TEXTS.en,
+};

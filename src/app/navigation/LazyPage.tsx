@@ -2,7 +2,6 @@ import { Component, type ReactNode, Suspense, useEffect, useId, useReducer, useS
 import { StyleSheet, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import type { Locale } from '@/i18n/locales';
 import { rootNavigationRef } from '@/navigation/rootNavigation';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { ErrorState } from '@/ui/states/ErrorState';
@@ -10,15 +9,6 @@ import { Spinner } from '@/ui/states/Spinner';
 
 import { PageFocus } from './PageFocus';
 import { PageLoadError, prepareMobileLazyRetry } from './reloadableLazy';
-
-const NOT_LOADED: Record<Locale, { title: string; description: string }> = {
-  en: {
-    title: 'This page could not be loaded',
-    description: 'Check your connection and try again.',
-  },
-  'zh-CN': { title: '无法加载此页面', description: '请检查网络连接后重试。' },
-  'zh-TW': { title: '無法載入此頁面', description: '請檢查網路連線後重試。' },
-};
 
 /** Requests may still fail for a moment after the connection is reported to be back. */
 const SETTLE_MS = 1000;
@@ -81,7 +71,7 @@ class LoadBoundary extends Component<LoadBoundaryProps, { failed: boolean }> {
 }
 
 function MissingPage({ isBack, onRetry }: Omit<LoadBoundaryProps, 'children'>) {
-  const { locale } = useI18n();
+  const { t } = useI18n();
   // A user who returns to the page should not see the old failure.
   useEffect(() => prepareMobileLazyRetry, []);
   useEffect(() => {
@@ -91,7 +81,11 @@ function MissingPage({ isBack, onRetry }: Omit<LoadBoundaryProps, 'children'>) {
   }, [isBack, onRetry]);
   return (
     <View style={styles.page}>
-      <ErrorState {...NOT_LOADED[locale]} onRetry={onRetry} />
+      <ErrorState
+        description={t('state.pageErrorBody')}
+        onRetry={onRetry}
+        title={t('state.pageErrorTitle')}
+      />
     </View>
   );
 }

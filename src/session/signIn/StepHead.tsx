@@ -2,16 +2,9 @@ import { View } from 'react-native';
 
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { useI18n } from '@/i18n/I18nProvider';
-import type { Locale } from '@/i18n/locales';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
-
-const REGISTRATION_TITLE: Record<Locale, string> = {
-  en: 'Create your account',
-  'zh-CN': '创建账号',
-  'zh-TW': '建立帳號',
-};
 
 interface StepHeadProps {
   back: { text: MessageKey; disabled: boolean; onPress: () => void };
@@ -21,7 +14,7 @@ interface StepHeadProps {
 
 /** The heading of a registration or recovery step, with a button that returns to signing in. */
 export function StepHead({ back, recoveryText }: StepHeadProps) {
-  const { locale, t } = useI18n();
+  const { t } = useI18n();
   const styles = useStyles();
   return (
     <>
@@ -35,7 +28,7 @@ export function StepHead({ back, recoveryText }: StepHeadProps) {
       />
       <View style={styles.texts}>
         <AppText role="heading" variant="h2">
-          {recoveryText ? t('auth.recoveryRequestTitle') : REGISTRATION_TITLE[locale]}
+          {t(recoveryText ? 'auth.recoveryRequestTitle' : 'auth.registrationTitle')}
         </AppText>
         {recoveryText && (
           <AppText color="textSecondary" variant="small">

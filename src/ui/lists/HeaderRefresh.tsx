@@ -2,7 +2,6 @@ import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext, useEffect, useLayoutEffect, useRef } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import type { Locale } from '@/i18n/locales';
 import { ObservableState, useObservableState } from '@/runtime/ObservableState';
 
 import { Icon } from '../content/Icon';
@@ -10,9 +9,6 @@ import { AppPressable, TOUCH_TARGET } from '../controls/AppPressable';
 import { createStyles } from '../createStyles';
 import { requestAgain } from '../states/requestAgain';
 import { Spinner } from '../states/Spinner';
-
-// Only a browser shows this button, so that its text is none of the app's catalogs.
-const LABELS: Record<Locale, string> = { en: 'Refresh', 'zh-CN': '刷新', 'zh-TW': '重新整理' };
 
 interface Refresh {
   refreshing: boolean;
@@ -41,7 +37,7 @@ export function HeaderRefresh({ refreshing, onRefresh }: Refresh) {
 
 /** The button for it, in the page's header. */
 export function HeaderRefreshButton() {
-  const { locale } = useI18n();
+  const { t } = useI18n();
   const styles = useStyles();
   const refresh = useObservableState(offers)[usePageKey()];
   if (!refresh) return null;
@@ -49,7 +45,7 @@ export function HeaderRefreshButton() {
   return (
     <AppPressable
       aria-busy={refreshing}
-      aria-label={LABELS[locale]}
+      aria-label={t('common.refresh')}
       onPress={refreshing ? undefined : () => requestAgain(onRefresh)}
       style={styles.button}
     >

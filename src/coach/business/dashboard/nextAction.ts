@@ -14,6 +14,9 @@ interface NextStep {
   button?: { label: string; open: () => void };
 }
 
+/** What the coach has left unanswered. */
+type WaitingKind = 'orders' | 'messages' | 'reviews';
+
 /** Returns the content and the target of the first card on the dashboard. */
 export function nextStep(
   { record: { nextAction, timezone }, actions }: DashboardPartProps,
@@ -22,7 +25,7 @@ export function nextStep(
 ): NextStep {
   const { type, count } = nextAction;
   const step = (
-    kind: 'orders' | 'messages' | 'reviews' | 'lesson' | 'availability',
+    kind: WaitingKind | 'lesson' | 'availability',
     icon: IconName,
     body: string,
     open: () => void,
@@ -32,7 +35,7 @@ export function nextStep(
     body,
     button: { label: t(`coachOperations.action.${kind}Cta`), open },
   });
-  const waiting = (kind: 'orders' | 'messages' | 'reviews', icon: IconName, open: () => void) => {
+  const waiting = (kind: WaitingKind, icon: IconName, open: () => void) => {
     const body = textForCount(t, locale, `coachOperations.action.${kind}Body`, { count });
     return step(kind, icon, body, open);
   };

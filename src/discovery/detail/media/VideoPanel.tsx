@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import type { Locale } from '@/i18n/locales';
 import { openUrl } from '@/platform/openUrl';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { AppText } from '@/ui/content/AppText';
@@ -46,15 +45,9 @@ const OPEN_LABELS = {
   bilibili: 'search.detailOpenBilibiliFallback',
 } as const;
 
-const NOT_OPENED: Record<Locale, string> = {
-  en: 'The video could not be opened.',
-  'zh-CN': '无法打开该视频。',
-  'zh-TW': '無法開啟這部影片。',
-};
-
 /** Explains that a video cannot be played here and links to its web page. */
 export function VideoFailure({ media }: { media: CoachDetailMediaItem }) {
-  const { locale, t } = useI18n();
+  const { t } = useI18n();
   const { show } = useToast();
   const { colors } = useTheme();
   const styles = useStyles();
@@ -70,7 +63,9 @@ export function VideoFailure({ media }: { media: CoachDetailMediaItem }) {
           <AppButton
             label={t(OPEN_LABELS[platform])}
             onPress={() =>
-              void openUrl(media.sourceUrl).catch(() => show(NOT_OPENED[locale], 'error'))
+              void openUrl(media.sourceUrl).catch(() =>
+                show(t('search.detailMediaOpenErrorToast'), 'error'),
+              )
             }
             size="sm"
           />

@@ -1,6 +1,8 @@
 export const auth = {
   roleLoadErrorTitle: 'We could not load your account role',
   roleLoadErrorBody: 'Your account has not been changed. Check your connection and try again.',
+  accountRefusedTitle: 'This account can’t be used',
+  accountRefusedBody: 'Contact Tarnova support, or sign out and use another account.',
   loginPageTitle: 'Sign in to book your lesson',
   loginPageSubtitle: 'Find a coach, book a lesson, and keep everything in one place.',
   loginCompactTitle: 'Your season starts here',
@@ -25,6 +27,7 @@ export const auth = {
   passwordRequired: 'Please enter password',
   passwordMinLength: 'Password must be at least 6 characters',
   emailPasswordContinue: 'Sign in',
+  registrationTitle: 'Create your account',
   completeRegistration: 'Complete registration',
   registerNow: 'Register now',
   forgotPassword: 'Forgot password?',

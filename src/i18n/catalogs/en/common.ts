@@ -12,5 +12,6 @@ export const common = {
   close: 'Close',
   done: 'Done',
   undo: 'Undo',
+  refresh: 'Refresh',
   logout: 'Sign out',
 };

@@ -369,6 +369,18 @@ export const navigation = {
   points: {
     title: 'Points',
     description: 'See your balance and how to earn points.',
+    change: {
+      register_bonus: 'Registration bonus',
+      order_reward: 'Lesson reward',
+      review_reward: 'Review reward',
+      invite_reward: 'Invite reward',
+      manual_adjust: 'Manual grant',
+      payment_deduction: 'Order redemption',
+      expired: 'Points expired',
+      refund_points_pending: 'Refund pending',
+      refund_points_released: 'Refund points restored',
+      refund_points_rollback: 'Refund points cancelled',
+    },
   },
   invite: {
     title: 'Invite friends',

@@ -10,4 +10,5 @@ export const notificationOptIn = {
   notNow: 'Not now',
   enabledToast: 'Phone notifications enabled',
   failedToast: 'Notifications could not be enabled. Please try again.',
+  changeInSettings: 'Change notifications for Tarnova in the settings of your browser or phone.',
 };

@@ -3,6 +3,8 @@ import type { MessageCatalog } from '../messageCatalog';
 export const auth: MessageCatalog['auth'] = {
   roleLoadErrorTitle: '无法加载你的账号身份',
   roleLoadErrorBody: '你的账号没有发生变化。请检查网络连接后重试。',
+  accountRefusedTitle: '此账号无法使用',
+  accountRefusedBody: '请联系 Tarnova 客服，或退出后换个账号。',
   loginPageTitle: '登录后预约课程',
   loginPageSubtitle: '找教练、约课程，一切都在这里。',
   loginCompactTitle: '新雪季，从这里开始',
@@ -27,6 +29,7 @@ export const auth: MessageCatalog['auth'] = {
   passwordRequired: '请输入密码',
   passwordMinLength: '密码至少需要 6 个字符',
   emailPasswordContinue: '登录',
+  registrationTitle: '创建账号',
   completeRegistration: '完成注册',
   registerNow: '立即注册',
   forgotPassword: '忘记密码',

@@ -13,5 +13,6 @@ export const common: MessageCatalog['common'] = {
   close: '关闭',
   done: '完成',
   undo: '撤销',
+  refresh: '刷新',
   logout: '退出登录',
 };

@@ -345,6 +345,18 @@ export const navigation: MessageCatalog['navigation'] = {
   points: {
     title: '积分',
     description: '查看余额和获得积分的方法。',
+    change: {
+      register_bonus: '注册奖励',
+      order_reward: '订单奖励',
+      review_reward: '评价奖励',
+      invite_reward: '邀请奖励',
+      manual_adjust: '手动发放',
+      payment_deduction: '订单抵扣',
+      expired: '积分到期',
+      refund_points_pending: '退款处理中',
+      refund_points_released: '退款积分返还',
+      refund_points_rollback: '退款积分撤销',
+    },
   },
   invite: {
     title: '邀请好友',

@@ -10,4 +10,5 @@ export const notificationOptIn: MessageCatalog['notificationOptIn'] = {
   notNow: '暂不开启',
   enabledToast: '手机通知已开启',
   failedToast: '未能开启通知，请重试。',
+  changeInSettings: '请在浏览器或手机的设置中更改 Tarnova 的通知权限。',
 };

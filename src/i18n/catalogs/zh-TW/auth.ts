@@ -3,6 +3,8 @@ import type { MessageCatalog } from '../messageCatalog';
 export const auth: MessageCatalog['auth'] = {
   roleLoadErrorTitle: '無法載入你的帳號身分',
   roleLoadErrorBody: '你的帳號沒有任何變動。請檢查網路連線後重試。',
+  accountRefusedTitle: '此帳號無法使用',
+  accountRefusedBody: '請聯絡 Tarnova 客服，或登出後換個帳號。',
   loginPageTitle: '登入後預訂課程',
   loginPageSubtitle: '找教練、訂課程，都在這裡完成。',
   loginCompactTitle: '新雪季，從這裡出發',
@@ -27,6 +29,7 @@ export const auth: MessageCatalog['auth'] = {
   passwordRequired: '請輸入密碼',
   passwordMinLength: '密碼至少需要 6 個字元',
   emailPasswordContinue: '登入',
+  registrationTitle: '建立帳號',
   completeRegistration: '完成註冊',
   registerNow: '立即註冊',
   forgotPassword: '忘記密碼',

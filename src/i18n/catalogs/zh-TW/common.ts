@@ -13,5 +13,6 @@ export const common: MessageCatalog['common'] = {
   close: '關閉',
   done: '完成',
   undo: '復原',
+  refresh: '重新整理',
   logout: '登出',
 };

@@ -345,6 +345,18 @@ export const navigation: MessageCatalog['navigation'] = {
   points: {
     title: '點數',
     description: '查看餘額與獲得點數的方法。',
+    change: {
+      register_bonus: '註冊獎勵',
+      order_reward: '訂單獎勵',
+      review_reward: '評價獎勵',
+      invite_reward: '邀請獎勵',
+      manual_adjust: '手動發放',
+      payment_deduction: '訂單抵扣',
+      expired: '點數到期',
+      refund_points_pending: '退款處理中',
+      refund_points_released: '退款點數返還',
+      refund_points_rollback: '退款點數撤銷',
+    },
   },
   invite: {
     title: '邀請好友',

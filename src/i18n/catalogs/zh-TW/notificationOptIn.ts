@@ -10,4 +10,5 @@ export const notificationOptIn: MessageCatalog['notificationOptIn'] = {
   notNow: '暫時不要',
   enabledToast: '手機通知已開啟',
   failedToast: '無法開啟通知，請重試。',
+  changeInSettings: '請在瀏覽器或手機的設定中變更 Tarnova 的通知權限。',
 };
