@@ -1,16 +1,18 @@
 import { useMemo } from 'react';
 
-import { keyFor, textForCode } from '@/i18n/codeTexts';
+import { textForCode } from '@/i18n/codeTexts';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
+import type { OrderDisplayState } from '@/i18n/orderDisplayState';
 
-/** Returns functions that translate the keys and codes from the display state and the server. */
+import type { OrderTimelineStep } from './orderTimeline';
+
+/** Returns functions that translate the parts of an order's display state and the server's error codes. */
 export function makeOrderCopy(t: Translate) {
-  const below = (prefix: string) => (key: string) => t(keyFor(prefix, key));
   return {
-    statusLabel: below('orders.status.'),
-    statusDesc: below('orders.desc.'),
-    timelineLabel: below('orders.timeline.'),
-    actorLabel: below('orders.actor.'),
+    statusLabel: (key: OrderDisplayState['labelKey']) => t(`orders.status.${key}`),
+    statusDesc: (key: OrderDisplayState['descriptionKey']) => t(`orders.desc.${key}`),
+    timelineLabel: (key: OrderTimelineStep['labelKey']) => t(`orders.timeline.${key}`),
+    actorLabel: (actor: OrderDisplayState['nextActor']) => t(`orders.actor.${actor}`),
     err: (code?: string | null) =>
       textForCode(t, 'orders.errors.', code ?? 'generic', t('orders.errors.generic')),
   };

@@ -1,12 +1,13 @@
+import type { MessageCatalog } from '@/i18n/catalogs/messageCatalog';
 import type { OrderDisplayState, TimelineStage } from '@/i18n/orderDisplayState';
 
 export interface OrderTimelineStep {
   key: TimelineStage;
-  labelKey: string;
+  labelKey: keyof MessageCatalog['orders']['timeline'];
   state: 'done' | 'active' | 'warning' | 'blocked' | 'upcoming';
 }
 
-const STEPS: [TimelineStage, string][] = [
+const STEPS: [TimelineStage, OrderTimelineStep['labelKey']][] = [
   ['submitted', 'timelineSubmitted'],
   ['payment', 'timelinePayment'],
   ['coach_confirm', 'timelineCoachConfirm'],

@@ -2,7 +2,6 @@ import { View } from 'react-native';
 
 import { REVIEW_DIMENSIONS } from '@/discovery/coachDetailTypes';
 import { DIMENSION_LABELS } from '@/discovery/reviewDimensionLabels';
-import { keyFor } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
 import { openHelp } from '@/navigation/webPages';
 import { AppText } from '@/ui/content/AppText';
@@ -24,6 +23,16 @@ import {
   toggleTag,
 } from './reviewForm';
 import { StarSelector } from './StarSelector';
+
+/** By the number of stars, of which there are none at first. */
+const VERDICTS = [
+  'orders.review.selectRating',
+  'orders.review.rating_1',
+  'orders.review.rating_2',
+  'orders.review.rating_3',
+  'orders.review.rating_4',
+  'orders.review.rating_5',
+] as const;
 
 interface ReviewFieldProps {
   form: ReviewDraft;
@@ -48,7 +57,7 @@ export function OverallField({ form, editable, onChange }: ReviewFieldProps) {
         style={styles.verdict}
         variant="small"
       >
-        {t(score ? keyFor('orders.review.rating_', score) : 'orders.review.selectRating')}
+        {t(VERDICTS[score ?? 0] ?? VERDICTS[0])}
       </AppText>
       {isLowScore(score) ? (
         <Notice
@@ -74,7 +83,7 @@ export function TagsField({ form, editable, onChange }: ReviewFieldProps) {
             key={tag}
             active={form.tags.includes(tag)}
             disabled={!editable}
-            label={t(keyFor('orders.review.', text))}
+            label={t(`orders.review.${text}`)}
             onPress={() => onChange(toggleTag(form, tag))}
             role="checkbox"
           />

@@ -1,6 +1,7 @@
 import { REVIEW_DIMENSIONS } from '@/discovery/coachDetailTypes';
 import { clamp } from '@/domain/clamp';
 import { fieldsOf, isRecord, textsOf } from '@/domain/fields';
+import type { MessageCatalog } from '@/i18n/catalogs/messageCatalog';
 
 import type { ReviewSubmission, SavedReview } from '../reviewRecords';
 
@@ -50,8 +51,10 @@ export const REVIEW_TAG_BANDS = {
 
 export const isLowScore = (score: number | null) => score !== null && score <= 2;
 
-/** Returns the tags for a number of stars, as a map from their codes to their text keys. */
-export function tagsFor(score: number): Record<string, string> {
+type ReviewText = keyof MessageCatalog['orders']['review'];
+
+/** Returns the tags for a number of stars, as a map from their codes to the names of their texts. */
+export function tagsFor(score: number): Record<string, ReviewText> {
   if (isLowScore(score)) return REVIEW_TAG_BANDS.improvement;
   return score === 3 ? REVIEW_TAG_BANDS.neutral : REVIEW_TAG_BANDS.positive;
 }

@@ -1,6 +1,5 @@
 import { View } from 'react-native';
 
-import { keyFor } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
@@ -8,6 +7,12 @@ import { ProgressBar } from '@/ui/states/ProgressBar';
 
 import { TextDisc } from '../shared/TextDisc';
 import { LAST_STEP } from './ApplicationSteps';
+
+const TITLES = [
+  'coachLaunch.stepTitle.1',
+  'coachLaunch.stepTitle.2',
+  'coachLaunch.stepTitle.3',
+] as const;
 
 export function StepHeader({ step }: { step: number }) {
   const { t } = useI18n();
@@ -19,7 +24,7 @@ export function StepHeader({ step }: { step: number }) {
       <View style={styles.line}>
         <TextDisc text={place} />
         <AppText role="heading" style={styles.title} variant="h2">
-          {t(keyFor('coachLaunch.stepTitle.', step))}
+          {t(TITLES[step - 1] ?? TITLES[0])}
         </AppText>
         <AppText color="textSecondary" variant="small">
           {`${percent}%`}

@@ -1,28 +1,34 @@
 import { clamp } from '@/domain/clamp';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
-import { keyFor } from '@/i18n/codeTexts';
 
-import { isReady, type LaunchBootstrap, type LaunchReadinessItem } from '../../launchBootstrap';
+import { isReady, type LaunchBootstrap } from '../../launchBootstrap';
 
 /** The page where a task can be completed. */
 type TaskPage = 'openProfile' | 'openPricing' | 'openAvailability' | 'openOnboarding';
 
-const TASK_ORDER = ['profile', 'pricing', 'availability', 'approval'];
+/** In the order in which they are listed. */
+const TASK_KEYS = ['profile', 'pricing', 'availability', 'approval'] as const;
+
+export interface LaunchTask {
+  key: (typeof TASK_KEYS)[number];
+  complete: boolean;
+}
 
 /**
  * Lists the setup tasks. The profile and the resorts are one task, because both are edited in the
  * studio. Tasks from a newer server are left out, because this version has no text or page for
  * them.
  */
-export function launchTasks(bootstrap: LaunchBootstrap): LaunchReadinessItem[] {
+export function launchTasks(bootstrap: LaunchBootstrap): LaunchTask[] {
   const hasResort = isReady(bootstrap, 'resort');
-  return (bootstrap.readiness?.items ?? [])
-    .filter(({ key }) => TASK_ORDER.includes(key))
-    .map(({ key, complete }) => ({ key, complete: complete && (key !== 'profile' || hasResort) }))
-    .sort((one, other) => TASK_ORDER.indexOf(one.key) - TASK_ORDER.indexOf(other.key));
+  const items = bootstrap.readiness?.items ?? [];
+  return TASK_KEYS.filter((key) => items.some((item) => item.key === key)).map((key) => ({
+    key,
+    complete: isReady(bootstrap, key) && (key !== 'profile' || hasResort),
+  }));
 }
 
-export function taskPage(key: string | undefined): TaskPage {
+export function taskPage(key: LaunchTask['key']): TaskPage {
   if (key === 'pricing') return 'openPricing';
   if (key === 'availability') return 'openAvailability';
   return key === 'approval' ? 'openOnboarding' : 'openProfile';
@@ -55,7 +61,7 @@ export function nextStep(
     ({ key, complete }) => !complete && (gate === 'approved' || key !== 'approval'),
   );
   if (task) {
-    return { label: keyFor('coachLaunch.readinessAction.', task.key), page: taskPage(task.key) };
+    return { label: `coachLaunch.readinessAction.${task.key}`, page: taskPage(task.key) };
   }
   return gate === 'approved'
     ? { label: 'coachLaunch.completeSetup', page: 'openProfile' }

@@ -1,8 +1,8 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
-import { keyFor } from '@/i18n/codeTexts';
 import type { Tone } from '@/ui/theme';
 
-import { isReady, type LaunchBootstrap, type LaunchReadinessItem } from '../../launchBootstrap';
+import { isReady, type LaunchBootstrap } from '../../launchBootstrap';
+import type { LaunchTask } from './launchJourney';
 
 interface TaskStatus {
   badge: MessageKey;
@@ -12,12 +12,12 @@ interface TaskStatus {
 }
 
 /** A task as the hub displays it. */
-export interface SetupTask extends LaunchReadinessItem, Required<TaskStatus> {
+export interface SetupTask extends LaunchTask, Required<TaskStatus> {
   title: MessageKey;
   locked: boolean;
 }
 
-export function describeTask(bootstrap: LaunchBootstrap, task: LaunchReadinessItem): SetupTask {
+export function describeTask(bootstrap: LaunchBootstrap, task: LaunchTask): SetupTask {
   const lock = lockOf(bootstrap, task.key);
   const status =
     task.key === 'approval'
@@ -26,14 +26,13 @@ export function describeTask(bootstrap: LaunchBootstrap, task: LaunchReadinessIt
   return {
     ...task,
     ...status,
-    title: keyFor('coachLaunch.setupTask.', `${task.key}.title`),
-    description:
-      lock ?? status.description ?? keyFor('coachLaunch.setupTask.', `${task.key}.description`),
+    title: `coachLaunch.setupTask.${task.key}.title`,
+    description: lock ?? status.description ?? `coachLaunch.setupTask.${task.key}.description`,
     locked: Boolean(lock),
   };
 }
 
-function lockOf(bootstrap: LaunchBootstrap, key: string): MessageKey | undefined {
+function lockOf(bootstrap: LaunchBootstrap, key: LaunchTask['key']): MessageKey | undefined {
   if (key === 'pricing' && !isReady(bootstrap, 'resort')) return 'coachLaunch.taskLockedByResort';
   if (key === 'availability' && !isReady(bootstrap, 'pricing')) {
     return 'coachLaunch.taskLockedByPricing';
@@ -43,7 +42,7 @@ function lockOf(bootstrap: LaunchBootstrap, key: string): MessageKey | undefined
 
 function setupStatus(
   bootstrap: LaunchBootstrap,
-  { key, complete }: LaunchReadinessItem,
+  { key, complete }: LaunchTask,
   locked: boolean,
 ): TaskStatus {
   if (complete) return { badge: 'coachLaunch.taskComplete', tone: 'success' };

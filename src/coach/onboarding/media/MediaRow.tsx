@@ -1,4 +1,4 @@
-import { keyFor } from '@/i18n/codeTexts';
+import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -24,7 +24,8 @@ const MOVES = [
 export function MediaRow({ item, actions }: { item: CoachMediaItem; actions: MediaActions }) {
   const { t } = useI18n();
   const { colors } = useTheme();
-  const tone = TONES.get(item.review_status);
+  const status = item.review_status;
+  const tone = TONES.get(status);
   return (
     <FileRow
       buttons={
@@ -51,7 +52,10 @@ export function MediaRow({ item, actions }: { item: CoachMediaItem; actions: Med
       title={mediaTitle(item, t)}
     >
       {tone ? (
-        <StatusPill label={t(keyFor('coachLaunch.mediaStatus.', item.review_status))} tone={tone} />
+        <StatusPill
+          label={textForCode(t, 'coachLaunch.mediaStatus.', status, status)}
+          tone={tone}
+        />
       ) : null}
     </FileRow>
   );
