@@ -1,11 +1,12 @@
 import type { Locale } from './locales';
 
+/**
+ * Returns a label with the colon of the language, for a value to follow. Some labels of the catalogs
+ * already end with one.
+ */
+export const labelBeforeValue = (locale: Locale, label: string) =>
+  label.replace(/[:：]$/, '') + (locale === 'en' ? ': ' : '：');
+
 /** Returns "Label: value" with the colon of the language. */
 export const labelled = (locale: Locale, label: string, value: string) =>
-  `${label}${locale === 'en' ? ': ' : '：'}${value}`;
-
-/**
- * Prepares a label that ends with a colon for the value after it. A full-width Chinese colon needs
- * no space.
- */
-export const labelBeforeValue = (label: string) => (label.endsWith('：') ? label : `${label} `);
+  labelBeforeValue(locale, label) + value;

@@ -1,6 +1,6 @@
 import { enCatalog } from './catalogs/en';
 import { zhCnCatalog } from './catalogs/zh-CN';
-import { textForCode } from './codeTexts';
+import { textForCode } from './textForCode';
 import { translate } from './translate';
 
 test.each([

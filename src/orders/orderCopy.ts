@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 
-import { textForCode } from '@/i18n/codeTexts';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
 import type { OrderDisplayState } from '@/i18n/orderDisplayState';
+import { textForCode } from '@/i18n/textForCode';
 
 import type { OrderTimelineStep } from './orderTimeline';
 

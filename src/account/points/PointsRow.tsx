@@ -3,8 +3,8 @@ import { View } from 'react-native';
 
 import type { PointsLedgerEntry } from '@/accountApi/points';
 import { formatNumber } from '@/domain/formatters';
-import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCode } from '@/i18n/textForCode';
 import { AppText } from '@/ui/content/AppText';
 import type { IconName } from '@/ui/content/Icon';
 import { IconDisc } from '@/ui/content/IconDisc';

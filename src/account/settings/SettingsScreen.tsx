@@ -1,6 +1,6 @@
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
-import { labelBeforeValue } from '@/i18n/labelled';
+import { labelled } from '@/i18n/labelled';
 import type { ScreenProps } from '@/navigation/routes';
 import { useAuth } from '@/session/AuthProvider';
 
@@ -14,20 +14,21 @@ export function SettingsScreen({ navigation }: ScreenProps<'AccountTab', 'Settin
   const { locale, t } = useI18n();
   const { currency } = useCurrency();
   const { user } = useAuth();
-  const current = labelBeforeValue(t('navigation.settings.currentPrefix'));
+  const current = (choice: string) =>
+    labelled(locale, t('navigation.settings.currentPrefix'), choice);
   return (
     <AccountScreen introduction={t('navigation.settings.description')}>
       <AccountSection title={t('navigation.settings.preferencesTitle')}>
         <AccountRow
           icon="language-outline"
           onPress={() => navigation.navigate('Language')}
-          subtitle={`${current}${t(`language.${locale}`)}`}
+          subtitle={current(t(`language.${locale}`))}
           title={t('language.label')}
         />
         <AccountRow
           icon="cash-outline"
           onPress={() => navigation.navigate('Currency')}
-          subtitle={`${current}${t(`currency.${currency}`)}`}
+          subtitle={current(t(`currency.${currency}`))}
           title={t('currency.label')}
         />
       </AccountSection>

@@ -1,7 +1,7 @@
 import { formatInstant } from '@/domain/formatters';
-import { textForCode } from '@/i18n/codeTexts';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
+import { textForCode } from '@/i18n/textForCode';
 import { textForCount } from '@/i18n/textForCount';
 
 import type { MessageThreadSummary } from '../messageTypes';

@@ -1,5 +1,5 @@
-import { textForCode } from '@/i18n/codeTexts';
 import type { Translate } from '@/i18n/I18nProvider';
+import { textForCode } from '@/i18n/textForCode';
 
 import { scoreOutOfFive } from '../businessTexts';
 

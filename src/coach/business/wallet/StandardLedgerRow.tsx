@@ -1,7 +1,7 @@
 import { memo } from 'react';
 
-import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCode } from '@/i18n/textForCode';
 import type { IconName } from '@/ui/content/Icon';
 import { toneColors } from '@/ui/theme';
 

@@ -1,9 +1,9 @@
 import { formatNumber } from '@/domain/formatters';
 import { dotted } from '@/domain/plainText';
-import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
+import { textForCode } from '@/i18n/textForCode';
 import { unbroken } from '@/i18n/unbroken';
 
 import { moneyText } from '../businessTexts';

@@ -1,6 +1,6 @@
 import { dotted } from '@/domain/plainText';
-import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCode } from '@/i18n/textForCode';
 import { AppText } from '@/ui/content/AppText';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';

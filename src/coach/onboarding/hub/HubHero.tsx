@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCode } from '@/i18n/textForCode';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { HeroPanel } from '@/ui/content/HeroPanel';
 import { HeroText } from '@/ui/content/HeroText';

@@ -1,5 +1,5 @@
-import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCode } from '@/i18n/textForCode';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { IconButton } from '@/ui/controls/IconButton';
 import { type Tone, useTheme } from '@/ui/theme';

@@ -1,8 +1,8 @@
 import { oneOf } from '@/domain/fields';
-import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
+import { textForCode } from '@/i18n/textForCode';
 import { textForCount } from '@/i18n/textForCount';
 
 import { CANCELLATION_POLICIES, type CancellationPolicy } from '../../launchLimits';

@@ -1,8 +1,8 @@
 import { parseUrl } from '@/domain/parseUrl';
 import { NO_VALUE } from '@/domain/plainText';
-import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCode } from '@/i18n/textForCode';
 import { openExternally } from '@/navigation/webPages';
 import { ValueRow } from '@/ui/content/ValueRow';
 

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { textForCode } from '@/i18n/codeTexts';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCode } from '@/i18n/textForCode';
 import { openHelp } from '@/navigation/webPages';
 import { AppText } from '@/ui/content/AppText';
 import { ValueRow } from '@/ui/content/ValueRow';

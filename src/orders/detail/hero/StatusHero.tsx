@@ -83,13 +83,14 @@ interface PillProps {
 }
 
 function Pill({ icon, label, value, isAction = false }: PillProps) {
+  const { locale } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
   return (
     <View style={styles.pill}>
       <Icon color={isAction ? colors.textLink : colors.textSecondary} name={icon} size={14} />
       <Caption style={styles.pillText}>
-        {labelBeforeValue(label)}
+        {labelBeforeValue(locale, label)}
         <Caption color={isAction ? 'primary' : 'textPrimary'} style={styles.value}>
           {value}
         </Caption>

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
 import { formatInstantInZone } from '@/domain/formatters';
-import { textForCode } from '@/i18n/codeTexts';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCode } from '@/i18n/textForCode';
 import { AppText } from '@/ui/content/AppText';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { ValueRow } from '@/ui/content/ValueRow';
