@@ -6,7 +6,7 @@ import { textForCode } from '@/i18n/textForCode';
 
 import type { OrderTimelineStep } from './orderTimeline';
 
-/** Returns functions that translate the parts of an order's display state and the server's error codes. */
+/** Returns functions that translate an order's display state and the server's error codes. */
 export function makeOrderCopy(t: Translate) {
   return {
     statusLabel: (key: OrderDisplayState['labelKey']) => t(`orders.status.${key}`),
