@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { preferredLocales } from '@/platform/device/deviceLocales';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { CurrencyProvider, useCurrency } from './CurrencyProvider';
@@ -53,6 +54,18 @@ test.each([
   const { result } = await mount();
   expect(request).toHaveBeenCalledTimes(requests);
   expect(result.current.formatJpy(1000)).toBe(price);
+});
+
+test('loads the rates again when the connection returns after a failure, but not after a success', async () => {
+  const { result } = await mount();
+  expect(result.current.formatJpy(1000)).toBe('US$6.70');
+  request.mockResolvedValue({ ok: true, data: { rates: { USD: 0.01 } } });
+  for (const isOnline of [false, true, false, true]) {
+    mobileNetworkRuntime.setOnline(isOnline);
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+  }
+  expect(result.current.formatJpy(1000)).toBe('US$10.00');
+  expect(request).toHaveBeenCalledTimes(2);
 });
 
 test('without valid rates, prices use the built-in ones', async () => {

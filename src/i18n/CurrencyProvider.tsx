@@ -11,6 +11,7 @@ import {
 
 import { preferredLocales } from '@/platform/device/deviceLocales';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { newestOnly } from '@/runtime/newestOnly';
 
 import { type DisplayCurrencyCode, FALLBACK_RATES, isDisplayCurrency } from './currencyConversion';
@@ -60,10 +61,24 @@ export function CurrencyProvider({ children }: { children: ReactNode }) {
           showCurrency(stored);
         }
       });
-    void loadExchangeRates(signal).then((loaded) => {
-      if (!signal.aborted && loaded) setRates(loaded);
-    });
     return () => unmounted.abort();
+  }, []);
+
+  useEffect(() => {
+    const unmounted = new AbortController();
+    const load = async () => {
+      const loaded = await loadExchangeRates(unmounted.signal);
+      if (unmounted.signal.aborted || !loaded) return;
+      setRates(loaded);
+      stopRetrying();
+    };
+    // An app that was started on a bad connection would otherwise keep the built-in rates.
+    const stopRetrying = mobileNetworkRuntime.subscribeForeground('currency:rates', load);
+    void load();
+    return () => {
+      unmounted.abort();
+      stopRetrying();
+    };
   }, []);
 
   const setCurrency = useCallback((chosen: DisplayCurrencyCode) => {
