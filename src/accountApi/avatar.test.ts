@@ -1,14 +1,14 @@
 import { files } from '@/platform/files/files';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 
-import { callAccountRecord } from './accountApi';
 import { uploadAccountAvatar } from './avatar';
+import { callAccountRecord } from './callAccountApi';
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({
   isSupabaseConfigured: true,
   getSupabase: jest.fn(),
 }));
-jest.mock('./accountApi', () => ({ callAccountRecord: jest.fn() }));
+jest.mock('./callAccountApi', () => ({ callAccountRecord: jest.fn() }));
 
 const MAX_INLINE = 2_097_152;
 const PUBLISHED = { ok: true, publicUrl: 'https://media/avatar.jpg' };

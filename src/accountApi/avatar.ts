@@ -3,7 +3,7 @@ import { files } from '@/platform/files/files';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
-import { callAccountRecord } from './accountApi';
+import { callAccountRecord } from './callAccountApi';
 
 /** A picture as the photo picker returns it. */
 export interface AvatarAsset {

@@ -1,13 +1,13 @@
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 
-import { callAccountRecord } from './accountApi';
+import { callAccountRecord } from './callAccountApi';
 import { confirmAccountContactOtp, requestAccountContactOtp } from './contactChange';
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({
   isSupabaseConfigured: true,
   getSupabase: jest.fn(),
 }));
-jest.mock('./accountApi', () => ({ callAccountRecord: jest.fn() }));
+jest.mock('./callAccountApi', () => ({ callAccountRecord: jest.fn() }));
 
 const done = { error: null };
 const auth = {

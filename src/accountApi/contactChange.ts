@@ -3,7 +3,7 @@ import type { User } from '@supabase/supabase-js';
 import { digitsOf } from '@/domain/digits';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 
-import { callAccountRecord } from './accountApi';
+import { callAccountRecord } from './callAccountApi';
 import { type ContactKind, getPublicFacingAuthEmail, normalizeAccountPhone } from './contacts';
 import type { AccountProfileChanges } from './profile';
 

@@ -5,7 +5,7 @@ import { currentSession } from '@/runtime/backend/currentSession';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi, type WebApiResult } from '@/runtime/network/webApiClient';
 
-import { callAccountRecord } from './accountApi';
+import { callAccountRecord } from './callAccountApi';
 import type { AccountDeletionContact } from './contacts';
 
 export interface AccountDeletionEligibility {

@@ -1,6 +1,6 @@
 import { countOf, type Fields } from '@/domain/fields';
 
-import { callAccountRecord } from './accountApi';
+import { callAccountRecord } from './callAccountApi';
 
 export interface NotificationPreferences {
   pushEnabled: boolean;

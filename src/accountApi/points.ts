@@ -1,6 +1,6 @@
 import { countOf, type Fields, textOf, textOrNull } from '@/domain/fields';
 
-import { callAccountRecord, fetchAccountPage } from './accountApi';
+import { callAccountRecord, fetchAccountPage } from './callAccountApi';
 
 export interface PointsSummary {
   available: number;

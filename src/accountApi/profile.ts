@@ -1,6 +1,6 @@
 import { countOf, type Fields, fieldsOf, textOf, textOrNull } from '@/domain/fields';
 
-import { callAccountRecord } from './accountApi';
+import { callAccountRecord } from './callAccountApi';
 
 /** What the account's home page shows. */
 export interface AccountBootstrap {

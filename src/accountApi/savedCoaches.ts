@@ -1,7 +1,7 @@
 import { coachSportOf, type CoachSearchSport } from '@/domain/coachSearch';
 import { countOf, type Fields, numberOf, textOf, textOrNull } from '@/domain/fields';
 
-import { callAccountApi, fetchAccountPage } from './accountApi';
+import { callAccountApi, fetchAccountPage } from './callAccountApi';
 
 export interface WishlistCoachItem {
   coachId: string;

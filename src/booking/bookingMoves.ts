@@ -1,4 +1,4 @@
-import { ensureConsultationThread, ensureOrderThread } from '@/messaging/messageService';
+import { ensureConsultationThread, ensureOrderThread } from '@/messaging/messagesApi';
 import { openTabPage } from '@/navigation/rootNavigation';
 
 /** The result is only a hint: the screen asks the server, and starts over on each call. */

@@ -14,7 +14,7 @@ import {
   createAlipayMobileIntent,
   createCardMobileIntent,
   retryOrderPayment,
-} from './paymentService';
+} from './paymentApi';
 import type { PaymentChannel } from './paymentTypes';
 
 /** "submitted" only means that the server must be asked for the result. */

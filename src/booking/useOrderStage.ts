@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 
 import { useRecord } from '@/navigation/useRecord';
 
-import { fetchOrderStage } from './paymentService';
+import { fetchOrderStage } from './paymentApi';
 
 const NO_ORDER = { ok: false, error: 'missing_order' } as const;
 

@@ -1,7 +1,7 @@
 import { countOf, type Fields, fieldsOf, recordsOf, textOf, textOrNull } from '@/domain/fields';
 import { randomUuid } from '@/platform/randomUuid';
 
-import { COACH_API, readCoachRecord, writeCoachRecord } from './coachApi';
+import { COACH_API, readCoachRecord, writeCoachRecord } from './callCoachApi';
 
 export interface SlotOrderSummary {
   student_name: string | null;

@@ -9,7 +9,7 @@ import {
 } from '@/domain/fields';
 import { randomUuid } from '@/platform/randomUuid';
 
-import { COACH_API, readCoachRecord, writeCoachRecord } from './coachApi';
+import { COACH_API, readCoachRecord, writeCoachRecord } from './callCoachApi';
 import { type CoachResortItem, readCoachResortItems } from './coachResort';
 
 /** Prices per hour. The group price is per person, and null if the coach teaches no groups. */

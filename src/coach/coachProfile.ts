@@ -8,7 +8,7 @@ import {
   textsOf,
 } from '@/domain/fields';
 
-import { COACH_API, readCoachRecord } from './coachApi';
+import { COACH_API, readCoachRecord } from './callCoachApi';
 import { type CoachResortItem, readCoachResortItems } from './coachResort';
 
 /** A lesson photo or the intro video. */

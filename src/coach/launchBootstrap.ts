@@ -1,6 +1,6 @@
 import { countOf, type Fields, fieldsOf, numberOf, recordsOf, textOf } from '@/domain/fields';
 
-import { COACH_API, readCoachRecord } from './coachApi';
+import { COACH_API, readCoachRecord } from './callCoachApi';
 import { type LaunchLimits, readLaunchLimits } from './launchLimits';
 
 export type LaunchGate =

@@ -1,4 +1,4 @@
-import { VERSION_CONFLICT } from './coachApi';
+import { VERSION_CONFLICT } from './callCoachApi';
 import { sendOnNewest } from './sendOnNewest';
 
 const LOST = { ok: false, error: 'network_timeout', status: 0 } as const;

@@ -1,6 +1,6 @@
 import type { ApiResult } from '@/runtime/network/apiClient';
 
-import { VERSION_CONFLICT } from './coachApi';
+import { VERSION_CONFLICT } from './callCoachApi';
 import { lacksResponse } from './writeFailures';
 
 /**

@@ -10,7 +10,7 @@ import {
 } from '@/domain/coachSearch';
 import type { Locale } from '@/i18n/locales';
 
-import { searchError, type CoachSearchError } from './services/searchErrors';
+import { searchError, type CoachSearchError } from './api/searchErrors';
 
 /** The options in the search form. Links may use further values. */
 export const SEARCH_SORTS = COACH_SEARCH_SORTS;

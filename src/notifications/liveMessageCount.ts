@@ -1,6 +1,6 @@
 import { getMessageBadgeSnapshot, setMessageBadge } from '@/messaging/messageBadgeStore';
 import { messageRealtime } from '@/messaging/messageRealtimeOwner';
-import { fetchThreads } from '@/messaging/messageService';
+import { fetchThreads } from '@/messaging/messagesApi';
 import type { MessagesCatchUpSnapshot } from '@/messaging/messageTypes';
 
 /** Keeps the user's count of unread messages up to date until the returned function is called. */

@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { WebSocket } from 'ws';
 
-import { callAccountApi } from '@/accountApi/accountApi';
+import { callAccountApi } from '@/accountApi/callAccountApi';
 import { secretStore } from '@/platform/secretStore';
 import { currentSession } from '@/runtime/backend/currentSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';

@@ -1,4 +1,4 @@
-import type { AccountPage } from '@/accountApi/accountApi';
+import type { AccountPage } from '@/accountApi/callAccountApi';
 import type { ApiResult } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 import { PagedList } from '@/runtime/PagedList';

@@ -11,7 +11,7 @@ import { SectionTitle } from '@/ui/content/SectionTitle';
 import { ValueRow } from '@/ui/content/ValueRow';
 
 import { IconTextRow } from '../IconTextRow';
-import { fetchMobileOrder } from '../paymentService';
+import { fetchMobileOrder } from '../paymentApi';
 import { ContactCoachButton, OpenOrdersButton } from './resultButtons';
 import { ResultHero } from './ResultHero';
 import { ResultPage } from './ResultPage';

@@ -8,7 +8,7 @@ import { recordChanges } from '@/runtime/recordChanges';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { openOrder } from '../bookingMoves';
-import { fetchPaymentReturnStatus } from '../paymentService';
+import { fetchPaymentReturnStatus } from '../paymentApi';
 import { useOrderStage } from '../useOrderStage';
 import type { PaymentReturnUpdate } from './PaymentPoller';
 import { subscribePaymentReturnPolling } from './paymentReturnPolling';

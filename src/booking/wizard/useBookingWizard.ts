@@ -7,7 +7,7 @@ import { useRecord } from '@/navigation/useRecord';
 import { useAuth } from '@/session/AuthProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { fetchBookingInit } from '../bookingService';
+import { fetchBookingInit } from '../bookingApi';
 import { BookingWizard } from './model/BookingWizard';
 import { searchedChoices } from './model/wizardState';
 import type { BookingWizardModel } from './model/WizardStore';

@@ -1,6 +1,6 @@
 import type { Locale } from '@/i18n/locales';
 
-import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../coachApi';
+import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../callCoachApi';
 import { readCashPickupOptions } from './records/cashPickupRecords';
 import { readReviewInsights } from './records/insightsRecord';
 import { readCoachOperations } from './records/operationsRecord';

@@ -3,7 +3,7 @@ import { files } from '@/platform/files/files';
 import type { ApiFailure, ApiResult } from '@/runtime/network/apiClient';
 import { waitForForeground } from '@/runtime/network/foregroundWait';
 
-import { COACH_API, writeCoachRecord } from '../coachApi';
+import { COACH_API, writeCoachRecord } from '../callCoachApi';
 import type { CoachAssetType } from '../launchLimits';
 
 /** The whole record is sent to the server, including any additional fields. */

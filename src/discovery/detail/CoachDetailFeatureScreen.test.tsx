@@ -8,15 +8,12 @@ import { useAuth } from '@/session/AuthProvider';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 import { guestAuth, userAuth } from '@/testing/testAuth';
 
+import { fetchMobileCoachCertificateImageUrls, mobileGetCoachDetail } from '../api/coachDetailApi';
+import { fetchMobileCoachReviewsPage } from '../api/coachReviewsApi';
+import { ensureCoachConsultationThread } from '../api/consultationApi';
 import type { MobileCoachDetail } from '../coachDetailTypes';
 import { readCoachDetail } from '../records/coachDetailRecord';
 import { readReviews } from '../records/coachReviews';
-import {
-  fetchMobileCoachCertificateImageUrls,
-  mobileGetCoachDetail,
-} from '../services/coachDetailService';
-import { fetchMobileCoachReviewsPage } from '../services/coachReviewService';
-import { ensureCoachConsultationThread } from '../services/consultation';
 import { CoachDetailFeatureScreen } from './CoachDetailFeatureScreen';
 
 jest.mock('@/i18n/CurrencyProvider', () => ({
@@ -26,10 +23,10 @@ jest.mock('@/navigation/rootNavigation');
 jest.mock('@/platform/media/videoPlayer', () => ({ VideoPlayer: () => null }));
 jest.mock('@/platform/media/webView', () => ({ WebPage: () => null }));
 jest.mock('@/session/AuthProvider');
-jest.mock('../services/coachDetailService');
-jest.mock('../services/coachReviewService');
-jest.mock('../services/consultation');
-jest.mock('../services/savedCoachesService', () => ({ getSavedCoachIds: async () => new Set() }));
+jest.mock('../api/coachDetailApi');
+jest.mock('../api/coachReviewsApi');
+jest.mock('../api/consultationApi');
+jest.mock('../api/savedCoachesApi', () => ({ getSavedCoachIds: async () => new Set() }));
 
 const Stack = createNativeStackNavigator<TabStacks['SearchTab']>();
 const Wizard = () => null;

@@ -1,7 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { LoadFailure } from '@/ui/states/LoadFailure';
 
-import type { CoachSearchError } from '../services/searchErrors';
+import type { CoachSearchError } from '../api/searchErrors';
 
 interface CoachLoadErrorProps {
   /** Undefined when the coach does not exist or has no public page. */

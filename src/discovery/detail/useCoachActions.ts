@@ -11,8 +11,8 @@ import { useAuth } from '@/session/AuthProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 import { useShareLink } from '@/ui/overlays/useShareLink';
 
+import { ensureCoachConsultationThread } from '../api/consultationApi';
 import type { MobileCoachDetail } from '../coachDetailTypes';
-import { ensureCoachConsultationThread } from '../services/consultation';
 import { useSavedCoachIds } from '../shared/useSavedCoachIds';
 import type { CoachDetailPrimaryAction } from './primaryAction';
 

@@ -5,10 +5,10 @@ import type { CoachDetailRouteParams } from '@/navigation/routes';
 import { useRecord } from '@/navigation/useRecord';
 import type { LoadResult } from '@/runtime/RecordLoader';
 
+import { mobileGetCoachDetail } from '../api/coachDetailApi';
+import type { CoachSearchError } from '../api/searchErrors';
 import type { MobileCoachDetail } from '../coachDetailTypes';
 import { addRecentlyViewedCoach } from '../recent/recentlyViewed';
-import { mobileGetCoachDetail } from '../services/coachDetailService';
-import type { CoachSearchError } from '../services/searchErrors';
 
 /** Updates the current coach with a function of its latest value. */
 export type ChangeCoach = (

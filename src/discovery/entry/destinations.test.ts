@@ -1,10 +1,10 @@
 import { testCoach } from '@/testing/testCoach';
 
-import { mobileSearchCoaches } from '../services/coachSearchService';
-import { searchError } from '../services/searchErrors';
+import { mobileSearchCoaches } from '../api/coachSearchApi';
+import { searchError } from '../api/searchErrors';
 import { fetchAllDestinationStats, minStartingPrice, rankDestinations } from './destinations';
 
-jest.mock('../services/coachSearchService');
+jest.mock('../api/coachSearchApi');
 
 test('the starting price is the lowest confirmed price', () => {
   const coaches = [

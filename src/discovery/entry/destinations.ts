@@ -3,8 +3,8 @@ import type { Locale } from '@/i18n/locales';
 import type { LoadResult } from '@/runtime/RecordLoader';
 import type { IconName } from '@/ui/content/Icon';
 
+import { mobileSearchCoaches } from '../api/coachSearchApi';
 import type { CoachSearchItem } from '../coachTypes';
-import { mobileSearchCoaches } from '../services/coachSearchService';
 import { lessonPrice } from '../shared/lessonPrice';
 import { DEFAULT_TEACHING_STYLES } from '../shared/teachingStyles';
 

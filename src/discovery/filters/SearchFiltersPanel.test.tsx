@@ -2,16 +2,16 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { renderOnPage } from '@/testing/renderOnPage';
 
-import { mobileSearchCoaches, type CoachSearchResult } from '../services/coachSearchService';
-import { fetchSearchSuggestions } from '../services/searchSuggestions';
+import { mobileSearchCoaches, type CoachSearchResult } from '../api/coachSearchApi';
+import { fetchSearchSuggestions } from '../api/searchSuggestions';
 import { filtersDraftFromParams } from './filtersDraft';
 import { SearchFiltersPanel } from './SearchFiltersPanel';
 
 jest.mock('@/i18n/CurrencyProvider', () => ({
   useCurrency: () => ({ formatJpyShort: (amount: number) => `¥${amount}` }),
 }));
-jest.mock('../services/coachSearchService');
-jest.mock('../services/searchSuggestions');
+jest.mock('../api/coachSearchApi');
+jest.mock('../api/searchSuggestions');
 const search = jest.mocked(mobileSearchCoaches);
 const suggest = jest.mocked(fetchSearchSuggestions);
 

@@ -11,8 +11,8 @@ import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { theme } from '@/ui/theme';
 
-import { mobileSearchCoaches } from '../services/coachSearchService';
-import type { SearchResort } from '../services/searchResorts';
+import { mobileSearchCoaches } from '../api/coachSearchApi';
+import type { SearchResort } from '../api/searchResorts';
 import { type FiltersDraft, filtersDraftToParams } from './filtersDraft';
 import { LessonFitSection } from './LessonFitSection';
 import type { PriceBucket } from './priceBuckets';

@@ -7,8 +7,8 @@ import { Chip } from '@/ui/controls/Chip';
 import { FieldButton } from '@/ui/controls/FieldButton';
 import { createStyles } from '@/ui/createStyles';
 
+import type { SearchResort } from '../api/searchResorts';
 import { SEARCH_RIDERS } from '../searchParams';
-import type { SearchResort } from '../services/searchResorts';
 import { CalendarRangeModal } from '../shared/CalendarRangeModal';
 import { rangeText } from '../shared/dateRange';
 import { KeywordField } from '../shared/KeywordField';

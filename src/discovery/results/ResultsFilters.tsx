@@ -4,14 +4,14 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { useRecord } from '@/navigation/useRecord';
 import type { LoadResult } from '@/runtime/RecordLoader';
 
+import { mobileSearchCoaches } from '../api/coachSearchApi';
+import type { SearchResort } from '../api/searchResorts';
+import { fetchSearchResorts } from '../api/searchResorts';
 import type { CoachSearchItem } from '../coachTypes';
 import type { FiltersDraft } from '../filters/filtersDraft';
 import { buildDynamicPriceBuckets } from '../filters/priceBuckets';
 import { SearchFiltersPanel } from '../filters/SearchFiltersPanel';
 import { type CoachSearchInput, DEFAULT_SEARCH_SORT } from '../searchParams';
-import { mobileSearchCoaches } from '../services/coachSearchService';
-import type { SearchResort } from '../services/searchResorts';
-import { fetchSearchResorts } from '../services/searchResorts';
 import type { CoachSearchState } from './useCoachSearch';
 
 const SAMPLE_SIZE = 50;

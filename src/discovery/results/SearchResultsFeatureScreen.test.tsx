@@ -7,15 +7,15 @@ import { renderWithProviders } from '@/testing/renderWithProviders';
 import { userAuth } from '@/testing/testAuth';
 import { testCoach } from '@/testing/testCoach';
 
-import { mobileSearchCoaches, type CoachSearchResult } from '../services/coachSearchService';
+import { mobileSearchCoaches, type CoachSearchResult } from '../api/coachSearchApi';
 import { SearchResultsFeatureScreen } from './SearchResultsFeatureScreen';
 
 const mockAuth = userAuth();
 const mockRendered: string[] = [];
 
 jest.mock('@/session/AuthProvider', () => ({ useAuth: () => mockAuth }));
-jest.mock('../services/coachSearchService');
-jest.mock('../services/savedCoachesService', () => ({
+jest.mock('../api/coachSearchApi');
+jest.mock('../api/savedCoachesApi', () => ({
   getSavedCoachIds: async () => new Set(),
   setCoachSaved: async () => ({ ok: true }),
 }));

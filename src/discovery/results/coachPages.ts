@@ -1,9 +1,9 @@
 import { PagedList } from '@/runtime/PagedList';
 
+import { mobileSearchCoaches, type CoachSearchResult } from '../api/coachSearchApi';
+import { searchError, type CoachSearchError } from '../api/searchErrors';
 import type { CoachSearchItem } from '../coachTypes';
 import type { CoachSearchParams } from '../searchParams';
-import { mobileSearchCoaches, type CoachSearchResult } from '../services/coachSearchService';
-import { searchError, type CoachSearchError } from '../services/searchErrors';
 
 type CoachPages = PagedList<CoachSearchItem, CoachSearchResult, CoachSearchError>;
 

@@ -2,14 +2,14 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { testCoach } from '@/testing/testCoach';
 
+import { mobileSearchCoaches, type CoachSearchResult } from '../api/coachSearchApi';
+import { searchError } from '../api/searchErrors';
 import type { CoachSearchInput } from '../searchParams';
-import { mobileSearchCoaches, type CoachSearchResult } from '../services/coachSearchService';
-import { searchError } from '../services/searchErrors';
 import { useCoachSearch } from './useCoachSearch';
 
 const mockRecovery: { refresh?: () => unknown } = {};
 
-jest.mock('../services/coachSearchService', () => ({ mobileSearchCoaches: jest.fn() }));
+jest.mock('../api/coachSearchApi', () => ({ mobileSearchCoaches: jest.fn() }));
 jest.mock('@/navigation/useNetworkForegroundRefresh', () => ({
   useNetworkForegroundRefresh: (_key: string, refresh: () => unknown) => {
     mockRecovery.refresh = refresh;

@@ -3,12 +3,8 @@ import { withId, withoutId } from '@/runtime/idSets';
 import { ObservableState } from '@/runtime/ObservableState';
 import { PagedList } from '@/runtime/PagedList';
 
+import { getSavedCoachesPage, type SavedCoachesPage, setCoachSaved } from '../api/savedCoachesApi';
 import type { CoachSearchItem } from '../coachTypes';
-import {
-  getSavedCoachesPage,
-  type SavedCoachesPage,
-  setCoachSaved,
-} from '../services/savedCoachesService';
 
 interface SavedListState {
   /** Coaches whose removal is in progress. They stay in the list but are hidden. */

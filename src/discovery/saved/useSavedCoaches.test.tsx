@@ -5,10 +5,10 @@ import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRe
 import { renderHookWithProviders } from '@/testing/renderWithProviders';
 import { testCoach } from '@/testing/testCoach';
 
-import { getSavedCoachesPage, setCoachSaved } from '../services/savedCoachesService';
+import { getSavedCoachesPage, setCoachSaved } from '../api/savedCoachesApi';
 import { useSavedCoaches } from './useSavedCoaches';
 
-jest.mock('../services/savedCoachesService', () => ({
+jest.mock('../api/savedCoachesApi', () => ({
   getSavedCoachesPage: jest.fn(),
   setCoachSaved: jest.fn(),
 }));

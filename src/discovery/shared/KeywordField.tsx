@@ -11,8 +11,8 @@ import { createStyles } from '@/ui/createStyles';
 import { useRevealed } from '@/ui/layout/reveal';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
-import type { SearchSuggestion } from '../services/searchSuggestions';
-import { fetchSearchSuggestions } from '../services/searchSuggestions';
+import type { SearchSuggestion } from '../api/searchSuggestions';
+import { fetchSearchSuggestions } from '../api/searchSuggestions';
 
 const PAUSE_MS = 250;
 const MIN_CHARACTERS = 2;

@@ -1,7 +1,7 @@
-import { getSavedCoachIds, setCoachSaved } from '../services/savedCoachesService';
+import { getSavedCoachIds, setCoachSaved } from '../api/savedCoachesApi';
 import { SavedCoachIds } from './SavedCoachIds';
 
-jest.mock('../services/savedCoachesService');
+jest.mock('../api/savedCoachesApi');
 const read = jest.mocked(getSavedCoachIds);
 const save = jest.mocked(setCoachSaved);
 

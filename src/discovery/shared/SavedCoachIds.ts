@@ -2,7 +2,7 @@ import type { Locale } from '@/i18n/locales';
 import { withId, withoutId } from '@/runtime/idSets';
 import { ObservableState } from '@/runtime/ObservableState';
 
-import { getSavedCoachIds, setCoachSaved } from '../services/savedCoachesService';
+import { getSavedCoachIds, setCoachSaved } from '../api/savedCoachesApi';
 
 interface SavedCoachIdsState {
   /** The saved coaches as shown, including changes that the server has not confirmed yet. */

@@ -5,8 +5,8 @@ import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 import { textForCount } from '@/i18n/textForCount';
 
+import type { CoachSearchError } from '../api/searchErrors';
 import { SEARCH_SPORT_TYPES } from '../searchParams';
-import type { CoachSearchError } from '../services/searchErrors';
 import { sportText } from './coachTexts';
 
 const SORTS: Record<CoachSearchSort, MessageKey> = {

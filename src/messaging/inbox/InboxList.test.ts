@@ -1,11 +1,11 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { readThreadSummaries } from '../messageRecords';
-import { fetchThreads } from '../messageService';
+import { fetchThreads } from '../messagesApi';
 import { readInboxCache, writeInboxCache } from '../store/messageThreadCache';
 import { InboxList } from './InboxList';
 
-jest.mock('../messageService');
+jest.mock('../messagesApi');
 const server = jest.mocked(fetchThreads);
 
 const rows = (ids: string) =>

@@ -6,7 +6,7 @@ import {
   isTransientMessageLoadFailure,
   MESSAGE_RETRY_DELAY_MS,
 } from '../loadFailures';
-import { fetchThreads } from '../messageService';
+import { fetchThreads } from '../messagesApi';
 import type { MessagesCatchUpSnapshot, MessageThreadSummary, ThreadFilter } from '../messageTypes';
 import { readInboxCache, writeInboxCache } from '../store/messageThreadCache';
 

@@ -3,12 +3,12 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { keyValueStore } from '@/platform/keyValueStore';
 
 import { readThreadPage } from '../messageRecords';
-import { fetchThread, markThreadsRead, sendImage, sendText } from '../messageService';
+import { fetchThread, markThreadsRead, sendImage, sendText } from '../messagesApi';
 import type { UploadedAttachment } from '../messageTypes';
 import { type ImageDraft, uploadImageDraft } from './composer/imageDrafts';
 import { Conversation } from './Conversation';
 
-jest.mock('../messageService');
+jest.mock('../messagesApi');
 jest.mock('./composer/imageDrafts');
 const [load, send] = [jest.mocked(fetchThread), jest.mocked(sendText)];
 const [read, upload] = [jest.mocked(markThreadsRead), jest.mocked(uploadImageDraft)];

@@ -3,7 +3,7 @@ import { useCallback } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 
-import { reportThread } from '../messageService';
+import { reportThread } from '../messagesApi';
 import { useFailureToast } from './useFailureToast';
 
 /** Returns a function that reports a thread or a message after the user has chosen a reason. */

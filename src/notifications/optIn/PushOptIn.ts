@@ -1,8 +1,8 @@
 import { fetchNotificationPreferences } from '@/accountApi/notificationPreferences';
 import { ObservableState } from '@/runtime/ObservableState';
 
+import { thrownFailure } from '../push/callPushApi';
 import { enablePushNotifications } from '../push/enablePush';
-import { thrownFailure } from '../push/pushApi';
 import { getPushPermissionState, type PushPermissionState } from '../push/pushPermission';
 
 interface PushCheck {

@@ -2,8 +2,8 @@ import { waitForActiveApp } from '@/platform/appState';
 import { push } from '@/platform/notifications/push';
 import { type ApiFailure, apiFailure } from '@/runtime/network/apiClient';
 
+import { authenticatedPushApi } from './callPushApi';
 import { registerCurrentToken } from './deviceRegistration';
-import { authenticatedPushApi } from './pushApi';
 import {
   ensureAndroidPrivateChannels,
   getPushPermissionState,

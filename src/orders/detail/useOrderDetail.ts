@@ -6,7 +6,7 @@ import { useRecord } from '@/navigation/useRecord';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { useOrderCopy } from '../orderCopy';
-import { fetchOrderDetail, fetchOrderStatus } from '../ordersService';
+import { fetchOrderDetail, fetchOrderStatus } from '../ordersApi';
 import { repeatedChecks } from './repeatedChecks';
 
 const REFUND_PROCESSING = 'refund_processing';

@@ -1,11 +1,11 @@
 import { recordChanges } from '@/runtime/recordChanges';
 import { testOrdersPage } from '@/testing/testOrder';
 
-import { fetchOrdersList } from '../ordersService';
+import { fetchOrdersList } from '../ordersApi';
 import type { OrderViewer } from '../orderTypes';
 import { OrderPages } from './OrderPages';
 
-jest.mock('../ordersService', () => {
+jest.mock('../ordersApi', () => {
   const fetchPage = jest.fn();
   return { fetchOrdersList: fetchPage, fetchCoachOrdersList: fetchPage };
 });

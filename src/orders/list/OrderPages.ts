@@ -1,7 +1,7 @@
 import { PagedList } from '@/runtime/PagedList';
 import { recordChanges } from '@/runtime/recordChanges';
 
-import { fetchCoachOrdersList, fetchOrdersList } from '../ordersService';
+import { fetchCoachOrdersList, fetchOrdersList } from '../ordersApi';
 import type { OrderListItem, OrdersListPage, OrdersListQuery, OrderViewer } from '../orderTypes';
 
 export const ORDERS_PAGE_SIZE = 10;

@@ -5,7 +5,7 @@ import { useRecord } from '@/navigation/useRecord';
 import type { ApiResult } from '@/runtime/network/apiClient';
 import { useAuth } from '@/session/AuthProvider';
 
-import { fetchOrderDetail, fetchReviewBootstrap } from '../ordersService';
+import { fetchOrderDetail, fetchReviewBootstrap } from '../ordersApi';
 import type { OrderDetail } from '../orderTypes';
 import type { ReviewBootstrap } from '../reviewRecords';
 import { ReviewDraftStore } from './ReviewDraftStore';

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 
-import { submitReview, updateReview } from '../ordersService';
+import { submitReview, updateReview } from '../ordersApi';
 import { useSubmission } from '../shared/useSubmission';
 import { submissionOf } from './reviewForm';
 import type { ReviewStart } from './useReviewBootstrap';

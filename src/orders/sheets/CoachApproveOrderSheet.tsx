@@ -9,7 +9,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { CheckRow } from '@/ui/controls/CheckRow';
 import { Notice } from '@/ui/states/Notice';
 
-import type { VisaAck } from '../ordersService';
+import type { VisaAck } from '../ordersApi';
 import { OutsideLink } from '../shared/OutsideLink';
 import { Panel } from '../shared/Panel';
 import { useSubmission } from '../shared/useSubmission';

@@ -1,6 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
 
-import { coachRejectOrder } from '../ordersService';
+import { coachRejectOrder } from '../ordersApi';
 import { CoachReasonSheet } from './CoachReasonSheet';
 import type { OrderSheetProps } from './OrderSheet';
 

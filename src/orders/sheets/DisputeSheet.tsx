@@ -10,7 +10,7 @@ import { createStyles } from '@/ui/createStyles';
 import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 import { Notice } from '@/ui/states/Notice';
 
-import { submitDispute } from '../ordersService';
+import { submitDispute } from '../ordersApi';
 import { Caption } from '../shared/Caption';
 import { PolicyHint } from '../shared/PolicyHint';
 import { useSubmission } from '../shared/useSubmission';

@@ -8,7 +8,6 @@ import { ObservableState } from '@/runtime/ObservableState';
 
 import { localSignOut } from '../auth/localSignOut';
 import { type NewPasswordFault, validateNewPassword } from './newPassword';
-import { parsePasswordRecoveryUrl } from './recoveryLink';
 import {
   exchangePasswordRecoveryLink,
   exchangePhoneRecoveryCode,
@@ -17,7 +16,8 @@ import {
   RecoveryError,
   requestPasswordRecoveryPhone,
   updateRecoveryPassword,
-} from './recoveryService';
+} from './recoveryApi';
+import { parsePasswordRecoveryUrl } from './recoveryLink';
 import { type PasswordRecoveryState, recoveryStateFor } from './recoveryState';
 import { readStoredOperation, removeStoredOperation, storeOperation } from './storedOperation';
 

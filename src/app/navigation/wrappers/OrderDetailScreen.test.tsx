@@ -15,7 +15,7 @@ jest.mock('@/orders/detail/OrderDetailFeatureScreen', () => ({
 jest.mock('@/session/AuthGate', () => ({
   AuthGate: ({ children }: { children: ReactNode }) => children,
 }));
-jest.mock('@/messaging/messageService', () => ({
+jest.mock('@/messaging/messagesApi', () => ({
   ensureOrderThread: async () => ({ ok: true, data: { threadId: 'thread-1' } }),
 }));
 jest.mock('@/navigation/rootNavigation', () => ({ openTabPage: jest.fn() }));

@@ -1,4 +1,4 @@
-import { ensureOrderThread } from '@/messaging/messageService';
+import { ensureOrderThread } from '@/messaging/messagesApi';
 import { redirectTo } from '@/navigation/redirectTo';
 import { openTabPage } from '@/navigation/rootNavigation';
 import type { ScreenProps } from '@/navigation/routes';

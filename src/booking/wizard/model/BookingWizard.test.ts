@@ -4,15 +4,15 @@ import { MINUTE_MS } from '@/domain/durations';
 import { apiFailure } from '@/runtime/network/apiClient';
 import { recordChanges } from '@/runtime/recordChanges';
 
+import * as service from '../../bookingApi';
 import { openOrder } from '../../bookingMoves';
 import { readBookingInit, readQuote } from '../../bookingRecords';
-import * as service from '../../bookingService';
 import type { BookingResult, BookingSlot } from '../../bookingTypes';
 import { BookingWizard } from './BookingWizard';
 import { searchedChoices, STEP } from './wizardState';
 
 jest.mock('../../bookingMoves');
-jest.mock('../../bookingService');
+jest.mock('../../bookingApi');
 const server = jest.mocked(service);
 
 const DRAFT_KEY = 'alpinix.booking-draft.v1.coach';

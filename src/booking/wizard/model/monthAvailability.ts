@@ -1,7 +1,7 @@
 import { addDaysToDateKey, addMonthsToDateKey, monthOf } from '@/domain/dateKeys';
 import { dateKeyInTimezone } from '@/domain/zonedTime';
 
-import { fetchBookingAvailability } from '../../bookingService';
+import { fetchBookingAvailability } from '../../bookingApi';
 import type { BookingSlot } from '../../bookingTypes';
 import { type MonthSlots, STEP, type WizardState } from './wizardState';
 import { followKey, withEntry, type WizardStore } from './WizardStore';

@@ -1,6 +1,6 @@
 import { delay } from '@/runtime/network/abortSignals';
 
-import { findUnsettledOrder, previewBookingPricing } from '../../bookingService';
+import { findUnsettledOrder, previewBookingPricing } from '../../bookingApi';
 import type { BookingQuote } from '../../bookingTypes';
 import { clearMonths, isSlotRefusal } from './monthAvailability';
 import { STEP, type WizardState } from './wizardState';

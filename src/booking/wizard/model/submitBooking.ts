@@ -2,8 +2,8 @@ import { internationalPhoneNumber } from '@/domain/phoneCountries';
 import type { Locale } from '@/i18n/locales';
 import { isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
 
+import { confirmBooking } from '../../bookingApi';
 import { openOrder } from '../../bookingMoves';
-import { confirmBooking } from '../../bookingService';
 import type { BookingConfirmRequest, BookingQuote } from '../../bookingTypes';
 import { removeBookingDraft } from './bookingDraft';
 import { clearMonths, isSlotRefusal } from './monthAvailability';

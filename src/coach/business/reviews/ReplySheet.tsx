@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
-import { saveCoachReviewReply } from '@/orders/ordersService';
+import { saveCoachReviewReply } from '@/orders/ordersApi';
 import type { CoachReview } from '@/orders/reviewRecords';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { AppButton } from '@/ui/controls/AppButton';

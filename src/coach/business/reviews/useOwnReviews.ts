@@ -1,5 +1,5 @@
 import { useRecord } from '@/navigation/useRecord';
-import { fetchCoachReviews } from '@/orders/ordersService';
+import { fetchCoachReviews } from '@/orders/ordersApi';
 import type { CoachReview } from '@/orders/reviewRecords';
 
 import { fetchReviewInsights } from '../coachOperationsApi';

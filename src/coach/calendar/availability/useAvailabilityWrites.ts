@@ -6,7 +6,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { VERSION_CONFLICT } from '../../coachApi';
+import { VERSION_CONFLICT } from '../../callCoachApi';
 import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailability';
 import { sendTimes } from '../sendTimes';
 import { changedTime, isTooShort } from '../slotRules';

@@ -1,4 +1,4 @@
-import { VERSION_CONFLICT } from '../../coachApi';
+import { VERSION_CONFLICT } from '../../callCoachApi';
 import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
 import { readCoachResortItems } from '../../coachResort';
 import { canSave, isEdited, isLocked, PricingEditor } from './PricingEditor';

@@ -1,7 +1,7 @@
 import { ObservableState } from '@/runtime/ObservableState';
 import { RecordLoader } from '@/runtime/RecordLoader';
 
-import { VERSION_CONFLICT } from '../../coachApi';
+import { VERSION_CONFLICT } from '../../callCoachApi';
 import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
 import { conflictingFields, type EditedForm, hasChanged, rebaseForm } from '../../editedForm';
 import { sendOnNewest } from '../../sendOnNewest';

@@ -8,7 +8,7 @@ import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { VERSION_CONFLICT } from '../../coachApi';
+import { VERSION_CONFLICT } from '../../callCoachApi';
 import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailability';
 import { fetchLaunchBootstrap } from '../../launchBootstrap';
 import { DEFAULT_BOOKING_POLICY } from '../../launchLimits';

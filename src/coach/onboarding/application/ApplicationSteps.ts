@@ -6,7 +6,7 @@ import { fetchLaunchBootstrap } from '../../launchBootstrap';
 import { sendOnNewest } from '../../sendOnNewest';
 import type { CertificateQueue } from '../certificates/CertificateQueue';
 import type { UiServices } from '../useUiServices';
-import { submitCoachOnboarding } from './applicationService';
+import { submitCoachOnboarding } from './applicationApi';
 import { submitFailureText } from './applicationTexts';
 import { certificateIds, type CoachDraft, type DraftSection, hasAcceptedAll } from './coachDraft';
 import {

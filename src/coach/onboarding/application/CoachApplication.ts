@@ -2,13 +2,13 @@ import { clamp } from '@/domain/clamp';
 import { RecordLoader } from '@/runtime/RecordLoader';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
-import { VERSION_CONFLICT } from '../../coachApi';
+import { VERSION_CONFLICT } from '../../callCoachApi';
 import { coachFailureText } from '../../coachFailureText';
 import { fetchLaunchBootstrap, type LaunchBootstrap } from '../../launchBootstrap';
 import { CertificateActions } from '../certificates/CertificateActions';
 import { CertificateQueue } from '../certificates/CertificateQueue';
 import type { UiServices } from '../useUiServices';
-import { type CoachDraftSnapshot, fetchCoachDraft } from './applicationService';
+import { type CoachDraftSnapshot, fetchCoachDraft } from './applicationApi';
 import { ApplicationSteps, LAST_STEP } from './ApplicationSteps';
 import { certificateIds } from './coachDraft';
 import {

@@ -8,7 +8,7 @@ import {
   deleteCoachOnboardingAsset,
   fetchCoachDraft,
   saveCoachDraftSection,
-} from './applicationService';
+} from './applicationApi';
 import {
   certificateIds,
   type CoachDraft,

@@ -8,14 +8,14 @@ import type { CoachProfileEditor } from '../studio/CoachProfileEditor';
 import type { StudioRecord } from '../studio/StudioRecord';
 import type { UiServices } from '../useUiServices';
 import { extractSharedVideoUrl } from './extractSharedVideoUrl';
-import { isPhoto, photoOrderAfterMove } from './mediaItems';
 import {
   deleteCoachMedia,
   linkRefusalText,
   reorderCoachMedia,
   selectCoachSystemAvatar,
   validateCoachIntroVideoUrl,
-} from './mediaService';
+} from './mediaApi';
+import { isPhoto, photoOrderAfterMove } from './mediaItems';
 
 /** The changes to a profile's media. They are saved immediately, independently of the form. */
 export class MediaActions {

@@ -4,7 +4,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { prepareImageFile } from '../imageFiles';
 import { UPLOAD_CANCELLED, uploadCoachAsset } from '../uploadCoachAsset';
-import { attachCoachMedia } from './mediaService';
+import { attachCoachMedia } from './mediaApi';
 
 export type PhotoKind = 'avatar' | 'gallery';
 

@@ -6,16 +6,16 @@ import { type CoachProfileRecord, readCoachProfile } from '../../coachProfile';
 import { hasChanged, rebaseForm } from '../../editedForm';
 import { sendOnNewest } from '../../sendOnNewest';
 import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
+import { linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaApi';
 import { storedVideoLink } from '../media/mediaItems';
-import { linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaService';
 import type { UiServices } from '../useUiServices';
+import { saveCoachProfile } from './profileApi';
 import {
   type CoachProfileForm,
   isIdentityComplete,
   isTeachingComplete,
   profileFormOf,
 } from './profileForm';
-import { saveCoachProfile } from './profileService';
 import type { StudioRecord } from './StudioRecord';
 
 type StudioTab = 'identity' | 'teaching' | 'media';

@@ -5,7 +5,7 @@ import { MediaActions } from '../media/MediaActions';
 import { PhotoUploads } from '../media/PhotoUploads';
 import type { UiServices } from '../useUiServices';
 import { CoachProfileEditor, isUnsaved } from './CoachProfileEditor';
-import { type CoachPreviewRecord, fetchCoachPreview } from './profileService';
+import { type CoachPreviewRecord, fetchCoachPreview } from './profileApi';
 import { StudioRecord } from './StudioRecord';
 
 /** One visit to the studio, with the state of its form, photos and preview. */

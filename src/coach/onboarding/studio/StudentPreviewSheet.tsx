@@ -16,7 +16,7 @@ import { PageModal } from '../shared/PageModal';
 import { PreviewHero } from './PreviewHero';
 import { PreviewMedia } from './PreviewMedia';
 import { previewTexts } from './previewTexts';
-import type { CoachPreviewRecord } from './profileService';
+import type { CoachPreviewRecord } from './profileApi';
 import type { ProfileStudio } from './ProfileStudio';
 
 type CancellationDays = Record<CancellationPolicy, number>;

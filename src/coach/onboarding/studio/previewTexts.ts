@@ -7,7 +7,7 @@ import { textForCount } from '@/i18n/textForCount';
 
 import { CANCELLATION_POLICIES, type CancellationPolicy } from '../../launchLimits';
 import { teachingLanguageDisplayName } from '../pickers/teachingLanguages';
-import type { CoachPreviewRecord } from './profileService';
+import type { CoachPreviewRecord } from './profileApi';
 import { FORMER_LANGUAGE, LANGUAGE_CHOICES } from './teachingChoices';
 
 function sportName(sportType: string, t: Translate): string {

@@ -4,8 +4,8 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
+import { fetchMobileCoachCertificateImageUrls } from '../../api/coachDetailApi';
 import type { CoachCertification } from '../../coachDetailTypes';
-import { fetchMobileCoachCertificateImageUrls } from '../../services/coachDetailService';
 import type { ChangeCoach } from '../useCoachDetail';
 import { withCertificateImages } from './credentialRules';
 

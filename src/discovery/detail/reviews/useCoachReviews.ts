@@ -4,8 +4,8 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
+import { fetchMobileCoachReviewsPage } from '../../api/coachReviewsApi';
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { fetchMobileCoachReviewsPage } from '../../services/coachReviewService';
 import type { ChangeCoach } from '../useCoachDetail';
 import { withReviewsPage } from './reviewRules';
 

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { reportMobileReview } from '../../services/coachReviewService';
+import { reportMobileReview } from '../../api/coachReviewsApi';
 
 /** The state of reporting a review to the safety team. */
 export function useReviewReport() {

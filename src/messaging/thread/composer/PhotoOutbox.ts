@@ -6,7 +6,7 @@ import { ObservableState } from '@/runtime/ObservableState';
 import { type MobileEvents, trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { isTransientMessageLoadFailure } from '../../loadFailures';
-import { sendImage } from '../../messageService';
+import { sendImage } from '../../messagesApi';
 import type { UploadedAttachment } from '../../messageTypes';
 import type { ThreadVisit } from '../ThreadVisit';
 import type { ComposerDraft } from './ComposerDraft';

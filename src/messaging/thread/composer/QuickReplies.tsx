@@ -6,7 +6,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { Chip } from '@/ui/controls/Chip';
 import { Rail } from '@/ui/lists/Rail';
 
-import { fetchQuickReplies } from '../../messageService';
+import { fetchQuickReplies } from '../../messagesApi';
 import type { QuickReplyTemplate } from '../../messageTypes';
 
 /** Shows a coach's reply templates. Renders nothing if there are none. */

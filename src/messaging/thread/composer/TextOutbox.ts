@@ -4,7 +4,7 @@ import type { ApiFailure } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
-import { sendText } from '../../messageService';
+import { sendText } from '../../messagesApi';
 import type { DeliveryStatus, PendingMessage, ThreadMessage } from '../../messageTypes';
 import { orderIdOfThread } from '../orderContexts';
 import type { ThreadVisit } from '../ThreadVisit';

@@ -1,7 +1,7 @@
 import { files } from '@/platform/files/files';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 
-import { finalizeImage, presignImage, uploadSignedImage } from '../../messageService';
+import { finalizeImage, presignImage, uploadSignedImage } from '../../messagesApi';
 import type { MessageThreadConfig, UploadedAttachment } from '../../messageTypes';
 
 /** A photo that the user has picked for the next message. */

@@ -4,7 +4,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { submitAppeal } from '../../messageService';
+import { submitAppeal } from '../../messagesApi';
 import type { PendingMessage, ThreadMessage } from '../../messageTypes';
 import type { Conversation } from '../Conversation';
 import { useFailureToast } from '../useFailureToast';

@@ -2,7 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 
-import { blockThreadUser, updateThreadPreferences } from '../../messageService';
+import { blockThreadUser, updateThreadPreferences } from '../../messagesApi';
 import { ownThreadChanges } from '../../ownThreadChanges';
 import type { Conversation } from '../Conversation';
 import { useFailureToast } from '../useFailureToast';

@@ -8,7 +8,7 @@ import {
   coachApproveReschedule,
   coachDisagreeDispute,
   coachRejectReschedule,
-} from '../../ordersService';
+} from '../../ordersApi';
 import type { OrderDetail } from '../../orderTypes';
 import { CoachApproveOrderSheet } from '../../sheets/CoachApproveOrderSheet';
 import { CoachReasonSheet } from '../../sheets/CoachReasonSheet';

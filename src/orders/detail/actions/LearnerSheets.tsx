@@ -4,7 +4,7 @@ import { AppText } from '@/ui/content/AppText';
 
 import { autoCompleteInstantOf, originalTimesOf } from '../../orderFacts';
 import { formatDateTimeInTz, formatSchedule } from '../../orderFormat';
-import { confirmOrderCompletion, withdrawRescheduleTopup } from '../../ordersService';
+import { confirmOrderCompletion, withdrawRescheduleTopup } from '../../ordersApi';
 import type { OrderDetail } from '../../orderTypes';
 import { Caption } from '../../shared/Caption';
 import { CancelSheet } from '../../sheets/cancel/CancelSheet';

@@ -9,7 +9,7 @@ import { ActionBar } from '@/ui/layout/ActionBar';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { useOrderCopy } from '../../orderCopy';
-import { coachAgreeDispute } from '../../ordersService';
+import { coachAgreeDispute } from '../../ordersApi';
 import type { OrderDetail } from '../../orderTypes';
 import { PolicyHint } from '../../shared/PolicyHint';
 import { useOrderMoney } from '../useOrderMoney';

@@ -1,11 +1,11 @@
 import { DAY_MS } from '@/domain/durations';
 import { networkFailure } from '@/runtime/network/networkFailure';
 
-import { cancelOrder, fetchOrderCancellationPreview } from '../../ordersService';
+import { cancelOrder, fetchOrderCancellationPreview } from '../../ordersApi';
 import { readCancellationPreview } from '../../records/cancellation';
 import { CancellationFlow } from './CancellationFlow';
 
-jest.mock('../../ordersService', () => ({
+jest.mock('../../ordersApi', () => ({
   cancelOrder: jest.fn(),
   fetchOrderCancellationPreview: jest.fn(),
 }));

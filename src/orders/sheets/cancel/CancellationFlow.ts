@@ -1,7 +1,7 @@
 import { DAY_MS } from '@/domain/durations';
 import { ObservableState } from '@/runtime/ObservableState';
 
-import { cancelOrder, fetchOrderCancellationPreview } from '../../ordersService';
+import { cancelOrder, fetchOrderCancellationPreview } from '../../ordersApi';
 import type { CancellationPreview } from '../../records/cancellation';
 
 interface CancellationState {

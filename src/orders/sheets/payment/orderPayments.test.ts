@@ -1,11 +1,11 @@
-import { createAlipayMobileIntent, createCardMobileIntent } from '@/booking/paymentService';
+import { createAlipayMobileIntent, createCardMobileIntent } from '@/booking/paymentApi';
 import * as sdk from '@/platform/payment/paymentSdk';
 import { inEnglish as t } from '@/testing/testTexts';
 
-import { createTopupIntent } from '../../ordersService';
+import { createTopupIntent } from '../../ordersApi';
 import { payOrder, payTopup } from './orderPayments';
 
-jest.mock('@/booking/paymentService', () => ({
+jest.mock('@/booking/paymentApi', () => ({
   createAlipayMobileIntent: jest.fn(),
   createCardMobileIntent: jest.fn(),
 }));
@@ -15,7 +15,7 @@ jest.mock('@/platform/payment/paymentSdk', () => ({
   presentPaymentSheet: jest.fn(),
   confirmAlipayPayment: jest.fn(),
 }));
-jest.mock('../../ordersService', () => ({ createTopupIntent: jest.fn() }));
+jest.mock('../../ordersApi', () => ({ createTopupIntent: jest.fn() }));
 
 const SUBMITTED = { kind: 'submitted' };
 const failed = (text: string) => ({ kind: 'failed', text });

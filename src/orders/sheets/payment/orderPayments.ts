@@ -3,13 +3,13 @@ import {
   shouldPollAfterAlipayConfirmation,
 } from '@/booking/alipayConfirmation';
 import { presentCardSheet } from '@/booking/cardSheet';
-import { createAlipayMobileIntent, createCardMobileIntent } from '@/booking/paymentService';
+import { createAlipayMobileIntent, createCardMobileIntent } from '@/booking/paymentApi';
 import type { PaymentChannel } from '@/booking/paymentTypes';
 import type { Translate } from '@/i18n/I18nProvider';
 import { confirmAlipayPayment } from '@/platform/payment/paymentSdk';
 
 import { makeOrderCopy } from '../../orderCopy';
-import { createTopupIntent } from '../../ordersService';
+import { createTopupIntent } from '../../ordersApi';
 
 /**
  * `submitted` means that no error is known. Only the server knows whether the order has been paid.

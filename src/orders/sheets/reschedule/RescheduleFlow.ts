@@ -2,11 +2,7 @@ import type { ApiResult } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 
 import { slotsByDate } from '../../orderFormat';
-import {
-  fetchRescheduleAvailability,
-  previewReschedule,
-  submitReschedule,
-} from '../../ordersService';
+import { fetchRescheduleAvailability, previewReschedule, submitReschedule } from '../../ordersApi';
 import type { OrderDetail } from '../../orderTypes';
 import type { OpenSlot, ReschedulePreview } from '../../records/reschedule';
 import { classifyReschedulePriceChange, railDateKeys } from './rescheduleRules';

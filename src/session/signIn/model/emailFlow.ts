@@ -1,7 +1,7 @@
 import type { Locale } from '@/i18n/locales';
 import { buildWebUrl } from '@/runtime/network/webApiClient';
 
-import { requestPasswordRecoveryEmail } from '../../recovery/recoveryService';
+import { requestPasswordRecoveryEmail } from '../../recovery/recoveryApi';
 import {
   type AuthForm,
   type AuthFormChange,
@@ -11,10 +11,10 @@ import {
   notice,
   sentPassword,
 } from './authForm';
+import { callAuthClient } from './callAuthClient';
 import { signInWithPassword } from './passwordSignIn';
 import { beginRegistrationConsent } from './registrationConsent';
 import { registrationNotice } from './signInNotices';
-import { askSignInService } from './signInService';
 
 /** Submits the current step. The form must be valid. */
 export function handleEmailSubmit(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
@@ -31,7 +31,7 @@ export function handleEmailSubmit(form: AuthForm, locale: Locale): Promise<FlowO
 async function register(form: AuthForm, locale: Locale): Promise<AuthFormChange> {
   const email = emailIdentity(form);
   const { documents, nonce } = await beginRegistrationConsent(locale, 'email', email);
-  const refusal = await askSignInService((auth) =>
+  const refusal = await callAuthClient((auth) =>
     auth.signUp({
       email,
       password: sentPassword(form),

@@ -15,10 +15,10 @@ import {
   phoneIdentity,
   sentPassword,
 } from './authForm';
+import { callAuthClient } from './callAuthClient';
 import { signInWithPassword } from './passwordSignIn';
 import { beginRegistrationConsent } from './registrationConsent';
 import { registrationNotice } from './signInNotices';
-import { askSignInService } from './signInService';
 
 type Recovery = Pick<PasswordRecoveryContextValue, 'requestPhoneCode' | 'verifyPhoneCode'>;
 
@@ -54,7 +54,7 @@ export async function sendPhoneCode(form: AuthForm, locale: Locale): Promise<Aut
   if (isCountingDown(form)) return {};
   const phone = phoneIdentity(form);
   const { documents, nonce } = await beginRegistrationConsent(locale, 'phone', phone);
-  const refusal = await askSignInService((auth) =>
+  const refusal = await callAuthClient((auth) =>
     auth.signInWithOtp({
       phone,
       options: {

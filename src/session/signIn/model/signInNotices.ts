@@ -1,7 +1,7 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 
 import { type Notice, notice } from './authForm';
-import type { SignInRefusal } from './signInService';
+import type { SignInRefusal } from './callAuthClient';
 
 /** Messages for failures whose meaning is the same for every call. */
 const TEXTS: Record<Exclude<SignInRefusal['reason'], 'refused'>, MessageKey> = {

@@ -1,6 +1,6 @@
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import { callAccountApi } from './accountApi';
+import { callAccountApi } from './callAccountApi';
 import { fetchAccountDeletionEligibility } from './deletion';
 import { fetchInviteShareLink, fetchInviteSummary, fetchInvites } from './invites';
 import {

@@ -11,7 +11,7 @@ export interface SignInRefusal {
 }
 
 /** Makes one call to the auth client; returns null on success and the reason on failure. */
-export async function askSignInService(
+export async function callAuthClient(
   call: (auth: ReturnType<typeof getSupabase>['auth']) => Promise<{ error: AuthError | null }>,
 ): Promise<SignInRefusal | null> {
   endSignInCalls();

@@ -1,7 +1,7 @@
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { fakeBackend } from '@/testing/fakeBackend';
 
-import { mobileSearchCoaches } from './coachSearchService';
+import { mobileSearchCoaches } from './coachSearchApi';
 
 const SEARCH = 'rpc/release069_search_coaches_cursor';
 const ENRICHMENT = 'rpc/release091_get_mobile_coach_search_enrichment';

@@ -1,10 +1,10 @@
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import { callCoachApi } from './coachApi';
+import { callCoachApi } from './callCoachApi';
 import { fetchAvailability, saveAvailabilityBatch } from './coachAvailability';
 import { fetchPricing } from './coachPricing';
 import { fetchLaunchBootstrap } from './launchBootstrap';
-import { fetchCoachDraft } from './onboarding/application/applicationService';
+import { fetchCoachDraft } from './onboarding/application/applicationApi';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 

@@ -5,7 +5,7 @@ import {
   mobileLegalHeaders,
 } from '@/session/legalConsent';
 
-import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../../coachApi';
+import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../../callCoachApi';
 import { COACH_ASSETS } from '../uploadCoachAsset';
 import {
   type CoachDraft,

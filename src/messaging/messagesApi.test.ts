@@ -10,7 +10,7 @@ import {
   markThreadsRead,
   sendText,
   uploadSignedImage,
-} from './messageService';
+} from './messagesApi';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 jest.mock('@/platform/files/files', () => ({ files: { upload: jest.fn() } }));

@@ -1,6 +1,6 @@
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import { fetchMobileCoachCertificateImageUrls, mobileGetCoachDetail } from './coachDetailService';
+import { fetchMobileCoachCertificateImageUrls, mobileGetCoachDetail } from './coachDetailApi';
 
 jest.mock('@/runtime/network/webApiClient', () => ({
   ...jest.requireActual<object>('@/runtime/network/webApiClient'),

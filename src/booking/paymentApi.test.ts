@@ -6,14 +6,14 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { mockResponses, mockFailure, sentRequests } from '@/testing/scriptedWebApi';
 import { userAuth } from '@/testing/testAuth';
 
-import { clearPaymentOperationKeyAfterTerminal } from './paymentOperationStore';
 import {
   cancelMobilePaymentIntent,
   createAlipayMobileIntent,
   createCardMobileIntent,
   fetchMobileOrder,
   fetchPaymentReturnStatus,
-} from './paymentService';
+} from './paymentApi';
+import { clearPaymentOperationKeyAfterTerminal } from './paymentOperationStore';
 
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/runtime/backend/sessionRead');

@@ -5,13 +5,13 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { mockResponses, mockFailure, sentRequests } from '@/testing/scriptedWebApi';
 import { userAuth } from '@/testing/testAuth';
 
-import { bookingPayloadFingerprint } from './bookingOperationStore';
 import {
   confirmBooking,
   fetchBookingAvailability,
   findUnsettledOrder,
   previewBookingPricing,
-} from './bookingService';
+} from './bookingApi';
+import { bookingPayloadFingerprint } from './bookingOperationStore';
 import type { BookingConfirmRequest } from './bookingTypes';
 
 jest.mock('@/runtime/network/webApiClient');

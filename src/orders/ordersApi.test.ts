@@ -3,7 +3,7 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { recordChanges } from '@/runtime/recordChanges';
 import { testOrdersPage } from '@/testing/testOrder';
 
-import * as service from './ordersService';
+import * as service from './ordersApi';
 
 const mockRefresh = jest.fn();
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));

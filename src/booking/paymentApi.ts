@@ -4,7 +4,7 @@ import { type ApiResult, type ApiRequest, apiFailure } from '@/runtime/network/a
 import type { MobileFetchOptions } from '@/runtime/network/requestPolicy';
 import { queryOf } from '@/runtime/network/webUrls';
 
-import { asSignedInUser, callBookingApi, callOrderChange } from './bookingApi';
+import { asSignedInUser, callBookingApi, callOrderChange } from './callBookingApi';
 import {
   adoptPaymentOperationKey,
   clearPaymentOperationKeyAfterTerminal,

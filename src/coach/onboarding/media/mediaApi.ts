@@ -1,6 +1,6 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 
-import { COACH_API, ignoreResponse, writeCoachRecord } from '../../coachApi';
+import { COACH_API, ignoreResponse, writeCoachRecord } from '../../callCoachApi';
 import { readCoachMediaItem } from '../../coachProfile';
 
 const PATH = `${COACH_API}/profile/media`;

@@ -2,7 +2,7 @@ import { fetchSavedCoaches } from '@/accountApi/savedCoaches';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { fakeBackend } from '@/testing/fakeBackend';
 
-import { getSavedCoachesPage, getSavedCoachIds } from './savedCoachesService';
+import { getSavedCoachesPage, getSavedCoachIds } from './savedCoachesApi';
 
 jest.mock('@/accountApi/savedCoaches', () => ({ fetchSavedCoaches: jest.fn() }));
 

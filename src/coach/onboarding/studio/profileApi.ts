@@ -1,6 +1,6 @@
 import { type Fields, fieldsOf, recordsOf, textOrNull } from '@/domain/fields';
 
-import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../../coachApi';
+import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../../callCoachApi';
 import {
   type CoachMediaItem,
   type CoachProfileRecord,

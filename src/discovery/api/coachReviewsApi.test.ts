@@ -1,6 +1,6 @@
 import { fetchWebApi, type WebApiResult } from '@/runtime/network/webApiClient';
 
-import { fetchMobileCoachReviewsPage, reportMobileReview } from './coachReviewService';
+import { fetchMobileCoachReviewsPage, reportMobileReview } from './coachReviewsApi';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 const server = jest.mocked(fetchWebApi);

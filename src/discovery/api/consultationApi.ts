@@ -1,4 +1,4 @@
-import { ensureConsultationThread } from '@/messaging/messageService';
+import { ensureConsultationThread } from '@/messaging/messagesApi';
 
 import { searchError, type CoachSearchError } from './searchErrors';
 
