@@ -1,6 +1,7 @@
 import type { Locale } from '@/i18n/locales';
 import { withId, withoutId } from '@/runtime/idSets';
 import { ObservableState } from '@/runtime/ObservableState';
+import { type LoadResult, RecordLoader } from '@/runtime/RecordLoader';
 
 import { getSavedCoachIds, setCoachSaved } from '../api/savedCoachesApi';
 
@@ -15,10 +16,17 @@ const NONE: ReadonlySet<string> = new Set();
 const changed = (ids: ReadonlySet<string>, id: string, isMember: boolean) =>
   isMember ? withId(ids, id) : withoutId(ids, id);
 
+async function loadSavedIds(): Promise<LoadResult<ReadonlySet<string>, 'failed'>> {
+  const data = await getSavedCoachIds();
+  return data ? { ok: true, data } : { ok: false, error: 'failed' };
+}
+
 /** The ids of the coaches that a user has saved; always empty for a guest. */
 export class SavedCoachIds {
   readonly state = new ObservableState<SavedCoachIdsState>({ savedIds: NONE, savingIds: NONE });
-  private loads = 0;
+  private readonly loader = new RecordLoader<ReadonlySet<string>, 'failed'>((loadedIds) =>
+    this.showLoaded(loadedIds),
+  );
   /** The changes since the last load started. Its response may not include them yet. */
   private readonly changes = new Map<string, boolean>();
 
@@ -26,15 +34,9 @@ export class SavedCoachIds {
 
   readonly load = async (): Promise<void> => {
     if (!this.userId) return;
-    this.loads += 1;
-    const load = this.loads;
     const { savingIds } = this.state.read();
     for (const id of this.changes.keys()) if (!savingIds.has(id)) this.changes.delete(id);
-
-    let savedIds: ReadonlySet<string> | undefined = await getSavedCoachIds();
-    if (!savedIds || load !== this.loads) return;
-    for (const [id, isSaved] of this.changes) savedIds = changed(savedIds, id, isSaved);
-    this.state.change({ savedIds });
+    await this.loader.refresh(loadSavedIds);
   };
 
   /**
@@ -47,6 +49,12 @@ export class SavedCoachIds {
     const { ok } = await setCoachSaved(coachId, willSave, locale);
     this.show(coachId, ok ? willSave : !willSave, false);
     return ok ? willSave : undefined;
+  }
+
+  private showLoaded(loadedIds: ReadonlySet<string>): void {
+    let savedIds = loadedIds;
+    for (const [id, isSaved] of this.changes) savedIds = changed(savedIds, id, isSaved);
+    this.state.change({ savedIds });
   }
 
   private show(coachId: string, isSaved: boolean, isSaving: boolean): void {
