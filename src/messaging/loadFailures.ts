@@ -6,7 +6,3 @@ export const MESSAGE_RETRY_DELAY_MS = 2_500;
 export function isTransientMessageLoadFailure(result: ApiResult<unknown>): boolean {
   return !result.ok && ([0, 408, 425, 429].includes(result.status) || result.status >= 500);
 }
-
-export function isExpectedMessageLoadCancellation(result: ApiResult<unknown>): boolean {
-  return !result.ok && result.status === 0 && result.error === 'network_aborted';
-}

@@ -67,3 +67,36 @@ test('a new entry at the top leaves the later pages in place', async () => {
   expect(letters()).toBe('xy');
   expect(cursors).toEqual([undefined, '1', undefined, undefined]);
 });
+
+test('entries below one that has moved up are not kept, and neither are those from the device', async () => {
+  const pages = ['a1 b1 c1', 'd2 a1', 'c3 b4'].map((items) => ({
+    items: items.split(' '),
+    nextCursor: '1',
+  }));
+  const list = new PagedList<string, ListPage<string>, 'lost'>({
+    idOf: ([letter = '']) => letter,
+    placeOf: (item) => item,
+    load: async () => ({ ok: true, data: pages.shift() ?? { items: [] } }),
+  });
+  const recover = async () => {
+    await list.recover();
+    return list.state.read().items.join(' ');
+  };
+  list.state.change({ items: ['c1', 'x1'] });
+  expect(await recover()).toBe('a1 b1 c1');
+  expect(await recover()).toBe('d2 a1 b1 c1');
+  expect(await recover()).toBe('c3 b4');
+});
+
+test('scrolling to the end during a recovery does not end it', async () => {
+  const first = page('ab', '1');
+  const { list, letters } = listOf(first, 'lost', first, first, page('cd'));
+  await list.reload();
+  await list.reload();
+  const recoveries = [list.recover(), list.recover()];
+  const next = list.loadMore();
+  expect(list.state.read()).toMatchObject({ error: 'lost', run: undefined });
+  expect([await next, ...(await Promise.all(recoveries))]).toEqual([false, true, true]);
+  expect(letters()).toBe('abcd');
+  expect(list.state.read().error).toBeUndefined();
+});

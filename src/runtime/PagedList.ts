@@ -13,6 +13,8 @@ interface PagedListOptions<Item, Page, Failure> {
   /** Loads the page at a cursor, or the first one. Never rejects. */
   load: (cursor: string | undefined, signal: AbortSignal) => Promise<PageResult<Page, Failure>>;
   idOf: (item: Item) => string;
+  /** Needed if entries can move up the list: identifies an entry at its present place. */
+  placeOf?: (item: Item) => string;
   /** Cursors are page numbers, so one new entry at the top shifts every page. */
   hasNumberedPages?: boolean;
 }
@@ -25,7 +27,10 @@ interface PagedListState<Item, Page, Failure> {
   nextCursor?: string | null | undefined;
   /** What is being loaded: the first page, the first page again, or the next page. */
   run?: 'loading' | 'refreshing' | 'loadingMore' | undefined;
-  /** Why the last request failed. Entries that were loaded before stay. */
+  /**
+   * Why the last request failed. Entries that were loaded before stay. The error itself stays
+   * during a reload that the user does not see.
+   */
   error?: Failure | undefined;
 }
 
@@ -48,7 +53,9 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
     run: 'loading',
   });
   private opening: ReturnType<typeof setTimeout> | undefined;
+  /** The latest request, until its response arrives. */
   private request: AbortController | undefined;
+  private newestLoad = Promise.resolve(false);
   /** Detects a service that repeats a cursor, which would make the list endless. */
   private readonly usedCursors = new Set<string>();
   /** The cursor of a page that was requested and has not arrived. */
@@ -81,22 +88,32 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
 
   /** Returns whether the next page was loaded, and true when there is none. */
   readonly loadMore = async (): Promise<boolean> => {
-    const { nextCursor: cursor, run } = this.state.read();
+    const { nextCursor: cursor } = this.state.read();
     if (!cursor || this.usedCursors.has(cursor)) return true;
     this.requestedCursor = cursor;
-    return run ? false : this.load({ cursor });
+    const isLoading = this.request && !this.request.signal.aborted;
+    return isLoading ? false : this.load({ cursor });
   };
 
-  private async load(page: PageRequest): Promise<boolean> {
+  /** Resolves when the latest load has ended, even if another caller started it. */
+  private load(page: PageRequest): Promise<boolean> {
     this.close();
     const request = new AbortController();
     this.request = request;
-    this.state.change({ run: this.runFor(page), error: undefined });
+    this.newestLoad = this.run(page, request);
+    return this.newestLoad;
+  }
+
+  private async run(page: PageRequest, request: AbortController): Promise<boolean> {
+    const run = this.runFor(page);
+    this.state.change(run ? { run, error: undefined } : { run });
 
     const result = await this.options.load(page.cursor, request.signal);
+    if (request !== this.request) return this.newestLoad;
     if (request.signal.aborted) return false;
+    this.request = undefined;
     const change = result.ok ? this.merge(result.data, page) : { error: result.error };
-    this.state.change({ run: undefined, ...change });
+    this.state.change({ run: undefined, error: undefined, ...change });
     return result.ok;
   }
 
@@ -111,12 +128,12 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
 
   /**
    * Returns the loaded entries that follow the newest first page. There are none if its last entry is
-   * unknown, because others may then be missing between the two.
+   * unknown or has moved, because others may then be missing between the two.
    */
   private entriesBelow(items: Item[], current: Item[]): Item[] {
-    const { idOf, hasNumberedPages } = this.options;
+    const { idOf, placeOf = idOf, hasNumberedPages } = this.options;
     const last = items.at(-1);
-    const place = current.findIndex((item) => last !== undefined && idOf(item) === idOf(last));
+    const place = current.findIndex((item) => last && placeOf(item) === placeOf(last));
     const isShifted = place !== items.length - 1;
     if (place < 0 || (isShifted && hasNumberedPages)) return [];
     const newest = new Set(items.map(idOf));
@@ -127,8 +144,10 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
   private merge(latest: Page, { cursor, keepsPlace }: PageRequest) {
     const { idOf } = this.options;
     const { items, nextCursor } = latest;
-    const current = this.state.read().items;
-    const below = keepsPlace && nextCursor ? this.entriesBelow(items, current) : [];
+    const { items: current, latest: previous } = this.state.read();
+    // Before the first response, the list may only show entries from the device.
+    const canKeep = keepsPlace && previous && nextCursor;
+    const below = canKeep ? this.entriesBelow(items, current) : [];
     if (below.length > 0) return { latest, items: [...items, ...below] };
 
     if (!cursor) {

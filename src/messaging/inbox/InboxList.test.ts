@@ -23,10 +23,11 @@ async function open(query = '') {
   return {
     inbox,
     shown: () =>
-      inbox.state
+      inbox.pages.state
         .read()
         .items.map(({ id }) => id)
         .join(''),
+    state: () => ({ ...inbox.pages.state.read(), ...inbox.state.read() }),
   };
 }
 
@@ -40,17 +41,17 @@ afterEach(() => jest.useRealTimers());
 test('shows the stored copy while offline, and retries only once until a load succeeds', async () => {
   await writeInboxCache('me', rows('ab'));
   server.mockResolvedValue(OFFLINE);
-  const { inbox, shown } = await open();
-  expect([shown(), inbox.state.read().error]).toEqual(['ab', undefined]);
+  const { inbox, shown, state } = await open();
+  expect([shown(), state().error]).toEqual(['ab', undefined]);
   await pass(2_500);
-  expect(inbox.state.read()).toMatchObject({ isDeviceCopy: true, error: OFFLINE });
+  expect(state()).toMatchObject({ isDeviceCopy: true, error: OFFLINE });
   inbox.refresh();
   await pass(60_000);
   expect(server).toHaveBeenCalledTimes(3);
 
   server.mockResolvedValue(page('c'));
   await inbox.refreshUnlessFresh();
-  expect(inbox.state.read()).toMatchObject({ isDeviceCopy: false, error: undefined });
+  expect(state()).toMatchObject({ isDeviceCopy: false, error: undefined });
   expect(await readInboxCache('me')).toEqual(rows('c'));
 });
 
@@ -69,15 +70,15 @@ test('a search neither reads nor writes the stored copy, and stays fresh for 45 
 
 test('keeps its cursor after a failed refresh and after a page that repeats a row', async () => {
   server.mockResolvedValueOnce(page('ab', 'next'));
-  const { inbox, shown } = await open();
+  const { inbox, shown, state } = await open();
   server.mockResolvedValueOnce({ ok: false, error: 'request_failed', status: 400 });
   await inbox.catchUp();
   server.mockResolvedValueOnce(page('bc', 'other'));
-  expect(await inbox.loadMore()).toBe(false);
-  expect([shown(), inbox.state.read().error]).toEqual(['ab', { error: 'THREAD_PAGE_INVALID' }]);
+  expect(await inbox.pages.loadMore()).toBe(false);
+  expect([shown(), state().error]).toEqual(['ab', { error: 'THREAD_PAGE_INVALID' }]);
 
   server.mockResolvedValueOnce(page('cd'));
-  await inbox.loadMore();
+  await inbox.pages.loadMore();
   expect([shown(), server.mock.lastCall?.[0].cursor]).toEqual(['abcd', 'next']);
 });
 
@@ -85,14 +86,14 @@ test('a new message keeps the rows further down, unless rows may be missing in b
   server.mockResolvedValueOnce(page('ab', 'second'));
   const { inbox, shown } = await open();
   server.mockResolvedValueOnce(page('cde', 'third'));
-  await inbox.loadMore();
+  await inbox.pages.loadMore();
   inbox.showAsRead(['a', 'e']);
   server.mockResolvedValueOnce(page('da', 'other'));
   await inbox.catchUp();
   expect(shown()).toBe('dabce');
   inbox.remove(['c']);
   server.mockResolvedValueOnce(page('f'));
-  await inbox.loadMore();
+  await inbox.pages.loadMore();
   expect([shown(), server.mock.lastCall?.[0].cursor]).toEqual(['dabef', 'third']);
 
   server.mockResolvedValueOnce(page('xy', 'other'));

@@ -1,28 +1,19 @@
+import { delay } from '@/runtime/network/abortSignals';
 import type { ApiFailure } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
+import { PagedList } from '@/runtime/PagedList';
 
-import {
-  isExpectedMessageLoadCancellation,
-  isTransientMessageLoadFailure,
-  MESSAGE_RETRY_DELAY_MS,
-} from '../loadFailures';
+import { isTransientMessageLoadFailure, MESSAGE_RETRY_DELAY_MS } from '../loadFailures';
 import { fetchThreads } from '../messagesApi';
-import type { MessagesCatchUpSnapshot, MessageThreadSummary, ThreadFilter } from '../messageTypes';
+import type {
+  MessagesCatchUpSnapshot,
+  MessageThreadListPage,
+  MessageThreadSummary,
+  ThreadFilter,
+} from '../messageTypes';
 import { readInboxCache, writeInboxCache } from '../store/messageThreadCache';
 
 const FRESH_MS = 45_000;
-
-export interface InboxState {
-  items: MessageThreadSummary[];
-  /** The first page is loading. This includes the wait before its retry. */
-  loading: boolean;
-  /** Only set for a refresh that the user requested. */
-  refreshing: boolean;
-  loadingMore: boolean;
-  /** The rows may be out of date. */
-  isDeviceCopy: boolean;
-  error?: Pick<ApiFailure, 'error' | 'failure'> | undefined;
-}
 
 interface InboxQuery {
   userId: string | undefined;
@@ -30,43 +21,28 @@ interface InboxQuery {
   query: string;
 }
 
+type LoadFailure = Pick<ApiFailure, 'error' | 'failure'>;
+
 const rowIdentity = ({ viewerRole, counterpart, id }: MessageThreadSummary) =>
   `${viewerRole}:${counterpart.userId || id}`;
-
-/**
- * Returns the loaded rows below the newest page, if the last row of that page has not changed.
- * Otherwise rows may be missing in between, and none are returned.
- */
-function rowsBelow(loaded: MessageThreadSummary[], newest: MessageThreadSummary[]) {
-  const last = newest.at(-1);
-  if (!last) return [];
-  const index = loaded.findIndex(
-    (row) => rowIdentity(row) === rowIdentity(last) && row.lastMessageAt === last.lastMessageAt,
-  );
-  const shown = new Set(newest.map(rowIdentity));
-  return index < 0 ? [] : loaded.slice(index + 1).filter((row) => !shown.has(rowIdentity(row)));
-}
 
 /**
  * The conversations of one user that match a filter and a search. A change of these needs a new
  * list.
  */
 export class InboxList {
-  readonly state = new ObservableState<InboxState>({
-    items: [],
-    loading: true,
-    refreshing: false,
-    loadingMore: false,
-    isDeviceCopy: false,
+  readonly pages = new PagedList<MessageThreadSummary, MessageThreadListPage, LoadFailure>({
+    idOf: rowIdentity,
+    // A new message moves its conversation to the top.
+    placeOf: (row) => `${rowIdentity(row)} ${row.lastMessageAt}`,
+    load: (cursor, signal) => (this.newestPage = this.loadPage(cursor, signal)),
   });
+  /** Whether the rows may be out of date. */
+  readonly state = new ObservableState({ isDeviceCopy: false });
   private isOpen = false;
-  private request: AbortController | undefined;
-  private firstPageLoad: Promise<MessagesCatchUpSnapshot | undefined> | undefined;
-  private nextCursor: string | null = null;
-  private hasServerPage = false;
+  private newestPage: Promise<unknown> | undefined;
   private freshUntil = 0;
   private hasRetried = false;
-  private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly search: InboxQuery) {}
 
@@ -77,13 +53,11 @@ export class InboxList {
 
   close(): void {
     this.isOpen = false;
-    this.request?.abort();
-    this.firstPageLoad = undefined;
-    clearTimeout(this.retryTimer);
+    this.pages.close();
   }
 
   readonly refreshUnlessFresh = () =>
-    Date.now() < this.freshUntil ? undefined : this.loadFirstPage();
+    Date.now() < this.freshUntil ? undefined : this.pages.recover();
 
   readonly endFreshness = (): void => {
     this.freshUntil = 0;
@@ -93,123 +67,68 @@ export class InboxList {
   showAsRead(threadIds: readonly string[]): void {
     const readRow = (row: MessageThreadSummary) =>
       row.unread && threadIds.includes(row.id) ? { ...row, unread: false } : row;
-    this.state.change({ items: this.state.read().items.map(readRow) });
+    this.pages.state.change({ items: this.pages.state.read().items.map(readRow) });
   }
 
   remove(threadIds: readonly string[]): void {
-    const { items } = this.state.read();
-    this.state.change({ items: items.filter(({ id }) => !threadIds.includes(id)) });
+    const { items } = this.pages.state.read();
+    this.pages.state.change({ items: items.filter(({ id }) => !threadIds.includes(id)) });
   }
 
-  readonly refresh = (): void => {
-    this.state.change({ refreshing: true });
-    void this.loadFirstPage();
-  };
-
-  readonly retry = (): void => {
-    this.state.change({ loading: true });
-    void this.loadFirstPage();
-  };
+  readonly refresh = (): void => void this.pages.reload();
 
   /**
-   * The page that is being loaded may be older than the change, so it is followed by another load.
+   * Reloads after a change. A page that is still being loaded may be older than the change, but on a
+   * slow connection it is shown first.
    */
   readonly catchUp = async (): Promise<MessagesCatchUpSnapshot | undefined> => {
-    await this.firstPageLoad;
-    return this.loadFirstPage();
+    await this.newestPage;
+    const isLoaded = this.isOpen && (await this.pages.recover());
+    const { latest } = this.pages.state.read();
+    return isLoaded && latest ? { messagesUnread: latest.unreadCount } : undefined;
   };
 
-  /** Returns false only if the next page could not be loaded. */
-  readonly loadMore = async (): Promise<boolean> => {
-    // An empty list also reports that its end was reached.
-    if (this.state.read().items.length === 0) return true;
-    while (this.firstPageLoad) await this.firstPageLoad;
-    const cursor = this.nextCursor;
-    if (!cursor || !this.isOpen || this.state.read().loadingMore) return true;
-    this.state.change({ loadingMore: true });
-    const result = await this.fetch(cursor);
-    if (!result) return true;
-
-    const { items } = this.state.read();
-    const loaded = new Set(items.map(rowIdentity));
-    if (!result.ok || result.data.items.some((row) => loaded.has(rowIdentity(row)))) {
-      const error = result.ok ? { error: 'THREAD_PAGE_INVALID' } : result;
-      this.state.change({ loadingMore: false, error });
-      return false;
-    }
-    this.applyPage([...items, ...result.data.items], result.data.nextCursor);
-    return true;
-  };
-
-  private async loadFirstPage(): Promise<MessagesCatchUpSnapshot | undefined> {
-    if (!this.isOpen) return undefined;
-    this.firstPageLoad ??= this.fetchFirstPage();
-    return this.firstPageLoad;
-  }
-
-  private async fetchFirstPage(): Promise<MessagesCatchUpSnapshot | undefined> {
-    this.state.change({ loadingMore: false });
-    const result = await this.fetch();
-    if (!result) return undefined;
-    this.firstPageLoad = undefined;
+  private async loadPage(cursor: string | undefined, signal: AbortSignal) {
+    const result = await this.fetchPage(cursor, signal);
     if (!result.ok) {
-      this.fail(result);
-      return undefined;
+      const isOutdated = !cursor && !signal.aborted && isTransientMessageLoadFailure(result);
+      if (isOutdated) this.state.change({ isDeviceCopy: true });
+      return { ok: false, error: result } as const;
     }
-    const { items, nextCursor } = result.data;
-    const { items: loaded, refreshing } = this.state.read();
-    // Only a refresh that the user requested removes the rows further down.
-    const below = this.hasServerPage && nextCursor && !refreshing ? rowsBelow(loaded, items) : [];
-    this.applyPage([...items, ...below], below.length > 0 ? this.nextCursor : nextCursor);
-    this.freshUntil = Date.now() + FRESH_MS;
-    const owner = this.copyOwner();
-    if (owner) writeInboxCache(owner, items).catch(() => undefined);
-    return { messagesUnread: result.data.unreadCount };
-  }
-
-  /** Aborts the previous request. Returns undefined if this one was aborted, too. */
-  private async fetch(cursor?: string) {
-    this.request?.abort();
-    this.request = new AbortController();
-    const { signal } = this.request;
-    const { filter, query } = this.search;
-    const result = await fetchThreads({ filter, query, cursor, signal });
-    return signal.aborted ? undefined : result;
-  }
-
-  /** Only a successful load changes the cursor, so that paging continues after a failed refresh. */
-  private applyPage(items: MessageThreadSummary[], nextCursor: string | null): void {
-    this.nextCursor = nextCursor;
-    this.hasServerPage = true;
+    const { items } = result.data;
+    const shown = new Set(cursor && this.pages.state.read().items.map(rowIdentity));
+    if (items.some((row) => shown.has(rowIdentity(row)))) {
+      return { ok: false, error: { error: 'THREAD_PAGE_INVALID' } } as const;
+    }
+    if (signal.aborted) return result;
     this.hasRetried = false;
-    clearTimeout(this.retryTimer);
-    this.settle({ items, loadingMore: false, isDeviceCopy: false, error: undefined });
-  }
-
-  private fail(failure: ApiFailure): void {
-    const hasRows = this.state.read().items.length > 0;
-    if (!isTransientMessageLoadFailure(failure)) {
-      this.settle({ error: failure });
-    } else if (!this.hasRetried) {
-      this.hasRetried = true;
-      this.retryTimer = setTimeout(() => void this.loadFirstPage(), MESSAGE_RETRY_DELAY_MS);
-      this.settle({ loading: !hasRows, error: undefined });
-    } else if (hasRows && isExpectedMessageLoadCancellation(failure)) {
-      this.settle({});
-    } else {
-      this.settle({ error: failure, isDeviceCopy: hasRows });
+    this.state.change({ isDeviceCopy: false });
+    if (!cursor) {
+      this.freshUntil = Date.now() + FRESH_MS;
+      const owner = this.copyOwner();
+      if (owner) writeInboxCache(owner, items).catch(() => undefined);
     }
+    return result;
   }
 
-  private settle(changes: Partial<InboxState>): void {
-    this.state.change({ loading: false, refreshing: false, ...changes });
+  /** Retries a transient failure of the first page, but only once until a load succeeds. */
+  private async fetchPage(cursor: string | undefined, signal: AbortSignal) {
+    const { filter, query } = this.search;
+    const request = { filter, query, cursor, signal };
+    const result = await fetchThreads(request);
+    if (cursor || this.hasRetried || !isTransientMessageLoadFailure(result)) return result;
+    await delay(MESSAGE_RETRY_DELAY_MS, signal).catch(() => undefined);
+    if (signal.aborted) return result;
+    this.hasRetried = true;
+    return fetchThreads(request);
   }
 
   private async showDeviceCopy(): Promise<void> {
     const owner = this.copyOwner();
     const items = owner ? await readInboxCache(owner) : null;
-    if (!items?.length || this.hasServerPage || !this.isOpen) return;
-    this.state.change({ items, isDeviceCopy: true, loading: false });
+    if (!items?.length || this.pages.state.read().latest) return;
+    this.pages.state.change({ items });
+    this.state.change({ isDeviceCopy: true });
   }
 
   /** Returns the owner of the copy on the device. Filtered lists and searches are not stored. */

@@ -23,8 +23,8 @@ export function MessagesInboxScreen({ navigation }: ScreenProps<'MessagesTab', '
   const [filter, setFilter] = useState<ThreadFilter>('all');
   const [query, setQuery] = useState('');
   const inbox = useInbox(filter, query);
-  const state = useObservableState(inbox.state);
-  const pages = usePageGuard(inbox.loadMore);
+  const { items, run } = useObservableState(inbox.pages.state);
+  const pages = usePageGuard(inbox.pages.loadMore);
   useEffect(() => pages.reset(), [pages, inbox]);
 
   const open = useCallback(
@@ -40,23 +40,21 @@ export function MessagesInboxScreen({ navigation }: ScreenProps<'MessagesTab', '
     <AppScreen padded={false} scroll={false}>
       <View style={styles.head}>
         <InboxToolbar filter={filter} onFilter={setFilter} onSearch={setQuery} />
-        <InboxNotice onRefresh={inbox.refresh} state={state} />
+        <InboxNotice inbox={inbox} />
       </View>
       <RefreshableList
         {...pages.listProps}
-        ListEmptyComponent={
-          <NoConversations isSearch={query !== ''} onRetry={inbox.retry} state={state} />
-        }
-        ListFooterComponent={state.loadingMore ? <Spinner style={styles.more} /> : null}
+        ListEmptyComponent={<NoConversations inbox={inbox} isSearch={query !== ''} />}
+        ListFooterComponent={run === 'loadingMore' ? <Spinner style={styles.more} /> : null}
         contentContainerStyle={styles.content}
-        data={state.items}
+        data={items}
         initialNumToRender={12}
         keyExtractor={({ id }) => id}
         keyboardShouldPersistTaps="handled"
         maxToRenderPerBatch={12}
         onEndReachedThreshold={0.4}
         onRefresh={inbox.refresh}
-        refreshing={state.refreshing}
+        refreshing={run === 'refreshing'}
         removeClippedSubviews
         renderItem={({ item }) => <ThreadRow onPress={open} row={item} />}
         windowSize={7}

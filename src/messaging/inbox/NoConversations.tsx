@@ -1,25 +1,21 @@
 import { useI18n } from '@/i18n/I18nProvider';
+import { useObservableState } from '@/runtime/ObservableState';
 import { EmptyState } from '@/ui/states/EmptyState';
 import { ErrorState } from '@/ui/states/ErrorState';
 
-import type { InboxState } from './InboxList';
+import type { InboxList } from './InboxList';
 import { InboxSkeleton } from './InboxSkeleton';
 
-interface NoConversationsProps {
-  state: InboxState;
-  isSearch: boolean;
-  onRetry: () => void;
-}
-
 /** Shown instead of the rows while there are none. */
-export function NoConversations({ state, isSearch, onRetry }: NoConversationsProps) {
+export function NoConversations({ inbox, isSearch }: { inbox: InboxList; isSearch: boolean }) {
   const { t } = useI18n();
-  if (state.loading) return <InboxSkeleton />;
-  if (state.error) {
+  const { run, error } = useObservableState(inbox.pages.state);
+  if (run === 'loading') return <InboxSkeleton />;
+  if (error) {
     return (
       <ErrorState
         description={t('messages.errorBody')}
-        onRetry={onRetry}
+        onRetry={inbox.refresh}
         title={t('messages.errorTitle')}
       />
     );
