@@ -53,9 +53,9 @@ async function open(threadId = ID.toUpperCase(), orderId?: string) {
   await pass();
   return Object.assign(conversation, {
     shown: () =>
-      visit.state
+      visit.record
         .read()
-        .page?.messages.map(({ id }) => id)
+        .data?.messages.map(({ id }) => id)
         .join(''),
     typed: () => draft.state.read().text,
     unsent: () =>
@@ -83,23 +83,23 @@ test('older pages are kept if the newest page overlaps them, and removed if ther
   await visit.loadOlder();
   load.mockResolvedValueOnce(page('45', '4'));
   await visit.load();
-  expect([shown(), visit.state.read().page?.nextBefore]).toEqual(['12345', '1']);
+  expect([shown(), visit.record.read().data?.nextBefore]).toEqual(['12345', '1']);
 
   // A live message from after the gap does not close it.
   visit.takeLiveInsert({ new: { id: '9', thread_id: ID, created_at: timeOf('9') } });
   load.mockResolvedValueOnce(page('89', '8'));
   await visit.load();
-  expect([shown(), visit.state.read().page?.nextBefore]).toEqual(['89', '8']);
+  expect([shown(), visit.record.read().data?.nextBefore]).toEqual(['89', '8']);
 });
 
 test('a full load keeps the objects that have not changed, so that they are not rendered again', async () => {
   const { visit } = await open();
-  const before = visit.state.read().page;
+  const before = visit.record.read().data;
   const newest = page('12');
   newest.data.thread.status = 'closed';
   load.mockResolvedValueOnce(newest);
   await visit.load();
-  const after = visit.state.read().page;
+  const after = visit.record.read().data;
   expect(after?.messages[0]).toBe(before?.messages[0]);
   expect(after?.orderContexts).toBe(before?.orderContexts);
   expect(after?.config).toBe(before?.config);
@@ -175,7 +175,7 @@ test('shows and marks all messages, and ends the filter by booking when it would
   visit.selectOrder('order');
   expect([receive('6', BOOKED), receive('5', ID)]).toEqual([true, false]);
   // Messages with the same time stay in the order in which they arrived.
-  expect(visit.state.read().page?.messages.map(({ id }) => id)).toEqual(['1', '6', '5']);
+  expect(visit.record.read().data?.messages.map(({ id }) => id)).toEqual(['1', '6', '5']);
   await pass();
   expect(read.mock.calls.map(([threadIds]) => threadIds)).toEqual([
     [ID, BOOKED],

@@ -36,13 +36,13 @@ export class Conversation {
     this.draft = draft;
     this.texts = new TextOutbox({ userId, visit, draft, save: stored.savePending });
     this.photos = new PhotoOutbox(userId, visit, draft);
-    visit.state.subscribe(this.texts.dropDelivered);
-    visit.state.subscribe(this.photos.dropDelivered);
+    visit.record.subscribe(this.texts.dropDelivered);
+    visit.record.subscribe(this.photos.dropDelivered);
   }
 
   /** Returns whether a thread belongs to this conversation. */
   includes(id: string): boolean {
-    const { page } = this.visit.state.read();
+    const page = this.visit.record.read().data;
     return id === this.threadId || Boolean(page?.relatedThreadIds.includes(id.toLowerCase()));
   }
 

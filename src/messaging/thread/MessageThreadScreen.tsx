@@ -34,10 +34,11 @@ export function MessageThreadScreen({
   const styles = useStyles();
   const conversation = useConversation(useAuth().user?.id ?? '', route.params);
   const { visit } = conversation;
-  const { page, selectedOrderId, openedOrderId, isFiltered, ...loading } = useObservableState(
+  const { data: page, error } = useObservableState(visit.record);
+  const { selectedOrderId, openedOrderId, isFiltered, ...loading } = useObservableState(
     visit.state,
   );
-  const { loadingOlder, retryPending, error, isGone } = loading;
+  const { loadingOlder, retryPending, isGone } = loading;
   const isOffline = useLiveThread(conversation);
   const sending = useSending(conversation);
   const openOrder = useCallback(
@@ -71,10 +72,10 @@ export function MessageThreadScreen({
   if (!page) {
     return (
       <AppScreen scroll={false} style={styles.middle}>
-        {error ? (
+        {error && !retryPending ? (
           <ErrorState
             description={t('messages.errorBody')}
-            onRetry={() => void visit.load()}
+            onRetry={visit.retry}
             title={t('messages.errorTitle')}
           />
         ) : (

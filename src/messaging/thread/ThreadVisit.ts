@@ -2,6 +2,7 @@ import type { Locale } from '@/i18n/locales';
 import { normalizeMessageThreadResourceId } from '@/navigation/threadId';
 import type { ApiFailure } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
+import { RecordLoader } from '@/runtime/RecordLoader';
 
 import { isTransientMessageLoadFailure, MESSAGE_RETRY_DELAY_MS } from '../loadFailures';
 import { readRealtimeMessage } from '../messageRecords';
@@ -18,7 +19,6 @@ import {
 import { contextOfOrder, orderIdOfThread, sendThreadOf } from './orderContexts';
 
 interface VisitState {
-  page?: MessageThreadPage | undefined;
   /** The booking that new messages are about. */
   selectedOrderId?: string | undefined;
   /** Whether only the messages of that booking are shown. */
@@ -26,9 +26,8 @@ interface VisitState {
   /** The booking that the conversation was opened for. */
   openedOrderId?: string | undefined;
   loadingOlder: boolean;
+  /** The newest page could not be loaded, and is about to be loaded again. */
   retryPending: boolean;
-  /** The error code of the last full load, if it failed. */
-  error?: string | undefined;
   /** The thread does not exist, or does not belong to the user. */
   isGone: boolean;
 }
@@ -45,17 +44,23 @@ interface Visit {
 /** Loads the messages of a conversation for one screen, and marks them as read. */
 export class ThreadVisit {
   readonly state;
-  private readonly threadId: string | null;
+  private readonly loader = new RecordLoader<MessageThreadPage>((page) => {
+    this.receive(page);
+    this.visit.onFullLoad(page);
+  });
+  /** The messages loaded so far, as one page. */
+  readonly record = this.loader.state;
+  /** Empty if the screen was opened with an invalid id. */
+  private readonly threadId: string;
   private locale: Locale = 'en';
   private isOpen = false;
-  private request: AbortController | undefined;
   private hasRetried = false;
   private hasMarkedAll = false;
   private readonly markedRead = new Set<string>();
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly visit: Visit) {
-    this.threadId = normalizeMessageThreadResourceId(visit.threadId);
+    this.threadId = normalizeMessageThreadResourceId(visit.threadId) ?? '';
     this.state = new ObservableState<VisitState>({
       selectedOrderId: visit.orderId,
       openedOrderId: visit.orderId,
@@ -72,7 +77,8 @@ export class ThreadVisit {
     this.isOpen = true;
     this.hasRetried = false;
     this.hasMarkedAll = false;
-    void this.load();
+    if (this.threadId) void this.load();
+    else this.end();
   }
 
   /** Called when a link or a notification opens the conversation that is already shown. */
@@ -86,7 +92,7 @@ export class ThreadVisit {
   /** Stops loading, so that no message is marked as read while the screen is not visible. */
   leave(): void {
     this.isOpen = false;
-    this.request?.abort();
+    this.loader.close();
     clearTimeout(this.retryTimer);
   }
 
@@ -97,35 +103,37 @@ export class ThreadVisit {
 
   /** Returns the thread for a new message, or undefined before the page has loaded. */
   sendThread(): string | undefined {
-    const { page, selectedOrderId } = this.state.read();
-    return page && sendThreadOf(page, selectedOrderId);
+    const page = this.record.read().data;
+    return page && sendThreadOf(page, this.state.read().selectedOrderId);
   }
 
   /** Returns whether the newest page arrived. */
   readonly load = async (): Promise<boolean> => {
     if (!this.isOpen) return false;
-    if (!this.threadId) return this.end();
-    this.request?.abort();
-    this.request = new AbortController();
-    const { signal } = this.request;
-    if (this.state.read().error) this.state.change({ error: undefined });
-    const result = await fetchThread(this.threadId, { locale: this.locale, signal });
-    if (signal.aborted) return false;
-    clearTimeout(this.retryTimer);
-    if (!result.ok) return this.fail(result);
+    await this.loader.refresh(this.fetchNewest);
+    return this.isOpen && this.record.read().error === undefined;
+  };
 
+  /** Loads for a user who pressed "Try again". */
+  readonly retry = (): void => void this.loader.retry(this.fetchNewest);
+
+  private readonly fetchNewest = async (signal: AbortSignal) => {
+    const result = await fetchThread(this.threadId, { locale: this.locale, signal });
+    if (signal.aborted) return result;
+    clearTimeout(this.retryTimer);
+    if (!result.ok) {
+      this.fail(result);
+      return result;
+    }
     this.hasRetried = false;
-    const page = withNewestPage(this.state.read().page, result.data);
     this.state.change({ retryPending: false });
-    this.showPage(page);
-    this.visit.onFullLoad(page);
-    return true;
+    return { ok: true, data: withNewestPage(this.record.read().data, result.data) } as const;
   };
 
   /** Returns false only if older messages could not be loaded. */
   readonly loadOlder = async (): Promise<boolean> => {
-    const before = this.state.read().page?.nextBefore;
-    if (!before || !this.threadId || !this.isOpen) return true;
+    const before = this.record.read().data?.nextBefore;
+    if (!before || !this.isOpen) return true;
     this.state.change({ loadingOlder: true });
     const result = await fetchThread(this.threadId, { locale: this.locale, before });
     this.state.change({ loadingOlder: false });
@@ -133,10 +141,11 @@ export class ThreadVisit {
       if (isRefusal(result)) this.end();
       return false;
     }
-    const { page, selectedOrderId, isFiltered } = this.state.read();
+    const page = this.record.read().data;
     // A full load may have replaced the list meanwhile.
     if (page?.nextBefore !== before) return true;
-    this.state.change({ page: withOlderPage(page, result.data) });
+    this.record.change({ data: withOlderPage(page, result.data) });
+    const { selectedOrderId, isFiltered } = this.state.read();
     const showsNothing =
       isFiltered &&
       contextOfOrder(page, selectedOrderId) &&
@@ -146,28 +155,32 @@ export class ThreadVisit {
 
   readonly takeLiveInsert = (payload: unknown): void => {
     const message = readRealtimeMessage(payload);
-    const { page } = this.state.read();
+    const page = this.record.read().data;
     if (message && page?.relatedThreadIds.includes(message.threadId)) this.add(message);
   };
 
   /** Keeps a copy that is already shown, since it may contain more, such as attachments. */
   add(message: ThreadMessage): void {
-    const { page } = this.state.read();
+    const page = this.record.read().data;
     const identity = messageIdentity(message);
     if (!page || page.messages.some((one) => messageIdentity(one) === identity)) return;
     const added = { ...message, contextOrderId: orderIdOfThread(page, message.threadId) };
-    const messages = mergeMessagesByIdentity(page.messages, [added]);
-    this.showPage({ ...page, messages });
+    const data = { ...page, messages: mergeMessagesByIdentity(page.messages, [added]) };
+    this.receive(data);
+    this.record.change({ data });
   }
 
-  /** Removes the filter if it would hide a new message, because that message is marked as read. */
-  private showPage(page: MessageThreadPage): void {
-    const { page: before, selectedOrderId, isFiltered } = this.state.read();
-    const known = new Set(before?.messages.map(messageIdentity));
+  /**
+   * Called before a page is shown. Its messages are marked as read, so the filter is removed if it
+   * would hide a new one.
+   */
+  private receive(page: MessageThreadPage): void {
+    const { selectedOrderId, isFiltered } = this.state.read();
+    const known = new Set(this.record.read().data?.messages.map(messageIdentity));
     const hidesNew = this.receivedIn(page).some(
       (one) => one.contextOrderId !== selectedOrderId && !known.has(messageIdentity(one)),
     );
-    this.state.change({ page, isFiltered: isFiltered && !hidesNew });
+    this.state.change({ isFiltered: isFiltered && !hidesNew });
     void this.markRead(page);
   }
 
@@ -196,22 +209,21 @@ export class ThreadVisit {
     ownThreadChanges.notify({ threadIds: page.relatedThreadIds, change: 'read' });
   }
 
-  private fail(failure: ApiFailure): false {
+  private fail(failure: ApiFailure): void {
     if (isRefusal(failure)) return this.end();
     const retryPending = isTransientMessageLoadFailure(failure) && !this.hasRetried;
     if (retryPending) {
       this.hasRetried = true;
       this.retryTimer = setTimeout(() => void this.load(), MESSAGE_RETRY_DELAY_MS);
     }
-    this.state.change({ retryPending, error: retryPending ? undefined : failure.error });
-    return false;
+    this.state.change({ retryPending });
   }
 
-  private end(): false {
+  private end(): void {
     this.leave();
     this.visit.onGone();
-    this.state.change({ page: undefined, isGone: true });
-    return false;
+    this.record.change({ data: undefined });
+    this.state.change({ isGone: true });
   }
 }
 

@@ -47,7 +47,7 @@ export function useConversation(userId: string, params: ThreadDetailRouteParams)
   );
   // A live conversation catches up through its channel.
   useNetworkForegroundRefresh(`messages:thread:${id}`, () => {
-    const { error, page } = visit.state.read();
+    const { error, data: page } = visit.record.read();
     return error || page?.config.features.realtime === false ? visit.load() : undefined;
   });
   return conversation;

@@ -18,7 +18,8 @@ const BANNER_AFTER_MS = 2_000;
 /** Listens for new messages while the screen is focused. Returns whether the connection is lost. */
 export function useLiveThread({ userId, visit }: Conversation): boolean {
   const { role } = useAuth();
-  const { page, selectedOrderId } = useObservableState(visit.state);
+  const { data: page } = useObservableState(visit.record);
+  const { selectedOrderId } = useObservableState(visit.state);
   const [isOffline, setOffline] = useState(false);
   const isLive = page?.config.features.realtime === true;
   // Sorted, so that the same threads in another order do not replace the channel.

@@ -43,13 +43,13 @@ export class PhotoOutbox {
 
   /** How many more photos fit into the message. */
   room(): number {
-    const most = this.visit.state.read().page?.config.maxImagesPerMessage ?? 0;
+    const most = this.visit.record.read().data?.config.maxImagesPerMessage ?? 0;
     return most - this.state.read().drafts.length;
   }
 
   /** Returns why a photo was rejected, if one was. */
   add(photos: readonly PickedPhoto[]): PhotoProblem | undefined {
-    const config = this.visit.state.read().page?.config;
+    const config = this.visit.record.read().data?.config;
     if (!config || photos.length === 0 || this.isUploading()) return undefined;
     const { drafts } = this.state.read();
     const picked = photos.map(imageDraftOf);
@@ -72,7 +72,7 @@ export class PhotoOutbox {
   /** Removes the photos once the conversation shows them as the user's own message. */
   readonly dropDelivered = (): void => {
     const { unconfirmed, userId } = this;
-    const messages = this.visit.state.read().page?.messages ?? [];
+    const messages = this.visit.record.read().data?.messages ?? [];
     const isShown = messages.some(
       (one) => one.clientMessageId === unconfirmed?.clientMessageId && one.senderUserId === userId,
     );
@@ -165,11 +165,10 @@ export class PhotoOutbox {
     }
     this.finish(caption);
     void this.visit.load();
-    const { page, selectedOrderId } = this.visit.state.read();
     trackMobileEvent('message_send_success', {
-      thread_type: page?.thread.threadType,
+      thread_type: this.visit.record.read().data?.thread.threadType,
       message_type: 'image',
-      context_order: selectedOrderId ?? 'general',
+      context_order: this.visit.state.read().selectedOrderId ?? 'general',
     });
     return undefined;
   }

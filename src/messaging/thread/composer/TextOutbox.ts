@@ -94,7 +94,7 @@ export class TextOutbox {
   /** Sends the composer's text. Returns the message if it was rejected for its content. */
   async send(): Promise<PendingMessage | undefined> {
     const { visit, draft } = this.deps;
-    const { page } = visit.state.read();
+    const page = visit.record.read().data;
     const { text, sending } = draft.state.read();
     const content = text.trim();
     // A failed text is put back into the composer. Sending it again uses its first id, so that it
@@ -166,7 +166,7 @@ export class TextOutbox {
   /** Removes the texts that the conversation already shows as the user's own messages. */
   readonly dropDelivered = (): void => {
     const { userId, visit, draft } = this.deps;
-    const shown = visit.state.read().page?.messages ?? [];
+    const shown = visit.record.read().data?.messages ?? [];
     for (const { pending, isRepeat } of this.state.read().texts) {
       const isShown = shown.some(
         (one) => one.clientMessageId === pending.clientMessageId && one.senderUserId === userId,
@@ -183,7 +183,7 @@ export class TextOutbox {
     if (result.ok) {
       const message = localMessage(pending, userId);
       visit.add({ ...message, id: result.data.messageId ?? message.id });
-      const threadType = visit.state.read().page?.thread.threadType ?? 'unknown';
+      const threadType = visit.record.read().data?.thread.threadType ?? 'unknown';
       trackMobileEvent('message_send_success', { thread_type: threadType });
       return undefined;
     }

@@ -26,8 +26,9 @@ export const ThreadFoot = memo(function ThreadFoot(props: ThreadFootProps) {
   const styles = useStyles();
 
   function insertQuickReply(body: string) {
-    const { page, selectedOrderId } = conversation.visit.state.read();
-    if (page) conversation.draft.setText(quickReplyText(body, page, selectedOrderId));
+    const { record, state } = conversation.visit;
+    const page = record.read().data;
+    if (page) conversation.draft.setText(quickReplyText(body, page, state.read().selectedOrderId));
   }
 
   if (!canSend || thread.status !== 'active') {

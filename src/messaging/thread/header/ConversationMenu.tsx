@@ -47,7 +47,7 @@ export function ConversationMenu({
   }
 
   async function archive() {
-    const threadIds = visit.state.read().page?.relatedThreadIds ?? [threadId];
+    const threadIds = visit.record.read().data?.relatedThreadIds ?? [threadId];
     onLeave();
     if (await attempt(updateThreadPreferences(threadId, { archived: true })))
       ownThreadChanges.notify({ threadIds, change: 'archived' });
