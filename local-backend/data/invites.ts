@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import { records } from '../core/State';
 import { people } from './people';
 
-export interface Invite {
+interface Invite {
   id: string;
   inviterId: string;
   /** Missing for the sample friends, who have no account. */

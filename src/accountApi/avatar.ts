@@ -13,7 +13,7 @@ export interface AvatarAsset {
   mimeType?: string | null | undefined;
 }
 
-export type AvatarUploadResult =
+type AvatarUploadResult =
   | { readonly ok: true; readonly publicUrl: string }
   | { readonly ok: false; readonly error: string };
 

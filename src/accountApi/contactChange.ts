@@ -7,7 +7,7 @@ import { callAccountRecord } from './callAccountApi';
 import { type ContactKind, getPublicFacingAuthEmail, normalizeAccountPhone } from './contacts';
 import type { AccountProfileChanges } from './profile';
 
-export type ContactOtpResult =
+type ContactOtpResult =
   { readonly ok: true; readonly data?: AccountProfileChanges } | { ok: false; error: string };
 
 const failed = (error: string): ContactOtpResult => ({ ok: false, error });

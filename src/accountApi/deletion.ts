@@ -17,7 +17,7 @@ export interface AccountDeletionEligibility {
   impact: { points: number };
 }
 
-export interface AccountDeletionConfirmRequest extends AccountDeletionContact {
+interface AccountDeletionConfirmRequest extends AccountDeletionContact {
   otp: string;
   reasonCode: string | null;
 }

@@ -2,7 +2,7 @@ import { countOf, type Fields } from '@/domain/fields';
 
 import { callAccountRecord } from './callAccountApi';
 
-export interface NotificationPreferences {
+interface NotificationPreferences {
   pushEnabled: boolean;
   registeredDeviceCount: number;
   marketingEmail: boolean;

@@ -5,7 +5,7 @@ import { randomUuid } from '@/platform/randomUuid';
 import { type PaymentChannel, readPaymentChannel } from './paymentTypes';
 import { createdAtOf, readStoredFields, sharedWhileRunning } from './storedOperations';
 
-export interface PaymentOperation {
+interface PaymentOperation {
   operationKey: string;
   createdAt: string;
   channel: PaymentChannel | undefined;

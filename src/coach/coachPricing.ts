@@ -46,7 +46,7 @@ export interface PricingBootstrap {
   version: number;
 }
 
-export interface PricingSaveRequest {
+interface PricingSaveRequest {
   privatePriceJpy: number;
   groupEnabled: boolean;
   groupPriceJpy: number;

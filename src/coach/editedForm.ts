@@ -15,10 +15,7 @@ export interface EditedForm<Fields extends object> {
 }
 
 /** Returns the fields that differ from an earlier state. The order of a list matters. */
-export function changedFields<Fields extends object>(
-  fields: Fields,
-  earlier: object,
-): Partial<Fields> {
+function changedFields<Fields extends object>(fields: Fields, earlier: object): Partial<Fields> {
   const before = new Map<string, unknown>(Object.entries(earlier));
   const changes = Object.entries(fields).filter(
     ([name, value]) => JSON.stringify(value) !== JSON.stringify(before.get(name)),

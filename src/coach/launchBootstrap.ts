@@ -6,7 +6,7 @@ import { type LaunchLimits, readLaunchLimits } from './launchLimits';
 export type LaunchGate =
   'student' | 'wizard' | 'pending' | 'rejected' | 'approved' | 'bookable' | 'banned';
 
-export type ReadinessKey = 'profile' | 'resort' | 'pricing' | 'availability' | 'approval';
+type ReadinessKey = 'profile' | 'resort' | 'pricing' | 'availability' | 'approval';
 
 /** A newer server may send values that this version of the app does not know. */
 type OrUnknown<Known extends string> = Known | (string & {});

@@ -26,7 +26,7 @@ export const SEARCH_LANGUAGE_CODES = [
 export const SEARCH_RIDERS = [1, 2, 3, 4, 5, 6];
 
 export const DEFAULT_SEARCH_SORT: CoachSearchSort = 'recommended';
-export const DEFAULT_SEARCH_PAGE_SIZE = 10;
+const DEFAULT_SEARCH_PAGE_SIZE = 10;
 
 interface SearchScope {
   locale: Locale;

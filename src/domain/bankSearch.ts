@@ -1,6 +1,6 @@
 /** Maps the Traditional characters in banks' names to their Simplified forms. */
 // prettier-ignore
-export const BANK_SEARCH_CHAR_MAP: Readonly<Record<string, string>> = {
+const BANK_SEARCH_CHAR_MAP: Readonly<Record<string, string>> = {
   臺: '台', 灣: '湾', 國: '国', 銀: '银', 東: '东', 華: '华', 儲: '储',
   興: '兴', 豐: '丰', 聯: '联', 廣: '广', 發: '发', 業: '业', 託: '托',
   郵: '邮', 樂: '乐', 網: '网', 眾: '众', 創: '创', 匯: '汇', 滙: '汇',

@@ -29,7 +29,7 @@ const CURRENCY_REGIONS: [DisplayCurrencyCode, string[]][] = [
 ];
 
 /** The currency in which prices are shown. Payments always use the order's own currency. */
-export interface CurrencyContextValue extends ReturnType<typeof createMoneyFormatters> {
+interface CurrencyContextValue extends ReturnType<typeof createMoneyFormatters> {
   currency: DisplayCurrencyCode;
   setCurrency: (currency: DisplayCurrencyCode) => void;
 }

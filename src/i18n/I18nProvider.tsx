@@ -21,8 +21,8 @@ import { isLocale, type Locale, resolveDeviceLocale } from './locales';
 import { syncNewestPreferredLanguage } from './preferredLanguage';
 import { translate } from './translate';
 
-export const LOCALE_PREFERENCE_DEADLINE_MS = 150;
-export const LOCALE_LOAD_DEADLINE_MS = 1800;
+const LOCALE_PREFERENCE_DEADLINE_MS = 150;
+const LOCALE_LOAD_DEADLINE_MS = 1800;
 const LOCALE_STARTUP_LOAD_DEADLINE_MS = 1650;
 const PREFERENCE_KEY = 'alpinix.locale';
 

@@ -11,7 +11,7 @@ export const LOCALE_CATALOG_LOADERS: LocaleCatalogLoaders = {
 };
 
 /** Loads a locale's catalog, or the English one if a Chinese one cannot be loaded. */
-export async function loadLocaleCatalogWithLoaders(
+async function loadLocaleCatalogWithLoaders(
   locale: Locale,
   loaders: LocaleCatalogLoaders,
 ): Promise<MessageCatalog> {

@@ -6,8 +6,6 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { MessageRealtimeOwner } from './realtime/MessageRealtimeOwner';
 import { distinctIds, MOST_REALTIME_THREADS } from './realtime/registration';
 
-export type { MessageRealtimeRegistration } from './realtime/registration';
-
 export const messageRealtime = new MessageRealtimeOwner<RealtimeChannel>({
   // The backend client can be replaced, so each channel is created by the current client and
   // removed by the client that created it.

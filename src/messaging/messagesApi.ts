@@ -16,7 +16,7 @@ import { setMessageBadge } from './messageBadgeStore';
 import { readQuickReplies, readThreadListPage, readThreadPage } from './messageRecords';
 import type { ThreadFilter, UploadedAttachment } from './messageTypes';
 
-export interface EnsuredThread {
+interface EnsuredThread {
   threadId: string;
 }
 

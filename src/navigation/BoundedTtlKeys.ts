@@ -4,7 +4,7 @@ interface BoundedTtlKeysOptions {
 }
 
 /** A set whose keys expire. Above its maximum size it drops the oldest ones. */
-export class BoundedTtlKeys {
+class BoundedTtlKeys {
   /** Ordered by expiry time, which is the order of their last addition. */
   private readonly expiryTimes = new Map<string, number>();
 

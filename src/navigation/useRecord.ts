@@ -6,7 +6,7 @@ import { type LoadRecord, RecordLoader, type RecordState } from '@/runtime/Recor
 
 import { usePageLoad } from './usePageLoad';
 
-export interface PageRecord<Data, Failure> extends RecordState<Data, Failure> {
+interface PageRecord<Data, Failure> extends RecordState<Data, Failure> {
   /** For "Try again" and pull-to-refresh. */
   retry: () => void;
   /** For changes that the page cannot detect itself. */

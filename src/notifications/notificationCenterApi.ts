@@ -24,9 +24,9 @@ export interface NotificationItem {
 }
 
 /** The position after which the next page begins. */
-export type NotificationCursor = Pick<NotificationItem, 'priority' | 'createdAt' | 'id'>;
+type NotificationCursor = Pick<NotificationItem, 'priority' | 'createdAt' | 'id'>;
 
-export interface NotificationPage {
+interface NotificationPage {
   items: NotificationItem[];
   unreadCount: number;
   nextCursor: NotificationCursor | null;

@@ -13,7 +13,7 @@ import { useAuth } from '@/session/AuthProvider';
 import { followMessageCount } from './liveMessageCount';
 import { getNotificationBadgeSnapshot, subscribeNotificationBadge } from './notificationBadgeStore';
 
-export interface BadgeCounts {
+interface BadgeCounts {
   messagesUnread: number;
   notificationsUnread: number;
 }

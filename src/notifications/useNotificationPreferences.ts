@@ -11,7 +11,7 @@ interface NotificationPreferencesOptions {
   onNotice: (notice: PreferenceNotice) => void;
 }
 
-export interface NotificationPreferencesState {
+interface NotificationPreferencesState {
   marketingEmail: boolean;
   loading: boolean;
   isSaving: (preference: 'marketing') => boolean;

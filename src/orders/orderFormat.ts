@@ -28,7 +28,7 @@ function instantFormat(fields: Intl.DateTimeFormatOptions) {
 }
 
 export const formatDateInTz = instantFormat(DAY);
-export const formatTimeInTz = instantFormat(TIME);
+const formatTimeInTz = instantFormat(TIME);
 export const formatDateTimeInTz = instantFormat({ ...DAY, ...TIME, year: undefined });
 
 export function dateKeyInTz(instant: string | number, zone?: Zone): string {

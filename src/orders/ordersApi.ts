@@ -21,7 +21,7 @@ import {
   type ReviewSubmission,
 } from './reviewRecords';
 
-export interface OrderStatusSnapshot {
+interface OrderStatusSnapshot {
   orderStatus: string;
   updatedAt: string | null;
 }
@@ -40,9 +40,9 @@ const oneAttemptOf = (limitMs: number): MobileFetchOptions => ({
   circuitBreaker: 'caller_managed',
 });
 
-export const ORDER_DETAIL_READ_POLICY = oneAttemptOf(10_000);
-export const ORDER_STATUS_READ_POLICY = oneAttemptOf(5_000);
-export const ORDER_CANCELLATION_PREVIEW_READ_POLICY = oneAttemptOf(8_000);
+const ORDER_DETAIL_READ_POLICY = oneAttemptOf(10_000);
+const ORDER_STATUS_READ_POLICY = oneAttemptOf(5_000);
+const ORDER_CANCELLATION_PREVIEW_READ_POLICY = oneAttemptOf(8_000);
 
 const ORDERS = '/api/mobile/orders';
 const COACH_REVIEWS = '/api/mobile/coach/reviews';

@@ -17,7 +17,7 @@ import {
 } from './export/exportFlow';
 import { identityOfSession } from './export/exportIdentity';
 
-export type { AccountExportCleanupReport, AccountExportResult };
+export type { AccountExportResult };
 
 const CLEANUP_RETRY_MS = 5_000;
 

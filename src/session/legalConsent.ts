@@ -15,7 +15,7 @@ const UNAVAILABLE = 'LEGAL_APPROVED_POLICY_UNAVAILABLE';
 export type LegalAcknowledgements = Readonly<Record<LegalDocumentType, boolean>>;
 
 /** The documents that the user agreed to, as sent with payment and contract requests. */
-export interface LegalConsent {
+interface LegalConsent {
   documents: LegalConsentEntry[];
   acknowledged: LegalAcknowledgements;
 }

@@ -9,7 +9,7 @@ import { zhTw } from './zh-TW';
  * The texts of the profile, points and invitation pages. They are loaded with those pages instead
  * of with the catalogs, to keep the start fast.
  */
-export const accountCopy: Record<Locale, AccountCopy> = { en, 'zh-CN': zhCn, 'zh-TW': zhTw };
+const accountCopy: Record<Locale, AccountCopy> = { en, 'zh-CN': zhCn, 'zh-TW': zhTw };
 
 export function useAccountCopy(): AccountCopy {
   return accountCopy[useI18n().locale];

@@ -25,7 +25,7 @@ export type TimeKind = NewTime['type'];
 export const isBookedSlot = (slot: AvailabilitySlot): boolean =>
   Boolean(slot.linked_order_id || slot.orderSummary);
 
-export const isAvailableSlot = (slot: AvailabilitySlot): boolean =>
+const isAvailableSlot = (slot: AvailabilitySlot): boolean =>
   !isBookedSlot(slot) && slot.slot_type === 'available';
 
 export function statusOf(slot: AvailabilitySlot): SlotStatus {

@@ -7,7 +7,7 @@ import { COACH_API, writeCoachRecord } from '../callCoachApi';
 import type { CoachAssetType } from '../launchLimits';
 
 /** The whole record is sent to the server, including any additional fields. */
-export interface CoachAssetUploadRequest {
+interface CoachAssetUploadRequest {
   uri: string;
   fileName: string;
   mimeType: string;

@@ -21,7 +21,7 @@ const PAGE_POLICY = {
 const PICTURES_DEADLINE_MS = 6_000;
 
 /** If there is neither a coach nor an error, the coach does not exist or has no public page. */
-export interface CoachDetailResult {
+interface CoachDetailResult {
   coach: MobileCoachDetail | null;
   error?: CoachSearchError | undefined;
 }

@@ -2,7 +2,7 @@ import { getLegalConsentBundle } from './consentBundle';
 import { LEGAL_POLICY_EFFECTIVE_DATE } from './legalPolicy';
 
 /** One of the server's current policies. */
-export interface LegalPolicyManifestRow {
+interface LegalPolicyManifestRow {
   document_type: string;
   policy_version: string;
   locale: string;

@@ -32,7 +32,7 @@ export interface LiveChannel {
   subscribe(listener: (status: string) => void): unknown;
 }
 
-export interface MessageRealtimeDependencies<Channel> extends Timers {
+interface MessageRealtimeDependencies<Channel> extends Timers {
   createChannel: (name: string) => Channel;
   removeChannel: (channel: Channel) => Promise<unknown>;
   random: () => number;

@@ -1,7 +1,7 @@
 import { deviceInfo } from '@/platform/device/deviceInfo';
 import type { DeviceInfo } from '@/platform/device/deviceInfoContract';
 
-export interface PushDeliveryCapability {
+interface PushDeliveryCapability {
   mode: 'unavailable' | 'vendor_channel_unavailable' | 'standard_best_effort';
   vendor: string | null;
 }

@@ -13,7 +13,7 @@ export interface PushDevice {
 }
 
 /** The device data that the server last accepted for a user, with the time as `registeredAt`. */
-export type LocalPushRegistration = Fields & Pick<PushDevice, 'installationId' | 'pushToken'>;
+type LocalPushRegistration = Fields & Pick<PushDevice, 'installationId' | 'pushToken'>;
 
 const INSTALLATION_KEY = '@tarnova/push-installation-id/v1';
 const RECORDS = '@tarnova/push-registration/v1/';

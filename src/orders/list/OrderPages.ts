@@ -4,8 +4,8 @@ import { recordChanges } from '@/runtime/recordChanges';
 import { fetchCoachOrdersList, fetchOrdersList } from '../ordersApi';
 import type { OrderListItem, OrdersListPage, OrdersListQuery, OrderViewer } from '../orderTypes';
 
-export const ORDERS_PAGE_SIZE = 10;
-export const ORDERS_REFRESH_STALE_MS = 20_000;
+const ORDERS_PAGE_SIZE = 10;
+const ORDERS_REFRESH_STALE_MS = 20_000;
 
 type Page = OrdersListPage & { nextCursor: string | undefined };
 type Pages = PagedList<OrderListItem, Page, string>;

@@ -35,7 +35,7 @@ export interface CancellationPreview extends CancellationCredentials {
   };
 }
 
-export interface CancellationResult {
+interface CancellationResult {
   success: boolean;
   /**
    * `stale` when the order has changed since the preview, `blocked`, or another reason for a

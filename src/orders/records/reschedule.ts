@@ -9,7 +9,7 @@ export interface OpenSlot extends OrderSlot {
   hours: number;
 }
 
-export interface RescheduleAvailability {
+interface RescheduleAvailability {
   slots: OpenSlot[];
   resortTimezone: string;
   /** The current number of lesson hours in the order. */
@@ -21,7 +21,7 @@ export interface ReschedulePreview {
   currency: string;
 }
 
-export interface TopupIntent {
+interface TopupIntent {
   /** With `paid` and `confirming`, there is nothing left to pay. */
   state: string;
   clientSecret: string;

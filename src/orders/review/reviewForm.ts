@@ -25,7 +25,7 @@ export const EMPTY_REVIEW: ReviewDraft = {
   detailsExpanded: false,
 };
 
-export const REVIEW_TAG_BANDS = {
+const REVIEW_TAG_BANDS = {
   positive: {
     pro_detail: 'kwProDetail',
     encouraging: 'kwEncouraging',
@@ -68,12 +68,12 @@ export function toggleTag(form: ReviewDraft, tag: string): ReviewDraft {
   return { ...form, tags: tags.includes(tag) ? tags.filter((one) => one !== tag) : [...tags, tag] };
 }
 
-export function normalizeReviewStarScore(value: unknown): number | null {
+function normalizeReviewStarScore(value: unknown): number | null {
   const stars = (value ?? '') === '' ? NaN : Number(value);
   return Number.isFinite(stars) ? clamp(Math.round(stars), 1, 5) : null;
 }
 
-export function normalizeReviewDimensions(value: unknown): Record<string, number> {
+function normalizeReviewDimensions(value: unknown): Record<string, number> {
   const dimensions: Record<string, number> = {};
   for (const key of REVIEW_DIMENSIONS) {
     const stars = isRecord(value) ? normalizeReviewStarScore(value[key]) : null;

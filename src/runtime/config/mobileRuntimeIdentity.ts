@@ -27,7 +27,7 @@ export type CompiledSettings = Readonly<
 >;
 
 /** The services that this build uses, confirmed by both copies of its settings. */
-export interface MobileRuntimeIdentity {
+interface MobileRuntimeIdentity {
   readonly environment: DeploymentEnvironment;
   readonly matrixId: string;
   readonly matrixDigest: string;
@@ -105,7 +105,7 @@ function readRecord(value: unknown) {
  * Reads the native build's record of its settings, and checks that they fit its environment: a
  * release uses the right payment mode, no secret payment key and only encrypted connections.
  */
-export function readRuntimeRecord(nativeRecord: unknown) {
+function readRuntimeRecord(nativeRecord: unknown) {
   const record = readRecord(nativeRecord);
   const { environment, web, supabase, stripe } = record;
   requireAttested(stripe.mode === (environment === 'production' ? 'live' : 'test'));

@@ -1,7 +1,7 @@
 import { randomUuid } from '@/platform/randomUuid';
 
 export const MOBILE_TRACE_HEADER = 'x-alpinix-trace-id';
-export const MOBILE_REQUEST_HEADER = 'x-alpinix-request-id';
+const MOBILE_REQUEST_HEADER = 'x-alpinix-request-id';
 
 const VERSION_4_UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;
 const FALLBACK_ID = '00000000-0000-4000-8000-000000000000';

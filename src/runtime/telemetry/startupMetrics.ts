@@ -39,7 +39,7 @@ interface StartupMetricEvent extends QueuedEvent<'mobile.startup'> {
 }
 
 /** One start of the app, or one retry of it. All its measurements share the trace id. */
-export interface StartupMetricRun {
+interface StartupMetricRun {
   readonly traceId: string;
   /** Read from the monotonic clock. */
   readonly startedAt: number;

@@ -9,7 +9,7 @@ interface Job {
 }
 
 /** Runs keyed jobs at their deadlines, all with a single timer. */
-export class AccountExportCleanupScheduler {
+class AccountExportCleanupScheduler {
   private readonly jobs = new Map<string, Job>();
   private scheduled: { timer: ReturnType<typeof setTimeout>; deadline: number } | undefined;
 

@@ -31,7 +31,7 @@ const SAFE_NAME = /^(?!\.{1,2}$)[\w.-]{1,200}$/;
  * Stores each export in a folder of its own, named after its owner. The operations run one after
  * another. Without a base folder there is nothing to clean up, and nothing can be stored.
  */
-export class AccountExportStorage {
+class AccountExportStorage {
   private readonly rootUri: string | null;
   private readonly inTurn = oneByOne();
 

@@ -10,7 +10,7 @@ import { useRevealed } from '../layout/reveal';
 import { type Tone, toneColors } from '../theme';
 import { requestAgain } from './requestAgain';
 
-export const TONE_ICONS: Record<Tone, IconName> = {
+const TONE_ICONS: Record<Tone, IconName> = {
   success: 'checkmark-circle',
   warning: 'alert-circle-outline',
   danger: 'alert-circle',

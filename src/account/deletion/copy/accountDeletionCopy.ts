@@ -6,7 +6,7 @@ import { zhCn } from './zh-CN';
 import { zhTw } from './zh-TW';
 
 /** The texts must not promise more than the terms and the privacy policy. */
-export const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
+const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
   en,
   'zh-CN': zhCn,
   'zh-TW': zhTw,

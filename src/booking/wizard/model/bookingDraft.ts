@@ -36,7 +36,7 @@ export function draftOf(choices: DraftedChoices, ownerId: string): BookingDraft 
   };
 }
 
-export function parseBookingDraft(text: string | null | undefined): BookingDraft | undefined {
+function parseBookingDraft(text: string | null | undefined): BookingDraft | undefined {
   const stored = fieldsOf(parseJson(text));
   const { version, step, selectedResortId, selectedDate, sportType } = stored;
   const paymentChannel = readPaymentChannel(stored.paymentChannel);

@@ -4,7 +4,7 @@ import { EMAIL_ADDRESS } from '@/domain/plainText';
 
 export const DEFAULT_COUNTRY_CODE = '+86';
 
-export interface ContactValidation {
+interface ContactValidation {
   valid: boolean;
   nameValid: boolean;
   phoneValid: boolean;

@@ -12,7 +12,7 @@ const RESCHEDULE_WINDOW = { opensMs: 48 * HOUR_MS, closesMs: 24 * HOUR_MS };
 type Policy = Pick<BookingCoach, 'freeCancelDays' | 'cancellationPolicy'>;
 
 /** Formats a date as "2026/2/1 09:00" in every language. */
-export function formatPolicyDateTime(instant: Instant, timeZone: string): string {
+function formatPolicyDateTime(instant: Instant, timeZone: string): string {
   const date = dateKeyInTimezone(instant, timeZone).split('-').map(Number).join('/');
   return `${date} ${timeLabelInTimezone(instant, timeZone)}`;
 }

@@ -17,7 +17,7 @@ import { SummaryStrip } from './SummaryStrip';
 import { TodayLessons } from './TodayLessons';
 import { useCoachOperations } from './useCoachOperations';
 
-export interface CoachOperationsScreenProps extends DashboardActions {
+interface CoachOperationsScreenProps extends DashboardActions {
   certificationReviewPending: boolean;
 }
 

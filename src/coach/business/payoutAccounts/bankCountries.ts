@@ -1,6 +1,6 @@
 import type { Locale } from '@/i18n/locales';
 
-export const PAYOUT_CURRENCIES = ['CNY', 'HKD', 'JPY', 'USD', 'EUR'] as const;
+const PAYOUT_CURRENCIES = ['CNY', 'HKD', 'JPY', 'USD', 'EUR'] as const;
 
 /** Determines the fields of an account and the names under which they are sent. */
 export type PayoutTemplate = 'JP' | 'CN' | 'HK' | 'MO' | 'TW' | 'INTL';
@@ -39,10 +39,6 @@ export const PAYOUT_BANK_COUNTRIES: readonly BankCountry[] = [
   { code: 'IT', ...named('Italy', '意大利', '義大利'), ...TYPED, ...only('EUR') },
   { code: 'DE', ...named('Germany', '德国', '德國'), ...TYPED, ...only('EUR') },
 ];
-
-export const INTL_TEMPLATE_COUNTRIES = PAYOUT_BANK_COUNTRIES.filter(
-  ({ template }) => template === 'INTL',
-).map(({ code }) => code);
 
 /** Returns the country with this code, or Japan if it is unknown. */
 export function bankCountryOf(code: string | undefined): BankCountry {

@@ -19,7 +19,7 @@ export interface WithdrawalChoices {
 }
 
 /** The available options. Accounts and pickup times are undefined until they have loaded. */
-export interface WithdrawalOffer {
+interface WithdrawalOffer {
   summary: WalletSummary;
   accounts: readonly PayoutAccount[] | undefined;
   cash: CashPickupOptions | undefined;

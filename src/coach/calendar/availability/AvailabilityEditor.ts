@@ -28,7 +28,7 @@ interface CoachCalendar {
   today: string;
 }
 
-export interface EditorState extends CoachCalendar {
+interface EditorState extends CoachCalendar {
   visibleMonth: Date;
   draft: Draft;
   tab: 'create' | 'manage';

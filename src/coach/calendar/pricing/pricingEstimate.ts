@@ -3,7 +3,7 @@ import { formatNumber } from '@/domain/formatters';
 const SYMBOLS: Readonly<Record<string, string>> = { JPY: '¥', HKD: 'HK$', USD: '$', EUR: '€' };
 
 /** Amounts in whole units of the currency. The learner pays the sum of the other two. */
-export interface PricingEstimate {
+interface PricingEstimate {
   studentPays: number;
   fee: number;
   coachReceives: number;

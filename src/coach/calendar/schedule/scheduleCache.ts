@@ -12,7 +12,7 @@ const FRESH_MS = 60_000;
 const MAX_ENTRIES = 12;
 const MARGIN_DAYS = 14;
 
-export interface FetchWindow {
+interface FetchWindow {
   fromKey: string;
   toKey: string;
 }
@@ -60,7 +60,7 @@ export function scheduleFetchWindow(anchor: string): FetchWindow {
 export const windowCovers = ({ fromKey, toKey }: FetchWindow, dates: readonly string[]): boolean =>
   dates.every((date) => date > fromKey && date < toKey);
 
-export const scheduleCacheKey = (query: ScheduleQuery): string =>
+const scheduleCacheKey = (query: ScheduleQuery): string =>
   [query.ownerId, query.timezone, query.locale, query.fromKey, query.toKey].join('|');
 
 export const cachedSchedule = (query: ScheduleQuery) => cache.get(scheduleCacheKey(query));

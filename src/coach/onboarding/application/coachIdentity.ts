@@ -1,9 +1,9 @@
 import type { CoachIdentity, DocumentType } from './coachDraft';
 
 export type IdentityField = keyof CoachIdentity;
-export type CoachIdentityErrors = Partial<Record<IdentityField, string>>;
+type CoachIdentityErrors = Partial<Record<IdentityField, string>>;
 
-export const COACH_IDENTITY_FIELD_ORDER: readonly IdentityField[] = [
+const COACH_IDENTITY_FIELD_ORDER: readonly IdentityField[] = [
   'realName',
   'nationality',
   'documentType',
@@ -24,13 +24,13 @@ export function validateCoachIdentity(identity: CoachIdentity): CoachIdentityErr
 export const firstCoachIdentityError = (errors: CoachIdentityErrors) =>
   COACH_IDENTITY_FIELD_ORDER.find((field) => errors[field]);
 
-export const normalizeCoachIdentityName = (name: string) => name.trim().replace(/\s+/g, ' ');
+const normalizeCoachIdentityName = (name: string) => name.trim().replace(/\s+/g, ' ');
 
 /** Only the numbers of ID cards and passports are always in upper case. */
 export const inDocumentCase = (number: string, type: DocumentType | undefined) =>
   type === 'other' ? number : number.toUpperCase();
 
-export const normalizeCoachDocumentNumber = (number: string, type: DocumentType | undefined) =>
+const normalizeCoachDocumentNumber = (number: string, type: DocumentType | undefined) =>
   inDocumentCase(normalizeCoachIdentityName(number), type);
 
 export const normalizeCoachIdentity = (identity: CoachIdentity): CoachIdentity => ({

@@ -26,7 +26,7 @@ export const VIDEO_PLATFORMS = {
 /**
  * Opens the platform's app, or its website if the app is not installed. Rejects if neither opens.
  */
-export function openVideoPlatform(key: VideoPlatformKey): Promise<void> {
+function openVideoPlatform(key: VideoPlatformKey): Promise<void> {
   const openHomePage = () => openUrl(`https://${VIDEO_PLATFORMS[key].host}/`);
   // A browser does not report whether an app opened the link, so the web version uses the website.
   return Platform.OS === 'web' ? openHomePage() : openUrl(`${key}://`).catch(openHomePage);

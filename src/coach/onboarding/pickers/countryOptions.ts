@@ -10,7 +10,7 @@ import type { Locale } from '@/i18n/locales';
 registerLocale(english);
 registerLocale(chinese);
 
-export interface CountryOption {
+interface CountryOption {
   code: string;
   label: string;
   searchText: string;

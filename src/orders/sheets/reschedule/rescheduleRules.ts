@@ -20,7 +20,7 @@ export function isEnough(chosen: readonly OpenSlot[], orderHours: number): boole
   return chosen.length > 0 && hoursOf(chosen) >= orderHours;
 }
 
-export type ReschedulePriceChange =
+type ReschedulePriceChange =
   | { kind: 'topup' | 'decrease' | 'unchanged'; amount: number; currency: string }
   | { kind: 'invalid'; reason: 'invalid_amount' | 'invalid_currency' | 'currency_mismatch' };
 
