@@ -105,7 +105,7 @@ function readRecord(value: unknown) {
  * Reads the native build's record of its settings, and checks that they fit its environment: a
  * release uses the right payment mode, no secret payment key and only encrypted connections.
  */
-function readRuntimeRecord(nativeRecord: unknown) {
+export function readRuntimeRecord(nativeRecord: unknown) {
   const record = readRecord(nativeRecord);
   const { environment, web, supabase, stripe } = record;
   requireAttested(stripe.mode === (environment === 'production' ? 'live' : 'test'));
