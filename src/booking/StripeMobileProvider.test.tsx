@@ -1,4 +1,4 @@
-import { handleURLCallback } from '@stripe/stripe-react-native';
+import { handleURLCallback } from '@stripe/stripe-react-native/lib/module/functions';
 import { act, render } from '@testing-library/react-native';
 
 import { initialUrl, subscribeUrls } from '@/platform/links';

@@ -22,8 +22,11 @@ jest.mock('@react-native-community/netinfo', () =>
   jest.requireActual('@react-native-community/netinfo/jest/netinfo-mock.js'),
 );
 
-jest.mock('@stripe/stripe-react-native', () => ({
+jest.mock('@stripe/stripe-react-native/lib/module/components/StripeProvider', () => ({
   StripeProvider: ({ children }: { children: unknown }) => children,
+}));
+
+jest.mock('@stripe/stripe-react-native/lib/module/functions', () => ({
   initPaymentSheet: jest.fn(async () => ({})),
   presentPaymentSheet: jest.fn(async () => ({})),
   confirmPayment: jest.fn(async () => ({})),

@@ -1,5 +1,7 @@
-// Only this module may import the SDK, because it breaks any browser bundle that contains it.
-import * as sdk from '@stripe/stripe-react-native';
+// Only this module may import the SDK, because it breaks any browser bundle that contains it. The
+// imports name its modules, because its index would run all others at every start.
+import { StripeProvider } from '@stripe/stripe-react-native/lib/module/components/StripeProvider';
+import * as sdk from '@stripe/stripe-react-native/lib/module/functions';
 
 import type {
   PaymentSdkProviderProps,
@@ -15,9 +17,9 @@ export function PaymentSdkProvider({
   // `setReturnUrlSchemeOnAndroid` stays off, because the Android SDK cannot receive links through
   // the app and needs its own link back from Alipay.
   return (
-    <sdk.StripeProvider publishableKey={publishableKey} urlScheme={urlScheme}>
+    <StripeProvider publishableKey={publishableKey} urlScheme={urlScheme}>
       {children}
-    </sdk.StripeProvider>
+    </StripeProvider>
   );
 }
 
