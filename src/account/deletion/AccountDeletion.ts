@@ -16,7 +16,7 @@ import {
   shareRetainedAccountDataExport,
 } from '@/session/accountDataExport';
 
-import { CODE_LENGTH, codeOf } from '../shared/oneTimeCode';
+import { CODE_LENGTH, codeOf } from '../common/oneTimeCode';
 import { type ExportOutcome, exportOutcomeOf } from './exportOutcome';
 import { type ForgetApplication, forgetUser } from './forgetUser';
 

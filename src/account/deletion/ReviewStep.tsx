@@ -11,8 +11,8 @@ import { createStyles } from '@/ui/createStyles';
 import { useRevealed } from '@/ui/layout/reveal';
 import { Notice } from '@/ui/states/Notice';
 
-import { Eyebrow } from '../shared/Eyebrow';
-import { StepRail } from '../shared/StepRail';
+import { Eyebrow } from '../common/Eyebrow';
+import { StepRail } from '../common/StepRail';
 import type { AccountDeletion, DeletionState } from './AccountDeletion';
 import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
 import { EligibilityCard } from './EligibilityCard';

@@ -13,10 +13,10 @@ import { useDialog } from '@/ui/overlays/DialogProvider';
 import { Notice } from '@/ui/states/Notice';
 import { useTheme } from '@/ui/theme';
 
-import { CodeField } from '../shared/CodeField';
-import { Eyebrow } from '../shared/Eyebrow';
-import { CODE_LENGTH } from '../shared/oneTimeCode';
-import { StepRail } from '../shared/StepRail';
+import { CodeField } from '../common/CodeField';
+import { Eyebrow } from '../common/Eyebrow';
+import { CODE_LENGTH } from '../common/oneTimeCode';
+import { StepRail } from '../common/StepRail';
 import type { AccountDeletion, DeletionState } from './AccountDeletion';
 import { useAccountDeletionCopy } from './copy/accountDeletionCopy';
 import { InfoCard } from './InfoCard';

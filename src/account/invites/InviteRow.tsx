@@ -10,9 +10,9 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { createStyles } from '@/ui/createStyles';
 import { surfaceColors } from '@/ui/theme';
 
+import { dayText } from '../common/dates';
+import { ListCard } from '../common/ListCard';
 import { useAccountCopy } from '../copy/accountCopy';
-import { dayText } from '../shared/dates';
-import { ListCard } from '../shared/ListCard';
 
 const AVATAR_SIZE = 44;
 

@@ -11,11 +11,11 @@ import { SectionTitle } from '@/ui/content/SectionTitle';
 import { StepDot } from '@/ui/content/StepDot';
 import { useTheme } from '@/ui/theme';
 
+import { InlineNotice } from '../common/InlineNotice';
+import { Metrics } from '../common/Metrics';
+import { type OverviewHeaderProps, OverviewPage } from '../common/OverviewPage';
+import { RuleRow } from '../common/RuleRow';
 import { useAccountCopy } from '../copy/accountCopy';
-import { InlineNotice } from '../shared/InlineNotice';
-import { Metrics } from '../shared/Metrics';
-import { type OverviewHeaderProps, OverviewPage } from '../shared/OverviewPage';
-import { RuleRow } from '../shared/RuleRow';
 import { InviteHero } from './InviteHero';
 import { InviteRow } from './InviteRow';
 

@@ -10,8 +10,8 @@ import { Icon, type IconName } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme, veilColors } from '@/ui/theme';
 
+import { dayText } from '../common/dates';
 import { useAccountCopy } from '../copy/accountCopy';
-import { dayText } from '../shared/dates';
 
 interface BalanceHeroProps {
   summary: PointsSummary;

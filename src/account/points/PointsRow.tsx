@@ -11,10 +11,10 @@ import { IconDisc } from '@/ui/content/IconDisc';
 import { createStyles } from '@/ui/createStyles';
 import type { Tone } from '@/ui/theme';
 
+import { dayText, momentText } from '../common/dates';
+import { IconNote } from '../common/IconNote';
+import { ListCard } from '../common/ListCard';
 import { useAccountCopy } from '../copy/accountCopy';
-import { dayText, momentText } from '../shared/dates';
-import { IconNote } from '../shared/IconNote';
-import { ListCard } from '../shared/ListCard';
 
 function glyphOf({ change_type, points }: PointsLedgerEntry): { icon: IconName; tone: Tone } {
   if (change_type === 'refund_points_pending') return { icon: 'time-outline', tone: 'warning' };

@@ -17,10 +17,10 @@ import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { Notice } from '@/ui/states/Notice';
 
+import { InlineNotice } from '../common/InlineNotice';
+import { Metrics } from '../common/Metrics';
+import { type OverviewHeaderProps, OverviewPage } from '../common/OverviewPage';
 import { useAccountCopy } from '../copy/accountCopy';
-import { InlineNotice } from '../shared/InlineNotice';
-import { Metrics } from '../shared/Metrics';
-import { type OverviewHeaderProps, OverviewPage } from '../shared/OverviewPage';
 import { BalanceHero } from './BalanceHero';
 import { PointsRow } from './PointsRow';
 import { RulesCard } from './RulesCard';

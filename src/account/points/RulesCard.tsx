@@ -5,8 +5,8 @@ import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 
+import { RuleRow } from '../common/RuleRow';
 import { useAccountCopy } from '../copy/accountCopy';
-import { RuleRow } from '../shared/RuleRow';
 
 export function RulesCard({ rules }: { rules: PointsRules | undefined }) {
   const { locale } = useI18n();

@@ -16,7 +16,7 @@ import {
   sportText,
   teachingLanguageTexts,
   teachingStyleText,
-} from '../shared/coachTexts';
+} from '../common/coachTexts';
 
 interface Fact {
   icon: IconName;

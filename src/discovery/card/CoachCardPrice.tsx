@@ -8,7 +8,7 @@ import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
-import { lessonPrice } from '../shared/lessonPrice';
+import { lessonPrice } from '../common/lessonPrice';
 
 interface CoachCardPriceProps {
   coach: CoachSearchItem;

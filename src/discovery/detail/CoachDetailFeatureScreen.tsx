@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { AppScreen } from '@/ui/layout/AppScreen';
 
-import { SkeletonList } from '../shared/SkeletonList';
+import { SkeletonList } from '../common/SkeletonList';
 import { BookingBar } from './BookingBar';
 import { CoachLoadError } from './CoachLoadError';
 import { CredentialsSection } from './credentials/CredentialsSection';

@@ -6,7 +6,7 @@ import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
-import { teachingStyleText } from '../shared/coachTexts';
+import { teachingStyleText } from '../common/coachTexts';
 import { PageSection } from './sections/PageSection';
 import { TextToggle } from './TextToggle';
 

@@ -13,7 +13,7 @@ import { useShareLink } from '@/ui/overlays/useShareLink';
 
 import { ensureCoachConsultationThread } from '../api/consultationApi';
 import type { MobileCoachDetail } from '../coachDetailTypes';
-import { useSavedCoachIds } from '../shared/useSavedCoachIds';
+import { useSavedCoachIds } from '../common/useSavedCoachIds';
 import type { CoachDetailPrimaryAction } from './primaryAction';
 
 type Navigation = ScreenProps<'SearchTab' | 'SavedTab', 'CoachDetail'>['navigation'];

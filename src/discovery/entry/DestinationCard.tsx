@@ -11,7 +11,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
 
-import { destinationName } from '../shared/destinationNames';
+import { destinationName } from '../common/destinationNames';
 import type { Destination, DestinationStats } from './destinations';
 
 /** Wide enough for the longest price; scales with the phone's font size. */

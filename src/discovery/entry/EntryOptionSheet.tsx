@@ -7,10 +7,10 @@ import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { SingleSelectFilterSheet } from '@/ui/overlays/SingleSelectFilterSheet';
 
+import { TEACHING_STYLE_OPTIONS } from '../common/coachTexts';
+import { ridersText, sportOptions } from '../common/searchTexts';
+import { withStyleToggled } from '../common/teachingStyles';
 import { SEARCH_RIDERS } from '../searchParams';
-import { TEACHING_STYLE_OPTIONS } from '../shared/coachTexts';
-import { ridersText, sportOptions } from '../shared/searchTexts';
-import { withStyleToggled } from '../shared/teachingStyles';
 import type { SearchChoices } from './searchForm';
 
 /** A field of the search form that opens a sheet of options. */

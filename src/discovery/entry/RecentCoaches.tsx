@@ -1,7 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
 
+import { useSavedCoachIds } from '../common/useSavedCoachIds';
 import type { RecentlyViewedCoach } from '../recent/recentlyViewed';
-import { useSavedCoachIds } from '../shared/useSavedCoachIds';
 import { RecentCoach } from './RecentCoach';
 import { RecentList } from './RecentList';
 

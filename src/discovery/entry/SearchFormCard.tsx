@@ -8,11 +8,11 @@ import { FieldButton } from '@/ui/controls/FieldButton';
 import { createStyles } from '@/ui/createStyles';
 import { cardSurface } from '@/ui/theme';
 
-import { CalendarRangeModal } from '../shared/CalendarRangeModal';
-import { sportText } from '../shared/coachTexts';
-import { rangeText } from '../shared/dateRange';
-import { KeywordField } from '../shared/KeywordField';
-import { ridersText } from '../shared/searchTexts';
+import { CalendarRangeModal } from '../common/CalendarRangeModal';
+import { sportText } from '../common/coachTexts';
+import { rangeText } from '../common/dateRange';
+import { KeywordField } from '../common/KeywordField';
+import { ridersText } from '../common/searchTexts';
 import { EntryOptionSheet, type EntryOption } from './EntryOptionSheet';
 import { type SearchChoices, type SearchForm, stylesText } from './searchForm';
 

@@ -5,8 +5,8 @@ import type { IconName } from '@/ui/content/Icon';
 
 import { mobileSearchCoaches } from '../api/coachSearchApi';
 import type { CoachSearchItem } from '../coachTypes';
-import { lessonPrice } from '../shared/lessonPrice';
-import { DEFAULT_TEACHING_STYLES } from '../shared/teachingStyles';
+import { lessonPrice } from '../common/lessonPrice';
+import { DEFAULT_TEACHING_STYLES } from '../common/teachingStyles';
 
 export interface Destination {
   /** The keyword that finds the destination's coaches, the same in every language. */

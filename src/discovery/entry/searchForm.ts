@@ -2,10 +2,10 @@ import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 
-import { sportText, TEACHING_STYLE_OPTIONS } from '../shared/coachTexts';
-import { destinationName } from '../shared/destinationNames';
-import { ridersText } from '../shared/searchTexts';
-import { DEFAULT_TEACHING_STYLES } from '../shared/teachingStyles';
+import { sportText, TEACHING_STYLE_OPTIONS } from '../common/coachTexts';
+import { destinationName } from '../common/destinationNames';
+import { ridersText } from '../common/searchTexts';
+import { DEFAULT_TEACHING_STYLES } from '../common/teachingStyles';
 
 export interface SearchForm {
   keyword: string;

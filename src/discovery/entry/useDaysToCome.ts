@@ -4,7 +4,7 @@ import { useCallback } from 'react';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import type { ObservableState } from '@/runtime/ObservableState';
 
-import { remainingRange } from '../shared/dateRange';
+import { remainingRange } from '../common/dateRange';
 import type { SearchForm } from './searchForm';
 
 /** Removes past dates from the form, because the app can stay open for days. */

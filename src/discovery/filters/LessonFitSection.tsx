@@ -5,10 +5,10 @@ import { useI18n, type Translate } from '@/i18n/I18nProvider';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 
+import { sportText, TEACHING_STYLE_OPTIONS } from '../common/coachTexts';
+import { sportOptions } from '../common/searchTexts';
+import { withStyleToggled } from '../common/teachingStyles';
 import { SEARCH_LANGUAGE_CODES } from '../searchParams';
-import { sportText, TEACHING_STYLE_OPTIONS } from '../shared/coachTexts';
-import { sportOptions } from '../shared/searchTexts';
-import { withStyleToggled } from '../shared/teachingStyles';
 import { FilterChips } from './FilterChips';
 import { type FiltersDraft, hasSpecialStyle, withLanguageToggled } from './filtersDraft';
 import { type FilterFieldsProps, FilterSection } from './FilterSection';

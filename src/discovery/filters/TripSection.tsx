@@ -8,10 +8,10 @@ import { FieldButton } from '@/ui/controls/FieldButton';
 import { createStyles } from '@/ui/createStyles';
 
 import type { SearchResort } from '../api/searchResorts';
+import { CalendarRangeModal } from '../common/CalendarRangeModal';
+import { rangeText } from '../common/dateRange';
+import { KeywordField } from '../common/KeywordField';
 import { SEARCH_RIDERS } from '../searchParams';
-import { CalendarRangeModal } from '../shared/CalendarRangeModal';
-import { rangeText } from '../shared/dateRange';
-import { KeywordField } from '../shared/KeywordField';
 import { FilterChips } from './FilterChips';
 import { FilterField } from './FilterField';
 import { FilterSection, type FilterFieldsProps } from './FilterSection';

@@ -1,9 +1,9 @@
 import { COACH_SEARCH_LEVELS } from '@/domain/coachSearch';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
 
+import { levelText } from '../common/coachTexts';
+import { sortText } from '../common/searchTexts';
 import { DEFAULT_SEARCH_SORT, SEARCH_SORTS } from '../searchParams';
-import { levelText } from '../shared/coachTexts';
-import { sortText } from '../shared/searchTexts';
 import { FilterChips } from './FilterChips';
 import type { FiltersDraft } from './filtersDraft';
 import { type FilterFieldsProps, FilterSection } from './FilterSection';

@@ -1,8 +1,8 @@
 import type { CoachSearchSort } from '@/domain/coachSearch';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 
+import { DEFAULT_TEACHING_STYLES, toggled } from '../common/teachingStyles';
 import { DEFAULT_SEARCH_SORT } from '../searchParams';
-import { DEFAULT_TEACHING_STYLES, toggled } from '../shared/teachingStyles';
 import type { PriceRange } from './priceRange';
 
 /** All filters of a search while they are being edited. Unset texts are empty. */

@@ -1,5 +1,5 @@
 import type { CoachSearchItem } from '../coachTypes';
-import { lessonPrice } from '../shared/lessonPrice';
+import { lessonPrice } from '../common/lessonPrice';
 import type { PriceRange } from './priceRange';
 
 /** A price range that can be selected with a single press. */

@@ -2,7 +2,7 @@ import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { selectStorableSearch } from '@/navigation/searchRouteParams';
 
-import { remainingRange } from '../shared/dateRange';
+import { remainingRange } from '../common/dateRange';
 import { RecentEntries } from './RecentEntries';
 
 export interface SearchHistoryEntry {

@@ -1,9 +1,9 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { ErrorState } from '@/ui/states/ErrorState';
 
+import { searchErrorText } from '../common/searchTexts';
+import { SkeletonList } from '../common/SkeletonList';
 import { emptyFiltersDraft, type FiltersDraft } from '../filters/filtersDraft';
-import { searchErrorText } from '../shared/searchTexts';
-import { SkeletonList } from '../shared/SkeletonList';
 import { SearchEmptyRecovery } from './SearchEmptyRecovery';
 import type { CoachSearchState } from './useCoachSearch';
 

@@ -12,11 +12,11 @@ import { createStyles } from '@/ui/createStyles';
 import { Rail } from '@/ui/lists/Rail';
 import { cardSurface, surfaceColors, useTheme } from '@/ui/theme';
 
+import { rangeText } from '../common/dateRange';
+import { destinationName } from '../common/destinationNames';
+import { ridersText, sortText } from '../common/searchTexts';
 import { type FiltersDraft, hasFilters } from '../filters/filtersDraft';
 import { type CoachSearchParams, DEFAULT_SEARCH_SORT } from '../searchParams';
-import { rangeText } from '../shared/dateRange';
-import { destinationName } from '../shared/destinationNames';
-import { ridersText, sortText } from '../shared/searchTexts';
 
 interface ResultsHeaderProps {
   /** Undefined until it is known. */

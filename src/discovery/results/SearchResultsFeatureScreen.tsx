@@ -11,13 +11,13 @@ import { usePageGuard } from '@/ui/lists/usePageGuard';
 
 import { CoachCard } from '../card/CoachCard';
 import type { CoachSearchItem } from '../coachTypes';
+import { useSavedCoachIds } from '../common/useSavedCoachIds';
 import {
   emptyFiltersDraft,
   type FiltersDraft,
   filtersDraftFromParams,
   filtersDraftToParams,
 } from '../filters/filtersDraft';
-import { useSavedCoachIds } from '../shared/useSavedCoachIds';
 import { coachMatchReason } from './matchReason';
 import { NoResults } from './NoResults';
 import { ResultsFilters } from './ResultsFilters';

@@ -2,8 +2,8 @@ import type { CoachSearchSort } from '@/domain/coachSearch';
 import { useI18n } from '@/i18n/I18nProvider';
 import { SingleSelectFilterSheet } from '@/ui/overlays/SingleSelectFilterSheet';
 
+import { sortText } from '../common/searchTexts';
 import { SEARCH_SORTS } from '../searchParams';
-import { sortText } from '../shared/searchTexts';
 
 interface SortOptionSheetProps {
   visible: boolean;

@@ -5,9 +5,9 @@ import type { Translate } from '@/i18n/I18nProvider';
 import { textForCount } from '@/i18n/textForCount';
 
 import type { CoachSearchItem } from '../coachTypes';
+import { certificationText } from '../common/coachTexts';
+import { lessonPrice } from '../common/lessonPrice';
 import type { CoachSearchParams } from '../searchParams';
-import { certificationText } from '../shared/coachTexts';
-import { lessonPrice } from '../shared/lessonPrice';
 
 /** Out of 5. */
 const HIGH_RATING = 4.8;

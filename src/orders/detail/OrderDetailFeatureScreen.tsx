@@ -3,7 +3,7 @@ import { AppScreen } from '@/ui/layout/AppScreen';
 import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
-import { CardsPage } from '../shared/CardsPage';
+import { CardsPage } from '../common/CardsPage';
 import { OrderActionController, type OrderMoves } from './actions/OrderActionController';
 import { CoachPanel } from './cards/CoachPanel';
 import { DisputeCard } from './cards/DisputeCard';

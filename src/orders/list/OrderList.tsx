@@ -11,9 +11,9 @@ import { ErrorState } from '@/ui/states/ErrorState';
 import { Notice } from '@/ui/states/Notice';
 import { Spinner } from '@/ui/states/Spinner';
 
+import { Caption } from '../common/Caption';
 import { useOrderCopy } from '../orderCopy';
 import type { OrderListItem } from '../orderTypes';
-import { Caption } from '../shared/Caption';
 import { listTextsOf } from './listTexts';
 import { OrderListHead } from './OrderListHead';
 import { OrderSkeletons } from './OrderSkeletons';

@@ -9,9 +9,9 @@ import { createStyles } from '@/ui/createStyles';
 import { Rail } from '@/ui/lists/Rail';
 import { useTheme } from '@/ui/theme';
 
+import { Caption } from '../common/Caption';
+import { CountBadge } from '../common/CountBadge';
 import { ORDER_LIST_TABS, type OrderListTab } from '../orderTypes';
-import { Caption } from '../shared/Caption';
-import { CountBadge } from '../shared/CountBadge';
 import { listTextsOf, TAB_TEXTS } from './listTexts';
 import { OrderSearchBar } from './OrderSearchBar';
 import type { OrderListState } from './useOrderList';

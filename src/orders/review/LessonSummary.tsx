@@ -7,10 +7,10 @@ import { Avatar } from '@/ui/content/Avatar';
 import { Card } from '@/ui/content/Card';
 import { createStyles } from '@/ui/createStyles';
 
+import { Caption } from '../common/Caption';
 import { lessonSlotsOf } from '../orderFacts';
 import { formatDateTimeInTz } from '../orderFormat';
 import type { OrderDetail } from '../orderTypes';
-import { Caption } from '../shared/Caption';
 
 export function LessonSummary({ order }: { order: OrderDetail }) {
   const { locale } = useI18n();

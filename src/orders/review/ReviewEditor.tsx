@@ -6,10 +6,10 @@ import { ActionBar } from '@/ui/layout/ActionBar';
 import { FormScreen } from '@/ui/layout/FormScreen';
 import { Notice } from '@/ui/states/Notice';
 
+import { Caption } from '../common/Caption';
+import { CardsPage } from '../common/CardsPage';
+import { Quote } from '../common/Quote';
 import { formatDateTimeInTz } from '../orderFormat';
-import { Caption } from '../shared/Caption';
-import { CardsPage } from '../shared/CardsPage';
-import { Quote } from '../shared/Quote';
 import { LessonSummary } from './LessonSummary';
 import { ContentField, DimensionsField, OverallField, TagsField } from './ReviewFields';
 import type { ReviewStart } from './useReviewBootstrap';

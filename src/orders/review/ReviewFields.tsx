@@ -11,9 +11,9 @@ import { Chip } from '@/ui/controls/Chip';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
-import { Caption } from '../shared/Caption';
-import { Disclosure } from '../shared/Disclosure';
-import { TitledCard } from '../shared/TitledCard';
+import { Caption } from '../common/Caption';
+import { Disclosure } from '../common/Disclosure';
+import { TitledCard } from '../common/TitledCard';
 import {
   changeScore,
   isLowScore,

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 
+import { useSubmission } from '../common/useSubmission';
 import { submitReview, updateReview } from '../ordersApi';
-import { useSubmission } from '../shared/useSubmission';
 import { submissionOf } from './reviewForm';
 import type { ReviewStart } from './useReviewBootstrap';
 

@@ -9,10 +9,10 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { CheckRow } from '@/ui/controls/CheckRow';
 import { Notice } from '@/ui/states/Notice';
 
+import { OutsideLink } from '../common/OutsideLink';
+import { Panel } from '../common/Panel';
+import { useSubmission } from '../common/useSubmission';
 import type { VisaAck } from '../ordersApi';
-import { OutsideLink } from '../shared/OutsideLink';
-import { Panel } from '../shared/Panel';
-import { useSubmission } from '../shared/useSubmission';
 import { GoBackButton } from './GoBackButton';
 import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 

@@ -5,8 +5,8 @@ import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 
-import { Panel } from '../shared/Panel';
-import { useSubmission } from '../shared/useSubmission';
+import { Panel } from '../common/Panel';
+import { useSubmission } from '../common/useSubmission';
 import { GoBackButton } from './GoBackButton';
 import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 

@@ -3,8 +3,8 @@ import type { ApiResult } from '@/runtime/network/apiClient';
 import { AppButton } from '@/ui/controls/AppButton';
 import { Notice } from '@/ui/states/Notice';
 
-import { PolicyHint } from '../shared/PolicyHint';
-import { useSubmission } from '../shared/useSubmission';
+import { PolicyHint } from '../common/PolicyHint';
+import { useSubmission } from '../common/useSubmission';
 import { GoBackButton } from './GoBackButton';
 import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 

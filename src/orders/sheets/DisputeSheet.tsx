@@ -10,10 +10,10 @@ import { createStyles } from '@/ui/createStyles';
 import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 import { Notice } from '@/ui/states/Notice';
 
+import { Caption } from '../common/Caption';
+import { PolicyHint } from '../common/PolicyHint';
+import { useSubmission } from '../common/useSubmission';
 import { submitDispute } from '../ordersApi';
-import { Caption } from '../shared/Caption';
-import { PolicyHint } from '../shared/PolicyHint';
-import { useSubmission } from '../shared/useSubmission';
 import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 
 const REASONS = ['not_completed', 'coach_absent', 'service_quality', 'other'] as const;

@@ -5,9 +5,9 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
+import { CodeField } from '../../common/CodeField';
+import { CODE_LENGTH } from '../../common/oneTimeCode';
 import { useAccountCopy } from '../../copy/accountCopy';
-import { CodeField } from '../../shared/CodeField';
-import { CODE_LENGTH } from '../../shared/oneTimeCode';
 import { type ContactVerification, type ContactForm, destinationOf } from './ContactVerification';
 import { Cooldown } from './Cooldown';
 

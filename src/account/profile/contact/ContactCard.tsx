@@ -13,8 +13,8 @@ import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
+import { IconNote } from '../../common/IconNote';
 import { useAccountCopy } from '../../copy/accountCopy';
-import { IconNote } from '../../shared/IconNote';
 import { ContactRow } from './ContactRow';
 import { ContactVerificationModal } from './ContactVerificationModal';
 

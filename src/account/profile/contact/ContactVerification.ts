@@ -6,7 +6,7 @@ import { findPhoneCountryCodePrefix, internationalPhoneNumber } from '@/domain/p
 import { EMAIL_ADDRESS } from '@/domain/plainText';
 import { ObservableState } from '@/runtime/ObservableState';
 
-import { CODE_LENGTH, codeOf } from '../../shared/oneTimeCode';
+import { CODE_LENGTH, codeOf } from '../../common/oneTimeCode';
 
 const DEFAULT_COUNTRY_CODE = '+86';
 const COOLDOWN_MS = 60_000;

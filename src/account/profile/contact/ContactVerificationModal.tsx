@@ -14,10 +14,10 @@ import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { useTheme, veilColors } from '@/ui/theme';
 
+import { Eyebrow } from '../../common/Eyebrow';
+import { IconNote } from '../../common/IconNote';
+import { StepRail } from '../../common/StepRail';
 import { useAccountCopy } from '../../copy/accountCopy';
-import { Eyebrow } from '../../shared/Eyebrow';
-import { IconNote } from '../../shared/IconNote';
-import { StepRail } from '../../shared/StepRail';
 import { CodeStep } from './CodeStep';
 import { CONTACT_ICONS } from './contactIcons';
 import { ContactVerification } from './ContactVerification';

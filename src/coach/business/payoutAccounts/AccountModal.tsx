@@ -12,8 +12,8 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 import { Notice } from '@/ui/states/Notice';
 import { requestAgain } from '@/ui/states/requestAgain';
 
+import { NotLoaded } from '../common/NotLoaded';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
-import { NotLoaded } from '../shared/NotLoaded';
 import { AccountForm, canSave } from './AccountForm';
 import type { AccountValues } from './accountValues';
 import { BankPickerModal } from './BankPickerModal';

@@ -13,8 +13,8 @@ import { EmptyState } from '@/ui/states/EmptyState';
 import { Skeleton } from '@/ui/states/Skeleton';
 import { useTheme } from '@/ui/theme';
 
+import { NotLoaded } from '../common/NotLoaded';
 import type { PayoutBankOption } from '../records/payoutAccountRecords';
-import { NotLoaded } from '../shared/NotLoaded';
 
 /** While a modal is opening, focusing an input does not show the keyboard. */
 const OPENING_MS = 300;

@@ -7,8 +7,8 @@ import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
 import { toneColors, useTheme } from '@/ui/theme';
 
-import { ChoiceGroup } from '../shared/ChoiceGroup';
-import { InlineChoice } from '../shared/InlineChoice';
+import { ChoiceGroup } from '../common/ChoiceGroup';
+import { InlineChoice } from '../common/InlineChoice';
 import { offeredCurrencies } from './accountValues';
 import { type BankCountry, PAYOUT_BANK_COUNTRIES } from './bankCountries';
 import { ChipField, Field, FormSectionTitle, useFormBinding } from './FormFields';

@@ -9,7 +9,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { createStyles } from '@/ui/createStyles';
 import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 
-import { ChoiceGroup } from '../shared/ChoiceGroup';
+import { ChoiceGroup } from '../common/ChoiceGroup';
 import type { AccountValues } from './accountValues';
 
 interface FormBinding {

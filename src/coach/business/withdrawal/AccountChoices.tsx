@@ -4,9 +4,9 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { OptionRow } from '@/ui/controls/OptionRow';
 import { Skeleton } from '@/ui/states/Skeleton';
 
+import { ChoiceGroup } from '../common/ChoiceGroup';
+import { NotLoaded } from '../common/NotLoaded';
 import { payoutCurrencyOf } from '../records/payoutAccountRecords';
-import { ChoiceGroup } from '../shared/ChoiceGroup';
-import { NotLoaded } from '../shared/NotLoaded';
 import type { WithdrawalFormProps } from './WithdrawalFlow';
 
 /** The accounts that can receive a bank transfer. */

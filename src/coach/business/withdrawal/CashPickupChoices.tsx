@@ -7,9 +7,9 @@ import { Notice } from '@/ui/states/Notice';
 import { Skeleton } from '@/ui/states/Skeleton';
 
 import { timeText } from '../businessTexts';
-import { ChoiceGroup } from '../shared/ChoiceGroup';
-import { InlineChoice } from '../shared/InlineChoice';
-import { NotLoaded } from '../shared/NotLoaded';
+import { ChoiceGroup } from '../common/ChoiceGroup';
+import { InlineChoice } from '../common/InlineChoice';
+import { NotLoaded } from '../common/NotLoaded';
 import { offersCash, openLocations, slotsAt } from './withdrawalDraft';
 import type { WithdrawalFormProps } from './WithdrawalFlow';
 

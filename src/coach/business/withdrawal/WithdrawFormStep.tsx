@@ -4,8 +4,8 @@ import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
-import { ChoiceGroup } from '../shared/ChoiceGroup';
-import { InlineChoice } from '../shared/InlineChoice';
+import { ChoiceGroup } from '../common/ChoiceGroup';
+import { InlineChoice } from '../common/InlineChoice';
 import { AccountChoices } from './AccountChoices';
 import { AmountFields } from './AmountFields';
 import { CashPickupChoices } from './CashPickupChoices';

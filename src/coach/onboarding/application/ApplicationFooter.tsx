@@ -5,7 +5,7 @@ import { useObservableState } from '@/runtime/ObservableState';
 import { ActionBar } from '@/ui/layout/ActionBar';
 
 import type { LaunchBootstrap } from '../../launchBootstrap';
-import { StepButtons } from '../shared/StepButtons';
+import { StepButtons } from '../common/StepButtons';
 import { LAST_STEP } from './ApplicationSteps';
 import { submitLabel } from './applicationTexts';
 import type { CoachApplication } from './CoachApplication';

@@ -10,7 +10,7 @@ import { Step } from '@/ui/layout/Step';
 import { Notice } from '@/ui/states/Notice';
 
 import type { LaunchBootstrap } from '../../launchBootstrap';
-import { FormBody } from '../shared/FormBody';
+import { FormBody } from '../common/FormBody';
 import { type AgreementLinks, AgreementsStep } from './AgreementsStep';
 import { ApplicationFooter } from './ApplicationFooter';
 import { stageNotice } from './applicationTexts';

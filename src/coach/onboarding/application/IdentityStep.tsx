@@ -8,9 +8,9 @@ import { CheckRow } from '@/ui/controls/CheckRow';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
+import { FormField } from '../common/FormField';
+import { IconChoiceGroup } from '../common/IconChoiceGroup';
 import { CountryPicker } from '../pickers/CountryPicker';
-import { FormField } from '../shared/FormField';
-import { IconChoiceGroup } from '../shared/IconChoiceGroup';
 import type { CoachApplication } from './CoachApplication';
 import { type CoachIdentity, DOCUMENT_TYPES } from './coachDraft';
 import {

@@ -6,9 +6,9 @@ import { ValueRow } from '@/ui/content/ValueRow';
 
 import type { CertificationMatrix } from '../../launchLimits';
 import { CertificateList } from '../certificates/CertificateList';
+import { FormField } from '../common/FormField';
+import { IconChoiceGroup } from '../common/IconChoiceGroup';
 import { LevelCardSelector } from '../pickers/LevelCardSelector';
-import { FormField } from '../shared/FormField';
-import { IconChoiceGroup } from '../shared/IconChoiceGroup';
 import type { CoachApplication } from './CoachApplication';
 import { certificateIds } from './coachDraft';
 

@@ -5,7 +5,7 @@ import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 import { ProgressBar } from '@/ui/states/ProgressBar';
 
-import { TextDisc } from '../shared/TextDisc';
+import { TextDisc } from '../common/TextDisc';
 import { LAST_STEP } from './ApplicationSteps';
 
 const TITLES = [

@@ -11,8 +11,8 @@ import { createStyles } from '@/ui/createStyles';
 import { ProgressBar } from '@/ui/states/ProgressBar';
 import { type Tone, toneColors } from '@/ui/theme';
 
-import { FileRow } from '../shared/FileRow';
-import { Thumbnail } from '../shared/Thumbnail';
+import { FileRow } from '../common/FileRow';
+import { Thumbnail } from '../common/Thumbnail';
 import type { CertificateActions } from './CertificateActions';
 import { certificateFailureCanRetry, FAILURE_TEXTS } from './certificateFailure';
 import type { PendingCertificateUpload } from './pendingUpload';

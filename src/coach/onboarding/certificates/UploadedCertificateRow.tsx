@@ -5,8 +5,8 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { IconButton } from '@/ui/controls/IconButton';
 import { useTheme } from '@/ui/theme';
 
-import { FileRow } from '../shared/FileRow';
-import { Thumbnail } from '../shared/Thumbnail';
+import { FileRow } from '../common/FileRow';
+import { Thumbnail } from '../common/Thumbnail';
 import type { CertificateActions } from './CertificateActions';
 
 interface UploadedCertificateRowProps {

@@ -6,7 +6,7 @@ import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
 
-import { TextDisc } from '../shared/TextDisc';
+import { TextDisc } from '../common/TextDisc';
 
 const STEPS = ['apply', 'review', 'launch'] as const;
 

@@ -9,7 +9,7 @@ import { HeroButton } from '@/ui/controls/HeroButton';
 import { createStyles } from '@/ui/createStyles';
 
 import type { LaunchBootstrap } from '../../launchBootstrap';
-import { Progress } from '../shared/Progress';
+import { Progress } from '../common/Progress';
 import type { HubActions } from './hubActions';
 import { journeyPercent, nextStep } from './launchJourney';
 

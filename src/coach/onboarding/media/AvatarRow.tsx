@@ -7,7 +7,7 @@ import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
-import { TextLink } from '../shared/TextLink';
+import { TextLink } from '../common/TextLink';
 import type { ProfileStudio } from '../studio/ProfileStudio';
 import { CoachAvatar, systemAvatarIdOf } from './CoachAvatar';
 import { SystemAvatarSheet } from './SystemAvatarSheet';

@@ -14,7 +14,7 @@ import { AppTextInput } from '@/ui/controls/AppTextInput';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme, videoSiteColors } from '@/ui/theme';
 
-import { TextLink } from '../shared/TextLink';
+import { TextLink } from '../common/TextLink';
 import type { ProfileStudio } from '../studio/ProfileStudio';
 import { VideoLinkGuideSheet } from './VideoLinkGuideSheet';
 import { useOpenVideoPlatform, VIDEO_PLATFORM_KEYS, VIDEO_PLATFORMS } from './videoPlatforms';

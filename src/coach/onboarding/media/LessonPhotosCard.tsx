@@ -7,7 +7,7 @@ import { SectionTitle } from '@/ui/content/SectionTitle';
 import { StatusPill } from '@/ui/content/StatusPill';
 import { AppButton } from '@/ui/controls/AppButton';
 
-import { Progress } from '../shared/Progress';
+import { Progress } from '../common/Progress';
 import { MAX_PHOTOS } from './mediaItems';
 import type { PhotoUploads } from './PhotoUploads';
 

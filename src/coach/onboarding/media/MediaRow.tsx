@@ -5,7 +5,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { type Tone, useTheme } from '@/ui/theme';
 
 import type { CoachMediaItem } from '../../coachProfile';
-import { FileRow } from '../shared/FileRow';
+import { FileRow } from '../common/FileRow';
 import type { MediaActions } from './MediaActions';
 import { isPhoto, mediaTitle } from './mediaItems';
 import { MediaThumbnail } from './MediaThumbnail';

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useLatestResult } from '@/runtime/useLatestResult';
 
 import type { CoachMediaItem } from '../../coachProfile';
-import { Thumbnail } from '../shared/Thumbnail';
+import { Thumbnail } from '../common/Thumbnail';
 import { cacheThumbnail, cachedThumbnailName } from './cachedThumbnail';
 import { isIntro, isPhoto } from './mediaItems';
 

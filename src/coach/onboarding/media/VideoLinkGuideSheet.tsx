@@ -11,7 +11,7 @@ import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { journeyColors, useTheme, veilColors } from '@/ui/theme';
 
-import { TextDisc } from '../shared/TextDisc';
+import { TextDisc } from '../common/TextDisc';
 import {
   useOpenVideoPlatform,
   VIDEO_PLATFORM_KEYS,

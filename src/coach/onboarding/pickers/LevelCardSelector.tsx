@@ -14,7 +14,7 @@ import {
   COACH_LEVELS,
   type CoachLevel,
 } from '../../launchLimits';
-import { ChoiceRow } from '../shared/ChoiceRow';
+import { ChoiceRow } from '../common/ChoiceRow';
 import { certificationEntries, certificationKey } from './certificationEntries';
 
 const ICONS = {

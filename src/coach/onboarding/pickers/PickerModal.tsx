@@ -9,7 +9,7 @@ import { createStyles } from '@/ui/createStyles';
 import { ActionBar } from '@/ui/layout/ActionBar';
 import { KEYBOARD_SCROLLING } from '@/ui/lists/keyboardScrolling';
 
-import { PageModal } from '../shared/PageModal';
+import { PageModal } from '../common/PageModal';
 import { type PickerOption, PickerRow } from './PickerRow';
 
 interface PickerListProps {

@@ -4,7 +4,7 @@ import { AppText } from '@/ui/content/AppText';
 import type { IconName } from '@/ui/content/Icon';
 import { IconDisc } from '@/ui/content/IconDisc';
 
-import { ChoiceRow } from '../shared/ChoiceRow';
+import { ChoiceRow } from '../common/ChoiceRow';
 
 export type Emblem = { flag: string } | { icon: IconName };
 

@@ -10,7 +10,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
 import { CANCELLATION_POLICIES, type CancellationPolicy } from '../../launchLimits';
-import { ChoiceRow } from '../shared/ChoiceRow';
+import { ChoiceRow } from '../common/ChoiceRow';
 
 const ICONS = {
   flexible: 'leaf-outline',

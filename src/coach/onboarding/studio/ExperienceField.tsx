@@ -7,7 +7,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
 import { toneColors } from '@/ui/theme';
 
-import { FormField } from '../shared/FormField';
+import { FormField } from '../common/FormField';
 import { steppedYears, typedYears } from './profileForm';
 
 export function ExperienceField({

@@ -8,9 +8,9 @@ import { AppTextInput } from '@/ui/controls/AppTextInput';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
+import { FormField } from '../common/FormField';
+import { TextLink } from '../common/TextLink';
 import { AvatarRow } from '../media/AvatarRow';
-import { FormField } from '../shared/FormField';
-import { TextLink } from '../shared/TextLink';
 import type { ProfileStudio } from './ProfileStudio';
 
 const NAME_LENGTH = 120;

@@ -6,9 +6,9 @@ import { useObservableState } from '@/runtime/ObservableState';
 
 import type { CoachProfileRecord } from '../../coachProfile';
 import type { LaunchLimits } from '../../launchLimits';
+import { FormBody } from '../common/FormBody';
+import { StepButtons } from '../common/StepButtons';
 import { ProfileMediaTab } from '../media/ProfileMediaTab';
-import { FormBody } from '../shared/FormBody';
-import { StepButtons } from '../shared/StepButtons';
 import { isUnsaved } from './CoachProfileEditor';
 import { ProfileIdentityTab } from './ProfileIdentityTab';
 import type { ProfileStudio } from './ProfileStudio';

@@ -10,7 +10,7 @@ import { createStyles } from '@/ui/createStyles';
 import { journeyColors, useTheme, veilColors } from '@/ui/theme';
 
 import type { CoachProfileRecord } from '../../coachProfile';
-import { Progress } from '../shared/Progress';
+import { Progress } from '../common/Progress';
 import { isUnsaved } from './CoachProfileEditor';
 import { profileCompleteness } from './profileForm';
 import type { ProfileStudio } from './ProfileStudio';

@@ -7,9 +7,9 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
 import type { LaunchLimits } from '../../launchLimits';
+import { FormField } from '../common/FormField';
 import { ResortPicker } from '../pickers/ResortPicker';
 import { TeachingLanguagePicker } from '../pickers/TeachingLanguagePicker';
-import { FormField } from '../shared/FormField';
 import { CancellationPolicyCard } from './CancellationPolicyCard';
 import { ExperienceField } from './ExperienceField';
 import { type CoachProfileForm, withStyleToggled } from './profileForm';

@@ -11,8 +11,8 @@ import { createStyles } from '@/ui/createStyles';
 
 import { coachResortName } from '../../coachResort';
 import type { CancellationPolicy } from '../../launchLimits';
-import { FormBody } from '../shared/FormBody';
-import { PageModal } from '../shared/PageModal';
+import { FormBody } from '../common/FormBody';
+import { PageModal } from '../common/PageModal';
 import { PreviewHero } from './PreviewHero';
 import { PreviewMedia } from './PreviewMedia';
 import { previewTexts } from './previewTexts';

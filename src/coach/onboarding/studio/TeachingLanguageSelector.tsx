@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 
-import { ChoiceRow } from '../shared/ChoiceRow';
-import { FormField } from '../shared/FormField';
-import { TextDisc } from '../shared/TextDisc';
+import { ChoiceRow } from '../common/ChoiceRow';
+import { FormField } from '../common/FormField';
+import { TextDisc } from '../common/TextDisc';
 import { FORMER_LANGUAGE, LANGUAGE_CHOICES } from './teachingChoices';
 
 const MAX_LANGUAGES = 3;

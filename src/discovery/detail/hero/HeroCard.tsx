@@ -11,7 +11,7 @@ import { createStyles } from '@/ui/createStyles';
 import { cardSurface, useTheme } from '@/ui/theme';
 
 import type { CoachDetailMediaItem, MobileCoachDetail } from '../../coachDetailTypes';
-import { sportText } from '../../shared/coachTexts';
+import { sportText } from '../../common/coachTexts';
 import { certificationTitle } from '../credentials/credentialRules';
 import { MediaCarousel } from './MediaCarousel';
 import { SaveAndShareButtons, SaveAndShareGlyphs, type SaveAndShareProps } from './SaveAndShare';

@@ -4,7 +4,7 @@ import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { DetailPill } from '@/ui/content/DetailPill';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { levelText } from '../../shared/coachTexts';
+import { levelText } from '../../common/coachTexts';
 import { PageSection } from '../sections/PageSection';
 import { AvailabilityBox } from './AvailabilityBox';
 import { DetailFactRow } from './DetailFactRow';

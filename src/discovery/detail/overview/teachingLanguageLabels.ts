@@ -2,7 +2,7 @@ import type { Translate } from '@/i18n/I18nProvider';
 import type { Locale } from '@/i18n/locales';
 
 import type { MobileCoachDetail } from '../../coachDetailTypes';
-import { teachingLanguageText } from '../../shared/coachTexts';
+import { teachingLanguageText } from '../../common/coachTexts';
 
 type Languages = Pick<MobileCoachDetail, 'teachingLanguages' | 'teachingLanguageOtherName'>;
 

@@ -2,11 +2,11 @@ import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 
+import { Caption } from '../../common/Caption';
 import { autoCompleteInstantOf, originalTimesOf } from '../../orderFacts';
 import { formatDateTimeInTz, formatSchedule } from '../../orderFormat';
 import { confirmOrderCompletion, withdrawRescheduleTopup } from '../../ordersApi';
 import type { OrderDetail } from '../../orderTypes';
-import { Caption } from '../../shared/Caption';
 import { CancelSheet } from '../../sheets/cancel/CancelSheet';
 import { CoachReasonSheet } from '../../sheets/CoachReasonSheet';
 import { ConfirmCompletionSheet } from '../../sheets/ConfirmCompletionSheet';

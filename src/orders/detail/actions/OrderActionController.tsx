@@ -8,10 +8,10 @@ import { createStyles } from '@/ui/createStyles';
 import { ActionBar } from '@/ui/layout/ActionBar';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
+import { PolicyHint } from '../../common/PolicyHint';
 import { useOrderCopy } from '../../orderCopy';
 import { coachAgreeDispute } from '../../ordersApi';
 import type { OrderDetail } from '../../orderTypes';
-import { PolicyHint } from '../../shared/PolicyHint';
 import { useOrderMoney } from '../useOrderMoney';
 import { barEntries, type BarEntry, type OrderMove } from './barEntries';
 import { CoachSheets } from './CoachSheets';

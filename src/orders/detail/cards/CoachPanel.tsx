@@ -3,8 +3,8 @@ import { AppText } from '@/ui/content/AppText';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { type Tone, useTheme } from '@/ui/theme';
 
+import { Panel } from '../../common/Panel';
 import type { OrderDetail } from '../../orderTypes';
-import { Panel } from '../../shared/Panel';
 
 function taskOf({ orderStatus, activeDisputeStatus }: OrderDetail) {
   switch (orderStatus) {

@@ -6,12 +6,12 @@ import { textForCode } from '@/i18n/textForCode';
 import { openExternally } from '@/navigation/webPages';
 import { ValueRow } from '@/ui/content/ValueRow';
 
+import { Caption } from '../../common/Caption';
+import { OutsideLink } from '../../common/OutsideLink';
+import { Quote } from '../../common/Quote';
+import { TitledCard } from '../../common/TitledCard';
 import { formatDateTimeInTz } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
-import { Caption } from '../../shared/Caption';
-import { OutsideLink } from '../../shared/OutsideLink';
-import { Quote } from '../../shared/Quote';
-import { TitledCard } from '../../shared/TitledCard';
 
 /**
  * Returns the host of a link to evidence. The other party provided the link, so its host is shown

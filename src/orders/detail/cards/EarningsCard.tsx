@@ -7,13 +7,13 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { ValueRow } from '@/ui/content/ValueRow';
 import { createStyles } from '@/ui/createStyles';
 
+import { Caption } from '../../common/Caption';
+import { Disclosure } from '../../common/Disclosure';
+import { PolicyHint } from '../../common/PolicyHint';
+import { TitledCard } from '../../common/TitledCard';
 import { earningsOf } from '../../orderFacts';
 import { formatDateInTz } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
-import { Caption } from '../../shared/Caption';
-import { Disclosure } from '../../shared/Disclosure';
-import { PolicyHint } from '../../shared/PolicyHint';
-import { TitledCard } from '../../shared/TitledCard';
 import { useOrderMoney } from '../useOrderMoney';
 import { Deductions } from './PriceCard';
 

@@ -5,11 +5,11 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { ValueRow } from '@/ui/content/ValueRow';
 
+import { PolicyHint } from '../../common/PolicyHint';
+import { TitledCard } from '../../common/TitledCard';
 import { lessonSlotsOf, resortTextOf } from '../../orderFacts';
 import { formatSlotRange } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
-import { PolicyHint } from '../../shared/PolicyHint';
-import { TitledCard } from '../../shared/TitledCard';
 
 export function LessonCard({ order }: { order: OrderDetail }) {
   const { locale, t } = useI18n();

@@ -2,9 +2,9 @@ import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { ValueRow } from '@/ui/content/ValueRow';
 
+import { PolicyHint } from '../../common/PolicyHint';
+import { TitledCard } from '../../common/TitledCard';
 import type { OrderDetail } from '../../orderTypes';
-import { PolicyHint } from '../../shared/PolicyHint';
-import { TitledCard } from '../../shared/TitledCard';
 import { useOrderMoney } from '../useOrderMoney';
 
 export function PriceCard({ order }: { order: OrderDetail }) {

@@ -8,10 +8,10 @@ import { ValueRow } from '@/ui/content/ValueRow';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 
+import { PolicyHint } from '../../common/PolicyHint';
+import { TitledCard } from '../../common/TitledCard';
 import { formatDateInTz } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
-import { PolicyHint } from '../../shared/PolicyHint';
-import { TitledCard } from '../../shared/TitledCard';
 import { useOrderMoney } from '../useOrderMoney';
 
 interface RefundCardProps {

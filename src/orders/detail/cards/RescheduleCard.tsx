@@ -2,10 +2,10 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { textForCode } from '@/i18n/textForCode';
 import { ValueRow } from '@/ui/content/ValueRow';
 
+import { SlotDiff } from '../../common/SlotDiff';
+import { TitledCard } from '../../common/TitledCard';
 import { rescheduleAmountsOf } from '../../orderFacts';
 import type { OrderDetail, OrderReschedule } from '../../orderTypes';
-import { SlotDiff } from '../../shared/SlotDiff';
-import { TitledCard } from '../../shared/TitledCard';
 
 export function RescheduleCard({ order }: { order: OrderDetail }) {
   const { t } = useI18n();

@@ -9,9 +9,9 @@ import { createStyles } from '@/ui/createStyles';
 import { KEYBOARD_SCROLLING } from '@/ui/lists/keyboardScrolling';
 import { useTheme } from '@/ui/theme';
 
+import { Caption } from '../../common/Caption';
 import { useOrderCopy } from '../../orderCopy';
 import { getOrderTimelineSteps } from '../../orderTimeline';
-import { Caption } from '../../shared/Caption';
 
 const MIN_STEP_WIDTH = 80;
 

@@ -10,12 +10,12 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 import { surfaceColors, toneColors, useTheme } from '@/ui/theme';
 
+import { Caption } from '../../common/Caption';
+import { Panel } from '../../common/Panel';
+import { SEVERITY_ICONS } from '../../common/severityIcons';
 import { useOrderCopy } from '../../orderCopy';
 import { getOrderDisplayTone } from '../../orderDisplayTone';
 import type { OrderDetail } from '../../orderTypes';
-import { Caption } from '../../shared/Caption';
-import { Panel } from '../../shared/Panel';
-import { SEVERITY_ICONS } from '../../shared/severityIcons';
 import { Countdown } from './Countdown';
 import { heroNotes } from './heroNotes';
 

@@ -8,8 +8,8 @@ import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 
+import { Caption } from '../../common/Caption';
 import type { OrderListItem } from '../../orderTypes';
-import { Caption } from '../../shared/Caption';
 import { earningsOnCard, showsSameOrder } from './cardRules';
 import { DetailsCue, OrderCardFrame } from './OrderCardFrame';
 

@@ -5,8 +5,8 @@ import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
 import type { Tone } from '@/ui/theme';
 
+import { SEVERITY_ICONS } from '../../common/severityIcons';
 import { getOrderDisplayTone } from '../../orderDisplayTone';
-import { SEVERITY_ICONS } from '../../shared/severityIcons';
 
 export function StatusBand({ severity, label }: { severity: Tone; label: string }) {
   const styles = useStyles();

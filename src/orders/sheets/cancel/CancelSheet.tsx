@@ -10,12 +10,12 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { CheckRow } from '@/ui/controls/CheckRow';
 import { Notice } from '@/ui/states/Notice';
 
+import { OutsideLink } from '../../common/OutsideLink';
+import { Panel } from '../../common/Panel';
 import { useOrderCopy } from '../../orderCopy';
 import { lessonSlotsOf } from '../../orderFacts';
 import { formatSlotRange } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
-import { OutsideLink } from '../../shared/OutsideLink';
-import { Panel } from '../../shared/Panel';
 import { OrderSheet } from '../OrderSheet';
 import { canConfirm, CancellationFlow } from './CancellationFlow';
 import { RefundBreakdown, RefundPolicy } from './RefundPreview';

@@ -9,10 +9,10 @@ import { SectionTitle } from '@/ui/content/SectionTitle';
 import { ValueRow } from '@/ui/content/ValueRow';
 import { createStyles } from '@/ui/createStyles';
 
+import { Caption } from '../../common/Caption';
+import { Panel } from '../../common/Panel';
 import { formatMoney } from '../../orderFormat';
 import type { CancellationPreview } from '../../records/cancellation';
-import { Caption } from '../../shared/Caption';
-import { Panel } from '../../shared/Panel';
 
 interface PreviewProps {
   preview: CancellationPreview;

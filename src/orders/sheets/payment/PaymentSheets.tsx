@@ -8,9 +8,9 @@ import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { ValueRow } from '@/ui/content/ValueRow';
 import { AppButton } from '@/ui/controls/AppButton';
 
+import { Panel } from '../../common/Panel';
+import { PolicyHint } from '../../common/PolicyHint';
 import { formatMoney } from '../../orderFormat';
-import { Panel } from '../../shared/Panel';
-import { PolicyHint } from '../../shared/PolicyHint';
 import { OrderSheet } from '../OrderSheet';
 import { type Payment, payOrder, payTopup } from './orderPayments';
 

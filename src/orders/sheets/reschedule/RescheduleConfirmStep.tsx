@@ -2,11 +2,11 @@ import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 
+import { Panel } from '../../common/Panel';
+import { PolicyHint } from '../../common/PolicyHint';
+import { SlotDiff } from '../../common/SlotDiff';
 import { formatMoney } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
-import { Panel } from '../../shared/Panel';
-import { PolicyHint } from '../../shared/PolicyHint';
-import { SlotDiff } from '../../shared/SlotDiff';
 import { priceChangeOf, type RescheduleState } from './RescheduleFlow';
 
 const HINTS = {

@@ -7,9 +7,9 @@ import { ChoiceTile } from '@/ui/controls/ChoiceTile';
 import { createStyles } from '@/ui/createStyles';
 import { Rail } from '@/ui/lists/Rail';
 
+import { Caption } from '../../common/Caption';
+import { CountBadge } from '../../common/CountBadge';
 import { slotsByDate } from '../../orderFormat';
-import { Caption } from '../../shared/Caption';
-import { CountBadge } from '../../shared/CountBadge';
 import type { RescheduleState } from './RescheduleFlow';
 
 interface RescheduleDateRailProps {

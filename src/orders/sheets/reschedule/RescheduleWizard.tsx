@@ -8,10 +8,10 @@ import { createStyles } from '@/ui/createStyles';
 import { Step } from '@/ui/layout/Step';
 import { toneColors } from '@/ui/theme';
 
+import { Caption } from '../../common/Caption';
 import { useOrderCopy } from '../../orderCopy';
 import { slotsByDate } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
-import { Caption } from '../../shared/Caption';
 import { OrderSheet, type OrderSheetProps } from '../OrderSheet';
 import { RescheduleConfirmStep } from './RescheduleConfirmStep';
 import { RescheduleFlow } from './RescheduleFlow';

@@ -14,12 +14,12 @@ import { Notice } from '@/ui/states/Notice';
 import { Spinner } from '@/ui/states/Spinner';
 import { useTheme } from '@/ui/theme';
 
+import { Caption } from '../../common/Caption';
+import { Panel } from '../../common/Panel';
+import { PolicyHint } from '../../common/PolicyHint';
 import { useOrderCopy } from '../../orderCopy';
 import { formatSlotTimes, slotsByDate } from '../../orderFormat';
 import type { OpenSlot } from '../../records/reschedule';
-import { Caption } from '../../shared/Caption';
-import { Panel } from '../../shared/Panel';
-import { PolicyHint } from '../../shared/PolicyHint';
 import { RescheduleDateRail } from './RescheduleDateRail';
 import type { RescheduleFlow, RescheduleState } from './RescheduleFlow';
 import { hoursOf, isEnough } from './rescheduleRules';

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { StepDot } from '@/ui/content/StepDot';
 import { createStyles } from '@/ui/createStyles';
 
-import { Caption } from '../../shared/Caption';
+import { Caption } from '../../common/Caption';
 
 /** The current step in a row of labels. `step` starts at 1. */
 export function StepIndicator({ step, labels }: { step: number; labels: string[] }) {
