@@ -5,7 +5,6 @@ import { uploadAccountAvatar } from './avatar';
 import { callAccountRecord } from './callAccountApi';
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  isSupabaseConfigured: true,
   getSupabase: jest.fn(),
 }));
 jest.mock('./callAccountApi', () => ({ callAccountRecord: jest.fn() }));

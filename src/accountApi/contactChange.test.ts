@@ -4,7 +4,6 @@ import { callAccountRecord } from './callAccountApi';
 import { confirmAccountContactOtp, requestAccountContactOtp } from './contactChange';
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  isSupabaseConfigured: true,
   getSupabase: jest.fn(),
 }));
 jest.mock('./callAccountApi', () => ({ callAccountRecord: jest.fn() }));

@@ -6,7 +6,6 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { confirmAccountDeletion } from './deletion';
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  isSupabaseConfigured: true,
   getSupabase: jest.fn(),
 }));
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));

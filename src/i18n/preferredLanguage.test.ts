@@ -7,7 +7,6 @@ const mockUpdateRow = jest.fn();
 let mockSession: { user: { id: string } } | null;
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  isSupabaseConfigured: true,
   getSupabase: () => ({
     auth: {
       getSession: async () => ({ data: { session: mockSession } }),

@@ -8,7 +8,6 @@ import * as service from './ordersApi';
 const mockRefresh = jest.fn();
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  isSupabaseConfigured: true,
   getSupabase: () => ({ auth: { refreshSession: mockRefresh } }),
 }));
 

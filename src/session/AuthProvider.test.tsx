@@ -15,7 +15,6 @@ jest.mock('@/runtime/backend/storedSession');
 jest.mock('@/runtime/telemetry/errorTelemetry');
 jest.mock('./accountDataExport');
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  isSupabaseConfigured: true,
   getSupabase: () => ({
     auth: {
       getSession: () => mockBackend.session(),

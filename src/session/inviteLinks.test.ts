@@ -11,7 +11,6 @@ import {
 } from './inviteLinks';
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  isSupabaseConfigured: true,
   getSupabase: jest.fn(),
 }));
 

@@ -4,8 +4,6 @@ import { env, isSupabaseConfigured } from '../config/mobileEnv';
 import { backendFetch } from './backendFetch';
 import { sessionStore } from './storedSession';
 
-export { isSupabaseConfigured };
-
 let client: SupabaseClient | undefined;
 
 /** Returns the app's only backend client, which is created on first use. */

@@ -6,7 +6,6 @@ const TRACE = '0f8fad5b-d9cb-469f-a165-70867728950e';
 let mockSession: typeof ann | null;
 const mockRead = jest.fn();
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  isSupabaseConfigured: true,
   getSupabase: () => ({ auth: { getSession: mockRead } }),
 }));
 

@@ -8,7 +8,7 @@ import {
   forgetFailedRefresh,
 } from '@/runtime/backend/failedRefresh';
 import { readStoredSession, validSession } from '@/runtime/backend/sessionRead';
-import { getSupabase, isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { clearMobileMediaMemoryCache } from '@/runtime/media/mediaCache';
 import { scheduleRecovery } from '@/runtime/network/foreground/recoveryRounds';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
@@ -24,7 +24,7 @@ import type { StartupRun } from '../startup/StartupRun';
 import {
   deadlinePassed,
   hasStartFailed,
-  initialAuthState,
+  INITIAL_AUTH_STATE,
   RETRY_STARTED,
   SESSION_UNREADABLE,
   sessionRenewed,
@@ -48,7 +48,7 @@ async function repeatFailedRefresh(): Promise<void> {
  * precedence over a read of the stored session that is still in progress.
  */
 export class AuthController {
-  readonly state = new ObservableState(initialAuthState(isSupabaseConfigured));
+  readonly state = new ObservableState(INITIAL_AUTH_STATE);
   private readonly runs = new StartupRuns(() => this.endAtDeadline());
   private reading = new AbortController();
   private resolving = new AbortController();
@@ -60,10 +60,6 @@ export class AuthController {
 
   start(): void {
     void cleanupExpiredAccountDataExports();
-    if (!isSupabaseConfigured) {
-      void reconcileAccountDataExportsForSession(null);
-      return;
-    }
     const run = this.runs.begin();
     void this.readSession(run);
     const { data } = getSupabase().auth.onAuthStateChange((event, session) =>
@@ -100,7 +96,7 @@ export class AuthController {
   readonly retryRole = (): void => {
     this.stop();
     this.isPatient = true;
-    if (isSupabaseConfigured) allowRefreshNow(getSupabase().auth);
+    allowRefreshNow(getSupabase().auth);
     this.state.change(RETRY_STARTED);
     this.start();
   };

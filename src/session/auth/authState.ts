@@ -33,15 +33,15 @@ export interface AuthState {
   readonly roleStatus: RoleStatus;
 }
 
-export const initialAuthState = (isConfigured: boolean): AuthState => ({
+export const INITIAL_AUTH_STATE: AuthState = {
   session: null,
-  sessionLoading: isConfigured,
-  authStatus: isConfigured ? 'loading' : 'ready',
+  sessionLoading: true,
+  authStatus: 'loading',
   role: null,
   rolePreview: null,
   roleLoading: false,
   roleStatus: 'idle',
-});
+};
 
 /** Switches to another user, or to none, and resets everything known about the role. */
 export const userChanged = (session: Session | null): AuthState => ({

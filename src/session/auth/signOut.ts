@@ -1,7 +1,6 @@
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { forgetSignInDestination } from '@/navigation/signInDestination';
 import { beginSignOut } from '@/runtime/backend/storedSession';
-import { isSupabaseConfigured } from '@/runtime/backend/supabaseClient';
 import { inTime } from '@/runtime/network/abortSignals';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import type { ObservableState } from '@/runtime/ObservableState';
@@ -29,7 +28,6 @@ export async function signOut(
   await clearNavigationRestore();
   await reconcileAccountDataExportsForSession(null);
   try {
-    if (!isSupabaseConfigured) return;
     if (userId && beforeSignOut) {
       const prepare = () => beforeSignOut(userId);
       await inTime(null, SIGN_OUT_DEADLINE_MS, prepare).catch(() => undefined);

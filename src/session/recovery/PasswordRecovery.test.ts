@@ -11,7 +11,6 @@ const mockAuth = {
   signOut: jest.fn(async () => ({ error: null })),
 };
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  isSupabaseConfigured: true,
   getSupabase: () => ({ auth: mockAuth }),
 }));
 jest.mock('@/platform/appState');

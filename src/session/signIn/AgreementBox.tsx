@@ -7,7 +7,7 @@ import { AppText } from '@/ui/content/AppText';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 
-import { AgreementModal } from '../legal/AgreementSheet';
+import { AgreementModal } from '../legal/AgreementModal';
 import { LEGAL_TITLES } from '../legal/documentText';
 import type { AuthForm } from './model/authForm';
 

@@ -12,7 +12,7 @@ import { renderWithProviders } from '@/testing/renderWithProviders';
 import { AppText } from '@/ui/content/AppText';
 import type * as Buttons from '@/ui/controls/AppButton';
 
-import type { AgreementModal } from '../legal/AgreementSheet';
+import type { AgreementModal } from '../legal/AgreementModal';
 import { PasswordRecoveryProvider } from '../recovery/PasswordRecoveryProvider';
 import { AuthScreen } from './AuthScreen';
 
@@ -21,7 +21,7 @@ const Home = () => <AppText>Home</AppText>;
 const redirect: AuthRedirect = { screen: 'Main', params: { screen: 'BookingsTab' } };
 
 // Reading a document to its end is covered by the tests of the sheet.
-jest.mock('../legal/AgreementSheet', () => ({
+jest.mock('../legal/AgreementModal', () => ({
   AgreementModal({ visible, type, onClose, onConfirm }: ComponentProps<typeof AgreementModal>) {
     const { AppButton } = jest.requireActual<typeof Buttons>('@/ui/controls/AppButton');
     const agree = () => {

@@ -5,7 +5,6 @@ import { loadStartupIdentity } from './startupIdentity';
 
 const mockProcedure = jest.fn();
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  isSupabaseConfigured: true,
   getSupabase: () => ({ rpc: () => ({ abortSignal: () => mockProcedure() }) }),
 }));
 

@@ -6,7 +6,7 @@ import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { renderOnPage } from '@/testing/renderOnPage';
 import { AppButton } from '@/ui/controls/AppButton';
 
-import { AgreementModal } from './AgreementSheet';
+import { AgreementModal } from './AgreementModal';
 import { LegalScreen } from './LegalScreen';
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({ getSupabase: jest.fn() }));
