@@ -46,7 +46,7 @@ test('an order and a review that failed to load appear once the connection is ba
   const order = { id: sampleOrderId('completed') };
   for (const [path, shown] of [
     [pathOf(order), 'Completed'],
-    [`${pathOf(order)}/review`, texts.review.title],
+    [`${pathOf(order)}/review`, texts.review.overallTitle5],
   ] as const) {
     await backend.plan({
       path: `/api/mobile/orders/${order.id}`,
