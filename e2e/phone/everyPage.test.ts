@@ -53,7 +53,7 @@ const FOR_LEARNERS: Pages = {
   [`saved/booking/${COACH}`]: 'Confirm lesson details',
   [`app/orders/${ORDER}/review`]: 'How was your lesson?',
   [`orders/${ORDER}/success`]: 'Before the lesson',
-  [`app/payment/return?orderId=${ORDER}`]: 'Booking progress',
+  [`app/payment/return?orderId=${sampleOrderId('awaitingCoach')}`]: 'Booking progress',
 };
 
 const FOR_COACHES: Pages = {
