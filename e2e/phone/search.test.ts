@@ -24,7 +24,7 @@ test('a guest finds a coach, signs in to save them, and finds them after a resta
   await phone.tap('View results');
   await phone.tap(/Details$/);
   await phone.tap('Save coach');
-  await signIn(phone, people.secondLearner);
+  await signIn(phone, people.admin);
   await phone.tap('Save coach');
   await phone.see('Coach saved');
 
