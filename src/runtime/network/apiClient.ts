@@ -3,14 +3,18 @@ import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import { isSupabaseConfigured } from '../config/mobileEnv';
 import { type ChangedRecords, recordChanges } from '../recordChanges';
 import type { NetworkFailureKind } from './networkFailure';
+import { knownOnline } from './networkHealth';
 import type { MobileFetchOptions } from './requestPolicy';
 import { fetchWebApi, type WebApiRequest } from './webApiClient';
 
 export interface ApiFailure {
   readonly ok: false;
-  /** The server's error code, or "network_…" when no usable response arrived. */
+  /** A code of the server or the app, or "network_…" when no usable response arrived. */
   readonly error: string;
-  /** 0 without a response, and 400 for a successful response that reports a failure. */
+  /**
+   * 400 for a successful response that reports a failure. Without a response 0, except 401 when
+   * nobody is signed in and 503 while the API rests after a failure.
+   */
   readonly status: number;
   readonly failure?: NetworkFailureKind | undefined;
   readonly retryAfterMs?: number | undefined;
@@ -40,12 +44,14 @@ export async function callApi(
   { body, policy, changes, ...request }: ApiRequest = {},
 ): Promise<ApiResult<Fields>> {
   if (!isSupabaseConfigured) return apiFailure('supabase_not_configured');
+  // Offline, nothing is sent.
+  const mayChange = knownOnline() !== false;
   const result = await fetchWebApi(
     path,
     { ...request, body: body && JSON.stringify(body) },
     { requiresSession: true, ...policy },
   );
-  if (changes) recordChanges.notify(changes);
+  if (changes && mayChange) recordChanges.notify(changes);
   return mapData(result, fieldsOf);
 }
 

@@ -3,7 +3,10 @@ export type NetworkFailureKind =
 
 export interface NetworkFailure {
   readonly ok: false;
-  /** 0 without a response; 503 for a read that an open circuit breaker refused. */
+  /**
+   * Without a response 0, except 401 when nobody is signed in and 503 for a read that an open
+   * circuit breaker refused.
+   */
   readonly status: number;
   readonly error: string;
   readonly failure: NetworkFailureKind;

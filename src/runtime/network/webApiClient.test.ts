@@ -152,6 +152,17 @@ describe('a session that cannot be read', () => {
   });
 });
 
+it('leaves a request its full time after a slow refresh of the token', async () => {
+  jest.useFakeTimers();
+  const after = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+  mockRead.mockImplementation(() => after(14_000).then(() => ({ data: { session: ann } })));
+  server.mockImplementation(() => after(4_000).then(() => new Response('{}')));
+  const request = network.fetchWebApi('/api/x');
+  await jest.advanceTimersByTimeAsync(18_000);
+  jest.useRealTimers();
+  expect(await request).toMatchObject({ ok: true });
+});
+
 it('adds its own headers to those of the caller', async () => {
   mockSession = ann;
   const headers = {

@@ -1,4 +1,3 @@
-import { monotonicNow } from '@/platform/clock';
 import { readSessionInTime } from '@/runtime/backend/sessionRead';
 
 import { waitForForeground } from './foregroundWait';
@@ -11,7 +10,7 @@ import {
   isOwnerKnown,
   type OwnerSession,
 } from './requestOwnership';
-import { type MobileFetchOptions, requestPolicy } from './requestPolicy';
+import { type MobileFetchOptions, READ_DEADLINE_MS, requestPolicy } from './requestPolicy';
 import type { OwnedWebResponse } from './sending/ownedResponse';
 import type { RequestWithoutResponse } from './sending/requestAttempts';
 import { createMobileTraceHeaders, MOBILE_TRACE_HEADER } from './traceIds';
@@ -74,7 +73,7 @@ export async function fetchWebApiResponse(
   const isPublic = givenSession === null;
   const first = await findSession(init, options, givenSession);
   if (!first.ok) return first;
-  const outcome = await send(path, init, first, isPublic);
+  const outcome = await send(path, init, first.session, options, isPublic);
   const wasDropped = !outcome.ok && outcome.failure === 'aborted' && !init.signal?.aborted;
   if (!wasDropped || !requestPolicy(methodOf(init), options).isRead) return outcome;
 
@@ -82,40 +81,39 @@ export async function fetchWebApiResponse(
   await waitForForeground(signal).catch(() => undefined);
   const second = await findSession(init, options, givenSession);
   const isSameUser = second.ok && second.session?.user?.id === first.session?.user?.id;
-  return isSameUser && !signal.aborted ? send(path, init, second, isPublic) : outcome;
+  return isSameUser && !signal.aborted
+    ? send(path, init, second.session, options, isPublic)
+    : outcome;
 }
 
 function methodOf({ method }: WebApiRequest): string {
   return (method ?? 'GET').toUpperCase();
 }
 
-interface SessionForRequest {
-  readonly ok: true;
-  readonly session: OwnerSession | null;
-  /** The request's options, with the time that is left after reading the session. */
-  readonly options: MobileFetchOptions;
-}
-
+/**
+ * Refreshing an expired token has its own time limit, so that the request still has its full time
+ * afterwards.
+ */
 async function findSession(
   init: WebApiRequest,
   options: MobileFetchOptions,
   given: OwnerSession | null | undefined,
-): Promise<SessionForRequest | NetworkFailure> {
-  if (given !== undefined) return { ok: true, session: given, options };
+): Promise<{ readonly ok: true; readonly session: OwnerSession | null } | NetworkFailure> {
+  if (given !== undefined) return { ok: true, session: given };
   const policy = requestPolicy(methodOf(init), options);
   if (knownOnline() === false && !policy.allowsOfflineProbe) return networkFailure('offline');
-  const startedAt = monotonicNow();
-  const read = await readSessionInTime(init.signal, policy.totalDeadlineMs);
-  if (!read.ok) return read;
-  if (options.requiresSession && !read.session) return MISSING_SESSION;
-  const totalDeadlineMs = policy.totalDeadlineMs - (monotonicNow() - startedAt);
-  return { ...read, options: { ...options, totalDeadlineMs } };
+  const deadlineMs = options.requiresSession
+    ? READ_DEADLINE_MS
+    : Math.min(policy.totalDeadlineMs, READ_DEADLINE_MS);
+  const read = await readSessionInTime(init.signal, deadlineMs);
+  return read.ok && !read.session && options.requiresSession ? MISSING_SESSION : read;
 }
 
 async function send(
   path: string,
   init: WebApiRequest,
-  { session, options }: SessionForRequest,
+  session: OwnerSession | null,
+  options: MobileFetchOptions,
   isPublic: boolean,
 ): Promise<RequestOutcome> {
   // Public requests, and all requests before the app knows its user, belong to the current owner.
