@@ -88,15 +88,34 @@ test('entries below one that has moved up are not kept, and neither are those fr
   expect(await recover()).toBe('c3 b4');
 });
 
+test('an empty list that reports its end loads only the first page', async () => {
+  const { list, cursors } = listOf(page('ab', '1'), page('cd'));
+  await Promise.all([list.reload(), list.loadMore()]);
+  expect(cursors).toEqual([undefined]);
+});
+
+test.each(['recover', 'reload'] as const)(
+  'scrolling to the end during a %s loads the next page afterwards',
+  async (load) => {
+    const { list, cursors, letters } = listOf(page('ab', '1'), page('cd'));
+    list.state.change({ items: ['a', 'b'] });
+    void list[load]();
+    expect(await list.loadMore()).toBe(true);
+    expect(letters()).toBe('abcd');
+    expect(cursors).toEqual([undefined, '1']);
+  },
+);
+
 test('scrolling to the end during a recovery does not end it', async () => {
   const first = page('ab', '1');
   const { list, letters } = listOf(first, 'lost', first, first, page('cd'));
   await list.reload();
   await list.reload();
   const recoveries = [list.recover(), list.recover()];
-  const next = list.loadMore();
   expect(list.state.read()).toMatchObject({ error: 'lost', run: undefined });
-  expect([await next, ...(await Promise.all(recoveries))]).toEqual([false, true, true]);
+  const next = list.loadMore();
+  expect(list.state.read()).toMatchObject({ error: undefined, run: 'loadingMore' });
+  expect([await next, ...(await Promise.all(recoveries))]).toEqual([true, true, true]);
   expect(letters()).toBe('abcd');
   expect(list.state.read().error).toBeUndefined();
 });

@@ -58,8 +58,8 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
   private newestLoad = Promise.resolve(false);
   /** Detects a service that repeats a cursor, which would make the list endless. */
   private readonly usedCursors = new Set<string>();
-  /** The cursor of a page that was requested and has not arrived. */
-  private requestedCursor: string | undefined;
+  /** Whether the user has reached the end and waits for the next page. */
+  private wantsMore = false;
 
   constructor(private readonly options: PagedListOptions<Item, Page, Failure>) {}
 
@@ -74,7 +74,10 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
   }
 
   /** Returns whether the first page was loaded. */
-  readonly reload = (): Promise<boolean> => this.load({});
+  readonly reload = (): Promise<boolean> => {
+    this.wantsMore = false;
+    return this.load({});
+  };
 
   /**
    * Reloads without showing it, when the list may be out of date. The later pages stay if
@@ -82,18 +85,31 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
    */
   readonly recover = async (): Promise<boolean> => {
     if (!(await this.load({ keepsPlace: true }))) return false;
-    const { nextCursor } = this.state.read();
-    return nextCursor && nextCursor === this.requestedCursor ? this.loadMore() : true;
+    return this.wantsMore ? this.loadMore() : true;
   };
 
   /** Returns whether the next page was loaded, and true when there is none. */
   readonly loadMore = async (): Promise<boolean> => {
-    const { nextCursor: cursor } = this.state.read();
-    if (!cursor || this.usedCursors.has(cursor)) return true;
-    this.requestedCursor = cursor;
-    const isLoading = this.request && !this.request.signal.aborted;
-    return isLoading ? false : this.load({ cursor });
+    const { nextCursor: cursor, run } = this.state.read();
+    this.wantsMore = this.mayHaveMore();
+    if (!this.wantsMore) return true;
+    if (!this.isLoading()) return cursor ? this.load({ cursor }) : false;
+    if (run === 'loadingMore') return this.newestLoad;
+    // From now on, the user waits for a reload that was not shown.
+    if (!run) this.state.change({ run: 'loadingMore', error: undefined });
+    return (await this.newestLoad) && this.loadMore();
   };
+
+  private mayHaveMore(): boolean {
+    const { items, latest, nextCursor } = this.state.read();
+    // Entries from the device have no cursor until the first page has arrived.
+    if (!latest) return items.length > 0;
+    return Boolean(nextCursor && !this.usedCursors.has(nextCursor));
+  }
+
+  private isLoading(): boolean {
+    return this.request !== undefined && !this.request.signal.aborted;
+  }
 
   /** Resolves when the latest load has ended, even if another caller started it. */
   private load(page: PageRequest): Promise<boolean> {
@@ -155,7 +171,7 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
       return { latest, nextCursor, items };
     }
     this.usedCursors.add(cursor);
-    this.requestedCursor = undefined;
+    this.wantsMore = false;
     const known = new Set(current.map(idOf));
     const added = items.filter((item) => !known.has(idOf(item)));
     return { latest, nextCursor, items: [...current, ...added] };

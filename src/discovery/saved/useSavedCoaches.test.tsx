@@ -154,14 +154,15 @@ test('a list that failed to load is not reported as empty, not even during a ret
 test('reports and retries a next page that fails, but not one that has to wait', async () => {
   const list = await open('ab', '1');
   const refreshed = later<ReturnType<typeof page>>();
-  load.mockReturnValueOnce(refreshed.response);
+  load.mockReturnValueOnce(refreshed.response).mockResolvedValueOnce(page('cd', '2'));
   await list.run(({ reload, loadMore }) => [reload(), loadMore()]);
   await list.run(() => refreshed.arrive(page('ab', '1')));
   expect(screen.queryByText('Please try again in a moment.')).toBeNull();
+  expect(list.letters()).toBe('abcd');
 
-  load.mockRejectedValueOnce(new Error('network_offline')).mockResolvedValueOnce(page('cd'));
+  load.mockRejectedValueOnce(new Error('network_offline')).mockResolvedValueOnce(page('ef'));
   await list.run(({ loadMore }) => loadMore());
   screen.getByText('Please try again in a moment.');
   await list.run(({ loadMore }) => loadMore());
-  expect(list.letters()).toBe('abcd');
+  expect(list.letters()).toBe('abcdef');
 });
