@@ -107,7 +107,7 @@ const mayHaveSucceeded = ({ error, status }: ApiFailure) =>
  * the device cannot store the key.
  */
 export function confirmBooking(request: BookingConfirmRequest) {
-  return asSignedInUser<BookingOutcome>(async (userId) => {
+  return asSignedInUser<BookingOutcome>(async (userId, userSignal) => {
     const { coachUserId, locale, legalAcknowledgements } = request;
     const sorted = { ...request, slotIds: [...request.slotIds].sort() };
     const payload = { ...sorted, contactEmail: request.contactEmail.trim().toLowerCase() };
@@ -122,6 +122,7 @@ export function confirmBooking(request: BookingConfirmRequest) {
     let response = await callOrderChange(readBookingResult, 'booking/confirm', {
       headers: mobileLegalHeaders(),
       body: { ...sorted, operationKey, legalConsent },
+      signal: userSignal,
     });
     if (!response.ok && mayHaveSucceeded(response)) {
       const found = await findOrder(operation);

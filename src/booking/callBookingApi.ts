@@ -2,13 +2,18 @@ import type { Fields } from '@/domain/fields';
 import { requireSession } from '@/runtime/backend/currentSession';
 import { type ApiRequest, type ApiResult, callApi, parseData } from '@/runtime/network/apiClient';
 import { networkFailure } from '@/runtime/network/networkFailure';
+import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
-/** Runs work that needs the signed-in user's id, for example to find a stored key. */
+/**
+ * Runs work that needs the signed-in user's id, for example to find a stored key. The signal aborts
+ * when the user changes.
+ */
 export async function asSignedInUser<Data>(
-  work: (userId: string) => Promise<ApiResult<Data>>,
+  work: (userId: string, userSignal: AbortSignal) => Promise<ApiResult<Data>>,
 ): Promise<ApiResult<Data>> {
+  const userSignal = signedInUserSignal();
   const signedIn = await requireSession();
-  return signedIn.ok ? work(signedIn.session.user.id) : signedIn;
+  return signedIn.ok ? work(signedIn.session.user.id, userSignal) : signedIn;
 }
 
 /** Sends a request whose response body is a plain record. A body that `read` rejects is a failure. */

@@ -1,4 +1,5 @@
 import type { ApiResult } from '@/runtime/network/apiClient';
+import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
 import { VERSION_CONFLICT } from './callCoachApi';
 import { lacksResponse } from './writeFailures';
@@ -18,10 +19,13 @@ export async function sendOnNewest<Data>(
   send: () => Promise<ApiResult<Data>>,
   checkNewest: () => Promise<ChangeStatus>,
 ): Promise<ApiResult<Data | undefined>> {
+  const userSignal = signedInUserSignal();
   const result = await send();
   const isOutdated = !result.ok && result.error === VERSION_CONFLICT;
   if (result.ok || !(isOutdated || lacksResponse(result))) return result;
   const status = await checkNewest();
+  // The next user's record must not receive the change.
+  if (userSignal.aborted) return result;
   if (status === 'saved') return { ok: true, data: undefined };
   return status === 'open' ? send() : result;
 }

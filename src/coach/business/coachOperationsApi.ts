@@ -55,17 +55,23 @@ export function fetchCashPickupOptions() {
   return readCoachRecord(readCashPickupOptions, `${CASH}/options`, UNCACHED);
 }
 
-function createWithdrawal(details: object, idempotencyKey: string) {
+function createWithdrawal(details: object, idempotencyKey: string, signal?: AbortSignal) {
   return writeCoachRecord(readMadeWithdrawal, WITHDRAWALS, {
     ...CHANGES,
     method: 'POST',
     headers: { 'Idempotency-Key': idempotencyKey },
     body: { ...details, idempotencyKey },
+    signal,
   });
 }
 
-export function submitWithdrawal(payoutAccountId: string, amountMinor: number, key: string) {
-  return createWithdrawal({ payoutAccountId, amountMinor }, key);
+export function submitWithdrawal(
+  payoutAccountId: string,
+  amountMinor: number,
+  key: string,
+  signal?: AbortSignal,
+) {
+  return createWithdrawal({ payoutAccountId, amountMinor }, key, signal);
 }
 
 export function submitCashWithdrawal(
@@ -73,18 +79,19 @@ export function submitCashWithdrawal(
   cashPickupSlotId: string,
   amountMinor: number,
   key: string,
+  signal?: AbortSignal,
 ) {
   const pickup = { method: 'cash_pickup', cashPickupLocationId, cashPickupSlotId };
-  return createWithdrawal({ ...pickup, amountMinor }, key);
+  return createWithdrawal({ ...pickup, amountMinor }, key, signal);
 }
 
 /**
  * Fails with status 404 only when no withdrawal was ever made with the key. A response without a
  * withdrawal is a different failure, after which the outcome is still unknown.
  */
-export function fetchWithdrawalByIdempotencyKey(idempotencyKey: string) {
+export function fetchWithdrawalByIdempotencyKey(idempotencyKey: string, signal?: AbortSignal) {
   const path = `${WITHDRAWALS}${query({ idempotencyKey })}`;
-  return readCoachRecord(readFoundWithdrawal, path, UNCACHED);
+  return readCoachRecord(readFoundWithdrawal, path, { ...UNCACHED, signal });
 }
 
 export function confirmCashWithdrawalReceived(id: string) {

@@ -59,7 +59,7 @@ export class AccountForm {
     await Promise.all([this.loadLegalName(), this.loadBanks(), this.loadAccount()]);
   }
 
-  loadLegalName = async (): Promise<void> => {
+  readonly loadLegalName = async (): Promise<void> => {
     this.state.change({ legalNameFailed: false });
     const response = await fetchCoachProfile();
     const legalName = response.ok ? response.data.profile.real_name.trim() : undefined;
@@ -67,7 +67,7 @@ export class AccountForm {
     this.fillHolderName();
   };
 
-  loadBanks = async (): Promise<void> => {
+  readonly loadBanks = async (): Promise<void> => {
     const { country } = this.values;
     this.state.change({ banks: undefined, banksFailed: false });
     const response = await fetchPayoutBankOptions(country.code);
@@ -75,12 +75,12 @@ export class AccountForm {
     this.state.change(response.ok ? { banks: response.data.items } : { banksFailed: true });
   };
 
-  change = (changes: Partial<AccountValues>): void => {
+  readonly change = (changes: Partial<AccountValues>): void => {
     this.state.change({ values: { ...this.values, ...changes } });
   };
 
   /** Resets the form, because accounts in different countries share no details. */
-  chooseCountry = (country: BankCountry): void => {
+  readonly chooseCountry = (country: BankCountry): void => {
     if (country === this.values.country) return;
     this.state.change({ error: undefined });
     this.replaceValues(emptyAccountValues(country, this.state.read().legalName));

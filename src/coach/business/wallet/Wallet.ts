@@ -31,7 +31,7 @@ export class Wallet {
   readonly withdrawals = walletList(fetchWithdrawals);
 
   /** Reloads without a loading indicator. */
-  refresh = async (): Promise<void> => {
+  readonly refresh = async (): Promise<void> => {
     await Promise.all([
       this.summary.refresh(fetchCoachWallet),
       this.accounts.refresh(fetchPayoutAccounts),
@@ -41,7 +41,7 @@ export class Wallet {
   };
 
   /** Reloads with a loading indicator. */
-  retry = async (): Promise<void> => {
+  readonly retry = async (): Promise<void> => {
     await Promise.all([
       this.summary.retry(fetchCoachWallet),
       this.accounts.retry(fetchPayoutAccounts),

@@ -97,6 +97,7 @@ test.each([
   ['refused', 'POST conflict, GET 404'],
   ['refused', 'POST lost, GET 404, POST declined'],
   ['unknown', 'POST 500, GET lost'],
+  ['unknown', 'POST conflict, GET lost'],
   ['unknown', 'POST 500, GET bare'],
   ['unknown', 'POST 502, GET 503'],
   ['unknown', 'POST lost, GET 404, POST lost'],

@@ -11,7 +11,7 @@ import type { PayoutAccount } from '../records/payoutAccountRecords';
 import type { MadeWithdrawal, PayoutMethod, WalletSummary } from '../records/walletRecords';
 import { clearPendingWithdrawal, type PendingWithdrawal } from './pendingWithdrawalStore';
 import { amountBucket, typedAmount } from './withdrawalAmount';
-import { type AttemptOutcome, submitAttempt, type SubmitOutcome } from './withdrawalAttempt';
+import { type AttemptOutcome, submitAttempt, type SubmitOutcome } from './WithdrawalAttempt';
 import {
   offersCash,
   offersTransfer,
@@ -92,7 +92,7 @@ export class WithdrawalFlow {
     if (offersCash(this.summary)) void this.loadCashOptions();
   }
 
-  loadAccounts = async (): Promise<void> => {
+  readonly loadAccounts = async (): Promise<void> => {
     this.state.change({ accounts: undefined, accountsLoading: true });
     const response = await fetchPayoutAccounts();
     const accounts = response.ok ? payableAccounts(response.data.items) : undefined;
@@ -103,7 +103,7 @@ export class WithdrawalFlow {
     });
   };
 
-  loadCashOptions = async (): Promise<void> => {
+  readonly loadCashOptions = async (): Promise<void> => {
     this.state.change({ cash: undefined, cashLoading: true });
     const response = await fetchCashPickupOptions();
     if (!response.ok) return this.state.change({ cashLoading: false });
@@ -116,31 +116,31 @@ export class WithdrawalFlow {
     return this.state.change({ cash, cashLoading: false, locationId, slotId });
   };
 
-  typeAmount = (amountText: string) => this.startNewAttempt({ amountText });
+  readonly typeAmount = (amountText: string) => this.startNewAttempt({ amountText });
 
-  chooseAccount = (accountId: string) => this.startNewAttempt({ accountId });
+  readonly chooseAccount = (accountId: string) => this.startNewAttempt({ accountId });
 
-  chooseSlot = (slotId: string) => this.startNewAttempt({ slotId });
+  readonly chooseSlot = (slotId: string) => this.startNewAttempt({ slotId });
 
-  chooseLocation = (locationId: string) => {
+  readonly chooseLocation = (locationId: string) => {
     const slotId = slotsAt(this.state.read().cash, locationId)[0]?.id ?? '';
     this.startNewAttempt({ locationId, slotId });
   };
 
-  chooseMethod = (method: PayoutMethod) => this.state.change({ method });
+  readonly chooseMethod = (method: PayoutMethod) => this.state.change({ method });
 
-  withdrawAll = () => {
+  readonly withdrawAll = () => {
     const { availableMinor, minorUnit } = this.summary;
     this.state.change({ amountText: typedAmount(availableMinor, minorUnit) });
   };
 
-  review = () => this.state.change({ step: 'confirm' });
+  readonly review = () => this.state.change({ step: 'confirm' });
 
   /**
    * An attempt that may have reached the server cannot be changed. Reloads the options if the
    * selected one no longer exists.
    */
-  back = () => {
+  readonly back = () => {
     const { checking, submitting, refusal = '' } = this.state.read();
     if (checking || submitting) return;
     this.dismissRefusal();

@@ -5,7 +5,7 @@ import {
   type PendingWithdrawal,
   readPendingWithdrawal,
 } from './pendingWithdrawalStore';
-import { recoverAttempt } from './withdrawalAttempt';
+import { recoverAttempt } from './WithdrawalAttempt';
 
 interface RecoveryState {
   /** A withdrawal that was refused, or whose outcome is unknown. */
@@ -38,9 +38,9 @@ export class WithdrawalRecovery {
   }
 
   /** Called when the coach has read the refusal. */
-  dismiss = async (): Promise<void> => {
+  async dismiss(): Promise<void> {
     const { attempt } = this.state.read();
     this.state.change({ attempt: undefined });
     if (attempt) await clearPendingWithdrawal(this.userId, attempt.idempotencyKey);
-  };
+  }
 }
