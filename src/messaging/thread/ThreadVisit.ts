@@ -45,6 +45,7 @@ interface Visit {
 export class ThreadVisit {
   readonly state;
   private readonly loader = new RecordLoader<MessageThreadPage>((page) => {
+    this.state.change({ retryPending: false });
     this.receive(page);
     this.visit.onFullLoad(page);
   });
@@ -126,7 +127,6 @@ export class ThreadVisit {
       return result;
     }
     this.hasRetried = false;
-    this.state.change({ retryPending: false });
     return { ok: true, data: withNewestPage(this.record.read().data, result.data) } as const;
   };
 
