@@ -1,8 +1,4 @@
-import { fill, fillFirst } from './fill';
-
-test('fillFirst replaces one placeholder for each value, and inserts the value unchanged', () => {
-  expect(fillFirst('{a} {a} {b} {c}', { a: '$&', b: 2 })).toBe('$& {a} 2 {c}');
-});
+import { fill } from './fill';
 
 test('fill replaces every placeholder that has a value', () => {
   const values = { a: '$1', b: '{a}' };

@@ -1,6 +1,6 @@
 import type { AccountBootstrap } from '@/accountApi/profile';
 import { formatInstant, formatNumber } from '@/domain/formatters';
-import { fillFirst } from '@/i18n/fill';
+import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { Notice } from '@/ui/states/Notice';
 
@@ -21,7 +21,7 @@ export function RewardsSection({ isCoach, bootstrap, failed, retry }: RewardsSec
   const date = formatInstant(earliestExpiry, locale, {});
   const pointsSubtitle =
     expiring !== 0 && date
-      ? fillFirst(t('navigation.account.pointsExpiringSubtitle'), {
+      ? fill(t('navigation.account.pointsExpiringSubtitle'), {
           points: formatNumber(expiring, locale),
           date,
         })

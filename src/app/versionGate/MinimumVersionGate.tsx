@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 
-import { fillFirst } from '@/i18n/fill';
+import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { StartupScreen } from '@/session/startup/StartupScreen';
 
@@ -38,7 +38,7 @@ export function MinimumVersionGate({ children }: { children: ReactNode }) {
         actionLabel={t(opening ? 'minimumVersion.openingStore' : 'minimumVersion.openStore')}
         busy={opening}
         errorMessage={openFailed ? t('minimumVersion.storeFailed') : undefined}
-        message={fillFirst(t('minimumVersion.updateMessage'), { version: minimumVersion })}
+        message={fill(t('minimumVersion.updateMessage'), { version: minimumVersion })}
         onAction={() => void openLink(storeUrl)}
         onSecondaryAction={linkAction(directApkUrl)}
         secondaryActionLabel={t('minimumVersion.downloadApk')}

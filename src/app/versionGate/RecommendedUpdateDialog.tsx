@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { fillFirst } from '@/i18n/fill';
+import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { AppPressable } from '@/ui/controls/AppPressable';
@@ -40,7 +40,7 @@ export function RecommendedUpdateDialog({
               {title}
             </AppText>
             <AppText maxFontSizeMultiplier={MAX_FONT_SCALE} style={styles.text}>
-              {fillFirst(t('minimumVersion.recommendedMessage'), { version: latestVersion })}
+              {fill(t('minimumVersion.recommendedMessage'), { version: latestVersion })}
             </AppText>
             {releaseNote ? (
               <View style={styles.note}>

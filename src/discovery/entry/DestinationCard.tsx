@@ -1,7 +1,7 @@
 import { useWindowDimensions, View } from 'react-native';
 
 import { useCurrency } from '@/i18n/CurrencyProvider';
-import { fillFirst } from '@/i18n/fill';
+import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { textForCount } from '@/i18n/textForCount';
 import { AppText } from '@/ui/content/AppText';
@@ -44,7 +44,7 @@ function useStatsTexts(stats: DestinationStats | undefined) {
             count,
           }),
     price: startingPriceJpy
-      ? fillFirst(t('navigation.search.destinationStartingPrice'), {
+      ? fill(t('navigation.search.destinationStartingPrice'), {
           price: formatJpy(startingPriceJpy),
         })
       : t('search.priceUnavailable'),

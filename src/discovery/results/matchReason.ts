@@ -1,6 +1,6 @@
 import type { CoachSearchLanguage } from '@/domain/coachSearch';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
-import { fillFirst } from '@/i18n/fill';
+import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 import { textForCount } from '@/i18n/textForCount';
 
@@ -45,7 +45,7 @@ const fitsTrip: Reason = ({ availableDaysInTrip: days = 0 }, { dateStart, locale
 
 const speaksLanguage: Reason = ({ teachingLanguages = [] }, { languageCodes }, t) => {
   const language = matchedTeachingLanguage(languageCodes, teachingLanguages, t);
-  return language && fillFirst(t('search.matchReasonLanguageSpecific'), { language });
+  return language && fill(t('search.matchReasonLanguageSpecific'), { language });
 };
 
 const fitsBudget: Reason = (coach, { minPrice, maxPrice, riders }, t) => {
@@ -65,7 +65,7 @@ const isCertified: Reason = ({ topCertification: certification }, _search, t) =>
   if (!certification) return undefined;
   const cert = certificationText(certification);
   return cert
-    ? fillFirst(t('search.matchReasonCertification'), { cert })
+    ? fill(t('search.matchReasonCertification'), { cert })
     : t('search.matchReasonCertified');
 };
 

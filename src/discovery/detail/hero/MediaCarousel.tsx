@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { fillFirst } from '@/i18n/fill';
+import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
@@ -37,7 +37,7 @@ export function MediaCarousel({ media, onOpen }: MediaCarouselProps) {
           size={14}
         />
         <AppText style={styles.counterText} variant="caption">
-          {fillFirst(t('search.detailMediaCounter'), { current: page + 1, total: media.length })}
+          {fill(t('search.detailMediaCounter'), { current: page + 1, total: media.length })}
         </AppText>
       </View>
     </View>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
 import { clamp } from '@/domain/clamp';
-import { fillFirst } from '@/i18n/fill';
+import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { AppText } from '@/ui/content/AppText';
@@ -65,7 +65,7 @@ function MediaPreview({ mediaItems, firstPage, onClose }: MediaPreviewProps) {
       <View style={styles.card}>
         <View style={styles.head}>
           <AppText style={styles.counter} variant="h3">
-            {fillFirst(t('search.detailMediaCounter'), { current: page + 1, total })}
+            {fill(t('search.detailMediaCounter'), { current: page + 1, total })}
           </AppText>
           <IconButton
             color={colors.textOnPrimary}

@@ -1,4 +1,4 @@
-import { fillFirst } from '@/i18n/fill';
+import { fill } from '@/i18n/fill';
 import { type Translate, useI18n } from '@/i18n/I18nProvider';
 import { textForCount } from '@/i18n/textForCount';
 import { Notice } from '@/ui/states/Notice';
@@ -77,6 +77,6 @@ function moreLabel(
   { expanded, loading }: CoachReviews,
 ): string {
   if (loading) return t('common.loading');
-  if (!expanded) return fillFirst(t('search.detailViewMoreReviews'), { count });
+  if (!expanded) return fill(t('search.detailViewMoreReviews'), { count });
   return t(hasMore ? 'search.detailLoadMoreReviews' : 'search.detailHideReviews');
 }
