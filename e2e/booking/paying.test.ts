@@ -23,9 +23,9 @@ const RETURN_STATUS = '/api/mobile/payment/return-status';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
-async function confirmBooking(page: Page, wish?: BookingRequest) {
+async function confirmBooking(page: Page, request?: BookingRequest) {
   await openWizard(page);
-  await fillWizard(page, wish);
+  await fillWizard(page, request);
   await button(page, 'Confirm and pay').click();
 }
 

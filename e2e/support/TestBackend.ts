@@ -60,8 +60,8 @@ export class TestBackend {
   }
 
   /** Books a lesson without the wizard, and takes the order to the given status. */
-  placeOrder(wish: OrderRequest = {}): Promise<Order> {
-    return this.post('orders', wish);
+  placeOrder(order: OrderRequest = {}): Promise<Order> {
+    return this.post('orders', order);
   }
 
   /** A learner's orders as the server stores them, with charges and refunds, the newest last. */
@@ -70,8 +70,8 @@ export class TestBackend {
   }
 
   /** Stores a notification for an account, and pushes it to its devices. */
-  notify({ id }: { id: string }, wish: NotificationRequest): Promise<void> {
-    return this.post(`notifications/${id}`, wish);
+  notify({ id }: { id: string }, notification: NotificationRequest): Promise<void> {
+    return this.post(`notifications/${id}`, notification);
   }
 
   /** The notifications pushed to all devices, oldest first. */

@@ -62,11 +62,11 @@ export interface BookingRequest {
 }
 
 /** Goes from the wizard's first step to the last, where "Confirm and pay" is enabled. */
-export async function fillWizard(page: Page, wish: BookingRequest = {}): Promise<void> {
-  const { channel = 'credit_card', texts = enCatalog } = wish;
+export async function fillWizard(page: Page, request: BookingRequest = {}): Promise<void> {
+  const { channel = 'credit_card', texts = enCatalog } = request;
   await button(page, texts.booking.next).click();
-  if (wish.chooseTimes) {
-    await wish.chooseTimes();
+  if (request.chooseTimes) {
+    await request.chooseTimes();
   } else {
     await turnMonths(page, 2, texts);
     await chooseTime(page, 0, texts);
@@ -88,9 +88,9 @@ export const paidHeading = (page: Page, { navigation }: Texts = enCatalog) =>
   page.getByRole('heading', { name: navigation.paymentReturn.paidTitle });
 
 /** Completes the wizard, pays, and waits for the result that reads "Paid". */
-export async function bookAndPay(page: Page, wish: BookingRequest = {}): Promise<void> {
-  const { texts = enCatalog } = wish;
-  await fillWizard(page, wish);
+export async function bookAndPay(page: Page, request: BookingRequest = {}): Promise<void> {
+  const { texts = enCatalog } = request;
+  await fillWizard(page, request);
   await button(page, texts.booking.confirmAndPay).click();
   await chooseTestPayment(page);
   await expect(paidHeading(page, texts)).toBeVisible();

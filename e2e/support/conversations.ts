@@ -14,16 +14,16 @@ export const FAILURE = { status: 500, body: { ok: false, error: 'internal_error'
 export const SHORT = { studentId: people.secondLearner.id };
 
 /** A conversation as the server stores it, by default of the sample learner and the sample coach. */
-export const storedConversation = (backend: TestBackend, wish: ThreadRequest = {}) =>
-  backend.post<Conversation>('conversation', wish);
+export const storedConversation = (backend: TestBackend, request: ThreadRequest = {}) =>
+  backend.post<Conversation>('conversation', request);
 
-export async function timesStored(backend: TestBackend, wish: ThreadRequest, text: string) {
-  const { messages } = await storedConversation(backend, wish);
+export async function timesStored(backend: TestBackend, request: ThreadRequest, text: string) {
+  const { messages } = await storedConversation(backend, request);
   return messages.filter(({ content }) => content === text).length;
 }
 
-export const writeAsOther = (backend: TestBackend, wish: MessageRequest) =>
-  backend.post('messages', wish);
+export const writeAsOther = (backend: TestBackend, request: MessageRequest) =>
+  backend.post('messages', request);
 
 /** The controls of the messaging screens. */
 export function screenOf(page: Page, { messages } = enCatalog) {
@@ -55,9 +55,9 @@ export async function openConversation(
   page: Page,
   backend: TestBackend,
   person: Person,
-  wish: ThreadRequest = {},
+  request: ThreadRequest = {},
 ) {
-  const { id } = (await storedConversation(backend, wish)).thread;
+  const { id } = (await storedConversation(backend, request)).thread;
   await openSignedIn(page, person, `/app/messages/${id}`);
   return `${THREADS}/${id}`;
 }

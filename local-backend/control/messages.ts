@@ -18,17 +18,17 @@ export interface MessageRequest extends ThreadRequest {
 /** Lets tests send messages as either side, and read conversations, reports and appeals. */
 export const messageControls: AddRoutes = (backend) => {
   const { web, state } = backend;
-  const threadFor = (wish: ThreadRequest) =>
+  const threadFor = (request: ThreadRequest) =>
     ensureThread(backend, {
       studentId: people.learner.id,
       coachId: people.coach.id,
       orderId: null,
-      ...wish,
+      ...request,
     });
 
   web.post(`${ROOT}/messages`, async (call) => {
-    const { from, content, ...wish } = await call.req.json<MessageRequest>();
-    const thread = threadFor(wish);
+    const { from, content, ...request } = await call.req.json<MessageRequest>();
+    const thread = threadFor(request);
     const senderId = from === 'coach' ? thread.coachId : thread.studentId;
     return Response.json(postMessage(backend, thread, { senderId, content }));
   });

@@ -11,7 +11,7 @@ type ReadinessKey = 'profile' | 'resort' | 'pricing' | 'availability' | 'approva
 /** A newer server may send values that this version of the app does not know. */
 type OrUnknown<Known extends string> = Known | (string & {});
 
-export interface LaunchReadinessItem {
+interface LaunchReadinessItem {
   key: OrUnknown<ReadinessKey>;
   complete: boolean;
 }

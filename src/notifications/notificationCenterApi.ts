@@ -2,7 +2,7 @@ import { type Fields, fieldsOf, recordsOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import type { ApiFailure, ApiResult } from '@/runtime/network/apiClient';
 
-import { authenticatedPushApi } from './push/callPushApi';
+import { authenticatedPushApi } from './push/authenticatedPushApi';
 
 const PATH = '/api/mobile/account/notifications';
 

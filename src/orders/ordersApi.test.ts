@@ -3,7 +3,7 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { recordChanges } from '@/runtime/recordChanges';
 import { testOrdersPage } from '@/testing/testOrder';
 
-import * as service from './ordersApi';
+import * as api from './ordersApi';
 
 const mockRefresh = jest.fn();
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
@@ -16,8 +16,8 @@ const session = { access_token: 'token' };
 const REFUSED = { ok: false, status: 401, error: 'unauthorized', failure: 'auth' } as const;
 const respondWith = (data: object) => server.mockResolvedValue({ ok: true, data });
 
-const list = (signal?: AbortSignal) => service.fetchOrdersList({ tab: 'all', signal });
-const detail = () => service.fetchOrderDetail('o', 'en');
+const list = (signal?: AbortSignal) => api.fetchOrdersList({ tab: 'all', signal });
+const detail = () => api.fetchOrderDetail('o', 'en');
 
 beforeEach(() => {
   server.mockReset();
@@ -28,10 +28,10 @@ beforeEach(() => {
 test.each<[string, () => Promise<unknown>, number]>([
   ['a list', list, 2],
   ['the detail', detail, 2],
-  ['the status', () => service.fetchOrderStatus('o'), 2],
+  ['the status', () => api.fetchOrderStatus('o'), 2],
   ['an aborted list', () => list(AbortSignal.abort()), 1],
-  ['an action', () => service.confirmOrderCompletion('o'), 1],
-  ['a top-up', () => service.createTopupIntent('o', 'alipay'), 1],
+  ['an action', () => api.confirmOrderCompletion('o'), 1],
+  ['a top-up', () => api.createTopupIntent('o', 'alipay'), 1],
 ])('after a refused token, retries %s only if that is safe', async (_, call, times) => {
   server.mockResolvedValue(REFUSED);
   expect(await call()).toEqual(REFUSED);
@@ -54,12 +54,12 @@ test.each<[object, () => Promise<unknown>, object]>([
   [{ ok: true }, list, { error: 'ORDERS_RESPONSE_INVALID', status: 502 }],
   [
     { ok: false, error: 'ORDER_NOT_FOUND' },
-    () => service.fetchOrderStatus('o'),
+    () => api.fetchOrderStatus('o'),
     { error: 'ORDER_NOT_FOUND', status: 502 },
   ],
   [
     { ok: true, data: { orderStatus: '  ' } },
-    () => service.fetchOrderStatus('o'),
+    () => api.fetchOrderStatus('o'),
     { error: 'ORDER_STATUS_RESPONSE_INVALID', status: 502 },
   ],
 ])('reads the body %j as a failure', async (body, call, failure) => {
@@ -69,9 +69,9 @@ test.each<[object, () => Promise<unknown>, object]>([
 
 test('leaves empty values out of queries and bodies, and encodes ids', async () => {
   respondWith({ ok: true, data: testOrdersPage(0) });
-  await service.fetchCoachOrdersList({ tab: 'active', page: 1, search: '', lessonType: 'group' });
-  await service.coachRejectOrder('a/b', '');
-  await service.fetchRescheduleAvailability('o', '2027-01-05');
+  await api.fetchCoachOrdersList({ tab: 'active', page: 1, search: '', lessonType: 'group' });
+  await api.coachRejectOrder('a/b', '');
+  await api.fetchRescheduleAvailability('o', '2027-01-05');
   expect(server.mock.calls.map(([path, request]) => [path, request?.body])).toEqual([
     ['/api/mobile/coach/orders?tab=active&page=1&lessonType=group', undefined],
     ['/api/mobile/orders/a%2Fb/coach-reject', '{}'],
@@ -87,6 +87,6 @@ test('marks lists as stale after an action whose response was lost, but not afte
   const before = recordChanges.revision('orders');
   await detail();
   expect(recordChanges.revision('orders')).toBe(before);
-  await service.coachAgreeDispute('o');
+  await api.coachAgreeDispute('o');
   expect(recordChanges.revision('orders')).toBeGreaterThan(before);
 });

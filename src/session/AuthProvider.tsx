@@ -7,10 +7,10 @@ import { type ObservableState, useObservableState } from '@/runtime/ObservableSt
 import { reconcileAccountDataExportsForSession } from './accountDataExport';
 import { AuthController } from './auth/AuthController';
 import type { AuthState, AuthStatus, RoleStatus } from './auth/authState';
+import { claimRememberedInvite, subscribeInviteLinks } from './auth/inviteLinks';
 import type { BeforeSignOut } from './auth/signOut';
 import { useDegradedRoleChecks } from './auth/useDegradedRoleChecks';
 import type { UserRole } from './auth/userRole';
-import { claimRememberedInvite, subscribeInviteLinks } from './inviteLinks';
 
 export interface AuthContextValue {
   session: Session | null;

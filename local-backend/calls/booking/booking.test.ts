@@ -40,10 +40,10 @@ async function learner() {
       const { slots } = await ask(`GET booking/availability?${query}`);
       const riders = { lessonType: 'private', adultCount: 1, childCount: 0 };
       const lesson = { coachUserId, resortId: coachResorts[0].id, slotIds: [slots[0].id] };
-      const wish = { ...riders, ...lesson, hours: 0.1, pointsToUse: 100 };
-      const { quoteId, pricing } = await ask('POST booking/preview', wish);
+      const request = { ...riders, ...lesson, hours: 0.1, pointsToUse: 100 };
+      const { quoteId, pricing } = await ask('POST booking/preview', request);
       return {
-        ...wish,
+        ...request,
         quoteId,
         expectedPricing: pricing,
         operationKey: 'key',

@@ -26,7 +26,7 @@ async function as({ email }: Person) {
   };
 }
 
-const place = (wish: OrderRequest) => control('orders', wish) as Promise<Order>;
+const place = (request: OrderRequest) => control('orders', request) as Promise<Order>;
 const moveClockTo = (time: number) => control('clock', { to: new Date(time) });
 const sides = () => Promise.all([as(people.learner), as(people.coach)]);
 

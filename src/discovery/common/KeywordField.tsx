@@ -88,11 +88,11 @@ export function KeywordField({
 function useSuggestions(text: string): SearchSuggestion[] {
   const { locale } = useI18n();
   const isShort = text.trim().length < MIN_CHARACTERS;
-  const ask = useCallback(
+  const load = useCallback(
     () => (isShort ? Promise.resolve(NONE) : fetchSearchSuggestions(text, locale)),
     [isShort, text, locale],
   );
-  return useLatestResult(ask, NONE, isShort ? 0 : PAUSE_MS);
+  return useLatestResult(load, NONE, isShort ? 0 : PAUSE_MS);
 }
 
 interface SuggestionRowProps {

@@ -11,44 +11,45 @@ function respondLater<Result>() {
   return { promise, respond };
 }
 
-const shown = (hearts: SavedCoachIds) => [...hearts.state.read().savedIds].sort().join('');
+const shown = (savedCoaches: SavedCoachIds) =>
+  [...savedCoaches.state.read().savedIds].sort().join('');
 
 test('shows a change immediately, and reverts only the one that failed', async () => {
-  const hearts = new SavedCoachIds('user');
+  const savedCoaches = new SavedCoachIds('user');
   read.mockResolvedValue(new Set(['a']));
-  await hearts.load();
+  await savedCoaches.load();
 
   const refusal = respondLater<Awaited<ReturnType<typeof setCoachSaved>>>();
   save.mockReturnValueOnce(refusal.promise).mockResolvedValueOnce({ ok: true });
-  const removing = hearts.toggle('a', 'en');
-  const adding = hearts.toggle('b', 'en');
-  expect(shown(hearts)).toBe('b');
+  const removing = savedCoaches.toggle('a', 'en');
+  const adding = savedCoaches.toggle('b', 'en');
+  expect(shown(savedCoaches)).toBe('b');
   expect(await adding).toBe(true);
 
   refusal.respond({ ok: false, error: 'request_failed' });
   expect(await removing).toBeUndefined();
-  expect(shown(hearts)).toBe('ab');
-  expect(hearts.state.read().savingIds.size).toBe(0);
+  expect(shown(savedCoaches)).toBe('ab');
+  expect(savedCoaches.state.read().savingIds.size).toBe(0);
 });
 
 test('a list that was loaded during a change does not revert it', async () => {
-  const hearts = new SavedCoachIds('user');
+  const savedCoaches = new SavedCoachIds('user');
   const old = respondLater<Set<string>>();
   read.mockReturnValueOnce(old.promise);
   save.mockResolvedValue({ ok: true });
-  const loading = hearts.load();
-  await hearts.toggle('b', 'en');
+  const loading = savedCoaches.load();
+  await savedCoaches.toggle('b', 'en');
   old.respond(new Set(['a']));
   await loading;
-  expect(shown(hearts)).toBe('ab');
+  expect(shown(savedCoaches)).toBe('ab');
 
   // The next list includes that change, and those made elsewhere.
   read.mockResolvedValueOnce(new Set(['c']));
-  await hearts.load();
-  expect(shown(hearts)).toBe('c');
+  await savedCoaches.load();
+  expect(shown(savedCoaches)).toBe('c');
 
   // A failed load changes nothing.
   read.mockResolvedValueOnce(undefined);
-  await hearts.load();
-  expect(shown(hearts)).toBe('c');
+  await savedCoaches.load();
+  expect(shown(savedCoaches)).toBe('c');
 });

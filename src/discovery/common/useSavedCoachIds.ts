@@ -15,21 +15,21 @@ export function useSavedCoachIds() {
   const { locale, t } = useI18n();
   const { show } = useToast();
   const userId = useAuth().session?.user.id;
-  const hearts = useMemo(() => new SavedCoachIds(userId), [userId]);
-  usePageLoad('search:hearts', hearts.load, 'savedCoaches');
+  const savedCoaches = useMemo(() => new SavedCoachIds(userId), [userId]);
+  usePageLoad('search:hearts', savedCoaches.load, 'savedCoaches');
 
   /** Saves or removes a coach. A guest signs in first and then returns to the given page. */
   const toggleSaved = useCallback(
     async (coachId: string, page: AuthRedirect) => {
-      if (!hearts.userId) return navigateToAuth(page);
-      if (hearts.state.read().savingIds.has(coachId)) return;
-      const isSaved = await hearts.toggle(coachId, locale);
+      if (!savedCoaches.userId) return navigateToAuth(page);
+      if (savedCoaches.state.read().savingIds.has(coachId)) return;
+      const isSaved = await savedCoaches.toggle(coachId, locale);
       if (isSaved === undefined) show(t('search.saveErrorToast'), 'error');
       else show(t(isSaved ? 'search.savedToast' : 'search.unsavedToast'), 'success');
     },
-    [hearts, locale, show, t],
+    [savedCoaches, locale, show, t],
   );
 
-  const { savedIds, savingIds } = useObservableState(hearts.state);
+  const { savedIds, savingIds } = useObservableState(savedCoaches.state);
   return { savedIds, savingIds, toggleSaved };
 }

@@ -24,10 +24,10 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
   const { show } = useToast();
   const loggedIn = Boolean(useAuth().session);
   const [contacting, setContacting] = useState(false);
-  const hearts = useSavedCoachIds();
+  const savedCoaches = useSavedCoachIds();
   const shareLink = useShareLink();
   const { id: coachId, search } = page;
-  const saved = hearts.savedIds.has(coachId);
+  const saved = savedCoaches.savedIds.has(coachId);
 
   // Signing in returns to the page in the search tab, even if it was opened from the saved coaches.
   const backHere = redirectTo({ tab: 'SearchTab', screen: 'CoachDetail', params: page });
@@ -35,7 +35,7 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
 
   function save() {
     if (loggedIn) trackMobileEvent('coach_detail_save_press', { coachId, saved: !saved });
-    void hearts.toggleSaved(coachId, backHere);
+    void savedCoaches.toggleSaved(coachId, backHere);
   }
 
   async function share({ publicName: name }: MobileCoachDetail) {
@@ -80,7 +80,7 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
   return {
     asUser,
     saved,
-    saving: hearts.savingIds.has(coachId),
+    saving: savedCoaches.savingIds.has(coachId),
     save,
     share: (coach: MobileCoachDetail) => void share(coach),
     contacting,

@@ -47,7 +47,7 @@ export function SearchResultsFeatureScreen({
   const draft = useMemo(() => filtersDraftFromParams(wanted), [wanted]);
   const search = useCoachSearch(input);
   const { params } = search;
-  const hearts = useSavedCoachIds();
+  const savedCoaches = useSavedCoachIds();
   const pages = usePageGuard(search.loadMore);
   // A new search starts with the first page again.
   useEffect(() => pages.reset(), [pages, params]);
@@ -74,10 +74,10 @@ export function SearchResultsFeatureScreen({
         interactionKey={userId ?? 'anonymous'}
         matchReason={coachMatchReason(coach, params, t)}
         onPress={() => navigation.navigate('CoachDetail', { id: coachId, search: { ...wanted } })}
-        onSave={() => void hearts.toggleSaved(coachId, thisPage)}
+        onSave={() => void savedCoaches.toggleSaved(coachId, thisPage)}
         riders={params.riders}
-        saved={hearts.savedIds.has(coachId)}
-        saving={hearts.savingIds.has(coachId)}
+        saved={savedCoaches.savedIds.has(coachId)}
+        saving={savedCoaches.savingIds.has(coachId)}
       />
     );
   };

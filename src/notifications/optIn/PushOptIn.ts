@@ -1,7 +1,7 @@
 import { fetchNotificationPreferences } from '@/accountApi/notificationPreferences';
 import { ObservableState } from '@/runtime/ObservableState';
 
-import { thrownFailure } from '../push/callPushApi';
+import { thrownFailure } from '../push/authenticatedPushApi';
 import { enablePushNotifications } from '../push/enablePush';
 import { getPushPermissionState, type PushPermissionState } from '../push/pushPermission';
 

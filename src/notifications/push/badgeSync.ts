@@ -5,7 +5,7 @@ import type { ApiResult } from '@/runtime/network/apiClient';
 import { waitForForeground } from '@/runtime/network/foregroundWait';
 
 import { setNotificationBadge } from '../notificationBadgeStore';
-import { authenticatedPushApi, sessionOwner } from './callPushApi';
+import { authenticatedPushApi, sessionOwner } from './authenticatedPushApi';
 
 const PATH = '/api/mobile/account/notification-badge';
 const MIN_INTERVAL_MS = 30_000;

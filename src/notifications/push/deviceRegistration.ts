@@ -9,7 +9,7 @@ import { withDeadline } from '@/runtime/deadline';
 import { apiFailure, type ApiResult } from '@/runtime/network/apiClient';
 import { READ_DEADLINE_MS } from '@/runtime/network/requestPolicy';
 
-import { authenticatedPushApi, sessionOwner, thrownFailure } from './callPushApi';
+import { authenticatedPushApi, sessionOwner, thrownFailure } from './authenticatedPushApi';
 import { getPushPermissionState } from './pushPermission';
 import {
   isFresh,

@@ -2,7 +2,7 @@ import { waitForActiveApp } from '@/platform/appState';
 import { push } from '@/platform/notifications/push';
 import { type ApiFailure, apiFailure } from '@/runtime/network/apiClient';
 
-import { authenticatedPushApi } from './callPushApi';
+import { authenticatedPushApi } from './authenticatedPushApi';
 import { registerCurrentToken } from './deviceRegistration';
 import {
   ensureAndroidPrivateChannels,

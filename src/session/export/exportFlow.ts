@@ -20,7 +20,6 @@ export type AccountExportResult =
   | {
       readonly ok: false;
       readonly error:
-        | 'supabase_not_configured'
         | 'missing_session'
         | 'ACCOUNT_EXPORT_PREPARE_FAILED'
         | 'ACCOUNT_EXPORT_RECOVERY_REQUIRED'

@@ -5,7 +5,7 @@ import { AppText } from '../content/AppText';
 import { createStyles } from '../createStyles';
 import { AppTextInput, type AppTextInputProps } from './AppTextInput';
 
-interface PhoneInputProps extends Omit<AppTextInputProps, 'error' | 'hint' | 'style'> {
+interface PhoneInputProps extends Omit<AppTextInputProps, 'hint' | 'style'> {
   /** Shown above both fields. It also names the number's field, unless `aria-label` does. */
   label: string;
   /** The field or button for the country code. */

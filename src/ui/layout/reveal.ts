@@ -7,7 +7,10 @@ import { useReducedMotion } from '@/platform/reducedMotion';
 /** The scroll view of the surrounding form. */
 export const FormScrollContext = createContext<RefObject<ScrollView | null> | null>(null);
 
-/** Returns a ref for a view. The surrounding form scrolls to that view whenever `trigger` changes to another text. */
+/**
+ * Returns a ref for a view. The surrounding form scrolls to that view whenever `trigger` changes to
+ * another text.
+ */
 export function useRevealed(trigger: string | undefined) {
   const view = useRef<View>(null);
   const form = useContext(FormScrollContext);

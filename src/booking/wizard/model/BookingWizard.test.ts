@@ -4,7 +4,7 @@ import { MINUTE_MS } from '@/domain/durations';
 import { apiFailure } from '@/runtime/network/apiClient';
 import { recordChanges } from '@/runtime/recordChanges';
 
-import * as service from '../../bookingApi';
+import * as api from '../../bookingApi';
 import { openOrder } from '../../bookingMoves';
 import { readBookingInit, readQuote } from '../../bookingRecords';
 import type { BookingResult, BookingSlot } from '../../bookingTypes';
@@ -13,7 +13,7 @@ import { searchedChoices, STEP } from './wizardState';
 
 jest.mock('../../bookingMoves');
 jest.mock('../../bookingApi');
-const server = jest.mocked(service);
+const server = jest.mocked(api);
 
 const DRAFT_KEY = 'alpinix.booking-draft.v1.coach';
 const RESORT = { timezone: 'Asia/Tokyo', privatePrice: 100, groupPrice: 60 };

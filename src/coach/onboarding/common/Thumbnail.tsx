@@ -20,8 +20,8 @@ interface ThumbnailProps {
 /** A small square picture. It bypasses the image cache, because it may be private. */
 export function Thumbnail({ uri, icon, label, size = 56 }: ThumbnailProps) {
   const styles = useStyles();
-  const ask = useMemo(() => async () => uri && files.viewableUri(uri).catch(() => ''), [uri]);
-  const viewable = useLatestResult(ask, undefined);
+  const load = useMemo(() => async () => uri && files.viewableUri(uri).catch(() => ''), [uri]);
+  const viewable = useLatestResult(load, undefined);
   const [broken, setBroken] = useState<string>();
   return (
     <View

@@ -16,8 +16,8 @@ interface MediaThumbnailProps {
 export function MediaThumbnail({ item, ...thumbnail }: MediaThumbnailProps) {
   const url = isPhoto(item) ? item.url : '';
   const name = cachedThumbnailName(item);
-  const ask = useMemo(() => async () => (await cacheThumbnail(name, url)) ?? url, [name, url]);
-  const uri = useLatestResult(ask, undefined);
+  const load = useMemo(() => async () => (await cacheThumbnail(name, url)) ?? url, [name, url]);
+  const uri = useLatestResult(load, undefined);
   return (
     <Thumbnail
       {...thumbnail}
