@@ -1,3 +1,6 @@
+import { advanceAuthSession } from '@/runtime/network/requestOwnership';
+import { testSession } from '@/testing/freshNetwork';
+
 import { VERSION_CONFLICT } from './callCoachApi';
 import { sendOnNewest } from './sendOnNewest';
 
@@ -23,3 +26,13 @@ test.each([
     expect(send).toHaveBeenCalledTimes(times);
   },
 );
+
+test('a change is not sent to the record of the next user', async () => {
+  advanceAuthSession(testSession('ann'));
+  const send = jest.fn().mockImplementation(async () => {
+    advanceAuthSession(testSession('bob'));
+    return LOST;
+  });
+  expect(await sendOnNewest(send, async () => 'open')).toBe(LOST);
+  expect(send).toHaveBeenCalledTimes(1);
+});
