@@ -98,3 +98,18 @@ test('reports a save that fails after the user has left', async () => {
   await saving;
   expect(onNotice.mock.calls).toEqual([['saveFailed']]);
 });
+
+test('a profile that was requested before a save does not replace the saved one', async () => {
+  const { editor } = await editorOf();
+  const older = await fetchAccountProfile();
+  let endLoad: (result: typeof older) => void = () => undefined;
+  jest.mocked(fetchAccountProfile).mockReturnValue(new Promise((resolve) => (endLoad = resolve)));
+  const loading = editor.load();
+  editor.setName('Mia Snow');
+  const data = { displayName: 'Mia Snow' };
+  jest.mocked(saveAccountProfile).mockResolvedValue({ ok: true, data });
+  await editor.save('en');
+  endLoad(older);
+  await loading;
+  expect(editor.state.read()).toMatchObject({ name: 'Mia Snow', profile: data });
+});

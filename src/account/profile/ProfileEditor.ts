@@ -137,10 +137,12 @@ export class ProfileEditor {
     notify?.(response.ok ? 'saved' : 'saveFailed');
   };
 
-  /** Applies changes that the server has stored. */
+  /** Applies changes that the server has stored, and ignores a profile requested before them. */
   merge(changes: AccountProfileChanges): void {
     const { profile } = this.state.read();
-    if (profile) this.state.change({ profile: mergeAccountProfile(profile, changes) });
+    if (!profile) return;
+    this.loader.close();
+    this.state.change({ profile: mergeAccountProfile(profile, changes) });
   }
 
   private async askForPhoto(): Promise<AvatarAsset | undefined> {

@@ -1,9 +1,11 @@
+import { files } from '@/platform/files/files';
+import { photoPicker } from '@/platform/media/photoPicker';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { inEnglish } from '@/testing/testTexts';
 
 import { readPendingUpload } from '../certificates/pendingUpload';
 import { CoachApplication } from './CoachApplication';
-import { readCoachDraft } from './coachDraft';
+import { certificateIds, readCoachDraft } from './coachDraft';
 import {
   clearLocalCoachDraft,
   newestLocalCoachDraft,
@@ -104,5 +106,52 @@ test('two copies of the form on one device continue from each other’s changes 
   expect(newestLocalCoachDraft()?.draft).toMatchObject({
     identity: { realName: 'Newer', nationality: 'NO' },
     qualifications: { assetSessionIds: ['a', 'b', 'c'] },
+  });
+});
+
+describe('a certificate’s photo', () => {
+  const photo = { uri: 'file:///a.jpg', mimeType: 'image/jpeg', assetId: 'photo' };
+  const pick = jest.spyOn(photoPicker, 'pick');
+  beforeEach(() => {
+    jest.spyOn(photoPicker, 'requestAccess').mockResolvedValue(true);
+    jest.spyOn(files, 'info').mockResolvedValue({ isFolder: false, size: 900 });
+    jest.spyOn(files, 'upload').mockResolvedValue(200);
+  });
+
+  test('can be added again after the certificate was deleted on another device', async () => {
+    pick.mockResolvedValue([photo]);
+    const snapshot = { draftVersion: 4 };
+    const written = { id: 'c', signedUrl: 'https://storage.example/c' };
+    const application = await opened(snapshot, written);
+    const shownIds = () => certificateIds(application.draft.state.read().draft);
+    await application.certificates.pickCertificate();
+    await new Promise(setImmediate);
+    await application.draft.save('qualifications', 3);
+    expect(shownIds()).toEqual(['a', 'b', 'c']);
+
+    snapshot.draftVersion = 5;
+    await application.load();
+    written.id = 'd';
+    await application.certificates.pickCertificate();
+    await new Promise(setImmediate);
+    expect(shownIds()).toEqual(['a', 'b', 'd']);
+  });
+
+  test('reaches only the coach who picked it, if Android ended the pick', async () => {
+    pick.mockReturnValue(new Promise(() => undefined));
+    void (await opened({})).certificates.pickCertificate();
+    await new Promise(setImmediate);
+    jest
+      .spyOn(photoPicker, 'takeInterrupted')
+      .mockImplementation(async (purpose) =>
+        purpose === pick.mock.lastCall?.[0].purpose ? [photo] : [],
+      );
+    const photosOf = async (coachUserId: string) => {
+      const { queue } = await opened({ coachUserId });
+      await new Promise(setImmediate);
+      return queue.all().map(({ uri }) => uri);
+    };
+    expect(await photosOf('lena')).toEqual([]);
+    expect(await photosOf('noah')).toEqual([photo.uri]);
   });
 });

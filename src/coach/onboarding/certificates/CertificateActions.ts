@@ -3,6 +3,7 @@ import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
+import { certificateIds } from '../application/coachDraft';
 import type { VersionedDraft } from '../application/VersionedDraft';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import { uniqueSuffix } from '../imageFiles';
@@ -15,8 +16,6 @@ import {
 import { certificateFailureCanRetry, FAILURE_TEXTS } from './certificateFailure';
 import type { CertificateQueue } from './CertificateQueue';
 import { failedWith, findDuplicateCertificateUpload } from './pendingUpload';
-
-const PICK = { quality: 0.9, compatible: true, purpose: 'coach-certificate' };
 
 /** The actions for adding, retrying and deleting certificates. */
 export class CertificateActions {
@@ -40,7 +39,11 @@ export class CertificateActions {
       if (!(await photoPicker.requestAccess())) {
         return show(t('coachLaunch.permissionDenied'), 'error');
       }
-      const [photo] = await photoPicker.pick(PICK);
+      const [photo] = await photoPicker.pick({
+        quality: 0.9,
+        compatible: true,
+        purpose: this.purpose(),
+      });
       if (photo) await this.add(photo, replacedId);
     } catch {
       show(t('coachLaunch.certificateLocalFileMissing'), 'error');
@@ -50,7 +53,7 @@ export class CertificateActions {
   }
 
   async takeInterruptedPick(): Promise<void> {
-    const [photo] = await photoPicker.takeInterrupted(PICK.purpose);
+    const [photo] = await photoPicker.takeInterrupted(this.purpose());
     if (photo) await this.add(photo);
   }
 
@@ -93,6 +96,11 @@ export class CertificateActions {
     show(t(messageKey), 'success');
   }
 
+  /** Names the coach, so that the next one does not get the photo of an interrupted pick. */
+  private purpose(): string {
+    return `coach-certificate:${this.draft.state.read().coachUserId}`;
+  }
+
   private async add(photo: PickedPhoto, replacedId?: string): Promise<void> {
     const { queue } = this;
     const { t, show } = this.ui;
@@ -117,7 +125,12 @@ export class CertificateActions {
   /** If the user picks a photo again after its upload failed, the upload is retried. */
   private isAlreadyAdded(photo: PickedPhoto, replacedId: string | undefined): boolean {
     const fingerprint = certificateAssetFingerprint(photo);
-    const duplicate = findDuplicateCertificateUpload(this.queue.all(), fingerprint, replacedId);
+    // An uploaded certificate may have been deleted since then, for example on another device.
+    const ids = certificateIds(this.draft.state.read().draft);
+    const listed = this.queue
+      .all()
+      .filter(({ serverAssetId }) => !serverAssetId || ids.includes(serverAssetId));
+    const duplicate = findDuplicateCertificateUpload(listed, fingerprint, replacedId);
     if (!duplicate) return false;
     this.ui.show(this.ui.t('coachLaunch.certificateAlreadyAdded'), 'info');
     if (duplicate.status === 'failed' && certificateFailureCanRetry(duplicate.failure)) {

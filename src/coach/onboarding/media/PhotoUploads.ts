@@ -10,7 +10,8 @@ import type { UiServices } from '../useUiServices';
 import { freeSlots } from './mediaItems';
 import { type PhotoKind, type RunProgress, runPhotoUploads } from './photoRun';
 
-const purposeOf = (kind: PhotoKind) => `coach-${kind}`;
+/** The slots of lesson photos that are still uploading, even if their screen has closed. */
+const uploadingSlots = new Set<number>();
 
 /**
  * Picks and uploads an avatar or lesson photos. Uploads continue after the screen closes, but stop
@@ -36,7 +37,7 @@ export class PhotoUploads {
 
   async takeInterruptedPick(): Promise<void> {
     for (const kind of ['avatar', 'gallery'] as const) {
-      await this.upload(kind, await photoPicker.takeInterrupted(purposeOf(kind)));
+      await this.upload(kind, await photoPicker.takeInterrupted(this.purposeOf(kind)));
     }
   }
 
@@ -50,7 +51,7 @@ export class PhotoUploads {
     }
     const options =
       kind === 'avatar' ? ({ quality: 0.55, crop: 'oval' } as const) : { quality: 0.5 };
-    return photoPicker.pick({ ...options, limit, purpose: purposeOf(kind) }).catch(() => {
+    return photoPicker.pick({ ...options, limit, purpose: this.purposeOf(kind) }).catch(() => {
       show(t('coachLaunch.assetOperationFailed'), 'error');
       return [];
     });
@@ -61,7 +62,9 @@ export class PhotoUploads {
     const { t, show } = this.ui;
     if (photos.length === 0) return;
     // Reload first: a slot that was filled on another device would otherwise be overwritten.
-    await stored.load();
+    const failure = await stored.load();
+    if (signal.aborted) return;
+    if (failure && kind === 'gallery') return show(coachUploadErrorMessage(failure, t), 'error');
     const items = this.slotsFor(kind).flatMap((slot, index) => {
       const photo = photos[index];
       return photo ? { photo, slot } : [];
@@ -69,6 +72,8 @@ export class PhotoUploads {
     if (items.length === 0) return show(t('coachLaunch.galleryLimitReached'), 'error');
     const maxBytes = stored.state.read().data?.limits.uploads[kind].maxBytes;
     const avatarBefore = stored.profile()?.avatarUrl;
+    const slots = kind === 'gallery' ? items.map(({ slot }) => slot) : [];
+    slots.forEach((slot) => uploadingSlots.add(slot));
     const outcomes = await runPhotoUploads({
       kind,
       items,
@@ -76,8 +81,9 @@ export class PhotoUploads {
       signal,
       onProgress: (run) => this.state.change({ run }),
     });
+    if (!signal.aborted) await stored.load();
+    slots.forEach((slot) => uploadingSlots.delete(slot));
     if (signal.aborted) return;
-    await stored.load();
     this.state.change({ run: undefined });
 
     // If only the last response was lost, the photo is already on the profile and counts as
@@ -85,7 +91,7 @@ export class PhotoUploads {
     const isPublic = (slot: number) =>
       kind === 'avatar'
         ? stored.profile()?.avatarUrl !== avatarBefore
-        : !this.slotsFor(kind).includes(slot);
+        : !freeSlots(stored.media()).includes(slot);
     const errors = outcomes.flatMap((outcome, index) =>
       outcome.ok || isPublic(items[index]?.slot ?? 0) ? [] : outcome.error,
     );
@@ -95,8 +101,14 @@ export class PhotoUploads {
     if (errors.length > 0) show(t('coachLaunch.somePhotosFailed'), 'error');
   }
 
+  /** Names the coach, so that the next one does not get the photos of an interrupted pick. */
+  private purposeOf(kind: PhotoKind): string {
+    return `coach-${kind}:${this.stored.state.read().data?.coachUserId}`;
+  }
+
   private slotsFor(kind: PhotoKind): readonly number[] {
-    return kind === 'avatar' ? [1] : freeSlots(this.stored.media());
+    if (kind === 'avatar') return [1];
+    return freeSlots(this.stored.media()).filter((slot) => !uploadingSlots.has(slot));
   }
 
   private successText(kind: PhotoKind, count: number): string {

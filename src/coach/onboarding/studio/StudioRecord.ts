@@ -11,13 +11,15 @@ import type { LaunchLimits } from '../../launchLimits';
 interface StudioData {
   record: CoachProfileRecord;
   limits: LaunchLimits;
+  coachUserId: string;
 }
 
 async function fetchStudio() {
   const [profile, bootstrap] = await Promise.all([fetchCoachProfile(), fetchLaunchBootstrap()]);
   if (!profile.ok) return profile;
   if (!bootstrap.ok) return bootstrap;
-  return { ok: true, data: { record: profile.data, limits: bootstrap.data.limits } } as const;
+  const { limits, coachUserId } = bootstrap.data;
+  return { ok: true, data: { record: profile.data, limits, coachUserId } } as const;
 }
 
 /** The profile on the server, and the limits for changing it. */
