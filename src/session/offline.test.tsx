@@ -64,13 +64,12 @@ test('with the real client: an expired session waits for the connection, a sign-
   jest.useRealTimers();
 });
 
-test.each([
-  ['while the client still tries', 20_000],
-  ['after the client has given up', 50_000],
-])('a token that expired offline is refreshed as the connection returns, %s', async (_, waitMs) => {
+/** Signs a coach in, shows a screen that reads the profile, and lets the token expire. */
+async function screenWithExpiredToken() {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  jest.spyOn(globalThis, 'fetch').mockImplementation((request) => respond(String(request)));
+  const server = jest.spyOn(globalThis, 'fetch');
+  server.mockImplementation((request) => respond(String(request)));
   connect(true);
   await secretStore.setItem('sb-localhost-auth-token', JSON.stringify(grant(600)));
   const { result, unmount } = renderHook(useAuth, { wrapper: AuthProvider });
@@ -79,9 +78,21 @@ test.each([
   const reads: unknown[] = [];
   const read = async () => reads.push(await callAccountApi('/api/mobile/account/profile'));
   const unsubscribeForeground = mobileNetworkRuntime.subscribeForeground('screen', read);
-
-  connect(false);
   jest.setSystemTime(Date.now() + 600_000);
+  const close = () => {
+    unsubscribeForeground();
+    unmount();
+    jest.useRealTimers();
+  };
+  return { server, reads, read, close };
+}
+
+test.each([
+  ['while the client still tries', 20_000],
+  ['after the client has given up', 50_000],
+])('a token that expired offline is refreshed as the connection returns, %s', async (_, waitMs) => {
+  const { reads, read, close } = await screenWithExpiredToken();
+  connect(false);
   void currentSession();
   void read();
   await pass(0);
@@ -91,9 +102,21 @@ test.each([
   connect(true);
   await pass(1_000);
   expect(reads.at(-1)).toMatchObject({ ok: true });
-  unsubscribeForeground();
-  unmount();
-  jest.useRealTimers();
+  close();
+});
+
+test('a screen that could not wait for a slow refresh of the token loads after it', async () => {
+  const { server, reads, read, close } = await screenWithExpiredToken();
+  server.mockImplementationOnce(async (request) => {
+    await new Promise((resolve) => setTimeout(resolve, 20_000));
+    return respond(String(request));
+  });
+  void read();
+  await pass(15_000);
+  expect(reads).toMatchObject([{ error: 'network_timeout' }]);
+  await pass(6_000);
+  expect(reads.at(-1)).toMatchObject({ ok: true });
+  close();
 });
 
 test('ignores a stored session whose token is not a string', async () => {

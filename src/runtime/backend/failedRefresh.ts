@@ -2,7 +2,9 @@ import type { SupabaseClient } from '@supabase/supabase-js';
 
 let hasFailed = false;
 
-/** Call it when a token refresh got no response, or a server error. */
+/**
+ * Call it when a token refresh got no response, or a server error, or took too long for a request.
+ */
 export function noteFailedRefresh(): void {
   hasFailed = true;
 }

@@ -6,6 +6,7 @@ import { inTime } from '../network/abortSignals';
 import { networkFailure, type NetworkFailure } from '../network/networkFailure';
 import { knownOnline } from '../network/networkHealth';
 import { signedInUserSignal } from '../network/requestOwnership';
+import { noteFailedRefresh } from './failedRefresh';
 import { getSupabase } from './supabaseClient';
 
 /**
@@ -44,7 +45,9 @@ export async function readSessionInTime(
     // Another user who signed in meanwhile did not make this request.
     if (userSignal.aborted) return networkFailure('aborted');
     if (session !== undefined) return { ok: true, session };
-    return networkFailure(signal?.aborted ? 'aborted' : 'timeout');
+    if (signal?.aborted) return networkFailure('aborted');
+    noteFailedRefresh();
+    return networkFailure('timeout');
   } catch {
     return networkFailure(knownOnline() === false ? 'offline' : 'server');
   }

@@ -1,3 +1,4 @@
+import { fieldsOf, parseJson } from '@/domain/fields';
 import { keyValueStore, type TextStore } from '@/platform/keyValueStore';
 import { push } from '@/platform/notifications/push';
 import { secretStore } from '@/platform/secretStore';
@@ -6,6 +7,9 @@ import { env } from '../config/mobileEnv';
 
 /** Set while a sign-out is in progress. */
 const SIGN_OUT_KEY = 'tarnova:sign-out';
+
+/** The phone's clock is corrected by small steps all the time. */
+const CLOCK_TOLERANCE_S = 60;
 
 /** The client library's default storage key for a project's session. */
 function sessionKey() {
@@ -37,6 +41,17 @@ async function completeSignOut(): Promise<void> {
   await removeStoredSession();
 }
 
+/**
+ * Marks a session as expired if it has more time left than a new one. The phone's clock has then
+ * been set back, and the client would keep sending a token that the server has long refused.
+ */
+function checkedExpiry(text: string | null): string | null {
+  const session = fieldsOf(parseJson(text));
+  const secondsLeft = Number(session.expires_at) - Date.now() / 1000;
+  const wasSetBack = secondsLeft > Number(session.expires_in) + CLOCK_TOLERANCE_S;
+  return wasSetBack ? JSON.stringify({ ...session, expires_at: 1 }) : text;
+}
+
 let ready: Promise<void> | undefined;
 
 /** The backend client's storage. Its first read completes an interrupted sign-out. */
@@ -45,6 +60,6 @@ export const sessionStore: TextStore = {
   async getItem(key) {
     ready ??= completeSignOut().catch(() => undefined);
     await ready;
-    return secretStore.getItem(key);
+    return checkedExpiry(await secretStore.getItem(key));
   },
 };

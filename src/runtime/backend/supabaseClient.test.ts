@@ -36,9 +36,10 @@ test('stores the session encrypted, and notices when it is removed from storage'
 });
 
 test.each([
-  ['an hour ahead', HOUR_MS],
-  ['an hour behind', -HOUR_MS],
-])('with the phone’s clock %s, a session is refreshed once its hour is over', async (_, offset) => {
+  ['an hour ahead', HOUR_MS, HOUR_MS],
+  ['an hour behind', -HOUR_MS, HOUR_MS],
+  ['set back meanwhile', 0, -7 * HOUR_MS],
+])('with the clock %s, a session is refreshed once its hour is over', async (_, offset, passed) => {
   jest.useFakeTimers();
   const server = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => {
     const expires_at = Math.floor((Date.now() - offset + HOUR_MS) / 1000);
@@ -50,7 +51,7 @@ test.each([
   await auth.getSession();
   expect(server).toHaveBeenCalledTimes(1);
 
-  jest.setSystemTime(Date.now() + HOUR_MS);
+  jest.setSystemTime(Date.now() + passed);
   await auth.getSession();
   await auth.getSession();
   expect(server).toHaveBeenCalledTimes(2);

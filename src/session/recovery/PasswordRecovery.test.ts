@@ -210,6 +210,9 @@ test.each<{
   error?: string;
 }>([
   { password: 409, state: 'outcome_unknown' },
+  { password: 409, status: { state: 'verified' }, state: 'outcome_unknown' },
+  // An earlier attempt, whose response was lost, has changed the password.
+  { password: 409, status: { state: 'completed' }, state: 'success' },
   { password: { state: 'revoke_pending' }, state: 'revocation_required' },
   { password: 422, status: { state: 'verified' }, state: 'ready', error: 'rejected' },
   { password: 'lost', status: { state: 'verified' }, state: 'ready', error: 'network' },
@@ -275,9 +278,11 @@ test.each([
   ['a guest', null, true, 'ready'],
   ['a user who agrees to leave the open page', testSession('ann'), true, 'ready'],
   ['a user who wants to stay', testSession('ann'), false, 'idle'],
+  ['a user who wants to stay and whose session is unreadable', 'unreadable', false, 'idle'],
 ])('a link that comes later leads %s to: %#', async (_, session, agrees, kind) => {
   const recovery = await started();
-  mockAuth.getSession.mockResolvedValue({ data: { session } });
+  if (session === 'unreadable') mockAuth.getSession.mockRejectedValue(new Error('offline'));
+  else mockAuth.getSession.mockResolvedValue({ data: { session } });
   mockConfirm.mockResolvedValue(agrees);
   const follow = jest.mocked(subscribeUrls).mock.lastCall?.[0];
   follow?.(LINK);

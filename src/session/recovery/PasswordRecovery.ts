@@ -72,7 +72,8 @@ export class PasswordRecovery {
   private async followLink(url: string, confirmLeaving: () => Promise<boolean>): Promise<void> {
     const isRecovery = parsePasswordRecoveryUrl(url).kind !== 'not_recovery';
     const mayClose = isRecovery && this.view.read().state.kind === 'idle';
-    const session = mayClose && (await readStoredSession().catch(() => null));
+    // A session that cannot be read, such as an expired one offline, still has a user.
+    const session = mayClose && (await readStoredSession().catch(() => 'unreadable'));
     if (!session || (await confirmLeaving())) await this.handleUrl(url);
   }
 

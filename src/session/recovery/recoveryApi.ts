@@ -83,7 +83,12 @@ export async function updateRecoveryPassword(
   password: string,
 ): Promise<RecoveryStatus> {
   const response = await post('password', { operationToken, password });
-  if (response.status === 409) return { state: 'provider_update_in_progress' };
+  if (response.status === 409) {
+    // An earlier attempt may have changed the password although its response was lost.
+    const status = await getRecoveryStatus(operationToken).catch(() => undefined);
+    const isKnown = status && status.state !== 'verified';
+    return isKnown ? status : { state: 'provider_update_in_progress' };
+  }
   if (response.status === 422) throw new RecoveryError('RECOVERY_PASSWORD_REJECTED');
   return statusIn(response);
 }

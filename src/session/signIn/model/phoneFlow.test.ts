@@ -1,6 +1,7 @@
 import { WebSocket } from 'ws';
 
 import { endSignInCalls } from '@/runtime/backend/signInCalls';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { type AuthForm, EMPTY_FORM } from './authForm';
 import { handlePhoneSubmit } from './phoneFlow';
@@ -83,6 +84,15 @@ test.each([
     step: undefined,
     ...expected,
   });
+});
+
+test('a registration offline is not sent, and keeps the step for the code', async () => {
+  const sent = serve(lost, false);
+  mobileNetworkRuntime.setOnline(false);
+  const outcome = await handlePhoneSubmit(form, 'en', recovery);
+  mobileNetworkRuntime.setOnline(true);
+  expect(outcome).toEqual({ error: expect.any(Function) });
+  expect(sent).toEqual([]);
 });
 
 test('a registration whose response arrives after leaving the screen signs nobody in', async () => {

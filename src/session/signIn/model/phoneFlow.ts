@@ -1,6 +1,7 @@
 import { getPhoneRegistrationRecoveryKind } from '@/domain/phoneRegistration';
 import type { Locale } from '@/i18n/locales';
 import { signInCallsSignal } from '@/runtime/backend/signInCalls';
+import { knownOnline } from '@/runtime/network/networkHealth';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import type { PasswordRecoveryContextValue } from '../../recovery/PasswordRecoveryProvider';
@@ -71,6 +72,8 @@ export async function sendPhoneCode(form: AuthForm, locale: Locale): Promise<Aut
 }
 
 async function completeRegistration(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
+  // Offline, nothing is sent, so the code can still be used.
+  if (knownOnline() === false) return { error: notice('auth.recoveryRequestNetwork') };
   const { phone, password } = credentials(form);
   const abandoned = signInCallsSignal();
   const response = await fetchWebApi('/api/auth/complete-phone-registration', {
