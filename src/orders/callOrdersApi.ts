@@ -1,3 +1,5 @@
+import { isAuthRetryableFetchError } from '@supabase/supabase-js';
+
 import { type Fields, fieldsOf } from '@/domain/fields';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import {
@@ -20,7 +22,9 @@ function send(path: string, request: OrderRequest): Promise<ApiResult<Fields>> {
 
 async function sendWithNewToken(path: string, request: OrderRequest): Promise<ApiResult<Fields>> {
   try {
-    const { data } = await getSupabase().auth.refreshSession();
+    const { data, error } = await getSupabase().auth.refreshSession();
+    // Without a response, the user is still signed in.
+    if (isAuthRetryableFetchError(error)) return apiFailure('session_unavailable');
     if (!data.session?.access_token) return apiFailure('missing_session', 401);
   } catch {
     return apiFailure('session_unavailable');

@@ -1,3 +1,5 @@
+import { AuthRetryableFetchError } from '@supabase/supabase-js';
+
 import { MISSING_SESSION } from '@/runtime/network/networkFailure';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { recordChanges } from '@/runtime/recordChanges';
@@ -37,6 +39,15 @@ test.each<[string, () => Promise<unknown>, number]>([
   expect(await call()).toEqual(REFUSED);
   expect(server).toHaveBeenCalledTimes(times);
   expect(mockRefresh).toHaveBeenCalledTimes(times - 1);
+});
+
+test('a user whose token could not be refreshed for lack of a response is not asked to sign in', async () => {
+  server.mockResolvedValue(REFUSED);
+  const error = new AuthRetryableFetchError('Network request failed', 0);
+  mockRefresh.mockResolvedValue({ data: { session: null }, error });
+  for (const read of [list, detail]) {
+    expect(await read()).toMatchObject({ ok: false, error: 'session_unavailable' });
+  }
 });
 
 test('refreshes a missing session only for a read in an envelope', async () => {

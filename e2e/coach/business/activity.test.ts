@@ -30,6 +30,7 @@ test('each row is shown once, however often "Load more" is pressed, and stays vi
     ({ coachId, status }) => coachId === people.coach.id && status === 'completed',
   );
   await wallet.open(people.coach);
+  const onFirstPage = await incomes.count();
 
   const delayed = new Promise<Route>(
     (resolve) => void page.route(`**${LEDGER}?*`, resolve, { times: 1 }),
@@ -39,8 +40,6 @@ test('each row is shown once, however often "Load more" is pressed, and stays vi
   await pressTwice();
   await refreshing.continue();
   await expect(wallet.button('Refresh')).toHaveAttribute('aria-busy', 'false');
-  const onFirstPage = await incomes.count();
-  await pressTwice();
   await expect.poll(() => incomes.count()).toBeGreaterThan(onFirstPage);
   await expect(loadMore).toBeEnabled();
   await pressTwice();

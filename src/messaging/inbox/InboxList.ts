@@ -1,3 +1,4 @@
+import { isWithinLast } from '@/domain/durations';
 import { delay } from '@/runtime/network/abortSignals';
 import type { ApiFailure } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
@@ -41,7 +42,7 @@ export class InboxList {
   readonly state = new ObservableState({ isDeviceCopy: false });
   private isOpen = false;
   private newestPage: Promise<unknown> | undefined;
-  private freshUntil = 0;
+  private loadedAt = 0;
   private hasRetried = false;
 
   constructor(private readonly search: InboxQuery) {}
@@ -57,10 +58,10 @@ export class InboxList {
   }
 
   readonly refreshUnlessFresh = () =>
-    Date.now() < this.freshUntil ? undefined : this.pages.recover();
+    isWithinLast(FRESH_MS, this.loadedAt) ? undefined : this.pages.recover();
 
   readonly endFreshness = (): void => {
-    this.freshUntil = 0;
+    this.loadedAt = 0;
   };
 
   /** Updates rows that the user has read elsewhere. They may be too far down to be loaded again. */
@@ -104,7 +105,7 @@ export class InboxList {
     this.hasRetried = false;
     this.state.change({ isDeviceCopy: false });
     if (!cursor) {
-      this.freshUntil = Date.now() + FRESH_MS;
+      this.loadedAt = Date.now();
       const owner = this.copyOwner();
       if (owner) writeInboxCache(owner, items).catch(() => undefined);
     }

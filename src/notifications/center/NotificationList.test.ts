@@ -87,3 +87,18 @@ test("an item's own scenario and id take precedence over its payload", async () 
     params: { id },
   });
 });
+
+test('a reload that began before everything was marked as read does not show it as unread again', async () => {
+  const unread = { items: [row('a')], unread_count: 1 };
+  const { list, responses, items } = await listOf(unread);
+  const slow = later();
+  const pages = [slow.promise, { items: [row('a', { read_at: 'now' })], unread_count: 0 }];
+  responses[GET] = () => pages.shift();
+  responses[PATCH] = () => ({ unreadCount: 0 });
+  const reload = list.pages.recover();
+  await list.markAllRead();
+  slow.arrive(unread);
+  await reload;
+  expect(items()).toMatchObject([{ readAt: expect.any(String) }]);
+  expect(getNotificationBadgeSnapshot().unreadCount).toBe(0);
+});

@@ -37,6 +37,8 @@ export class NotificationList {
     load: (cursor, signal) => this.loadPage(cursor, signal),
   });
   readonly marking = new ObservableState({ failed: false });
+  /** How often entries were marked as read. */
+  private marks = 0;
 
   constructor(
     private readonly userId: string,
@@ -54,8 +56,7 @@ export class NotificationList {
 
   private async loadPage(cursor: string | undefined, signal: AbortSignal) {
     if (!cursor) this.marking.change({ failed: false });
-    const after = cursor ? JSON.parse(cursor) : null;
-    const result = await fetchNotificationPage(after, 20, signal, this.locale);
+    const result = await this.fetchPage(cursor, signal);
     if (!result.ok) return { ok: false, error: cursor ? 'next' : 'first' } as const;
     const { items, unreadCount, nextCursor } = result.data;
     if (!signal.aborted) setNotificationBadge(this.userId, unreadCount);
@@ -63,10 +64,22 @@ export class NotificationList {
     return { ok: true, data } as const;
   }
 
+  /** Repeats a request during which entries were marked: its response may still show them unread. */
+  private async fetchPage(
+    cursor: string | undefined,
+    signal: AbortSignal,
+  ): ReturnType<typeof fetchNotificationPage> {
+    const { marks } = this;
+    const after = cursor ? JSON.parse(cursor) : null;
+    const result = await fetchNotificationPage(after, 20, signal, this.locale);
+    return result.ok && marks !== this.marks ? this.fetchPage(cursor, signal) : result;
+  }
+
   private async mark(request: Promise<ReadResult>, matches: (item: NotificationItem) => boolean) {
     const result = await request;
     this.marking.change({ failed: !result.ok });
     if (!result.ok) return;
+    this.marks += 1;
     const readAt = new Date().toISOString();
     const items = this.pages.state
       .read()

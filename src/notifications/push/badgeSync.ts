@@ -1,3 +1,4 @@
+import { isWithinLast } from '@/domain/durations';
 import { type Fields, numberOf } from '@/domain/fields';
 import { setMessageBadge } from '@/messaging/messageBadgeStore';
 import { dismissMessageNotifications } from '@/messaging/readNotifications';
@@ -10,7 +11,8 @@ import { authenticatedPushApi, sessionOwner } from './authenticatedPushApi';
 const PATH = '/api/mobile/account/notification-badge';
 const MIN_INTERVAL_MS = 30_000;
 
-let inFlight: { ownerId: string; done: Promise<void> } | undefined;
+/** `isOutdated` if a notification has arrived since the request was sent. */
+let inFlight: { ownerId: string; done: Promise<void>; isOutdated: boolean } | undefined;
 const lastResponseTimes = new Map<string, number>();
 
 function applyCounts(ownerId: string, result: ApiResult<Fields>): void {
@@ -27,22 +29,30 @@ function applyCounts(ownerId: string, result: ApiResult<Fields>): void {
  * response.
  */
 export async function syncApplicationBadge(wantedId?: string, force = false): Promise<void> {
+  const running = inFlight;
   const owner = await sessionOwner(wantedId);
   if (!owner.ok) return;
   const ownerId = owner.data;
-  if (inFlight?.ownerId === ownerId) return inFlight.done;
-  if (!force && Date.now() - (lastResponseTimes.get(ownerId) ?? -Infinity) < MIN_INTERVAL_MS)
-    return;
+  if (inFlight?.ownerId === ownerId) {
+    // A sync that has started since this call includes the new notification.
+    if (force && inFlight === running) inFlight.isOutdated = true;
+    return inFlight.done;
+  }
+  const lastResponseTime = lastResponseTimes.get(ownerId) ?? -Infinity;
+  if (!force && isWithinLast(MIN_INTERVAL_MS, lastResponseTime)) return;
 
   const done: Promise<void> = authenticatedPushApi(PATH, {}, ownerId).then((result) => {
+    const isOutdated = inFlight?.done === done && inFlight.isOutdated;
     // A sync that was forgotten meanwhile must not delay the first sync of the next user.
     if (inFlight?.done === done) {
       inFlight = undefined;
       lastResponseTimes.set(ownerId, Date.now());
     }
-    applyCounts(ownerId, result);
+    // This count may lack the new message, whose notification would be removed at a count of 0.
+    if (isOutdated) return syncApplicationBadge(ownerId, true);
+    return applyCounts(ownerId, result);
   });
-  inFlight = { ownerId, done };
+  inFlight = { ownerId, done, isOutdated: false };
   return done;
 }
 

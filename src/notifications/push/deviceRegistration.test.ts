@@ -148,6 +148,14 @@ test('signing out sends the record, keeps it until the server confirms, and alwa
   });
 });
 
+test('signing out also removes a device whose registration got no response', async () => {
+  const { sent } = await fakePushDevice({ [POST]: lost });
+  await registerCurrentToken('ann');
+  await registerCurrentToken('ann');
+  expect(await unregisterCurrentPushDevice('ann')).toMatchObject({ ok: true });
+  expect([sent(POST).length, sent('DELETE push-devices').length]).toEqual([2, 1]);
+});
+
 test('a device without a signed-in user deletes its push token by itself as soon as possible', async () => {
   const { sent } = await fakePushDevice({ 'DELETE push-devices': lost });
   await registerCurrentToken('ann');

@@ -91,10 +91,13 @@ async function registerCurrentTokenOnce(attempt: Attempt): Promise<ApiResult<str
     const record = await readRegistration(ownerId);
     if (attempt.isCancelled) return apiFailure('missing_session');
     if (attempt.force || !isFresh(record, device)) {
+      // If the response is lost, the server may still send notifications here, so signing out must
+      // remove the device.
+      await writeRegistration(ownerId, device);
       const request = { method: 'POST', body: device };
       const result = await authenticatedPushApi(PATH, request, ownerId);
       if (!result.ok) return result;
-      await writeRegistration(ownerId, device);
+      await writeRegistration(ownerId, device, Date.now());
       await removePreviousUsers(ownerId).catch(() => undefined);
     }
     return { ok: true, data: device.pushToken };

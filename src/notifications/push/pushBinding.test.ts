@@ -1,5 +1,6 @@
 import type { NotificationResponse } from 'expo-notifications';
 
+import { HOUR_MS } from '@/domain/durations';
 import { clearMessageBadge, getMessageBadgeSnapshot } from '@/messaging/messageBadgeStore';
 import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
@@ -71,6 +72,14 @@ test('requests the counts at most every 30 s, unless a notification arrives', as
   expect([sent(BADGE).length, counts()]).toEqual([3, [1, 5]]);
 });
 
+test('requests the counts again after the clock was set back', async () => {
+  const { sent } = await fakePushDevice();
+  await bind();
+  jest.setSystemTime(Date.now() - HOUR_MS);
+  await leaveAndReturn();
+  expect(sent(BADGE)).toHaveLength(2);
+});
+
 test('an unread count of 0 removes only messages from the tray', async () => {
   const shown = [
     tapOn('cancelled lesson', { scenario: 'order.cancelled_coach' }),
@@ -89,6 +98,21 @@ test('an unread count of 0 removes only messages from the tray', async () => {
   expect(library.setBadgeCountAsync.mock.calls).toEqual([[2], [2]]);
   expect(library.dismissNotificationAsync.mock.calls).toEqual([['message'], ['message']]);
   expect(library.dismissAllNotificationsAsync).not.toHaveBeenCalled();
+});
+
+test('a message that arrives during a sync is counted, and keeps its notification', async () => {
+  const response = later();
+  const { responses, sent } = await fakePushDevice({ [BADGE]: () => response.promise });
+  await bind();
+  const { notification } = tapOn('message', { scenario: 'message.new' });
+  library.getPresentedNotificationsAsync.mockResolvedValue([notification]);
+  responses[BADGE] = () => ({ messageUnreadCount: 1 });
+  receive();
+  await wait();
+  response.arrive({ messageUnreadCount: 0 });
+  await wait();
+  expect([sent(BADGE).length, counts()]).toEqual([2, [0, 1]]);
+  expect(library.dismissNotificationAsync).not.toHaveBeenCalled();
 });
 
 test('the next user gets neither a late response nor a waiting tap of the previous one', async () => {

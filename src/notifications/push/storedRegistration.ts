@@ -1,4 +1,4 @@
-import { DAY_MS } from '@/domain/durations';
+import { DAY_MS, isWithinLast } from '@/domain/durations';
 import { type Fields, fieldsOf, numberOf } from '@/domain/fields';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { randomUuid } from '@/platform/randomUuid';
@@ -12,7 +12,10 @@ export interface PushDevice {
   installationId: string;
 }
 
-/** The device data that the server last accepted for a user, with the time as `registeredAt`. */
+/**
+ * The device data that was last sent for a user. The time of the server's response is
+ * `registeredAt`, which is missing until then.
+ */
 type LocalPushRegistration = Fields & Pick<PushDevice, 'installationId' | 'pushToken'>;
 
 const INSTALLATION_KEY = '@tarnova/push-installation-id/v1';
@@ -43,9 +46,12 @@ export async function readRegistration(userId: string): Promise<LocalPushRegistr
   }
 }
 
-export function writeRegistration(userId: string, device: PushDevice): Promise<void> {
-  const record = { ...device, registeredAt: Date.now() };
-  return keyValueStore.setItem(keyOf(userId), JSON.stringify(record));
+export function writeRegistration(
+  userId: string,
+  device: PushDevice,
+  registeredAt?: number,
+): Promise<void> {
+  return keyValueStore.setItem(keyOf(userId), JSON.stringify({ ...device, registeredAt }));
 }
 
 /** Returns the users that this device is still registered for, without the excepted one. */
@@ -66,7 +72,6 @@ export async function removeRegistrations(userIds: readonly string[]): Promise<v
 export function isFresh(record: LocalPushRegistration | null, device: PushDevice): boolean {
   const registeredAt = numberOf(record?.registeredAt);
   if (!record || registeredAt === undefined) return false;
-  const age = Date.now() - registeredAt;
   const isSame = Object.entries(device).every(([name, value]) => record[name] === value);
-  return isSame && age >= 0 && age < FRESH_MS;
+  return isSame && isWithinLast(FRESH_MS, registeredAt);
 }

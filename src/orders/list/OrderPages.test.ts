@@ -1,3 +1,4 @@
+import { HOUR_MS } from '@/domain/durations';
 import { recordChanges } from '@/runtime/recordChanges';
 import { testOrdersPage } from '@/testing/testOrder';
 
@@ -50,6 +51,13 @@ test('a list stays fresh for twenty seconds, or until the user changes an order'
   recordChanges.notify('orders');
   expect(await requestsAfter(1)).toBe(3);
   expect(await requestsAfter(1)).toBe(3);
+});
+
+test('a list is reloaded after the clock was set back', async () => {
+  const { refreshIfStale } = await openedList();
+  jest.setSystemTime(Date.now() - HOUR_MS);
+  refreshIfStale();
+  expect(server).toHaveBeenCalledTimes(2);
 });
 
 test.each([

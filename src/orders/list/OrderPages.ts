@@ -1,3 +1,4 @@
+import { isWithinLast } from '@/domain/durations';
 import { PagedList } from '@/runtime/PagedList';
 import { recordChanges } from '@/runtime/recordChanges';
 
@@ -45,7 +46,7 @@ export class OrderPages {
       void pages.reload();
       return;
     }
-    const isOld = Date.now() - firstPage.cameAt >= ORDERS_REFRESH_STALE_MS;
+    const isOld = !isWithinLast(ORDERS_REFRESH_STALE_MS, firstPage.cameAt);
     if (isOld || pages.state.read().error) void pages.recover();
   };
 }

@@ -1,6 +1,7 @@
 // The schedule loads fixed windows of about three months and caches the recent ones in memory, so
 // that moving between periods rarely needs a request.
 import { addDaysToDateKey, addMonthsToDateKey } from '@/domain/dateKeys';
+import { isWithinLast } from '@/domain/durations';
 import { isTimeZone } from '@/domain/zonedTime';
 import type { ApiResult } from '@/runtime/network/apiClient';
 import { recordChanges } from '@/runtime/recordChanges';
@@ -66,7 +67,7 @@ const scheduleCacheKey = (query: ScheduleQuery): string =>
 export const cachedSchedule = (query: ScheduleQuery) => cache.get(scheduleCacheKey(query));
 
 export const isFresh = (entry: ScheduleCacheEntry | undefined): boolean =>
-  entry !== undefined && Date.now() - entry.fetchedAt < FRESH_MS;
+  entry !== undefined && isWithinLast(FRESH_MS, entry.fetchedAt);
 
 /**
  * Reuses a running request for the same window, unless it was aborted or a write happened since.
