@@ -10,19 +10,25 @@ export function openOrder(orderId: string): void {
   openTabPage({ tab: 'BookingsTab', screen: 'OrderDetail', params: { id: orderId } });
 }
 
-/** Returns whether the thread could be opened. */
-export async function openOrderThread(orderId: string): Promise<boolean> {
+/** The page whose button opens a thread. */
+export interface OpeningPage {
+  isFocused: () => boolean;
+}
+
+// These functions return false if the thread could not be loaded. They do not open it if that took
+// so long that the user has moved to another page, because it would interrupt them there.
+
+export async function openOrderThread(orderId: string, page: OpeningPage): Promise<boolean> {
   const thread = await ensureOrderThread(orderId);
-  if (!thread.ok) return false;
+  if (!thread.ok || !page.isFocused()) return thread.ok;
   const params = { id: thread.data.threadId, orderId };
   openTabPage({ tab: 'MessagesTab', screen: 'ThreadDetail', params });
   return true;
 }
 
-/** Returns whether the thread could be opened. */
-export async function openConsultationThread(coachId: string): Promise<boolean> {
+export async function openConsultationThread(coachId: string, page: OpeningPage): Promise<boolean> {
   const thread = await ensureConsultationThread(coachId);
-  if (!thread.ok) return false;
+  if (!thread.ok || !page.isFocused()) return thread.ok;
   openTabPage({ tab: 'MessagesTab', screen: 'ThreadDetail', params: { id: thread.data.threadId } });
   return true;
 }

@@ -64,7 +64,6 @@ export function payByAlipay(orderId: string) {
   return attemptOf(orderId, async () => {
     const intent = await createAlipayMobileIntent(orderId);
     if (!intent.ok) return outcomeOfRefusal(intent);
-    await waitForActiveApp();
     const confirmation = await confirmAlipayPayment(intent.data.clientSecret);
     return shouldPollAfterAlipayConfirmation(confirmation) ? 'submitted' : 'failed';
   });

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
 import { useI18n } from '@/i18n/I18nProvider';
-import type { ScreenProps } from '@/navigation/routes';
 import { isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
 import { type OneAtATime, useOneAtATime } from '@/runtime/useOneAtATime';
 import { AppButton } from '@/ui/controls/AppButton';
@@ -9,6 +8,7 @@ import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { openOrderThread } from '../bookingMoves';
 import { payByCard } from '../paymentAttempts';
+import { useOrdersOpening } from './useOrdersOpening';
 
 interface OpenOrdersButtonProps {
   label: string;
@@ -17,22 +17,19 @@ interface OpenOrdersButtonProps {
   variant?: 'primary' | 'secondary';
 }
 
-/** Replaces the result in the history, so that going back from the order leads to the list. */
 export function OpenOrdersButton({ label, orderId, variant }: OpenOrdersButtonProps) {
-  const navigation = useNavigation<ScreenProps<'BookingsTab', 'PaymentReturn'>['navigation']>();
-  const open = () => {
-    const order = orderId ? [{ name: 'OrderDetail' as const, params: { id: orderId } }] : [];
-    navigation.reset({ index: order.length, routes: [{ name: 'OrdersList' }, ...order] });
-  };
-  return <AppButton label={label} onPress={open} variant={variant} />;
+  const openOrders = useOrdersOpening();
+  return <AppButton label={label} onPress={() => openOrders(orderId)} variant={variant} />;
 }
 
 export function ContactCoachButton({ orderId }: { orderId: string | undefined }) {
   const { t } = useI18n();
   const toast = useToast();
+  const page = useNavigation();
   const { busy, run } = useOneAtATime();
   const contact = async () => {
-    if (orderId && !(await openOrderThread(orderId))) toast.show(t('messages.errorBody'), 'error');
+    if (!orderId || (await openOrderThread(orderId, page))) return;
+    toast.show(t('messages.errorBody'), 'error');
   };
   return (
     <AppButton

@@ -4,15 +4,16 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { resetCompletedBookingSearchHistory } from '@/navigation/rootNavigation';
 import type { PaymentReturnRouteParams } from '@/navigation/routes';
+import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { recordChanges } from '@/runtime/recordChanges';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { openOrder } from '../bookingMoves';
 import { fetchPaymentReturnStatus } from '../paymentApi';
 import { useOrderStage } from '../useOrderStage';
 import type { PaymentReturnUpdate } from './PaymentPoller';
 import { subscribePaymentReturnPolling } from './paymentReturnPolling';
 import { isUnpaid, toastOf } from './phaseTexts';
+import { useOrdersOpening } from './useOrdersOpening';
 
 export type PaymentReturn = ReturnType<typeof usePaymentReturn>;
 
@@ -30,16 +31,22 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   const { stage, isSettled } = useOrderStage('payment-return', paidOrderId);
   // The order may have ended or been confirmed by the coach; its own page then shows the status.
   const hasMovedOn = Boolean(status) && !isTopup && stage === 'later';
+  const openOrders = useOrdersOpening();
   useFocusEffect(
     useCallback(() => {
-      if (hasMovedOn && paidOrderId) openOrder(paidOrderId);
-    }, [hasMovedOn, paidOrderId]),
+      if (hasMovedOn && paidOrderId) openOrders(paidOrderId);
+    }, [hasMovedOn, openOrders, paidOrderId]),
   );
   const isPhaseKnown = isTopup || !paidOrderId || (isSettled && !hasMovedOn);
   const phase = isPhaseKnown ? update.phase : 'pending';
 
   // True when the order was paid elsewhere in the meantime, such as on the checkout page.
   const isOutdated = isUnpaid(phase) && (stage === 'confirming' || stage === 'paid');
+  // Polling that ended without a result starts over when the app or the connection returns.
+  const [restarts, setRestarts] = useState(0);
+  useNetworkForegroundRefresh('payment-return:restart', () => {
+    if (update.phase === 'unknown') setRestarts(restarts + 1);
+  });
   useFocusEffect(
     useCallback(
       () =>
@@ -48,8 +55,8 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
           fetchPaymentReturnStatus,
           setUpdate,
         ),
-      // eslint-disable-next-line react-hooks/exhaustive-deps -- an outdated phase restarts polling.
-      [orderId, sessionId, result, isOutdated],
+      // eslint-disable-next-line react-hooks/exhaustive-deps -- the last two restart polling.
+      [orderId, sessionId, result, isOutdated, restarts],
     ),
   );
 

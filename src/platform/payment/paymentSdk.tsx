@@ -3,6 +3,7 @@
 import { StripeProvider } from '@stripe/stripe-react-native/lib/module/components/StripeProvider';
 import * as sdk from '@stripe/stripe-react-native/lib/module/functions';
 
+import { waitForActiveApp } from '../appState';
 import type {
   PaymentSdkProviderProps,
   PaymentSdkResult,
@@ -34,8 +35,12 @@ export function presentPaymentSheet(): Promise<PaymentSdkResult> {
   return sdk.presentPaymentSheet();
 }
 
-/** Opens Alipay, and resolves when the user returns. */
-export function confirmAlipayPayment(clientSecret: string): Promise<PaymentSdkResult> {
+/**
+ * Opens Alipay, and resolves when the user returns. Waits for the foreground first: from the
+ * background, Android opens nothing, which looks as if the user had closed Alipay.
+ */
+export async function confirmAlipayPayment(clientSecret: string): Promise<PaymentSdkResult> {
+  await waitForActiveApp();
   return sdk.confirmPayment(clientSecret, { paymentMethodType: 'Alipay' });
 }
 

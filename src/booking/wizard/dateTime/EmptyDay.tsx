@@ -15,7 +15,7 @@ import { useThreadOpening } from '../../useThreadOpening';
 export function EmptyDay({ coachId, onNextDay }: { coachId: string; onNextDay: () => void }) {
   const { t } = useI18n();
   const styles = useStyles();
-  const thread = useThreadOpening(() => openConsultationThread(coachId));
+  const thread = useThreadOpening((page) => openConsultationThread(coachId, page));
   return (
     <Card>
       <View style={styles.row}>

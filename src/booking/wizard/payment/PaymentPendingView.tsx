@@ -46,10 +46,11 @@ function useIsConfirming(orderId: string): boolean {
   const { stage } = useOrderStage('booking-payment', orderId);
   useFocusEffect(
     useCallback(() => {
-      if (stage === 'paid') openPaymentReturn(orderId, 'success');
-      if (stage !== 'later') return;
+      if (stage !== 'paid' && stage !== 'later') return;
+      // Otherwise, going back to this tab would lead to the same page again.
       resetCompletedBookingSearchHistory();
-      openOrder(orderId);
+      if (stage === 'paid') openPaymentReturn(orderId, 'success');
+      else openOrder(orderId);
     }, [stage, orderId]),
   );
   return stage === 'confirming';
@@ -67,7 +68,7 @@ export function PaymentPendingView({ wizard, result }: PaymentPendingViewProps) 
   );
   const { orderId, reference, checkoutUrl, chargeAmount, checkoutCurrency } = result;
   const isConfirming = useIsConfirming(orderId);
-  const thread = useThreadOpening(() => openOrderThread(orderId));
+  const thread = useThreadOpening((page) => openOrderThread(orderId, page));
   return (
     <AppScreen style={styles.page}>
       <Card>
