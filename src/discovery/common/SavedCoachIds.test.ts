@@ -53,3 +53,19 @@ test('a list that was loaded during a change does not revert it', async () => {
   await savedCoaches.load();
   expect(shown(savedCoaches)).toBe('c');
 });
+
+test('a change whose response was lost is shown as the reload after it reports it', async () => {
+  const savedCoaches = new SavedCoachIds('user');
+  const newest = respondLater<Set<string>>();
+  read.mockReturnValueOnce(newest.promise);
+  let reloading: Promise<void> | undefined;
+  save.mockImplementationOnce(async () => {
+    reloading = savedCoaches.load();
+    return { ok: false, error: 'network_timeout' };
+  });
+  expect(await savedCoaches.toggle('b', 'en')).toBeUndefined();
+  expect(shown(savedCoaches)).toBe('');
+  newest.respond(new Set(['b']));
+  await reloading;
+  expect(shown(savedCoaches)).toBe('b');
+});

@@ -48,6 +48,8 @@ export class SavedCoachIds {
     this.show(coachId, willSave, true);
     const { ok } = await setCoachSaved(coachId, willSave, locale);
     this.show(coachId, ok ? willSave : !willSave, false);
+    // The server may have made the change even so, which the reload after each write finds out.
+    if (!ok) this.changes.delete(coachId);
     return ok ? willSave : undefined;
   }
 

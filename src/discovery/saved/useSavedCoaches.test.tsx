@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { useEffect as mockUseEffect, type EffectCallback } from 'react';
 
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+import { recordChanges } from '@/runtime/recordChanges';
 import { renderHookWithProviders } from '@/testing/renderWithProviders';
 import { testCoach } from '@/testing/testCoach';
 
@@ -122,6 +123,20 @@ test('a restored coach stays, even after a reload whose response does not includ
   await list.run(() => saved.arrive({ ok: true }));
   load.mockResolvedValueOnce(page('ab'));
   await list.run(({ reload }) => reload());
+  expect(list.letters()).toBe('ab');
+});
+
+test('a coach whose restoration got no response stays if the server has saved them again', async () => {
+  const list = await open('ab');
+  await list.run(({ unsave }) => unsave(testCoach('a')));
+  const reloaded = later<ReturnType<typeof page>>();
+  load.mockReturnValueOnce(reloaded.response);
+  save.mockImplementationOnce(async () => {
+    recordChanges.notify('savedCoaches');
+    return { ok: false, error: 'network_timeout' };
+  });
+  await list.run(({ undo }) => undo());
+  await list.run(() => reloaded.arrive(page('ab')));
   expect(list.letters()).toBe('ab');
 });
 

@@ -111,3 +111,15 @@ test('a catch-up during a load returns the count of a page that is requested aft
   await pass(100);
   expect(await caughtUp).toEqual({ messagesUnread: 1 });
 });
+
+test('a failed reload ends the freshness, so that its notice does not outlast the lost connection', async () => {
+  server.mockResolvedValue(page('a'));
+  const { inbox, state } = await open();
+  server.mockResolvedValue(OFFLINE);
+  inbox.refresh();
+  await pass(2_500);
+  expect(state()).toMatchObject({ isDeviceCopy: true, error: OFFLINE });
+  server.mockResolvedValue(page('a'));
+  await inbox.refreshUnlessFresh();
+  expect(state()).toMatchObject({ isDeviceCopy: false, error: undefined });
+});

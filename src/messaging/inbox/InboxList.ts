@@ -92,6 +92,8 @@ export class InboxList {
   private async loadPage(cursor: string | undefined, signal: AbortSignal) {
     const result = await this.fetchPage(cursor, signal);
     if (!result.ok) {
+      // Otherwise the notice about the failure would stay after the connection has returned.
+      this.endFreshness();
       const isOutdated = !cursor && !signal.aborted && isTransientMessageLoadFailure(result);
       if (isOutdated) this.state.change({ isDeviceCopy: true });
       return { ok: false, error: result } as const;

@@ -90,8 +90,13 @@ export async function clearThreadCache(
   });
 }
 
-async function write(scope: ThreadCacheScope, kind: RecordKind, text: string): Promise<void> {
-  await ifAuthorized(scope, () => keyValueStore.setItem(recordKey(scope, kind), text));
+/** Returns whether the scope could still access the records. */
+async function change(scope: ThreadCacheScope, work: () => Promise<void>): Promise<boolean> {
+  return (await ifAuthorized(scope, () => work().then(() => true))) ?? false;
+}
+
+function write(scope: ThreadCacheScope, kind: RecordKind, text: string): Promise<boolean> {
+  return change(scope, () => keyValueStore.setItem(recordKey(scope, kind), text));
 }
 
 /** Merges the copies of a record under its canonical key. If the copies differ, all are removed. */
@@ -130,16 +135,16 @@ export async function readPending(scope: ThreadCacheScope): Promise<PendingMessa
   return parsePending(await readCanonicalOrLegacy(scope, 'pending').catch(() => null));
 }
 
-export function writePending(scope: ThreadCacheScope, pending: readonly PendingMessage[]) {
-  return write(scope, 'pending', JSON.stringify(pending));
+export async function writePending(scope: ThreadCacheScope, pending: readonly PendingMessage[]) {
+  await write(scope, 'pending', JSON.stringify(pending));
 }
 
 export const readDraft = (scope: ThreadCacheScope) => readCanonicalOrLegacy(scope, 'draft');
 
 export const writeDraft = (scope: ThreadCacheScope, text: string) => write(scope, 'draft', text);
 
-export async function removeDraft(scope: ThreadCacheScope): Promise<void> {
-  await ifAuthorized(scope, async () => removeKeys(await equivalentArtifactKeys(scope, ['draft'])));
+export function removeDraft(scope: ThreadCacheScope): Promise<boolean> {
+  return change(scope, async () => removeKeys(await equivalentArtifactKeys(scope, ['draft'])));
 }
 
 /**

@@ -7,6 +7,7 @@ import { fetchThread, markThreadsRead, sendImage, sendText } from '../messagesAp
 import type { UploadedAttachment } from '../messageTypes';
 import { type ImageDraft, uploadImageDraft } from './composer/imageDrafts';
 import { Conversation } from './Conversation';
+import { shownMessages } from './list/shownMessages';
 
 jest.mock('../messagesApi');
 jest.mock('./composer/imageDrafts');
@@ -23,6 +24,12 @@ const BOOKING = {
 };
 const REFUSED = { ok: false, error: 'request_failed', status: 500 } as const;
 const OFFLINE = { ok: false, error: 'network_offline', status: 0, failure: 'offline' } as const;
+const UNREADABLE = {
+  ok: false,
+  error: 'network_invalid_response',
+  status: 200,
+  failure: 'invalid_response',
+} as const;
 const PHOTO: ImageDraft = {
   uri: 'file:///a',
   fileName: 'a.jpg',
@@ -235,9 +242,12 @@ test('a caption that is sent after its screen has closed does not return as a dr
   expect((await open()).typed()).toBe('');
 });
 
-test('photos whose response was lost are not sent twice, even with another caption', async () => {
+test.each([
+  ['lost', OFFLINE],
+  ['garbled', UNREADABLE],
+])('photos with a %s response are not sent twice, even with a new caption', async (_, failure) => {
   upload.mockReset().mockResolvedValue({ ok: true, data: {} as UploadedAttachment });
-  jest.mocked(sendImage).mockReset().mockResolvedValue(OFFLINE);
+  jest.mocked(sendImage).mockReset().mockResolvedValue(failure);
   const { draft, photos, typed } = await open();
   photos.state.change({ drafts: [PHOTO] });
   draft.setText('my boots');
@@ -254,6 +264,22 @@ test('photos whose response was lost are not sent twice, even with another capti
   expect(await photos.send()).toBeUndefined();
   expect([photos.state.read().drafts, typed()]).toEqual([[], 'my new boots']);
   expect(sendImage).toHaveBeenCalledTimes(2);
+});
+
+test('a photo that was added after a lost response is sent alone if the first ones have arrived', async () => {
+  const attachmentOf = (uri: string) => ({ storagePath: uri }) as UploadedAttachment;
+  upload.mockImplementation(async (_, { uri }) => ({ ok: true, data: attachmentOf(uri) }));
+  const sendPhotos = jest.mocked(sendImage).mockReset().mockResolvedValue(OFFLINE);
+  const { photos } = await open();
+  const added = { ...PHOTO, uri: 'file:///b' };
+  photos.state.change({ drafts: [PHOTO] });
+  await photos.send();
+  photos.state.change({ drafts: [...photos.state.read().drafts, added] });
+  const clientMessageId = sendPhotos.mock.lastCall?.[1];
+  load.mockResolvedValue(page('1', null, [{ id: '2', senderUserId: 'me', clientMessageId }]));
+  await photos.send();
+  expect(sendPhotos.mock.lastCall?.[3]).toEqual([attachmentOf(added.uri)]);
+  expect(photos.state.read().drafts).toMatchObject([{ uri: added.uri, status: 'failed' }]);
 });
 
 test('a screen that is shown again restores the stored texts, and stores a text sent before any response', async () => {
@@ -274,6 +300,27 @@ test('a screen that is shown again restores the stored texts, and stores a text 
   expect((await open()).unsent()).toEqual(['from above queued', 'offline queued']);
 });
 
+test('a text that was sent from another screen of the conversation leaves the composer', async () => {
+  const below = await open();
+  below.draft.setText('hello');
+  below.leave();
+  const above = await open();
+  send.mockResolvedValue({ ok: true, data: { messageId: '2' } });
+  await above.texts.send();
+  above.close();
+  below.enter('en');
+  await pass();
+  expect(below.typed()).toBe('');
+
+  // A text that could not be stored is kept.
+  await open();
+  below.draft.setText('not stored');
+  below.leave();
+  below.enter('en');
+  await pass();
+  expect(below.typed()).toBe('not stored');
+});
+
 test.each([
   ['fails', () => Promise.reject(new Error('full'))],
   ['hangs', () => new Promise<void>(() => undefined)],
@@ -284,4 +331,27 @@ test.each([
   await write('hello');
   expect(shown()).toBe('12');
   spy.mockRestore();
+});
+
+test('with a clock that is behind, an own text still comes last', async () => {
+  jest.setSystemTime(new Date('2019-12-31'));
+  const { visit, texts, write, shown } = await open();
+  await write('hello');
+  const { data } = visit.record.read();
+  const rows = data && shownMessages(data, texts.state.read().texts, 'me');
+  expect(rows?.map(({ content }) => content)).toEqual(['', 'hello']);
+  send.mockResolvedValue({ ok: true, data: { messageId: '2' } });
+  await texts.retry(send.mock.lastCall?.[1] ?? '');
+  expect(shown()).toBe('12');
+});
+
+test('a text that arrives after its screen was left marks no messages as read', async () => {
+  read.mockResolvedValue(OFFLINE);
+  const { visit, write } = await open();
+  const arrived = { ok: true, data: { messageId: '2' } } as const;
+  send.mockReturnValue(new Promise((resolve) => setTimeout(resolve, 500, arrived)));
+  await write('hello');
+  visit.leave();
+  await pass(500);
+  expect(read).toHaveBeenCalledTimes(1);
 });

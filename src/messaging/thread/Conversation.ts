@@ -65,7 +65,7 @@ export class Conversation {
     await this.stored.authorize(page, (restored) => {
       // The draft is restored first, because a text that turns out to be delivered removes it
       // again.
-      this.draft.fillIfEmpty(restored.draft);
+      this.draft.restore(restored.draft);
       this.texts.restore(restored.pending);
     });
     await this.stored.savePage(page);

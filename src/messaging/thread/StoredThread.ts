@@ -17,7 +17,8 @@ import type { ThreadCacheScope } from '../store/threadControl';
 type ThreadIds = Pick<MessageThreadPage, 'generalThreadId' | 'relatedThreadIds'>;
 
 interface RestoredThread {
-  draft: string;
+  /** Null if there is none, and undefined if it could not be read. */
+  draft: string | null | undefined;
   pending: PendingMessage[];
 }
 
@@ -73,7 +74,7 @@ export class StoredThread {
     ]);
     if (scopeRequest !== this.scopeRequest) return;
     this.scope = scope;
-    onRestored({ draft: draft ?? '', pending });
+    onRestored({ draft, pending });
   }
 
   close(): void {
@@ -96,10 +97,11 @@ export class StoredThread {
   readonly savePending = (pending: PendingMessage[]) =>
     this.write((scope) => writePending(scope, pending));
 
+  /** Returns whether the text was stored. */
   readonly saveDraft = (text: string) =>
     this.write((scope) => (text ? writeDraft(scope, text) : removeDraft(scope)));
 
-  private async write(work: (scope: ThreadCacheScope) => Promise<void>): Promise<void> {
-    if (this.scope) await work(this.scope).catch(ignore);
+  private async write<Result>(work: (scope: ThreadCacheScope) => Promise<Result>) {
+    return this.scope && work(this.scope).catch(ignore);
   }
 }

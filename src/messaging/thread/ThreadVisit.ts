@@ -194,6 +194,8 @@ export class ThreadVisit {
    * conversation.
    */
   private async markRead(page: MessageThreadPage): Promise<void> {
+    // A text can arrive after its sender has left, who has not seen what others wrote meanwhile.
+    if (!this.isOpen) return;
     const unread = this.receivedIn(page).filter(
       (one) => !one.readAt && !this.markedRead.has(messageIdentity(one)),
     );

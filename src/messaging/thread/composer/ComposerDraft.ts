@@ -9,14 +9,27 @@ const SAVE_AFTER_MS = 180;
 export class ComposerDraft {
   readonly state = new ObservableState({ text: '', sending: false });
   private timer: ReturnType<typeof setTimeout> | undefined;
+  /** The text that this screen stored last. */
+  private saved = '';
 
-  constructor(private readonly save: (text: string) => Promise<void>) {}
+  /** `save` returns whether the text was stored. */
+  constructor(private readonly save: (text: string) => Promise<boolean | undefined>) {}
 
   readonly setText = (text: string): void => {
     this.state.change({ text });
     clearTimeout(this.timer);
     this.timer = setTimeout(() => void this.saveNow(), SAVE_AFTER_MS);
   };
+
+  /**
+   * Takes over the stored text, which the user may have changed or sent in another screen of the
+   * conversation. Only a text that was not stored is kept.
+   */
+  restore(stored: string | null | undefined): void {
+    const { text } = this.state.read();
+    const isOutdated = stored !== undefined && text === this.saved;
+    this.setText(isOutdated ? (stored ?? '') : text);
+  }
 
   /** Never overwrites what the user has typed. */
   fillIfEmpty(text: string): void {
@@ -39,9 +52,10 @@ export class ComposerDraft {
     if (this.timer !== undefined) void this.saveNow();
   }
 
-  private saveNow(): Promise<void> {
+  private async saveNow(): Promise<void> {
     clearTimeout(this.timer);
     this.timer = undefined;
-    return this.save(this.state.read().text);
+    const { text } = this.state.read();
+    if (await this.save(text)) this.saved = text;
   }
 }

@@ -7,7 +7,6 @@ import { type MobileEvents, trackMobileEvent } from '@/runtime/telemetry/trackMo
 
 import { isTransientMessageLoadFailure } from '../../loadFailures';
 import { sendImage } from '../../messagesApi';
-import type { UploadedAttachment } from '../../messageTypes';
 import type { ThreadVisit } from '../ThreadVisit';
 import type { ComposerDraft } from './ComposerDraft';
 import {
@@ -24,6 +23,12 @@ const track = (stage: string, details: Omit<MobileEvents['message_image_upload']
 const NOT_UPLOADED = 'PHOTO_NOT_UPLOADED';
 const OUTCOME_UNKNOWN = 'MESSAGE_OUTCOME_UNKNOWN';
 
+interface PhotoMessage {
+  threadId: string;
+  caption: string;
+  uris: string[];
+}
+
 /**
  * The photos of the next message. They are sent together or not at all, and cannot be changed
  * meanwhile.
@@ -31,7 +36,7 @@ const OUTCOME_UNKNOWN = 'MESSAGE_OUTCOME_UNKNOWN';
 export class PhotoOutbox {
   readonly state = new ObservableState<{ drafts: readonly ImageDraft[] }>({ drafts: [] });
   /** A message that the server may have received although no response arrived. */
-  private unconfirmed: { content: string; caption: string; clientMessageId: string } | undefined;
+  private unconfirmed: { message: PhotoMessage; clientMessageId: string } | undefined;
 
   private readonly userSignal = signedInUserSignal();
 
@@ -76,7 +81,7 @@ export class PhotoOutbox {
     const isShown = messages.some(
       (one) => one.clientMessageId === unconfirmed?.clientMessageId && one.senderUserId === userId,
     );
-    if (unconfirmed && isShown) this.finish(unconfirmed.caption);
+    if (unconfirmed && isShown) this.finish(unconfirmed.message);
   };
 
   /**
@@ -89,72 +94,78 @@ export class PhotoOutbox {
     if (!threadId || drafts.length === 0 || sending) return undefined;
     this.draft.state.change({ sending: true });
     this.mark('uploading', () => true);
-    const attachments = await this.uploadAll(threadId, drafts);
-    const error = attachments
-      ? await this.createMessage(threadId, text.trim(), attachments)
+    const error = (await this.uploadAll(threadId, drafts))
+      ? await this.createMessage(threadId, text.trim())
       : NOT_UPLOADED;
     this.draft.state.change({ sending: false });
     // If the user has signed out meanwhile, there is nobody to show the error to.
     return this.userSignal.aborted ? undefined : error;
   }
 
-  /** Called when the photos have arrived or can no longer be sent. */
+  /** Called when the photos can no longer be sent. */
   discardAll(): void {
-    this.state.read().drafts.forEach((draft) => void photoPicker.discard(draft));
-    this.state.change({ drafts: [] });
+    this.discard(() => true);
   }
 
-  private async uploadAll(threadId: string, drafts: readonly ImageDraft[]) {
-    const attachments: UploadedAttachment[] = [];
+  private discard(matches: (draft: ImageDraft) => boolean): void {
+    const { drafts } = this.state.read();
+    drafts.filter(matches).forEach((draft) => void photoPicker.discard(draft));
+    this.state.change({ drafts: drafts.filter((draft) => !matches(draft)) });
+  }
+
+  /** Returns whether all photos have been uploaded. */
+  private async uploadAll(threadId: string, drafts: readonly ImageDraft[]): Promise<boolean> {
+    let count = 0;
     for (const draft of drafts) {
       if (draft.uploaded?.threadId === threadId) {
-        attachments.push(draft.uploaded.attachment);
+        count += 1;
         continue;
       }
-      if (this.userSignal.aborted) return undefined;
+      if (this.userSignal.aborted) return false;
       const upload = await uploadImageDraft(threadId, draft, this.userSignal);
       const isDraft = ({ uri }: ImageDraft) => uri === draft.uri;
       if (upload.ok) {
-        attachments.push(upload.data);
+        count += 1;
         this.changeDrafts(isDraft, { uploaded: { threadId, attachment: upload.data } });
       } else {
         this.mark('failed', isDraft);
         track(upload.stage, { error_code: upload.error });
       }
     }
-    if (attachments.length === drafts.length) return attachments;
+    if (count === drafts.length) return true;
     this.mark('selected', ({ status }) => status === 'uploading');
-    track('partial_failure', { success_count: attachments.length, total_count: drafts.length });
-    return undefined;
+    track('partial_failure', { success_count: count, total_count: drafts.length });
+    return false;
   }
 
-  private async createMessage(
-    threadId: string,
-    caption: string,
-    attachments: UploadedAttachment[],
-  ) {
-    const content = JSON.stringify([
-      threadId,
-      caption,
-      this.state.read().drafts.map(({ uri }) => uri),
-    ]);
-    if (this.unconfirmed && this.unconfirmed.content !== content) {
+  private async createMessage(threadId: string, caption: string) {
+    const current = (): PhotoMessage => {
+      const uris = this.state.read().drafts.map(({ uri }) => uri);
+      return { threadId, caption, uris };
+    };
+    const earlier = this.unconfirmed?.message;
+    if (earlier && JSON.stringify(earlier) !== JSON.stringify(current())) {
       // The earlier message may have arrived. A changed message would then send the photos twice.
       if (!(await this.visit.load())) {
         this.mark('failed', () => true);
         return OUTCOME_UNKNOWN;
       }
-      if (this.state.read().drafts.length === 0) return undefined;
       this.unconfirmed = undefined;
     }
-    this.unconfirmed ??= { content, caption, clientMessageId: randomUuid() };
+    // If the earlier message has arrived, only the photos that were picked after it are left.
+    const { drafts } = this.state.read();
+    if (drafts.length === 0) return undefined;
+    const message = current();
+    this.unconfirmed ??= { message, clientMessageId: randomUuid() };
     const { clientMessageId } = this.unconfirmed;
+    const attachments = drafts.flatMap(({ uploaded }) => uploaded?.attachment ?? []);
     const result = await sendImage(threadId, clientMessageId, caption, attachments);
     // The message may have arrived over the live channel, even if the response was lost.
     if (this.state.read().drafts.length === 0) return undefined;
     if (!result.ok) {
       this.mark('failed', () => true);
-      if (!isTransientMessageLoadFailure(result)) {
+      const isUnclear = result.error === 'network_invalid_response';
+      if (!isUnclear && !isTransientMessageLoadFailure(result)) {
         // The server has rejected the message, so it does not exist, and its uploads may have been
         // deleted.
         this.unconfirmed = undefined;
@@ -163,7 +174,7 @@ export class PhotoOutbox {
       track('message_create_failed', { error_code: result.error });
       return result.error;
     }
-    this.finish(caption);
+    this.finish(message);
     void this.visit.load();
     trackMobileEvent('message_send_success', {
       thread_type: this.visit.record.read().data?.thread.threadType,
@@ -173,9 +184,10 @@ export class PhotoOutbox {
     return undefined;
   }
 
-  private finish(caption: string): void {
+  /** Removes the message's photos, but not those that were picked after it. */
+  private finish({ caption, uris }: PhotoMessage): void {
     this.unconfirmed = undefined;
-    this.discardAll();
+    this.discard(({ uri }) => uris.includes(uri));
     void this.draft.clearIfEqual(caption);
   }
 

@@ -107,7 +107,7 @@ export class TextOutbox {
       threadId,
       clientMessageId: earlier?.pending.clientMessageId ?? randomUuid(),
       content,
-      createdAt: new Date().toISOString(),
+      createdAt: this.timeOfNext(),
       attempts: 1,
       status: 'sending',
     };
@@ -132,7 +132,7 @@ export class TextOutbox {
     const text = this.withId(clientMessageId);
     if (!text || text.pending.status === 'sending') return undefined;
     const threadId = text.pending.threadId || this.deps.visit.sendThread() || '';
-    const createdAt = new Date().toISOString();
+    const createdAt = this.timeOfNext();
     const pending: PendingMessage = { ...text.pending, threadId, createdAt, status: 'sending' };
     void this.put({ pending, isRepeat: true });
     return (await this.deliver(pending))?.error === RISK_BLOCKED ? pending : undefined;
@@ -176,6 +176,16 @@ export class TextOutbox {
       this.remove(pending.clientMessageId);
     }
   };
+
+  /**
+   * Returns the present time, but none before the newest message: if the device's clock is behind,
+   * the text would otherwise appear far up in the conversation, out of sight.
+   */
+  private timeOfNext(): string {
+    const newest = this.deps.visit.record.read().data?.messages.at(-1)?.createdAt ?? '';
+    const now = new Date().toISOString();
+    return now > newest ? now : newest;
+  }
 
   private async deliver(pending: PendingMessage): Promise<ApiFailure | undefined> {
     const { userId, visit } = this.deps;
