@@ -10,7 +10,10 @@ export interface EditedForm<Fields extends object> {
    * edit.
    */
   saved: Fields;
-  /** The values of a save whose response was lost. The server may have stored them. */
+  /**
+   * The values of a save whose response was lost. The server may have stored them. Forget them after
+   * a successful save, or somebody else's change to the same value would look like this one.
+   */
   sent?: Partial<Fields> | undefined;
 }
 

@@ -9,8 +9,11 @@ import { isBookedSlot, kindOf } from './slotRules';
 
 interface LoadedCalendar {
   snapshot: () => AvailabilitySnapshot | undefined;
-  /** Loads the newest snapshot. Returns false if that failed. */
-  load: () => Promise<boolean>;
+  /**
+   * Loads the newest snapshot, or returns undefined if that failed. It must cover the changed times,
+   * because a missing slot counts as deleted.
+   */
+  load: () => Promise<AvailabilitySnapshot | undefined>;
 }
 
 const matchesSlot = (slot: AvailabilitySlot, operation: AvailabilityOperation): boolean =>
@@ -39,8 +42,12 @@ export function sendTimes(
   operations: readonly AvailabilityOperation[],
   { snapshot, load }: LoadedCalendar,
 ) {
+  let newest = snapshot();
   return sendOnNewest(
-    () => saveAvailabilityBatch(operations, snapshot()?.version ?? 1),
-    async () => ((await load()) ? changeStatusOf(operations, snapshot()?.slots ?? []) : 'unknown'),
+    () => saveAvailabilityBatch(operations, newest?.version ?? 1),
+    async () => {
+      newest = await load();
+      return newest ? changeStatusOf(operations, newest.slots) : 'unknown';
+    },
   );
 }

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
+import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { Icon } from '@/ui/content/Icon';
@@ -21,7 +22,7 @@ export interface PayoutAccountActions {
   defaultingAccountId: string | undefined;
   onEdit: (account: PayoutAccount) => void;
   onDefault: (id: string) => void;
-  onDelete: (id: string) => void;
+  onDelete: (id: string) => Promise<void>;
 }
 
 export function PayoutAccountRow({
@@ -32,6 +33,7 @@ export function PayoutAccountRow({
   const { colors } = useTheme();
   const styles = useStyles();
   const { id, bankName, bankCountry, accountNumberMasked, isDefault } = account;
+  const deletion = useOneAtATime();
   const isBecomingDefault = actions.defaultingAccountId === id;
   return (
     <Card aria-label={bankName} role="group" style={styles.row}>
@@ -70,9 +72,10 @@ export function PayoutAccountRow({
       </View>
       <IconButton
         color={colors.danger}
+        disabled={deletion.busy}
         icon="trash-outline"
         label={t('coachWallet.deleteAccount')}
-        onPress={() => actions.onDelete(id)}
+        onPress={() => void deletion.run(() => actions.onDelete(id))}
         size={20}
       />
     </Card>

@@ -41,6 +41,6 @@ export function useAccountActions(wallet: Wallet) {
   return {
     defaultingAccountId: defaulting.busy ? chosenId : undefined,
     onDefault: (id: string) => void defaulting.run(() => makeDefault(id)),
-    onDelete: (id: string) => void remove(id),
+    onDelete: remove,
   };
 }

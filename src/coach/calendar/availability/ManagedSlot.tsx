@@ -109,10 +109,6 @@ function SlotEditor(props: ManagedSlotProps & { range: WallTimeRange }) {
   const styles = useStyles();
   const saving = useOneAtATime();
 
-  async function save() {
-    if (await writes.saveExistingSlotEdit(slot, range)) onEdit(undefined);
-  }
-
   return (
     <View style={styles.editor}>
       <AppText variant="h3">{t('coachLaunch.editExistingSlot')}</AppText>
@@ -132,7 +128,7 @@ function SlotEditor(props: ManagedSlotProps & { range: WallTimeRange }) {
         <AppButton
           label={t('coachLaunch.saveSlotChanges')}
           loading={saving.busy}
-          onPress={() => void saving.run(save)}
+          onPress={() => void saving.run(() => writes.saveExistingSlotEdit(slot, range))}
           size="sm"
           style={styles.grown}
         />

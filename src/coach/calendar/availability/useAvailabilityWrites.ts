@@ -12,7 +12,7 @@ import { sendTimes } from '../sendTimes';
 import { changedTime, isTooShort } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
 import type { AvailabilityEditor } from './AvailabilityEditor';
-import { draftProblem, timesOf, timesProblem, windowEndOf } from './draft';
+import { draftProblem, timesOf, timesProblem, windowEndOf, withoutDate } from './draft';
 
 /** The messages for success, for failure, and for specific error codes. */
 interface WriteTexts {
@@ -44,7 +44,7 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
         snapshot: () => state.read().snapshot,
         load: async () => {
           await editor.load(locale);
-          return !record.read().error;
+          return record.read().error ? undefined : state.read().snapshot;
         },
       });
       if (result.ok) {
@@ -72,23 +72,28 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
       });
       if (!saved) return undefined;
       trackMobileEvent('coach_availability_save', saved);
-      const emptied = { ...state.read().draft, dates: [], overrides: {}, mode: 'create' } as const;
+      const newest = state.read().draft;
+      if (newest !== draft) {
+        // The coach is already preparing other times, which must not be lost.
+        return state.change({ draft: draft.dates.reduce(withoutDate, newest) });
+      }
+      const emptied = { ...draft, dates: [], overrides: {}, mode: 'create' } as const;
       return state.change({ draft: emptied, tab: 'manage' });
     }
 
-    /**
-     * Unlike new times, changed times need no minimum notice. Returns undefined unless the change
-     * was saved.
-     */
+    /** Unlike new times, changed times need no minimum notice. */
     async function saveExistingSlotEdit(slot: AvailabilitySlot, range: WallTimeRange) {
       const { zone, policy } = state.read();
       const time = changedTime(slot, range, zone);
       if (isTooShort(time, policy)) return showError('coachLaunch.availabilityTimeInvalid');
-      return send([{ type: 'delete', id: slot.id }, time], {
+      const saved = await send([{ type: 'delete', id: slot.id }, time], {
         done: 'coachLaunch.availabilityUpdated',
         failed: 'coachLaunch.availabilityUpdateFailed',
         refused: OVERLAP,
       });
+      // The coach may be editing another slot by now, whose editor must stay open.
+      if (saved && state.read().edit?.slotId === slot.id) state.change({ edit: undefined });
+      return undefined;
     }
 
     function remove(id: string) {

@@ -90,6 +90,18 @@ test('ignores input during a save, and keeps later input when the prices reload'
   ]);
 });
 
+test('after a save, a price that was changed elsewhere and back is not an edit of this form', async () => {
+  const { editor, report, price } = await opened(bootstrap(4000));
+  jest.mocked(savePricing).mockResolvedValue({ ok: true, data: { effectiveAt: null } });
+  editor.change({ privatePrice: '6000' });
+  await editor.save(report);
+  for (const newest of [5000, 6000]) {
+    serve(bootstrap(newest));
+    await editor.load();
+    expect([price(), isEdited(editor.state.read())]).toEqual([`${newest}`, false]);
+  }
+});
+
 test.each([
   ['another field', { min_group_size: 3 }, 'pricingSaved', 2],
   ['the same field', { private_price_jpy: 7000 }, 'policyChangedPreserved', 1],

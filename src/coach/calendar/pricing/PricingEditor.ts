@@ -63,7 +63,8 @@ export class PricingEditor {
     const result = await sendOnNewest(this.send, this.checkNewest);
     this.state.change({ saving: false });
     if (result.ok) {
-      this.state.change({ ...result.data, saved: this.state.read().shown, hasPrice: true });
+      const saved = this.state.read().shown;
+      this.state.change({ ...result.data, saved, sent: undefined, hasPrice: true });
       report('pricingSaved');
     } else {
       const isPreserved = [VERSION_CONFLICT, 'PRICE_OUT_OF_RANGE'].includes(result.error);

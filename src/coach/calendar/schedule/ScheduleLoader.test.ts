@@ -107,6 +107,21 @@ test('a prefetch that started before a write is neither cached nor reused', asyn
   expect(cachedSchedule(before)).toBeUndefined();
 });
 
+test('a load that started before a write is shown, but the next visit loads again', async () => {
+  const schedule = new ScheduleLoader();
+  const query = queryOf('2025-03-09', 'Asia/Tokyo');
+  const first = schedule.loadCoachSchedule(query);
+  recordChanges.notify('orders');
+  requests[0]?.(1);
+  await first;
+  expect(schedule.record.read().data?.data.version).toBe(1);
+
+  const next = schedule.loadCoachSchedule(query);
+  requests[1]?.(2);
+  await next;
+  expect(schedule.record.read().data?.data.version).toBe(2);
+});
+
 test('a thirteenth window replaces the oldest one under both of its keys', () => {
   for (let year = 2000; year < 2013; year += 1) {
     setScheduleCacheEntry(queryOf(`${year}-01-01`), snapshot(1));

@@ -21,11 +21,12 @@ interface ScheduleState {
 }
 
 const fetchWindow = (query: ScheduleQuery) => async (signal: AbortSignal) => {
-  const result = await getScheduleRequest(query, signal);
+  const request = getScheduleRequest(query, signal);
+  const result = await request;
   if (!result.ok) return result;
   // An aborted request may have started before a change, so its response is not cached.
   if (signal.aborted) return { ok: false, error: 'network_aborted' } as const;
-  return { ok: true, data: setScheduleCacheEntry(query, result.data) } as const;
+  return { ok: true, data: setScheduleCacheEntry(query, result.data, request) } as const;
 };
 
 /** The state of one schedule screen, with its cached window of slots. */

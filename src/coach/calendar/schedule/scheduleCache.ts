@@ -76,26 +76,34 @@ export function getScheduleRequest(query: ScheduleQuery, signal?: AbortSignal): 
   const key = scheduleCacheKey(query);
   const running = inFlight.get(key);
   if (running && !running.signal?.aborted) return running.request;
-  const noonOf = (date: string) => dateKeyToLocalDate(date).toISOString();
-  const { fromKey, toKey, timezone, locale } = query;
-  const request = fetchAvailability(
-    noonOf(fromKey),
-    noonOf(toKey),
-    timezone,
-    locale,
-    signal,
-  ).finally(() => inFlight.get(key)?.request === request && inFlight.delete(key));
+  const request = fetchScheduleWindow(query, signal).finally(
+    () => inFlight.get(key)?.request === request && inFlight.delete(key),
+  );
   inFlight.set(key, { request, signal });
   return request;
 }
 
-/** Caches a response under both the requested and the reported time zone. */
-export function setScheduleCacheEntry(query: ScheduleQuery, data: AvailabilitySnapshot) {
+export function fetchScheduleWindow(query: ScheduleQuery, signal?: AbortSignal): SnapshotRequest {
+  const noonOf = (date: string) => dateKeyToLocalDate(date).toISOString();
+  const { fromKey, toKey, timezone, locale } = query;
+  return fetchAvailability(noonOf(fromKey), noonOf(toKey), timezone, locale, signal);
+}
+
+/**
+ * Caches a response under both the requested and the reported time zone, unless its request started
+ * before a write.
+ */
+export function setScheduleCacheEntry(
+  query: ScheduleQuery,
+  data: AvailabilitySnapshot,
+  request?: SnapshotRequest,
+) {
   const reported = {
     ...query,
     timezone: isTimeZone(data.timezone) ? data.timezone : query.timezone,
   };
   const entry = { ...reported, key: scheduleCacheKey(reported), fetchedAt: Date.now(), data };
+  if (request && outdated.has(request)) return entry;
   cache.set(scheduleCacheKey(query), entry).set(entry.key, entry);
 
   const newestFirst = [entry, ...cache.values()].sort((a, b) => b.fetchedAt - a.fetchedAt);
@@ -123,5 +131,5 @@ export async function prefetchScheduleWindow(query: ScheduleQuery): Promise<void
   if (isFresh(cachedSchedule(query))) return;
   const request = getScheduleRequest(query);
   const result = await request;
-  if (result.ok && !outdated.has(request)) setScheduleCacheEntry(query, result.data);
+  if (result.ok) setScheduleCacheEntry(query, result.data, request);
 }

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { addMonthsToDateKey } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -9,7 +9,12 @@ import { useAuth } from '@/session/AuthProvider';
 
 import { countSlots, groupSlotsByDate, slotsOn, todayIn } from '../slotRules';
 import { movedAnchor, shownDates, type ViewMode } from './period';
-import { prefetchScheduleWindow, scheduleFetchWindow, windowCovers } from './scheduleCache';
+import {
+  fetchScheduleWindow,
+  prefetchScheduleWindow,
+  scheduleFetchWindow,
+  windowCovers,
+} from './scheduleCache';
 import { ScheduleLoader } from './ScheduleLoader';
 import { useViewMode } from './useViewMode';
 
@@ -32,13 +37,6 @@ export function useSchedule() {
     useCallback(() => loader.loadCoachSchedule(query), [loader, query]),
     'coachTimes',
   );
-
-  // A write may finish after the coach has navigated to another window, so this reads the latest
-  // query.
-  const latestQuery = useRef(query);
-  useLayoutEffect(() => {
-    latestQuery.current = query;
-  });
 
   useEffect(() => {
     if (!entry) return undefined;
@@ -71,9 +69,10 @@ export function useSchedule() {
     /** The functions that `sendTimes` needs for changing the calendar. */
     calendar: {
       snapshot: () => loader.record.read().data?.data,
+      // The coach may have moved on to another window, which does not contain the changed slot.
       async load() {
-        await loader.retry(latestQuery.current);
-        return !loader.record.read().error;
+        const newest = await fetchScheduleWindow(query);
+        return newest.ok ? newest.data : undefined;
       },
     },
     chooseMode(chosen: ViewMode) {

@@ -74,6 +74,22 @@ test.each([
   },
 );
 
+test('after a save, an answer that was changed elsewhere and back is not an edit of this form', async () => {
+  const server = {};
+  const { draft: shown, load } = await opened(server, { draftVersion: 5 });
+  shown.edit('identity', { realName: 'Saved' });
+  await shown.save('identity', 2);
+  for (const [draftVersion, name] of [
+    [6, 'From Tablet'],
+    [7, 'Saved'],
+  ] as const) {
+    Object.assign(server, { draftVersion, draft: withName(name) });
+    await load();
+    expect(shown.state.read().draft.identity.realName).toBe(name);
+    expect(shown.isUnsaved('identity')).toBe(false);
+  }
+});
+
 test('deleting a certificate loads the server’s draft and reapplies unsaved edits', async () => {
   const draft = { ...DRAFT, qualifications: { levelApplied: 'level_1', assetSessionIds: ['b'] } };
   const { draft: shown } = await opened({}, { draft, draftVersion: 5 });

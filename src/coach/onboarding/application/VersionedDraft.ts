@@ -72,12 +72,14 @@ export class VersionedDraft {
 
   save(section: DraftSection, resumeAtStep: number) {
     const isSaved = () => !this.isUnsaved(section);
-    return this.enqueue(() =>
-      sendOnNewest(
+    return this.enqueue(async () => {
+      const result = await sendOnNewest(
         () => this.sendSection(section, resumeAtStep),
         () => this.checkNewest(isSaved),
-      ),
-    );
+      );
+      if (result.ok) this.state.change({ sent: { ...this.state.read().sent, [section]: {} } });
+      return result;
+    });
   }
 
   deleteCertificate(assetId: string) {
