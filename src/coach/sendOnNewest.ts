@@ -1,4 +1,4 @@
-import type { ApiResult } from '@/runtime/network/apiClient';
+import { apiFailure, type ApiResult } from '@/runtime/network/apiClient';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
 import { VERSION_CONFLICT } from './callCoachApi';
@@ -13,13 +13,15 @@ type ChangeStatus = 'saved' | 'open' | 'conflict' | 'unknown';
 /**
  * Sends a change. If the response was lost or the record has a newer version, this loads the newest
  * record to decide whether to send the change once more, before a failure is reported. If the
- * newest record already contains the change, the result is a success without data.
+ * newest record already contains the change, the result is a success without data. A change that had
+ * to wait passes the signal of the user who made it.
  */
 export async function sendOnNewest<Data>(
   send: () => Promise<ApiResult<Data>>,
   checkNewest: () => Promise<ChangeStatus>,
+  userSignal = signedInUserSignal(),
 ): Promise<ApiResult<Data | undefined>> {
-  const userSignal = signedInUserSignal();
+  if (userSignal.aborted) return apiFailure('network_aborted');
   const result = await send();
   const isOutdated = !result.ok && result.error === VERSION_CONFLICT;
   if (result.ok || !(isOutdated || lacksResponse(result))) return result;

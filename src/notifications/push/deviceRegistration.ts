@@ -7,7 +7,6 @@ import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { env } from '@/runtime/config/mobileEnv';
 import { withDeadline } from '@/runtime/deadline';
 import { apiFailure, type ApiResult } from '@/runtime/network/apiClient';
-import { READ_DEADLINE_MS } from '@/runtime/network/requestPolicy';
 
 import { authenticatedPushApi, sessionOwner, thrownFailure } from './authenticatedPushApi';
 import { getPushPermissionState } from './pushPermission';
@@ -64,7 +63,7 @@ async function releaseOnce(): Promise<void> {
   const users = await registeredUsers();
   if (users.length === 0) return;
   // If the session cannot be read, its user may still be signed in.
-  const read = await readSessionInTime(undefined, READ_DEADLINE_MS);
+  const read = await readSessionInTime();
   if (!read.ok || read.session) return;
   await push.clearTray();
   await withDeadline(push.dropToken(), TOKEN_DEADLINE_MS, 'push_token_timeout');

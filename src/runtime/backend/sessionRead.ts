@@ -6,6 +6,7 @@ import { inTime } from '../network/abortSignals';
 import { networkFailure, type NetworkFailure } from '../network/networkFailure';
 import { knownOnline } from '../network/networkHealth';
 import { signedInUserSignal } from '../network/requestOwnership';
+import { READ_DEADLINE_MS } from '../network/requestPolicy';
 import { noteFailedRefresh } from './failedRefresh';
 import { getSupabase } from './supabaseClient';
 
@@ -31,17 +32,11 @@ export async function readStoredSession(): Promise<Session | null> {
 
 type SessionRead = { readonly ok: true; readonly session: Session | null } | NetworkFailure;
 
-/**
- * Reads the session for a request, within that request's time limit: an expired token is refreshed
- * first, which may hang.
- */
-export async function readSessionInTime(
-  signal: AbortSignal | null | undefined,
-  deadlineMs: number,
-): Promise<SessionRead> {
+/** Reads the session within a time limit: an expired token is refreshed first, which may hang. */
+export async function readSessionInTime(signal?: AbortSignal | null): Promise<SessionRead> {
   const userSignal = signedInUserSignal();
   try {
-    const session = await inTime(signal, deadlineMs, readStoredSession);
+    const session = await inTime(signal, READ_DEADLINE_MS, readStoredSession);
     // Another user who signed in meanwhile did not make this request.
     if (userSignal.aborted) return networkFailure('aborted');
     if (session !== undefined) return { ok: true, session };

@@ -139,9 +139,12 @@ describe('a session that cannot be read', () => {
     expect(server).not.toHaveBeenCalled();
   });
 
-  it('blocks no request beyond its deadline or its signal, and none offline', async () => {
+  it('blocks no request for longer than 15 s or beyond its signal, and none offline', async () => {
+    jest.useFakeTimers();
     mockRead.mockReturnValue(new Promise(() => undefined));
-    const late = network.fetchWebApi('/api/x', {}, { totalDeadlineMs: 5 });
+    const late = network.fetchWebApi('/api/x');
+    await jest.advanceTimersByTimeAsync(15_000);
+    jest.useRealTimers();
     expect(await late).toMatchObject({ error: 'network_timeout' });
     const caller = new AbortController();
     const aborted = network.fetchWebApi('/api/x', { signal: caller.signal });
@@ -157,7 +160,7 @@ it('leaves a request its full time after a slow refresh of the token', async () 
   const after = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
   mockRead.mockImplementation(() => after(14_000).then(() => ({ data: { session: ann } })));
   server.mockImplementation(() => after(4_000).then(() => new Response('{}')));
-  const request = network.fetchWebApi('/api/x');
+  const request = network.fetchWebApi('/api/x', {}, { totalDeadlineMs: 12_000 });
   await jest.advanceTimersByTimeAsync(18_000);
   jest.useRealTimers();
   expect(await request).toMatchObject({ ok: true });

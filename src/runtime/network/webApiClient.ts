@@ -10,7 +10,7 @@ import {
   isOwnerKnown,
   type OwnerSession,
 } from './requestOwnership';
-import { type MobileFetchOptions, READ_DEADLINE_MS, requestPolicy } from './requestPolicy';
+import { type MobileFetchOptions, requestPolicy } from './requestPolicy';
 import type { OwnedWebResponse } from './sending/ownedResponse';
 import type { RequestWithoutResponse } from './sending/requestAttempts';
 import { createMobileTraceHeaders, MOBILE_TRACE_HEADER } from './traceIds';
@@ -102,10 +102,7 @@ async function findSession(
   if (given !== undefined) return { ok: true, session: given };
   const policy = requestPolicy(methodOf(init), options);
   if (knownOnline() === false && !policy.allowsOfflineProbe) return networkFailure('offline');
-  const deadlineMs = options.requiresSession
-    ? READ_DEADLINE_MS
-    : Math.min(policy.totalDeadlineMs, READ_DEADLINE_MS);
-  const read = await readSessionInTime(init.signal, deadlineMs);
+  const read = await readSessionInTime(init.signal);
   return read.ok && !read.session && options.requiresSession ? MISSING_SESSION : read;
 }
 

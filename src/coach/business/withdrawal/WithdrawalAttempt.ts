@@ -30,6 +30,11 @@ export type SubmitOutcome = AttemptOutcome | { kind: 'unsaved' };
 
 /** The form and the wallet's recovery must not process the same attempt at the same time. */
 const inTurn = oneByOne();
+/**
+ * Keys that the server refused because they belong to another withdrawal, which could not be looked
+ * up at that time.
+ */
+const refusedKeys = new Set<string>();
 
 /**
  * Determines the outcome of one withdrawal. All its requests use the same key, for which the server
@@ -52,6 +57,7 @@ class WithdrawalAttempt {
   /** Looks up an attempt without a response, and sends it again if the server never received it. */
   async resolve(): Promise<AttemptOutcome> {
     const found = await this.lookUp();
+    if (found.ok && refusedKeys.has(this.attempt.idempotencyKey)) return { kind: 'madeEarlier' };
     if (found.ok) return { kind: 'made', withdrawal: found.data };
     if (found.status !== 404) return { kind: 'unknown', silent: found.status === 0 };
     const created = await this.create();
@@ -103,7 +109,9 @@ class WithdrawalAttempt {
     if (error !== 'IDEMPOTENCY_INTENT_CONFLICT') return { kind: 'refused', error };
     const earlier = await this.lookUp();
     if (earlier.ok) return { kind: 'madeEarlier' };
-    return earlier.status === 404 ? { kind: 'refused', error } : { kind: 'unknown', silent: false };
+    if (earlier.status === 404) return { kind: 'refused', error };
+    refusedKeys.add(this.attempt.idempotencyKey);
+    return { kind: 'unknown', silent: false };
   }
 }
 

@@ -133,6 +133,14 @@ test.each([
   expect(Boolean(await readPendingWithdrawal(COACH))).toBe(kind === 'unknown');
 });
 
+test('a withdrawal that the key had already created is not reported as the one on the form', async () => {
+  const script = 'POST conflict, GET lost, GET made';
+  const requests = expectRequests(script);
+  const flow = filledFlow();
+  await flow.submit();
+  expect([(await flow.submit())?.kind, requests.sent()]).toEqual(['madeEarlier', script]);
+});
+
 test('editing the amount or the account starts a new attempt; the method and the whole balance do not', async () => {
   const { keys } = expectRequests(Array(5).fill('POST declined').join(', '));
   const flow = filledFlow();

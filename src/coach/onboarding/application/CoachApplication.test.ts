@@ -1,6 +1,8 @@
 import { files } from '@/platform/files/files';
 import { photoPicker } from '@/platform/media/photoPicker';
+import { advanceAuthSession } from '@/runtime/network/requestOwnership';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { testSession } from '@/testing/freshNetwork';
 import { inEnglish } from '@/testing/testTexts';
 
 import { readPendingUpload } from '../certificates/pendingUpload';
@@ -88,6 +90,18 @@ test('after a save, an answer that was changed elsewhere and back is not an edit
     expect(shown.state.read().draft.identity.realName).toBe(name);
     expect(shown.isUnsaved('identity')).toBe(false);
   }
+});
+
+test('a save that waits for another change is not sent as the next user', async () => {
+  advanceAuthSession(testSession('noah'));
+  const { draft } = await opened({});
+  const send = jest.mocked(fetchWebApi).mockClear();
+  send.mockImplementation(async () => {
+    advanceAuthSession(testSession('lena'));
+    return { ok: true, data: { ok: true, data: {} } };
+  });
+  await Promise.all([draft.deleteCertificate('a'), draft.save('identity', 2)]);
+  expect(send).toHaveBeenCalledTimes(1);
 });
 
 test('deleting a certificate loads the server’s draft and reapplies unsaved edits', async () => {

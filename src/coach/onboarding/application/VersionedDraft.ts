@@ -1,4 +1,5 @@
 import { oneByOne } from '@/platform/oneByOne';
+import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 import { ObservableState } from '@/runtime/ObservableState';
 
 import { hasChanged } from '../../editedForm';
@@ -42,6 +43,7 @@ export class VersionedDraft {
   });
   /** Each write must send the version that the previous one returned, or the server rejects it. */
   private readonly enqueue = oneByOne();
+  private readonly userSignal = signedInUserSignal();
 
   isUnsaved(section: DraftSection): boolean {
     const { draft, saved } = this.state.read();
@@ -76,6 +78,7 @@ export class VersionedDraft {
       const result = await sendOnNewest(
         () => this.sendSection(section, resumeAtStep),
         () => this.checkNewest(isSaved),
+        this.userSignal,
       );
       if (result.ok) this.state.change({ sent: { ...this.state.read().sent, [section]: {} } });
       return result;
@@ -88,6 +91,7 @@ export class VersionedDraft {
       sendOnNewest(
         () => this.sendDeletion(assetId),
         () => this.checkNewest(isGone),
+        this.userSignal,
       ),
     );
   }

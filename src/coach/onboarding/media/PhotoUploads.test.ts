@@ -85,8 +85,10 @@ test('a photo does not replace one from another device that could not be loaded'
   const photos = await openPhotos();
   slots.push(1);
   load.mockResolvedValue(LOST);
+  const discard = jest.spyOn(photoPicker, 'discard');
   await photos.pickMedia('gallery');
   expect(slots).toEqual([1]);
+  expect(discard).toHaveBeenCalledWith(PHOTO);
   expect(ui.show.mock.calls).toEqual([[inEnglish('coachLaunch.assetUploadFailed'), 'error']]);
 });
 

@@ -60,16 +60,20 @@ export class PhotoUploads {
   private async upload(kind: PhotoKind, photos: readonly PickedPhoto[]): Promise<void> {
     const { stored, signal } = this;
     const { t, show } = this.ui;
+    const refuse = (text: string) => {
+      photos.forEach((photo) => void photoPicker.discard(photo));
+      show(text, 'error');
+    };
     if (photos.length === 0) return;
     // Reload first: a slot that was filled on another device would otherwise be overwritten.
     const failure = await stored.load();
     if (signal.aborted) return;
-    if (failure && kind === 'gallery') return show(coachUploadErrorMessage(failure, t), 'error');
+    if (failure && kind === 'gallery') return refuse(coachUploadErrorMessage(failure, t));
     const items = this.slotsFor(kind).flatMap((slot, index) => {
       const photo = photos[index];
       return photo ? { photo, slot } : [];
     });
-    if (items.length === 0) return show(t('coachLaunch.galleryLimitReached'), 'error');
+    if (items.length === 0) return refuse(t('coachLaunch.galleryLimitReached'));
     const maxBytes = stored.state.read().data?.limits.uploads[kind].maxBytes;
     const avatarBefore = stored.profile()?.avatarUrl;
     const slots = kind === 'gallery' ? items.map(({ slot }) => slot) : [];
