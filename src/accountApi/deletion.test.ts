@@ -50,6 +50,16 @@ test.each([
   },
 );
 
+test.each([
+  ['the account is gone', 'User from sub claim in JWT does not exist', true],
+  ['only the session has ended', 'Session from session_id claim in JWT does not exist', false],
+])('when the next attempt is refused, detects that %s', async (_, message, isDeleted) => {
+  const refusal = { ok: false, status: 401, error: 'unauthorized', failure: 'server' } as const;
+  jest.mocked(fetchWebApi).mockResolvedValue(refusal);
+  auth.getUser.mockResolvedValue(refused(message, 403));
+  expect(await confirmAccountDeletion(REQUEST)).toEqual(isDeleted ? ASSUMED : refusal);
+});
+
 test('returns a refusal unchanged, and a lost response when nobody is signed in', async () => {
   const refusal = { ok: false, status: 500, error: 'request_failed', failure: 'server' } as const;
   jest.mocked(fetchWebApi).mockResolvedValueOnce(refusal);

@@ -64,22 +64,25 @@ export async function confirmAccountDeletion(
       foregroundRequired: false,
     },
   );
-  const hasNoResponse = !result.ok && result.status === 0;
-  if (!hasNoResponse || !sessionBefore || !(await isAccountGone())) return result;
+  if (result.ok || !sessionBefore || !(await isAccountGone(result.status))) return result;
   const data = { deleted: true, requestId: '', recovered: true };
   return { ok: true, data: { ok: true, data } };
 }
 
-async function isAccountGone(): Promise<boolean> {
+async function isAccountGone(failedStatus: number): Promise<boolean> {
+  const hasNoResponse = failedStatus === 0;
+  // A user who tries again after a lost response gets a 401, because the server no longer knows
+  // them. But so does a user whose session has ended.
+  if (!hasNoResponse && failedStatus !== 401) return false;
   const { auth } = getSupabase();
   try {
     const { data, error } = await auth.getSession();
     // An expired session cannot be refreshed offline, which does not mean that the account is gone.
-    if (!data.session) return !isAuthRetryableFetchError(error);
+    if (!data.session) return hasNoResponse && !isAuthRetryableFetchError(error);
     const user = await auth.getUser();
     if (!user.error) return false;
     const { status = 0, message } = user.error;
-    return status === 401 || status === 403 || UNKNOWN_USER.test(message);
+    return UNKNOWN_USER.test(message) || (hasNoResponse && (status === 401 || status === 403));
   } catch {
     return false;
   }

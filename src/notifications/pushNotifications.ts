@@ -30,9 +30,13 @@ export function usePushNotifications(userId: string | undefined, role: string | 
  * the user's notifications.
  */
 export async function unregisterCurrentPushDevice(userId: string): Promise<ApiResult<unknown>> {
+  const clearTray = () => push.clearTray().catch(() => undefined);
+  // On a slow connection, the app may be closed before the server responds.
+  void clearTray();
   const result = await unregisterDevice(userId);
   void forgetLastTap();
-  push.clearTray().catch(() => undefined);
+  // More notifications may have arrived meanwhile.
+  void clearTray();
   clearNotificationBadge(userId);
   return result;
 }

@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { keyValueStore } from '@/platform/keyValueStore';
 import { push } from '@/platform/notifications/push';
+import { signInCallsSignal } from '@/runtime/backend/signInCalls';
 import { removeStoredSession } from '@/runtime/backend/storedSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
@@ -353,4 +354,31 @@ test('clears the notification tray when the server ends the session, not before'
   expect(clearTray).not.toHaveBeenCalled();
   await report('SIGNED_OUT', null);
   expect(clearTray).toHaveBeenCalled();
+});
+
+test('a late response cannot sign a user in again who has signed out in another tab', async () => {
+  await startedAs(COACH);
+  const pending = signInCallsSignal();
+  await report('TOKEN_REFRESHED', testSession('coach', 'newer'));
+  expect(pending.aborted).toBe(false);
+  await report('SIGNED_OUT', null);
+  expect(pending.aborted).toBe(true);
+});
+
+test('a role that arrives after its user has signed out is not given to the guest', async () => {
+  mockBackend.identity.mockImplementation(unreachable);
+  const auth = await startApp();
+  await pass(1_000);
+  mockBackend.signOut.mockImplementation(never);
+  const leaving = auth.current.signOut();
+  await pass(2_000);
+  mockBackend.identity.mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 1_000));
+    return active('coach')();
+  });
+  act(() => auth.current.retryRole());
+  await pass(500);
+  await leaving;
+  await pass(1_000);
+  expect(auth.current).toMatchObject({ session: null, role: null, roleStatus: 'idle' });
 });

@@ -32,7 +32,7 @@ test('only the newest scope can read and write, and only after the server has re
   await writeDraft(first, 'kept');
   const second = await begin();
   await Promise.all([writeDraft(first, 'late'), writeDraft(second, 'early')]);
-  expect(await readDraft(second)).toBeNull();
+  expect(await readDraft(second)).toBeUndefined();
   expect(await authorizeThreadCache(first)).toBe(false);
   expect(await clearThreadCache('me', ID, first)).toBe(false);
 

@@ -99,9 +99,12 @@ function write(scope: ThreadCacheScope, kind: RecordKind, text: string): Promise
   return change(scope, () => keyValueStore.setItem(recordKey(scope, kind), text));
 }
 
-/** Merges the copies of a record under its canonical key. If the copies differ, all are removed. */
-async function readCanonicalOrLegacy(scope: ThreadCacheScope, kind: RecordKind) {
-  const found = await ifAuthorized(scope, async () => {
+/**
+ * Merges the copies of a record under its canonical key. If the copies differ, all are removed.
+ * Returns null if there is none, and undefined if the scope can no longer access the records.
+ */
+function readCanonicalOrLegacy(scope: ThreadCacheScope, kind: RecordKind) {
+  return ifAuthorized(scope, async () => {
     const keys = await equivalentArtifactKeys(scope, [kind]);
     const texts = await Promise.all(keys.map((key) => keyValueStore.getItem(key)));
     const [text, otherText] = new Set(texts.filter((one) => one !== null));
@@ -115,7 +118,6 @@ async function readCanonicalOrLegacy(scope: ThreadCacheScope, kind: RecordKind) 
     await removeKeys(keys.filter((key) => key !== canonical));
     return text;
   });
-  return found ?? null;
 }
 
 export async function writeThreadCache(scope: ThreadCacheScope, page: MessageThreadPage) {
@@ -123,7 +125,7 @@ export async function writeThreadCache(scope: ThreadCacheScope, page: MessageThr
   await write(scope, 'thread', JSON.stringify({ ...page, messages }));
 }
 
-function parsePending(text: string | null): PendingMessage[] {
+function parsePending(text: string | null | undefined): PendingMessage[] {
   try {
     return readPendingMessages(JSON.parse(text ?? '[]'));
   } catch {

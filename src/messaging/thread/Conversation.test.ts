@@ -266,21 +266,31 @@ test.each([
   expect(sendImage).toHaveBeenCalledTimes(2);
 });
 
-test('a photo that was added after a lost response is sent alone if the first ones have arrived', async () => {
-  const attachmentOf = (uri: string) => ({ storagePath: uri }) as UploadedAttachment;
-  upload.mockImplementation(async (_, { uri }) => ({ ok: true, data: attachmentOf(uri) }));
-  const sendPhotos = jest.mocked(sendImage).mockReset().mockResolvedValue(OFFLINE);
-  const { photos } = await open();
-  const added = { ...PHOTO, uri: 'file:///b' };
-  photos.state.change({ drafts: [PHOTO] });
-  await photos.send();
-  photos.state.change({ drafts: [...photos.state.read().drafts, added] });
-  const clientMessageId = sendPhotos.mock.lastCall?.[1];
-  load.mockResolvedValue(page('1', null, [{ id: '2', senderUserId: 'me', clientMessageId }]));
-  await photos.send();
-  expect(sendPhotos.mock.lastCall?.[3]).toEqual([attachmentOf(added.uri)]);
-  expect(photos.state.read().drafts).toMatchObject([{ uri: added.uri, status: 'failed' }]);
-});
+test.each([
+  ['after its upload', false],
+  ['during its upload', true],
+])(
+  'a photo added after a lost response is sent alone if the first message appears %s',
+  async (_, early) => {
+    const attachmentOf = (uri: string) => ({ storagePath: uri }) as UploadedAttachment;
+    const { draft, photos, visit } = await open();
+    const added = { ...PHOTO, uri: 'file:///b' };
+    upload.mockImplementation(async (_thread, { uri }) => {
+      if (early && uri === added.uri) await visit.load();
+      return { ok: true, data: attachmentOf(uri) };
+    });
+    const sendPhotos = jest.mocked(sendImage).mockReset().mockResolvedValue(OFFLINE);
+    photos.state.change({ drafts: [PHOTO] });
+    draft.setText('my boots');
+    await photos.send();
+    photos.state.change({ drafts: [...photos.state.read().drafts, added] });
+    const clientMessageId = sendPhotos.mock.lastCall?.[1];
+    load.mockResolvedValue(page('1', null, [{ id: '2', senderUserId: 'me', clientMessageId }]));
+    await photos.send();
+    expect(sendPhotos.mock.lastCall?.slice(2)).toEqual(['', [attachmentOf(added.uri)]]);
+    expect(photos.state.read().drafts).toMatchObject([{ uri: added.uri, status: 'failed' }]);
+  },
+);
 
 test('a screen that is shown again restores the stored texts, and stores a text sent before any response', async () => {
   const below = await open();

@@ -156,6 +156,25 @@ test('signing out also removes a device whose registration got no response', asy
   expect([sent(POST).length, sent('DELETE push-devices').length]).toEqual([2, 1]);
 });
 
+test('signing out during a slow registration deletes the push token, because the registration may still arrive', async () => {
+  await fakePushDevice({ [POST]: () => later().promise });
+  void registerCurrentToken('ann');
+  await jest.advanceTimersByTimeAsync(0);
+  expect(await unregisterCurrentPushDevice('ann')).toMatchObject({ ok: true });
+  jest.mocked(readSessionInTime).mockResolvedValue({ ok: true, session: null });
+  await releaseDevice();
+  expect(library.unregisterForNotificationsAsync).toHaveBeenCalledTimes(1);
+  expect(await stored()).toBeNull();
+});
+
+test('signing out clears the notifications even if the app is closed before the server responds', async () => {
+  await fakePushDevice({ 'DELETE push-devices': () => later().promise });
+  await registerCurrentToken('ann');
+  void unregisterCurrentPushDevice('ann');
+  await jest.advanceTimersByTimeAsync(0);
+  expect(library.dismissAllNotificationsAsync).toHaveBeenCalled();
+});
+
 test('a device without a signed-in user deletes its push token by itself as soon as possible', async () => {
   const { sent } = await fakePushDevice({ 'DELETE push-devices': lost });
   await registerCurrentToken('ann');

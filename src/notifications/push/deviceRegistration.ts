@@ -32,6 +32,7 @@ interface Attempt {
   readonly ownerId: string;
   force: boolean;
   isCancelled: boolean;
+  isSent: boolean;
 }
 
 let release: Promise<void> | undefined;
@@ -93,6 +94,7 @@ async function registerCurrentTokenOnce(attempt: Attempt): Promise<ApiResult<str
       // If the response is lost, the server may still send notifications here, so signing out must
       // remove the device.
       await writeRegistration(ownerId, device);
+      attempt.isSent = true;
       const request = { method: 'POST', body: device };
       const result = await authenticatedPushApi(PATH, request, ownerId);
       if (!result.ok) return result;
@@ -123,7 +125,7 @@ export async function registerCurrentToken(
   if (inFlight?.attempt.ownerId === owner.data) {
     inFlight.attempt.force ||= force;
   } else {
-    const attempt = { ownerId: owner.data, force, isCancelled: false };
+    const attempt = { ownerId: owner.data, force, isCancelled: false, isSent: false };
     inFlight = { attempt, result: registerCurrentTokenOnce(attempt) };
   }
   return inFlight.result;
@@ -136,14 +138,17 @@ export async function syncGrantedPushRegistration(userId: string): Promise<void>
 /** Keeps the local record until the server has confirmed the removal. */
 export async function unregisterDevice(userId: string): Promise<ApiResult<unknown>> {
   // A registration that is still waiting for its token would register the device again.
-  if (inFlight?.attempt.ownerId === userId) {
-    inFlight.attempt.isCancelled = true;
+  const running = inFlight?.attempt.ownerId === userId ? inFlight.attempt : undefined;
+  if (running) {
+    running.isCancelled = true;
     inFlight = undefined;
   }
   const record = await readRegistration(userId);
   if (!record) return apiFailure('missing_device_identity');
   const request = { method: 'DELETE', body: record };
   const result = await authenticatedPushApi(PATH, request, userId);
-  if (result.ok) await removeRegistrations([userId]).catch(() => undefined);
+  // A registration that was already sent may reach the server only after the removal. Its record
+  // makes the device delete its push token once the user has signed out.
+  if (result.ok && !running?.isSent) await removeRegistrations([userId]).catch(() => undefined);
   return result;
 }

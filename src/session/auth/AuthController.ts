@@ -8,6 +8,7 @@ import {
   forgetFailedRefresh,
 } from '@/runtime/backend/failedRefresh';
 import { readStoredSession, validSession } from '@/runtime/backend/sessionRead';
+import { endSignInCalls } from '@/runtime/backend/signInCalls';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { clearMobileMediaMemoryCache } from '@/runtime/media/mediaCache';
 import { scheduleRecovery } from '@/runtime/network/foreground/recoveryRounds';
@@ -105,9 +106,13 @@ export class AuthController {
   readonly completeStartup = (): void => this.runs.complete();
 
   readonly signOut = (): Promise<void> => {
-    this.reading.abort();
-    this.runs.end('signed_out');
-    return signOut(this.state, this.beforeSignOut);
+    const endStart = () => {
+      this.reading.abort();
+      this.runs.end('signed_out');
+    };
+    endStart();
+    // On a slow connection, the user or the app may have tried to start again meanwhile.
+    return signOut(this.state, this.beforeSignOut).finally(endStart);
   };
 
   private endAtDeadline(): void {
@@ -168,6 +173,8 @@ export class AuthController {
       return;
     }
 
+    // The user may have signed out in another tab. A late response would sign them in again.
+    if (current) endSignInCalls();
     clearMobileMediaMemoryCache();
     // The server can end a session before the app has read it.
     if (event === 'SIGNED_OUT' && !current) push.clearTray().catch(() => undefined);

@@ -37,6 +37,8 @@ export class PhotoOutbox {
   readonly state = new ObservableState<{ drafts: readonly ImageDraft[] }>({ drafts: [] });
   /** A message that the server may have received although no response arrived. */
   private unconfirmed: { message: PhotoMessage; clientMessageId: string } | undefined;
+  /** The caption of the message that is being sent. */
+  private caption = '';
 
   private readonly userSignal = signedInUserSignal();
 
@@ -92,10 +94,11 @@ export class PhotoOutbox {
     const { text, sending } = this.draft.state.read();
     const threadId = this.visit.sendThread();
     if (!threadId || drafts.length === 0 || sending) return undefined;
+    this.caption = text.trim();
     this.draft.state.change({ sending: true });
     this.mark('uploading', () => true);
     const error = (await this.uploadAll(threadId, drafts))
-      ? await this.createMessage(threadId, text.trim())
+      ? await this.createMessage(threadId)
       : NOT_UPLOADED;
     this.draft.state.change({ sending: false });
     // If the user has signed out meanwhile, there is nobody to show the error to.
@@ -138,10 +141,10 @@ export class PhotoOutbox {
     return false;
   }
 
-  private async createMessage(threadId: string, caption: string) {
+  private async createMessage(threadId: string) {
     const current = (): PhotoMessage => {
       const uris = this.state.read().drafts.map(({ uri }) => uri);
-      return { threadId, caption, uris };
+      return { threadId, caption: this.caption, uris };
     };
     const earlier = this.unconfirmed?.message;
     if (earlier && JSON.stringify(earlier) !== JSON.stringify(current())) {
@@ -159,7 +162,7 @@ export class PhotoOutbox {
     this.unconfirmed ??= { message, clientMessageId: randomUuid() };
     const { clientMessageId } = this.unconfirmed;
     const attachments = drafts.flatMap(({ uploaded }) => uploaded?.attachment ?? []);
-    const result = await sendImage(threadId, clientMessageId, caption, attachments);
+    const result = await sendImage(threadId, clientMessageId, message.caption, attachments);
     // The message may have arrived over the live channel, even if the response was lost.
     if (this.state.read().drafts.length === 0) return undefined;
     if (!result.ok) {
@@ -188,6 +191,8 @@ export class PhotoOutbox {
   private finish({ caption, uris }: PhotoMessage): void {
     this.unconfirmed = undefined;
     this.discard(({ uri }) => uris.includes(uri));
+    // Photos that are sent after it must not repeat its caption.
+    if (this.caption === caption) this.caption = '';
     void this.draft.clearIfEqual(caption);
   }
 
