@@ -1,3 +1,4 @@
+import { HOUR_MS } from '@/domain/durations';
 import { freshNetwork } from '@/testing/freshNetwork';
 
 import type { MobileFetchOptions } from './requestPolicy';
@@ -212,11 +213,18 @@ describe('the circuit of an API area', () => {
         runtime.setOnline(true);
       },
     ],
+    [
+      'the time is over, even if the clock was set back',
+      async () => {
+        jest.setSystemTime(Date.now() - HOUR_MS);
+        await jest.advanceTimersByTimeAsync(30_000);
+      },
+    ],
   ])('admits a probe at once when %s', async (_, change) => {
     responses = [503, 200];
     await request({ maxRetries: 0 });
     expect(await request()).toMatchObject({ status: 503 });
-    change();
+    await change();
     expect(await Promise.all([request(), request()])).toMatchObject([{ ok: true }, { ok: true }]);
   });
 

@@ -1,3 +1,5 @@
+import { monotonicNow } from '@/platform/clock';
+
 import { abortable } from '../abortSignals';
 import { scheduleRecovery } from '../foreground/recoveryRounds';
 import { recordAffectedScopes } from '../networkHealth';
@@ -9,6 +11,7 @@ const CIRCUIT_OPEN_MS = 30_000;
  * has succeeded.
  */
 interface Circuit {
+  /** On the monotonic clock. */
   openedUntil: number;
   /** While a probe is running: the reads that wait for its outcome. */
   waiting?: Set<() => void> | undefined;
@@ -33,7 +36,7 @@ export async function acquireTransientServerCircuit(
   for (;;) {
     const circuit = circuits.get(scope);
     if (!circuit) return { allowed: true, probe: false };
-    const remaining = circuit.openedUntil - Date.now();
+    const remaining = circuit.openedUntil - monotonicNow();
     if (remaining > 0) return { allowed: false, retryAfterMs: remaining };
     if (!circuit.waiting) {
       circuit.waiting = new Set();
@@ -49,7 +52,7 @@ export async function acquireTransientServerCircuit(
 
 export function openTransientServerCircuit(scope: string): void {
   const { openedUntil: earlier = 0, waiting } = circuits.get(scope) ?? {};
-  const openedUntil = Math.max(earlier, Date.now() + CIRCUIT_OPEN_MS);
+  const openedUntil = Math.max(earlier, monotonicNow() + CIRCUIT_OPEN_MS);
   circuits.set(scope, { openedUntil, waiting });
   recordAffectedScopes(circuits.size);
   armRecoveryTimer(scope, openedUntil);
@@ -102,7 +105,7 @@ function armRecoveryTimer(scope: string, openedUntil: number): void {
     recoveryTimers.delete(scope);
     scheduleRecovery();
   };
-  recoveryTimers.set(scope, setTimeout(recover, Math.max(0, openedUntil - Date.now())));
+  recoveryTimers.set(scope, setTimeout(recover, Math.max(0, openedUntil - monotonicNow())));
 }
 
 function cancelRecoveryTimer(scope: string): void {
