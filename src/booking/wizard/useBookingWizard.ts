@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import type { BookingWizardRouteParams } from '@/navigation/routes';
+import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { useRecord } from '@/navigation/useRecord';
 import { useAuth } from '@/session/AuthProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
@@ -23,6 +24,7 @@ export function useBookingWizard({ coachId = '', search }: BookingWizardRoutePar
   const [wizard] = useState(() => new BookingWizard(coachId, userId, searchedChoices(search)));
   useEffect(() => wizard.start(), [wizard]);
   useFocusEffect(wizard.markVisible);
+  useNetworkForegroundRefresh(`booking-return:${coachId}`, wizard.catchUp);
 
   const { show } = useToast();
   const { earlierOrderId } = useWizardFields(wizard, 'earlierOrderId');

@@ -1,8 +1,7 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { View } from 'react-native';
 
 import { addDaysToDateKey } from '@/domain/dateKeys';
-import { dateKeyInTimezone } from '@/domain/zonedTime';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { textForCount } from '@/i18n/textForCount';
@@ -30,6 +29,7 @@ export function DateTimeStep({ wizard, init }: StepProps) {
   const styles = useStyles();
   const model = useWizardFields(
     wizard,
+    'today',
     'timeZone',
     'selectedDate',
     'monthSlots',
@@ -40,7 +40,6 @@ export function DateTimeStep({ wizard, init }: StepProps) {
   );
   const { timeZone, monthSlots, selectedSlots, totalHours } = model;
   const availabilityCounts = useMemo(() => countsByDay(monthSlots), [monthSlots]);
-  const [openedAt] = useState(Date.now);
   const { minBookingHours, minAdvanceHours } = init.bookingPolicy;
   return (
     <>
@@ -53,7 +52,7 @@ export function DateTimeStep({ wizard, init }: StepProps) {
       <DateRail
         availabilityCounts={availabilityCounts}
         loading={model.slotsLoading}
-        minDate={dateKeyInTimezone(openedAt, timeZone)}
+        minDate={model.today}
         onSelect={wizard.setSelectedDate}
         onMonthChange={wizard.showMonthOf}
         selectedDate={model.selectedDate}

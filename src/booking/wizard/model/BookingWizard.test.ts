@@ -205,6 +205,15 @@ test("loads each month once, by the resort's dates, and caches six of them", asy
   expect(server.fetchBookingAvailability).toHaveBeenCalledTimes(2 + 6 + 1);
 });
 
+test('choosing a day while its month is loading does not start the load again', async () => {
+  const wizard = await open();
+  wizard.goNext();
+  wizard.setSelectedDate('2030-02-07');
+  await advance();
+  expect(server.fetchBookingAvailability).toHaveBeenCalledTimes(1);
+  expect(wizard.state.read()).toMatchObject({ selectedDate: '2030-02-07', slotsLoading: false });
+});
+
 test('selects the first day with free times until the learner chooses a day', async () => {
   const wizard = await open();
   wizard.goNext();
@@ -324,6 +333,27 @@ describe('the price', () => {
   });
 });
 
+describe("the times of the learner's own lost order are offered again", () => {
+  test.each<[string, (wizard: BookingWizard) => unknown]>([
+    ['after it has been cancelled', () => recordChanges.notify('orders')],
+    ['when the learner returns after its time to be paid', (wizard) => wizard.markVisible()],
+  ])('%s', async (_, settle) => {
+    const wizard = await open();
+    wizard.goNext();
+    await advance();
+    server.previewBookingPricing.mockResolvedValueOnce(failure('SLOT_ALREADY_BOOKED'));
+    server.findUnsettledOrder.mockResolvedValueOnce('own');
+    server.fetchBookingAvailability.mockResolvedValueOnce(success({ slots: [] }));
+    wizard.toggleSlot(SLOT);
+    await advance();
+    expect(wizard.state.read()).toMatchObject({ earlierOrderId: 'own', selectedSlots: [] });
+
+    settle(wizard);
+    await advance();
+    expect(wizard.state.read().monthSlots?.get('2030-02-05')).toEqual([SLOT]);
+  });
+});
+
 describe('submitting', () => {
   test('removes the draft permanently', async () => {
     const wizard = await reachLastStep(await open());
@@ -337,11 +367,14 @@ describe('submitting', () => {
     expect(await AsyncStorage.getItem(DRAFT_KEY)).toBeNull();
   });
 
-  test('opens the order without starting a payment when the learner has left the screen', async () => {
+  test.each<[string, (wizard: BookingWizard) => unknown]>([
+    ['left the screen', (wizard) => wizard.markVisible()()],
+    ['gone back to change the lesson', (wizard) => wizard.goBack()],
+    ['used other points', (wizard) => wizard.setPointsToUse(10)],
+  ])('opens the order without starting a payment when the learner has %s', async (_, leave) => {
     const wizard = await reachLastStep(await open());
-    const leave = wizard.markVisible();
     const submitted = wizard.submit('en');
-    leave();
+    leave(wizard);
     await submitted;
     expect(wizard.state.read()).toMatchObject({ result: ORDER, startsPayment: false });
     expect(openOrder).toHaveBeenCalledWith('order');

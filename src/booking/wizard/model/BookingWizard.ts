@@ -8,23 +8,23 @@ import { readBookingDraft } from './bookingDraft';
 import { resortOf } from './coachOffer';
 import { followDraft } from './draftAutosave';
 import { loadedChoices } from './loadedChoices';
-import { byStart, followMonthAvailability } from './monthAvailability';
+import { byStart, clearMonths, followMonthAvailability } from './monthAvailability';
 import { followPricePreview } from './pricePreview';
 import { limitRiderCount, maxRidersAt, ridersWithin } from './riders';
 import { submitBooking } from './submitBooking';
-import { initialWizardState, type SearchedChoices, STEP } from './wizardState';
-import { WizardStore } from './WizardStore';
+import { initialWizardState, type SearchedChoices, STEP, type WizardState } from './wizardState';
+import { type BookingWizardModel, WizardStore } from './WizardStore';
 
-/** The earlier order may have been paid or cancelled, which frees its times. */
+/** Asks again for the free times and the price: an order that has ended frees its times. */
+function askAgain(model: BookingWizardModel): Partial<WizardState> {
+  return { ...clearMonths(model), pricingError: undefined, pricingRound: model.pricingRound + 1 };
+}
+
+/** The earlier order may have been paid or cancelled. */
 function followEarlierOrder(store: WizardStore): () => void {
   return recordChanges.subscribe('orders', () => {
-    const { earlierOrderId, pricingRound } = store.read();
-    if (!earlierOrderId) return;
-    store.change({
-      earlierOrderId: undefined,
-      pricingError: undefined,
-      pricingRound: pricingRound + 1,
-    });
+    const model = store.read();
+    if (model.earlierOrderId) store.change({ ...askAgain(model), earlierOrderId: undefined });
   });
 }
 
@@ -60,7 +60,17 @@ export class BookingWizard {
   /** Marks the wizard as visible until the returned function is called. */
   readonly markVisible = (): (() => void) => {
     this.state.change({ isVisible: true });
+    this.catchUp();
     return () => this.state.change({ isVisible: false });
+  };
+
+  /**
+   * For learners who return: it may be another day, the price may have expired, and the time to pay
+   * an earlier order may have run out.
+   */
+  readonly catchUp = (): void => {
+    const model = this.state.read();
+    this.state.change(model.earlierOrderId ? askAgain(model) : {});
   };
 
   /** Applies the coach's offer. Later calls keep the choices that the learner may have changed. */
@@ -129,8 +139,12 @@ export class BookingWizard {
     this.state.change({ sportType });
   }
 
-  readonly setSelectedDate = (selectedDate: string): void =>
-    this.state.change({ selectedDate, dateIsChosen: true });
+  /** Also requests the free times again if they could not be loaded. */
+  readonly setSelectedDate = (selectedDate: string): void => {
+    const { slotError, availabilityRound } = this.state.read();
+    const retry = slotError && { availabilityRound: availabilityRound + 1 };
+    this.state.change({ selectedDate, dateIsChosen: true, ...retry });
+  };
 
   /** Shows the month of the date, and lets the wizard select a day with free times. */
   readonly showMonthOf = (selectedDate: string): void =>

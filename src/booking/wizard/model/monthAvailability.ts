@@ -37,10 +37,10 @@ function dayToShow({ dateIsChosen, selectedDate }: WizardState, month: MonthSlot
 
 async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void> {
   const model = store.read();
-  const { init, selectedResort, selectedDate, availabilityKey, timeZone } = model;
+  const { init, selectedResort, selectedDate, availabilityKey, timeZone, today } = model;
   if (model.step !== STEP.dateTime || !init || !selectedResort) return;
-  // The selected day may already be over at the resort, where it can be later than in UTC.
-  const today = dateKeyInTimezone(Date.now(), timeZone);
+  // The selected day may be over at the resort: it can be later there than in UTC, and the wizard may
+  // have been open overnight.
   if (selectedDate < today) return store.change({ selectedDate: today });
   store.change({ slotsLoading: !model.monthSlots, slotError: undefined });
   if (model.monthSlots) {
@@ -78,8 +78,9 @@ async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void>
 export function followMonthAvailability(store: WizardStore): () => void {
   return followKey(
     store,
-    ({ step, availabilityKey, availabilityRound, selectedDate }) =>
-      [step, availabilityKey, availabilityRound, selectedDate].join(' '),
+    // Without the day: learners may choose one during a slow load, which must not start again.
+    ({ step, availabilityKey, availabilityRound, selectedDate, today }) =>
+      [step, availabilityKey, availabilityRound, selectedDate < today].join(' '),
     (signal) => loadMonth(store, signal),
   );
 }

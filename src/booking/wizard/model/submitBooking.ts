@@ -87,9 +87,11 @@ export async function submitBooking(store: WizardStore, coachId: string, locale:
     return openOrder(orderId);
   }
   const { order } = response.data;
-  const { isVisible } = store.read();
+  const { isVisible, step, quoteKey } = store.read();
+  const isWaiting = isVisible && step === STEP.confirm && quoteKey === model.quoteKey;
   removeBookingDraft(coachId);
-  store.change({ submitting: false, result: order, startsPayment: isVisible });
-  // The order reserves times and points, so learners who have left the screen must see it.
-  if (!isVisible) openOrder(order.orderId);
+  store.change({ submitting: false, result: order, startsPayment: isWaiting });
+  // The order reserves times and points, so learners who have left the screen must see it. Those who
+  // have gone back or used other points meanwhile must not pay for what they no longer want.
+  if (!isWaiting) openOrder(order.orderId);
 }

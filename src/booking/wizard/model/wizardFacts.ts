@@ -1,5 +1,5 @@
 import { monthOf } from '@/domain/dateKeys';
-import { isTimeZone } from '@/domain/zonedTime';
+import { dateKeyInTimezone, isTimeZone } from '@/domain/zonedTime';
 
 import type { BookingPreviewRequest, LessonType } from '../../bookingTypes';
 import { bookableSportTypesOf, offeredChannels, resortOf } from './coachOffer';
@@ -26,7 +26,10 @@ function lessonFacts({ init, selectedResortId, adultCount, childCount }: WizardS
   };
 }
 
-/** Returns the values derived from the state. `now` determines which quotes are still valid. */
+/**
+ * Returns the values derived from the state. `now` determines the first day that can be booked, and
+ * which quotes are still valid.
+ */
 export function wizardFacts(state: WizardState, now: number) {
   const { init, selectedResortId, selectedSlots, pricingError } = state;
   const lesson = lessonFacts(state);
@@ -71,6 +74,8 @@ export function wizardFacts(state: WizardState, now: number) {
 
   return {
     ...lesson,
+    /** The date at the resort. */
+    today: dateKeyInTimezone(now, lesson.timeZone),
     totalHours,
     availabilityKey: availabilityKey.join(':'),
     monthSlots: state.months.get(availabilityKey.join(':')),
