@@ -38,6 +38,7 @@ test.each([
   ['+886', '0912-345 678', '+886912345678'],
   ['+81', '90 1234 5678', '+819012345678'],
   ['+39', '06 1234 5678', '+390612345678'],
+  ['+86', ' +81 90-1234-5678', '+819012345678'],
 ])('in %s, %s is the number %s', (callingCode, typed, number) => {
   expect(internationalPhoneNumber(callingCode, typed)).toBe(number);
 });

@@ -150,10 +150,11 @@ export function findPhoneCountryCodePrefix(phone: unknown): string | undefined {
 
 /**
  * Returns the international form of a number that was typed as for a domestic call. Its leading 0
- * is dropped, except in Italy.
+ * is dropped, except in Italy. A number that was typed with its country's code keeps that code.
  */
 export function internationalPhoneNumber(callingCode: string, typed: string): string {
   const digits = digitsOf(typed);
+  if (typed.trim().startsWith('+')) return `+${digits}`;
   return callingCode + (callingCode === '+39' ? digits : digits.replace(/^0/, ''));
 }
 

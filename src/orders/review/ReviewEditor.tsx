@@ -26,7 +26,8 @@ export function ReviewEditor({ start, onSaved, onDone }: ReviewEditorProps) {
   const { locale, t } = useI18n();
   const { form, setForm, busy, errorText, save } = useReviewEditor(start, onSaved);
   const editable = !review || review.canEdit;
-  const field = { form, editable, onChange: setForm };
+  // What is typed during the request would be lost.
+  const field = { form, editable: editable && !busy, onChange: setForm };
   return (
     <FormScreen padded={false} scroll={false}>
       <CardsPage>

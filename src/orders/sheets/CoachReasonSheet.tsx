@@ -70,6 +70,7 @@ export function CoachReasonSheet({
       {description ? <AppText color="textSecondary">{description}</AppText> : null}
       {reasonLabel === undefined ? null : (
         <AppTextInput
+          editable={!busy}
           label={reasonLabel}
           multiline
           onChangeText={setText}

@@ -71,6 +71,7 @@ export function DisputeSheet({
       </View>
       <View style={styles.field}>
         <AppTextInput
+          editable={!busy}
           label={t('orders.dispute.descriptionLabel')}
           maxFontSizeMultiplier={2}
           multiline

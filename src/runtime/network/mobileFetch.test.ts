@@ -204,7 +204,7 @@ describe('the circuit of an API area', () => {
     expect(sent).toHaveLength(2);
   });
 
-  it.each([
+  it.each<[string, () => unknown]>([
     ['the user retries', () => runtime.allowCircuitProbes()],
     [
       'the connection returns',

@@ -55,6 +55,7 @@ export function ReplySheet({ review, onClose }: ReplySheetProps) {
       <AppTextInput
         aria-label={t('orders.coachReviews.yourReply')}
         boxStyle={styles.field}
+        editable={!saving.busy}
         hint={dotted(t('orders.coachReviews.publicHint'), `${text.length}/${MAX_LENGTH}`)}
         maxLength={MAX_LENGTH}
         multiline

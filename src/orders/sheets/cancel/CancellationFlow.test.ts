@@ -44,6 +44,7 @@ test('replaces an expired preview, which must be accepted again, until the sheet
 
 test.each([
   ['ahead', -60_000, 2],
+  ['ahead by almost the lifetime of a preview', 2_000, 2],
   ['far behind', 30 * DAY_MS, 1],
 ])('a clock that is %s does not cause repeated previews', async (_, lifetimeMs, loads) => {
   const flow = await opened(lifetimeMs);

@@ -1,4 +1,4 @@
-import { DAY_MS } from '@/domain/durations';
+import { DAY_MS, MINUTE_MS } from '@/domain/durations';
 import { ObservableState } from '@/runtime/ObservableState';
 
 import { cancelOrder, fetchOrderCancellationPreview } from '../../ordersApi';
@@ -23,6 +23,8 @@ const UNOPENED: CancellationState = {
 
 /** Ensures that the preview has expired on the server, too. */
 const EXPIRY_MARGIN_MS = 50;
+/** Shorter than the time that the server gives learners to read a preview. */
+const TOO_SHORT_TO_READ_MS = MINUTE_MS;
 /** Timers with a longer delay would overflow and fire immediately. */
 const LONGEST_TIMER_MS = 24 * DAY_MS;
 
@@ -98,9 +100,11 @@ export class CancellationFlow {
 
   private refreshAtExpiry({ expiresAt }: CancellationPreview, afterExpiry: boolean): void {
     const leftMs = Date.parse(expiresAt) - Date.now();
-    // Two expired previews in a row mean that the device's clock is fast. Stop refreshing then: the
-    // server still refuses a preview that has really expired.
-    if (Number.isNaN(leftMs) || leftMs > LONGEST_TIMER_MS || (afterExpiry && leftMs <= 0)) return;
+    // A new preview that is also about to expire means that the device's clock is fast. Stop
+    // refreshing then, or the learner could never accept one: the server still refuses a preview
+    // that has really expired.
+    const isClockFast = afterExpiry && leftMs < TOO_SHORT_TO_READ_MS;
+    if (Number.isNaN(leftMs) || leftMs > LONGEST_TIMER_MS || isClockFast) return;
     this.expiry = setTimeout(
       () => {
         this.state.change({ refreshed: true });
