@@ -12,7 +12,7 @@ jest.mock('@/runtime/backend/currentSession');
 /** Turns the switch on twice for "ann", and returns before the server has responded. */
 async function whileSaving() {
   const response = later();
-  const { sent } = await fakePushDevice({
+  const { sent, responses } = await fakePushDevice({
     'PATCH notification-preferences': () => response.promise,
   });
   const onNotice = jest.fn();
@@ -25,7 +25,7 @@ async function whileSaving() {
     void hook.result.current.toggleMarketing(true);
     void hook.result.current.toggleMarketing(true);
   });
-  return { ...hook, response, onNotice, saves: sent('PATCH notification-preferences') };
+  return { ...hook, response, responses, onNotice, saves: sent('PATCH notification-preferences') };
 }
 
 test("a change is shown at once, sent once, and replaced by the server's value", async () => {
@@ -56,6 +56,23 @@ test('a failure is reported to a user who has only left the page', async () => {
   await act(async () => response.arrive(lost()));
   expect(onNotice.mock.calls).toEqual([['save_failed']]);
 });
+
+test.each([
+  ['at once', () => ({ marketingEmail: true }), 'marketing_saved'],
+  ['when the connection returns', lost, 'save_failed'],
+])(
+  'after a lost response, the switch shows what the server has stored %s',
+  async (_when, respond, notice) => {
+    const subscribe = jest.spyOn(mobileNetworkRuntime, 'subscribeForeground');
+    const { result, response, responses, onNotice } = await whileSaving();
+    responses['GET notification-preferences'] = respond;
+    await act(async () => response.arrive(lost()));
+    expect(onNotice.mock.calls).toEqual([[notice]]);
+    responses['GET notification-preferences'] = () => ({ marketingEmail: true });
+    await act(async () => void (await subscribe.mock.lastCall?.[1]({} as never)));
+    expect(result.current.marketingEmail).toBe(true);
+  },
+);
 
 test('a consent that failed to load is loaded again when the connection returns, but only once', async () => {
   const { responses, sent } = await fakePushDevice({ 'GET notification-preferences': lost });

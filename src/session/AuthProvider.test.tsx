@@ -9,6 +9,7 @@ import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 import { STARTUP_METRICS_KEY } from '@/runtime/telemetry/startupMetrics';
 import { testSession } from '@/testing/freshNetwork';
 
+import { reconcileAccountDataExportsForSession } from './accountDataExport';
 import { AuthProvider, useAuth } from './AuthProvider';
 import { readStartupRolePreview, writeStartupRolePreview } from './startup/rolePreview';
 
@@ -381,4 +382,19 @@ test('a role that arrives after its user has signed out is not given to the gues
   await leaving;
   await pass(1_000);
   expect(auth.current).toMatchObject({ session: null, role: null, roleStatus: 'idle' });
+});
+
+test('the next user gets a role even if the files of the previous one are deleted slowly', async () => {
+  const after = (ms: number) => new Promise<never>((resolve) => setTimeout(resolve, ms));
+  const auth = await startedAs(COACH);
+  mockBackend.signOut.mockImplementation(async () => {
+    jest.mocked(reconcileAccountDataExportsForSession).mockReturnValueOnce(after(1_000));
+  });
+  const leaving = auth.current.signOut();
+  await pass(500);
+  mockBackend.identity.mockImplementation(() => after(1_000).then(active('coach')));
+  await report('SIGNED_IN', testSession('next'));
+  await pass(1_500);
+  await leaving;
+  expect(auth.current).toMatchObject({ role: 'coach', roleStatus: 'ready' });
 });

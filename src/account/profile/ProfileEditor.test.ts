@@ -99,6 +99,20 @@ test('reports a save that fails after the user has left', async () => {
   expect(onNotice.mock.calls).toEqual([['saveFailed']]);
 });
 
+test('a save whose response was lost counts as saved if the server has stored it', async () => {
+  const { editor, evaluate } = await editorOf();
+  const data = { ...editor.state.read().profile, displayName: 'Mia Snow' } as AccountProfile;
+  jest.mocked(saveAccountProfile).mockResolvedValue({ ...FAILED, status: 0 });
+  jest.mocked(fetchAccountProfile).mockResolvedValue({ ok: true, data });
+  const onNotice = jest.fn();
+  editor.onNotice(onNotice);
+  editor.setName('Mia Snow');
+  await editor.save('en');
+  expect(onNotice.mock.calls).toEqual([['saved']]);
+  editor.setName('Mia');
+  expect(evaluate()).toMatchObject({ canSave: true });
+});
+
 test('a profile that was requested before a save does not replace the saved one', async () => {
   const { editor } = await editorOf();
   const older = await fetchAccountProfile();

@@ -129,12 +129,17 @@ export class ProfileEditor {
       avatarUrl: form.avatarUrl,
       preferredLanguage,
     });
-    if (response.ok) {
-      this.merge(response.data);
+    // If the response was lost, only the newest profile tells whether the changes are stored.
+    const newest = response.ok ? undefined : await fetchAccountProfile();
+    if (response.ok) this.merge(response.data);
+    this.state.change({ saving: false });
+    if (newest?.ok) this.loader.take(newest.data);
+    const isSaved =
+      response.ok || (newest?.ok && !evaluateProfileForm(this.state.read()).hasChanges);
+    if (isSaved) {
       trackMobileEvent('profile_updated', { changed_field_names: changedFields.join(',') });
     }
-    this.state.change({ saving: false });
-    notify?.(response.ok ? 'saved' : 'saveFailed');
+    notify?.(isSaved ? 'saved' : 'saveFailed');
   };
 
   /** Applies changes that the server has stored, and ignores a profile requested before them. */

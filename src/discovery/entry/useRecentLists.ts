@@ -1,6 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo, useState } from 'react';
 
+import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
+
 import {
   clearRecentlyViewedCoaches,
   getRecentlyViewedCoaches,
@@ -21,25 +23,22 @@ function replace<Entry>(entries: Entry[]) {
 }
 
 /**
- * The recent searches and viewed coaches on this device, read again when the screen gains focus.
+ * The recent searches and viewed coaches on this device, read again when the screen gains focus or
+ * the app returns.
  */
 export function useRecentLists() {
   const [searches, setSearches] = useState<SearchHistoryEntry[]>([]);
   const [coaches, setCoaches] = useState<RecentlyViewedCoach[]>([]);
 
-  useFocusEffect(
-    useCallback(() => {
-      let isFocused = true;
-      void Promise.all([getSearchHistory(), getRecentlyViewedCoaches()]).then((lists) => {
-        if (!isFocused) return;
-        setSearches(replace(lists[0]));
-        setCoaches(replace(lists[1]));
-      });
-      return () => {
-        isFocused = false;
-      };
-    }, []),
-  );
+  const read = useCallback(() => {
+    void Promise.all([getSearchHistory(), getRecentlyViewedCoaches()]).then((lists) => {
+      setSearches(replace(lists[0]));
+      setCoaches(replace(lists[1]));
+    });
+  }, []);
+  useFocusEffect(read);
+  // The dates of a search can pass while the app is away.
+  useNetworkForegroundRefresh('search:recent', read);
 
   // Every change resolves to the new list.
   const changes = useMemo(

@@ -2,6 +2,7 @@ import type { Locale } from '@/i18n/locales';
 import { withId, withoutId } from '@/runtime/idSets';
 import { ObservableState } from '@/runtime/ObservableState';
 import { PagedList } from '@/runtime/PagedList';
+import { recordChanges } from '@/runtime/recordChanges';
 
 import { getSavedCoachesPage, type SavedCoachesPage, setCoachSaved } from '../api/savedCoachesApi';
 import type { CoachSearchItem } from '../coachTypes';
@@ -26,16 +27,20 @@ export class SavedList {
   private readonly removed = new Set<string>();
   /** Restored coaches whom a response may not include yet, until a later request has started. */
   private readonly returned = new Map<string, CoachSearchItem>();
+  /** The revision of the saved coaches when the first page was requested. */
+  private revision: number | undefined;
 
   constructor(private readonly locale: Locale) {
     this.pages = new PagedList({
       idOf: ({ coachId }) => coachId,
-      load: async (cursor) => {
+      load: async (cursor, signal) => {
+        const revision = recordChanges.revision('savedCoaches');
         this.removed.clear();
         const { returning } = this.state.read();
         for (const id of this.returned.keys()) if (!returning.has(id)) this.returned.delete(id);
         const page = await getSavedCoachesPage(locale, cursor).catch(() => undefined);
         if (!page) return { ok: false, error: 'failed' };
+        if (!cursor && !signal.aborted) this.revision = revision;
         const known = page.items.filter(
           ({ coachId }) => !this.removed.has(coachId) && !this.returned.has(coachId),
         );
@@ -44,6 +49,15 @@ export class SavedList {
       },
     });
   }
+
+  /** Reloads the list when it may be out of date. */
+  readonly refresh = (): Promise<boolean> => {
+    const { leaving, returning } = this.state.read();
+    const isOwnChange = leaving.size + returning.size > 0;
+    const isChanged = this.revision !== recordChanges.revision('savedCoaches');
+    // A coach who was removed on another page may be far down the list, so later pages cannot stay.
+    return isChanged && !isOwnChange ? this.pages.reload() : this.pages.recover();
+  };
 
   /** Removes a coach from the list immediately. Resolves to whether the server removed it, too. */
   async remove(coach: CoachSearchItem): Promise<boolean> {

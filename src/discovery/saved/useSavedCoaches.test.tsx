@@ -155,6 +155,26 @@ test('keeps the loaded pages after reconnecting if the first page still joins th
   expect(list.letters()).toBe('xy');
 });
 
+test('a coach who was removed on their own page leaves the list, also from a later page', async () => {
+  const list = await open('ab', '1');
+  load.mockResolvedValueOnce(page('cd'));
+  await list.run(({ loadMore }) => loadMore());
+
+  // A removal in the list itself keeps the user's place.
+  load.mockResolvedValueOnce(page('b', '1'));
+  save.mockImplementationOnce(async () => {
+    recordChanges.notify('savedCoaches');
+    return { ok: true };
+  });
+  await list.run(({ unsave }) => unsave(testCoach('a')));
+  expect(list.letters()).toBe('bcd');
+
+  load.mockResolvedValueOnce(page('b', '1')).mockResolvedValueOnce(page('d'));
+  await list.run(() => recordChanges.notify('savedCoaches'));
+  await list.run(({ loadMore }) => loadMore());
+  expect(list.letters()).toBe('bd');
+});
+
 test('a list that failed to load is not reported as empty, not even during a retry', async () => {
   const list = await open('');
   expect(list.shown()).toMatchObject({ loading: false, failed: false });

@@ -25,7 +25,7 @@ export function useSavedCoaches() {
       void getRecentlyViewedCoaches().then(setRecentlyViewed);
     }, []),
   );
-  usePageLoad('saved:coaches', pages.recover, 'savedCoaches');
+  usePageLoad('saved:coaches', list.refresh, 'savedCoaches');
   useEffect(() => () => pages.close(), [pages]);
 
   const loadMore = useCallback(async () => {

@@ -46,18 +46,22 @@ export class MarketingConsent {
     const step = marketingEmail ? 'grant' : 'withdraw';
     const idempotencyKey = `marketing-email:${this.userId}:${Date.now()}:${step}`;
     const result = await saveNotificationPreferences({ marketingEmail, locale, idempotencyKey });
-    this.isKnown ||= result.ok;
-    const now = result.ok ? result.data : before;
+    // If the response was lost, only the newest preferences tell whether the consent is stored.
+    const newest = result.ok ? result : await fetchNotificationPreferences();
+    this.isKnown = newest.ok;
+    const now = newest.ok ? newest.data : before;
     this.state.change({ marketingEmail: now.marketingEmail, saving: false });
     // A user who has only left the page must still learn that their choice was not saved.
     if (!this.isShown && (await currentSession())?.user.id !== this.userId) return undefined;
-    return result.ok ? 'marketing_saved' : 'save_failed';
+    const isSaved = result.ok || (newest.ok && newest.data.marketingEmail === marketingEmail);
+    return isSaved ? 'marketing_saved' : 'save_failed';
   }
 
   private async load(): Promise<void> {
     this.state.change({ loading: true });
     const result = await fetchNotificationPreferences();
     this.isKnown = result.ok;
-    this.state.change({ loading: false, marketingEmail: result.ok && result.data.marketingEmail });
+    const { marketingEmail } = result.ok ? result.data : this.state.read();
+    this.state.change({ loading: false, marketingEmail });
   }
 }

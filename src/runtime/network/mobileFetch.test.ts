@@ -214,6 +214,14 @@ describe('the circuit of an API area', () => {
       },
     ],
     [
+      'the app returns after the phone has slept',
+      () => {
+        runtime.setForeground(false);
+        jest.setSystemTime(Date.now() + HOUR_MS);
+        runtime.setForeground(true);
+      },
+    ],
+    [
       'the time is over, even if the clock was set back',
       async () => {
         jest.setSystemTime(Date.now() - HOUR_MS);

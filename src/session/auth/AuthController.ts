@@ -110,9 +110,7 @@ export class AuthController {
       this.reading.abort();
       this.runs.end('signed_out');
     };
-    endStart();
-    // On a slow connection, the user or the app may have tried to start again meanwhile.
-    return signOut(this.state, this.beforeSignOut).finally(endStart);
+    return signOut(this.state, endStart, this.beforeSignOut);
   };
 
   private endAtDeadline(): void {

@@ -19,8 +19,10 @@ export type BeforeSignOut = (userId: string) => Promise<unknown>;
  */
 export async function signOut(
   state: ObservableState<AuthState>,
+  endStart: () => void,
   beforeSignOut?: BeforeSignOut,
 ): Promise<void> {
+  endStart();
   const userId = state.read().session?.user.id;
   forgetSignInDestination();
   await beginSignOut();
@@ -34,6 +36,8 @@ export async function signOut(
     }
     await localSignOut();
   } finally {
+    // On a slow connection, the user or the app may have tried to start again meanwhile.
+    endStart();
     mobileNetworkRuntime.advanceAuthSession(null);
     state.change(userChanged(null));
     await reconcileAccountDataExportsForSession(null);

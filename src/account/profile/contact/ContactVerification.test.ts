@@ -24,6 +24,16 @@ test.each([
   expect(state.read()).toMatchObject({ countryCode, entry });
 });
 
+test.each([
+  ['090-1234-5678', '+819012345678'],
+  ['+886 912 345 678', '+886912345678'],
+])('the code for %s is sent to %s', async (typed, number) => {
+  const change = new ContactVerification('phone', '+819000000001');
+  change.setEntry(typed);
+  await change.send();
+  expect(request).toHaveBeenCalledWith('phone', number);
+});
+
 test('the cooldown continues after going back', async () => {
   const change = new ContactVerification('email', null);
   change.setEntry(' One@Example.com ');

@@ -1,7 +1,6 @@
 import { confirmAccountContactOtp, requestAccountContactOtp } from '@/accountApi/contactChange';
 import { type ContactKind, normalizeAccountPhone } from '@/accountApi/contacts';
 import type { AccountProfileChanges } from '@/accountApi/profile';
-import { digitsOf } from '@/domain/digits';
 import { findPhoneCountryCodePrefix, internationalPhoneNumber } from '@/domain/phoneCountries';
 import { EMAIL_ADDRESS } from '@/domain/plainText';
 import { ObservableState } from '@/runtime/ObservableState';
@@ -66,8 +65,9 @@ export class ContactVerification {
     });
   }
 
+  /** Keeps the plus sign of a phone number that is typed or pasted with its country's code. */
   readonly setEntry = (text: string): void =>
-    this.edit({ entry: this.state.read().kind === 'phone' ? digitsOf(text) : text });
+    this.edit({ entry: this.state.read().kind === 'phone' ? text.replace(/[^+\d]/g, '') : text });
 
   readonly setCountryCode = (countryCode: string): void => this.edit({ countryCode });
 

@@ -231,6 +231,18 @@ test('selects the first day with free times until the learner chooses a day', as
   expect(wizard.state.read().selectedDate).toBe('2030-03-09');
 });
 
+test('a learner who returns after days sees the next day with free times', async () => {
+  const later = slot('2030-02-20T00:00:00Z');
+  server.fetchBookingAvailability.mockResolvedValue(success({ slots: [SLOT, later] }));
+  const wizard = await open();
+  wizard.goNext();
+  await advance();
+  jest.setSystemTime(Date.parse('2030-02-10T12:00:00Z'));
+  wizard.markVisible();
+  await advance();
+  expect(wizard.state.read().selectedDate).toBe('2030-02-20');
+});
+
 test('the earliest day is the current date at the resort, which can be ahead of UTC', async () => {
   jest.setSystemTime(Date.parse('2030-02-28T20:00:00Z'));
   server.fetchBookingAvailability.mockResolvedValue(success({ slots: [] }));

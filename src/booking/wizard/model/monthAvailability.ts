@@ -4,7 +4,7 @@ import { dateKeyInTimezone } from '@/domain/zonedTime';
 import { fetchBookingAvailability } from '../../bookingApi';
 import type { BookingSlot } from '../../bookingTypes';
 import { type MonthSlots, STEP, type WizardState } from './wizardState';
-import { followKey, withEntry, type WizardStore } from './WizardStore';
+import { type BookingWizardModel, followKey, withEntry, type WizardStore } from './WizardStore';
 
 const MAX_CACHED_MONTHS = 6;
 
@@ -28,11 +28,15 @@ function byDay(slots: readonly BookingSlot[], timeZone: string): MonthSlots {
 }
 
 /**
- * Keeps a day that the learner chose or that has free times; otherwise returns the first such day.
+ * Keeps a day that the learner chose or that has free times; otherwise returns the next such day.
+ * The month may have been loaded before today, and then includes days that are over.
  */
-function dayToShow({ dateIsChosen, selectedDate }: WizardState, month: MonthSlots): string {
+function dayToShow(
+  { dateIsChosen, selectedDate, today }: BookingWizardModel,
+  month: MonthSlots,
+): string {
   if (dateIsChosen || month.has(selectedDate)) return selectedDate;
-  return [...month.keys()][0] ?? selectedDate;
+  return [...month.keys()].find((day) => day >= today) ?? selectedDate;
 }
 
 async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void> {

@@ -11,6 +11,12 @@ const api = jest.mocked(fetchWebApi);
 const SAVED = { ok: true, data: { ok: true } } as const;
 const OFFLINE = { ok: false, status: 0, error: 'network_offline', failure: 'offline' } as const;
 
+const recordOf = (publicName: string) =>
+  readCoachProfile({
+    profile: { public_name: publicName, bio_en: 'Hello' },
+    resortItems: [{ resort_id: 'r' }],
+  });
+
 function loadedEditor() {
   const ui = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
   const newest = {
@@ -18,8 +24,7 @@ function loadedEditor() {
     checkNewestFor: () => async () => 'unknown' as const,
   };
   const editor = new CoachProfileEditor(ui, newest);
-  const profile = { public_name: 'Lena', bio_en: 'Hello' };
-  editor.applyLoaded(readCoachProfile({ profile, resortItems: [{ resort_id: 'r' }] }));
+  editor.applyLoaded(recordOf('Lena'));
   return { editor, show: ui.show };
 }
 
@@ -56,6 +61,25 @@ test('does not send the link if saving the form fails, and keeps the saved form 
   expect(editor.state.read()).toMatchObject({ baseline: { publicName: 'Lena F' }, leaving: false });
   expect(isUnsaved(editor.state.read())).toBe(true);
 });
+
+test.each([
+  ['Lena F', true],
+  ['Lena', false],
+])(
+  'after a lost response, typing the old name again is a change unless the server still has it (%s)',
+  async (publicName, unsaved) => {
+    const { editor } = loadedEditor();
+    editor.edit({ publicName: 'Lena F' });
+    api.mockResolvedValueOnce({ ...OFFLINE, error: 'network_timeout', failure: 'timeout' });
+    await editor.save();
+    editor.edit({ publicName: 'Lena' });
+    expect(isUnsaved(editor.state.read())).toBe(true);
+
+    editor.applyLoaded(recordOf(publicName));
+    expect(editor.state.read().form.publicName).toBe('Lena');
+    expect(isUnsaved(editor.state.read())).toBe(unsaved);
+  },
+);
 
 test('a blank profile starts with the defaults, but a list that was emptied stays empty', () => {
   const profile = { cancellation_policy: 'strict', public_name: ' ', teaching_languages: [] };

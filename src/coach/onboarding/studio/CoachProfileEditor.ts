@@ -5,6 +5,7 @@ import { coachFailureText } from '../../coachFailureText';
 import { type CoachProfileRecord, readCoachProfile } from '../../coachProfile';
 import { hasChanged, rebaseForm } from '../../editedForm';
 import { sendOnNewest } from '../../sendOnNewest';
+import { mayHaveSucceeded } from '../../writeFailures';
 import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
 import { linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaApi';
 import { storedVideoLink } from '../media/mediaItems';
@@ -25,6 +26,8 @@ interface EditorState {
   form: CoachProfileForm;
   /** The form as it was last loaded or saved. */
   baseline: CoachProfileForm;
+  /** The form of a save whose response was lost, until a newer record shows what was stored. */
+  sent?: CoachProfileForm | undefined;
   link: string;
   savedLink: string;
   englishOpen: boolean;
@@ -38,7 +41,8 @@ type NewestRecord = Pick<StudioRecord, 'load' | 'checkNewestFor'>;
 
 const BLANK_FORM = profileFormOf(readCoachProfile({}));
 
-const formChanged = ({ form, baseline }: EditorState) => hasChanged(form, baseline);
+const formChanged = ({ form, baseline, sent = baseline }: EditorState) =>
+  hasChanged(form, baseline) || hasChanged(form, sent);
 const linkChanged = ({ link, savedLink }: EditorState) => link.trim() !== savedLink.trim();
 export const isUnsaved = (state: EditorState) => formChanged(state) || linkChanged(state);
 
@@ -71,13 +75,14 @@ export class CoachProfileEditor {
   applyLoaded(record: CoachProfileRecord): void {
     const now = this.state.read();
     const { shown, saved } = rebaseForm(
-      { shown: now.form, saved: now.baseline },
+      { shown: now.form, saved: now.baseline, sent: now.sent },
       profileFormOf(record),
     );
     const savedLink = storedVideoLink(record.media);
     this.state.change({
       form: shown,
       baseline: saved,
+      sent: undefined,
       ...(!linkChanged(now) && { link: savedLink }),
       savedLink,
       englishOpen: now.englishOpen || shown.bioEn.trim() !== '',
@@ -138,7 +143,10 @@ export class CoachProfileEditor {
     const failure = await this.newest.load();
     if (failure) return { ok: false, error: failure } as const;
     const send = () => saveCoachProfile(this.state.read().form);
-    return sendOnNewest(send, this.newest.checkNewestFor());
+    const result = await sendOnNewest(send, this.newest.checkNewestFor());
+    const isUncertain = !result.ok && mayHaveSucceeded(result);
+    this.state.change({ sent: isUncertain ? this.state.read().form : undefined });
+    return result;
   }
 
   private async sendLink(link: string): Promise<boolean> {

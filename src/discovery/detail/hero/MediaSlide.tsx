@@ -45,15 +45,18 @@ export function MediaSlide({ media, hint, onPress }: MediaSlideProps) {
       onPress={onPress}
       style={styles.slide}
     >
-      {preview && !failed ? (
+      {preview ? (
+        // Stays after a failure, because it loads again when the connection returns.
         <OptimizedMediaImage
           onError={() => setFailed(true)}
+          onLoad={() => setFailed(false)}
           privacy="private"
           style={StyleSheet.absoluteFill}
           uri={preview}
           variant="hero"
         />
-      ) : (
+      ) : null}
+      {preview && !failed ? null : (
         <Icon
           color={colors.textSecondary}
           name={isVideo ? 'videocam-outline' : 'image-outline'}

@@ -1,5 +1,3 @@
-import { monotonicNow } from '@/platform/clock';
-
 import { abortable } from '../abortSignals';
 import { scheduleRecovery } from '../foreground/recoveryRounds';
 import { recordAffectedScopes } from '../networkHealth';
@@ -11,7 +9,6 @@ const CIRCUIT_OPEN_MS = 30_000;
  * has succeeded.
  */
 interface Circuit {
-  /** On the monotonic clock. */
   openedUntil: number;
   /** While a probe is running: the reads that wait for its outcome. */
   waiting?: Set<() => void> | undefined;
@@ -36,8 +33,10 @@ export async function acquireTransientServerCircuit(
   for (;;) {
     const circuit = circuits.get(scope);
     if (!circuit) return { allowed: true, probe: false };
-    const remaining = circuit.openedUntil - monotonicNow();
-    if (remaining > 0) return { allowed: false, retryAfterMs: remaining };
+    const remaining = circuit.openedUntil - Date.now();
+    // If more than the whole time is left, the phone's clock has been set back.
+    const isResting = remaining > 0 && remaining <= CIRCUIT_OPEN_MS;
+    if (isResting) return { allowed: false, retryAfterMs: remaining };
     if (!circuit.waiting) {
       circuit.waiting = new Set();
       return { allowed: true, probe: true };
@@ -51,9 +50,8 @@ export async function acquireTransientServerCircuit(
 }
 
 export function openTransientServerCircuit(scope: string): void {
-  const { openedUntil: earlier = 0, waiting } = circuits.get(scope) ?? {};
-  const openedUntil = Math.max(earlier, monotonicNow() + CIRCUIT_OPEN_MS);
-  circuits.set(scope, { openedUntil, waiting });
+  const openedUntil = Date.now() + CIRCUIT_OPEN_MS;
+  circuits.set(scope, { openedUntil, waiting: circuits.get(scope)?.waiting });
   recordAffectedScopes(circuits.size);
   armRecoveryTimer(scope, openedUntil);
 }
@@ -105,7 +103,7 @@ function armRecoveryTimer(scope: string, openedUntil: number): void {
     recoveryTimers.delete(scope);
     scheduleRecovery();
   };
-  recoveryTimers.set(scope, setTimeout(recover, Math.max(0, openedUntil - monotonicNow())));
+  recoveryTimers.set(scope, setTimeout(recover, Math.max(0, openedUntil - Date.now())));
 }
 
 function cancelRecoveryTimer(scope: string): void {
