@@ -5,8 +5,21 @@ import { ORIGIN } from './support/browser';
 export default defineConfig({
   testDir: '.',
   projects: [
-    { name: 'browser', testIgnore: '**/e2e/phone/**', outputDir: '../test-results/browser' },
-    { name: 'phone', testDir: 'phone', outputDir: '../test-results/phone', use: { trace: 'off' } },
+    { name: 'browser build', testMatch: 'support/build.ts', metadata: { target: 'browser' } },
+    {
+      name: 'browser',
+      testIgnore: '**/e2e/phone/**',
+      outputDir: '../test-results/browser',
+      dependencies: ['browser build'],
+    },
+    { name: 'phone build', testMatch: 'support/build.ts', metadata: { target: 'phone' } },
+    {
+      name: 'phone',
+      testDir: 'phone',
+      outputDir: '../test-results/phone',
+      use: { trace: 'off' },
+      dependencies: ['phone build'],
+    },
   ],
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),

@@ -4,10 +4,10 @@ import './support/requireNode.mjs';
 
 import { stripVTControlCharacters } from 'node:util';
 
-import { exportApp } from './support/build.mjs';
+import { refreshWebBuild } from './support/build.mjs';
 import { installChromium } from './support/chromium.mjs';
 import { installPackages } from './support/packages.mjs';
-import { bundleForPhone, compileForPhone } from './support/phoneBundle.mjs';
+import { compileForPhone, refreshPhoneBundle } from './support/phoneBundle.mjs';
 import { runTool } from './support/run.mjs';
 
 const TEST_ORIGIN = 'https://tarnova.example';
@@ -39,7 +39,7 @@ function endToEndTests(project) {
 }
 
 async function buildForPhone() {
-  const isBuilt = await step('Android bundle', bundleForPhone());
+  const isBuilt = await step('Android bundle', refreshPhoneBundle());
   if (isBuilt) await step('Android bytecode', compileForPhone());
   return isBuilt;
 }
@@ -62,7 +62,7 @@ const lint = step('Lint', runTool('eslint', ['.', '--max-warnings', '0']));
 
 const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
   step('Browser and fonts', installChromium()),
-  step('Browser bundle', exportApp('web', 'dist/e2e', TEST_ORIGIN)),
+  step('Browser bundle', refreshWebBuild('dist/e2e', TEST_ORIGIN)),
   buildForPhone(),
   step(
     'Format',

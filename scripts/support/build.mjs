@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 
 import { ROOT, runTool } from './run.mjs';
 
@@ -28,10 +28,10 @@ export function exportApp(platform, folder, origin, project = '.') {
   });
 }
 
-function digest(origin) {
-  const hash = createHash('sha256').update(origin);
-  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('TARNOVA_'));
-  hash.update(JSON.stringify(settings.sort()));
+function digest(settings) {
+  const hash = createHash('sha256').update(JSON.stringify(settings));
+  const variables = Object.entries(process.env).filter(([name]) => name.startsWith('TARNOVA_'));
+  hash.update(JSON.stringify(variables.sort()));
   for (const source of SOURCES) {
     const path = join(ROOT, source);
     const files = source.includes('.')
@@ -45,18 +45,28 @@ function digest(origin) {
   return hash.digest('hex');
 }
 
-/** Builds the app for the browser, unless the last build used the same sources and settings. */
-export async function refreshWebBuild(folder, origin) {
-  const stamp = join(ROOT, '.cache', 'web-build');
-  const wanted = digest(origin);
-  const built = existsSync(stamp) && existsSync(join(ROOT, folder, 'index.html'));
-  if (built && readFileSync(stamp, 'utf8') === wanted) return { ok: true, output: '' };
-  console.log('Building the app…');
+/**
+ * Runs a build unless its last one used the same sources and settings. `result` is a file that the
+ * build writes.
+ */
+export async function buildIfChanged(result, settings, build) {
+  const stamp = join(ROOT, '.cache', 'builds', result.replaceAll('/', '-'));
+  const wanted = digest(settings);
+  const isBuilt = existsSync(stamp) && existsSync(join(ROOT, result));
+  if (isBuilt && readFileSync(stamp, 'utf8') === wanted) return { ok: true, output: '' };
   rmSync(stamp, { force: true });
-  const result = await exportApp('web', folder, origin);
-  if (result.ok) {
-    mkdirSync(join(ROOT, '.cache'), { recursive: true });
+  const outcome = await build();
+  if (outcome.ok) {
+    mkdirSync(dirname(stamp), { recursive: true });
     writeFileSync(stamp, wanted);
   }
-  return result;
+  return outcome;
+}
+
+/** Builds the app for the browser if it has changed. */
+export function refreshWebBuild(folder, origin) {
+  return buildIfChanged(`${folder}/index.html`, { origin }, () => {
+    console.log('Building the app for the browser…');
+    return exportApp('web', folder, origin);
+  });
 }

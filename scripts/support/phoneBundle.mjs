@@ -2,6 +2,7 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 
 import { readBuildSettings } from '../../config/buildSettings.js';
+import { buildIfChanged } from './build.mjs';
 import { ROOT, run, runTool } from './run.mjs';
 
 const FOLDER = 'dist/phone';
@@ -43,6 +44,14 @@ export async function bundleForPhone(folder = FOLDER, project = '.', entry = 'sr
     runTool('expo', embed, SETTINGS),
   ]);
   return config.ok ? bundle : config;
+}
+
+/** Builds the bundle that the simulated phone runs if the app has changed. */
+export function refreshPhoneBundle() {
+  return buildIfChanged(bundleIn(FOLDER), SETTINGS, () => {
+    console.log('Building the app for the simulated phone…');
+    return bundleForPhone();
+  });
 }
 
 /**

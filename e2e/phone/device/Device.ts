@@ -21,7 +21,7 @@ export interface DeviceSettings {
   locale: string;
   display: Display;
   yoga: Yoga;
-  /** The folder of the build to run; by default, the one that `npm run build:phone` writes. */
+  /** The folder of the build to run; by default, the one that the tests build. */
   build?: string;
 }
 

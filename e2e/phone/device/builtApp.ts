@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Script } from 'node:vm';
 
@@ -14,7 +14,6 @@ const cache = new Map<string, BuiltApp>();
 
 export function builtApp(folder = FOLDER): BuiltApp {
   const filename = join(folder, 'index.android.bundle');
-  if (!existsSync(filename)) throw new Error('There is no bundle: run `npm run build:phone`.');
   const built = cache.get(folder) ?? {
     script: new Script(readFileSync(filename, 'utf8'), { filename }),
     config: readFileSync(join(folder, 'app.config'), 'utf8'),
