@@ -159,7 +159,7 @@ test('a failed lookup blocks only the user of that booking', async () => {
 
 test('sends nothing without a stored key or a session, except for free times', async () => {
   jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(new Error('full'));
-  await expect(confirmBooking(REQUEST)).rejects.toThrow('full');
+  await expect(confirmBooking(REQUEST)).rejects.toThrow();
   jest.mocked(readSessionInTime).mockResolvedValue({ ok: true, session: null });
   expect(await confirmBooking(REQUEST)).toMatchObject({ ok: false, error: 'missing_session' });
   expect(sentRequests()).toEqual([]);

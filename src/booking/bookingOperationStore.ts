@@ -1,9 +1,7 @@
 // Stores the idempotency key of a booking on the device until the server has settled it.
-import { isRecord } from '@/domain/fields';
-import { keyValueStore } from '@/platform/keyValueStore';
+import { fieldsOf, isRecord, textOf } from '@/domain/fields';
 import { randomUuid } from '@/platform/randomUuid';
-
-import { createdAtOf, readStoredFields, sharedWhileRunning } from './storedOperations';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 export interface BookingOperation {
   operationKey: string;
@@ -13,11 +11,6 @@ export interface BookingOperation {
 }
 
 const OPERATION_KEY = /^[0-9a-f]{8}-[0-9a-f-]{27}$/i;
-
-const storageKeyOf = (userId: string, coachUserId: string) =>
-  `tarnova/booking-operation/v1/${userId}/${coachUserId}`;
-
-const share = sharedWhileRunning<BookingOperation>();
 
 /** Compares character codes, so that the order does not depend on the device's language. */
 function withOrderedKeys(_key: string, value: unknown): unknown {
@@ -30,35 +23,40 @@ export function bookingPayloadFingerprint(payload: object): string {
   return JSON.stringify(payload, withOrderedKeys);
 }
 
-export async function readBookingOperation(
-  userId: string,
-  coachUserId: string,
-): Promise<BookingOperation | undefined> {
-  const stored = (await readStoredFields(storageKeyOf(userId, coachUserId))) ?? {};
-  const { operationKey, payloadFingerprint } = stored;
+function operationIn(record: unknown): BookingOperation | undefined {
+  const { operationKey, payloadFingerprint, createdAt } = fieldsOf(record);
   if (typeof operationKey !== 'string' || !OPERATION_KEY.test(operationKey)) return undefined;
   if (typeof payloadFingerprint !== 'string') return undefined;
-  return { operationKey, payloadFingerprint, createdAt: createdAtOf(stored) };
+  return { operationKey, payloadFingerprint, createdAt: textOf(createdAt) };
 }
+
+const recordOf = (userId: string, coachUserId: string) =>
+  new StoredRecord({
+    name: 'tarnova/booking-operation/v1/',
+    id: `${userId}/${coachUserId}`,
+    read: operationIn,
+  });
+
+export const readBookingOperation = (userId: string, coachUserId: string) =>
+  recordOf(userId, coachUserId).read();
 
 /**
  * Returns the stored operation if it belongs to this payload; otherwise replaces it with a new one.
+ * Rejects when the device cannot store it.
  */
-export function getOrCreateBookingOperation(
+export async function getOrCreateBookingOperation(
   userId: string,
   coachUserId: string,
   payload: object,
 ): Promise<BookingOperation> {
-  const storageKey = storageKeyOf(userId, coachUserId);
-  return share(storageKey, async () => {
-    const payloadFingerprint = bookingPayloadFingerprint(payload);
-    const stored = await readBookingOperation(userId, coachUserId);
-    if (stored?.payloadFingerprint === payloadFingerprint) return stored;
-    const createdAt = new Date().toISOString();
-    const operation = { operationKey: randomUuid(), payloadFingerprint, createdAt };
-    await keyValueStore.setItem(storageKey, JSON.stringify(operation));
-    return operation;
-  });
+  const payloadFingerprint = bookingPayloadFingerprint(payload);
+  const { value, isStored } = await recordOf(userId, coachUserId).change((stored) =>
+    stored?.payloadFingerprint === payloadFingerprint
+      ? stored
+      : { operationKey: randomUuid(), payloadFingerprint, createdAt: new Date().toISOString() },
+  );
+  if (!value || !isStored) throw new Error('The booking operation cannot be stored.');
+  return value;
 }
 
 /** Does nothing when the stored operation has another key. */
@@ -67,7 +65,7 @@ export async function clearBookingOperation(
   coachUserId: string,
   operationKey: string,
 ): Promise<void> {
-  const stored = await readBookingOperation(userId, coachUserId);
-  if (stored?.operationKey !== operationKey) return;
-  await keyValueStore.removeItem(storageKeyOf(userId, coachUserId));
+  await recordOf(userId, coachUserId).change((stored) =>
+    stored?.operationKey === operationKey ? undefined : stored,
+  );
 }

@@ -1,18 +1,17 @@
 // Android may end the app while a card sheet or Alipay covers it.
-import { keyValueStore } from '@/platform/keyValueStore';
+import { fieldsOf, textOf } from '@/domain/fields';
 import { currentSession } from '@/runtime/backend/currentSession';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { openPaymentReturn } from './bookingMoves';
-import { readStoredFields } from './storedOperations';
 
-const STORAGE_KEY = 'tarnova/payment-in-front/v1';
-
-async function remember(orderId: string): Promise<void> {
-  const ownerId = (await currentSession())?.user.id;
-  await keyValueStore.setItem(STORAGE_KEY, JSON.stringify({ ownerId, orderId }));
-}
-
-const forget = () => keyValueStore.removeItem(STORAGE_KEY).catch(() => undefined);
+const paymentInFront = new StoredRecord({
+  name: 'tarnova/payment-in-front/v1',
+  read(stored) {
+    const { ownerId, orderId } = fieldsOf(stored);
+    return { ownerId: textOf(ownerId) || undefined, orderId: textOf(orderId) };
+  },
+});
 
 /** Remembers the order on the device until the payment returns to the app. */
 export async function rememberingPayment<Result>(
@@ -20,14 +19,15 @@ export async function rememberingPayment<Result>(
   pay: () => Promise<Result>,
 ): Promise<Result> {
   // Storing the order only helps to find the payment again, so a failure must not prevent paying.
-  await remember(orderId).catch(() => undefined);
-  return pay().finally(forget);
+  const session = await currentSession().catch(() => null);
+  await paymentInFront.write({ ownerId: session?.user.id, orderId });
+  return pay().finally(() => paymentInFront.remove());
 }
 
 /** Runs when the app starts. Opens the result of a payment during which the app was ended. */
 export async function returnToInterruptedPayment(userId: string): Promise<void> {
-  const { ownerId, orderId } = (await readStoredFields(STORAGE_KEY)) ?? {};
-  if (ownerId !== userId || typeof orderId !== 'string') return;
-  await forget();
+  const { ownerId, orderId } = (await paymentInFront.read()) ?? {};
+  if (ownerId !== userId || !orderId) return;
+  await paymentInFront.remove();
   openPaymentReturn(orderId, 'pending');
 }

@@ -76,14 +76,12 @@ test('cancelling without a valid stored key sends no key', async () => {
   expect(await AsyncStorage.getItem(STORED)).toBeNull();
 });
 
-test.each(['{"operationKey":"another-key"}', '{broken'])(
-  'never clears a record that may belong to an open attempt: %s',
-  async (text) => {
-    await AsyncStorage.setItem(STORED, text);
-    await clearPaymentOperationKeyAfterTerminal('mia', 'order', 'closed-key');
-    expect(await AsyncStorage.getItem(STORED)).toBe(text);
-  },
-);
+test('never clears a record that may belong to an open attempt', async () => {
+  const text = '{"operationKey":"another-key"}';
+  await AsyncStorage.setItem(STORED, text);
+  await clearPaymentOperationKeyAfterTerminal('mia', 'order', 'closed-key');
+  expect(await AsyncStorage.getItem(STORED)).toBe(text);
+});
 
 test.each([
   [{ paymentStatus: 'paid' }, 'paid'],

@@ -1,9 +1,9 @@
 // Stores the idempotency key of an order's payment attempt on the device until the attempt is over.
-import { keyValueStore } from '@/platform/keyValueStore';
+import { fieldsOf, textOf } from '@/domain/fields';
 import { randomUuid } from '@/platform/randomUuid';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { type PaymentChannel, readPaymentChannel } from './paymentTypes';
-import { createdAtOf, readStoredFields, sharedWhileRunning } from './storedOperations';
 
 interface PaymentOperation {
   operationKey: string;
@@ -13,20 +13,27 @@ interface PaymentOperation {
 
 const SHORTEST_KEY = 8;
 
-const storageKeyOf = (userId: string, orderId: string) =>
-  `tarnova/payment-operation/v1/${userId}/${orderId}/original`;
-
-const share = sharedWhileRunning<string>();
-
-export async function readPaymentOperation(
-  userId: string,
-  orderId: string,
-): Promise<PaymentOperation | undefined> {
-  const stored = (await readStoredFields(storageKeyOf(userId, orderId))) ?? {};
-  const { operationKey, channel } = stored;
+function operationIn(record: unknown): PaymentOperation | undefined {
+  const { operationKey, createdAt, channel } = fieldsOf(record);
   if (typeof operationKey !== 'string' || operationKey.length < SHORTEST_KEY) return undefined;
-  return { operationKey, createdAt: createdAtOf(stored), channel: readPaymentChannel(channel) };
+  return { operationKey, createdAt: textOf(createdAt), channel: readPaymentChannel(channel) };
 }
+
+const recordOf = (userId: string, orderId: string) =>
+  new StoredRecord({
+    name: 'tarnova/payment-operation/v1/',
+    id: `${userId}/${orderId}/original`,
+    read: operationIn,
+  });
+
+const newOperation = (operationKey: string, channel: PaymentChannel): PaymentOperation => ({
+  operationKey,
+  createdAt: new Date().toISOString(),
+  channel,
+});
+
+export const readPaymentOperation = (userId: string, orderId: string) =>
+  recordOf(userId, orderId).read();
 
 /** Replaces the stored key. An empty key changes nothing. */
 export async function adoptPaymentOperationKey(
@@ -35,26 +42,24 @@ export async function adoptPaymentOperationKey(
   operationKey: string,
   channel: PaymentChannel,
 ): Promise<void> {
-  if (!operationKey) return;
-  const operation = { operationKey, createdAt: new Date().toISOString(), channel };
-  await keyValueStore.setItem(storageKeyOf(userId, orderId), JSON.stringify(operation));
+  if (operationKey) await recordOf(userId, orderId).write(newOperation(operationKey, channel));
 }
 
 /**
  * Returns the stored key, even if it belongs to another channel, or creates one for this channel.
+ * Rejects when the device cannot store it.
  */
-export function getOrCreatePaymentOperationKey(
+export async function getOrCreatePaymentOperationKey(
   userId: string,
   orderId: string,
   channel: PaymentChannel,
 ): Promise<string> {
-  return share(storageKeyOf(userId, orderId), async () => {
-    const stored = await readPaymentOperation(userId, orderId);
-    if (stored) return stored.operationKey;
-    const operationKey = `mobile-${Date.now().toString(36)}-${randomUuid()}`;
-    await adoptPaymentOperationKey(userId, orderId, operationKey, channel);
-    return operationKey;
-  });
+  const create = () => newOperation(`mobile-${Date.now().toString(36)}-${randomUuid()}`, channel);
+  const { value, isStored } = await recordOf(userId, orderId).change(
+    (stored) => stored ?? create(),
+  );
+  if (!value || !isStored) throw new Error('The payment operation cannot be stored.');
+  return value.operationKey;
 }
 
 /** With a key, clears only that attempt: another stored attempt could still charge. */
@@ -63,10 +68,7 @@ export async function clearPaymentOperationKeyAfterTerminal(
   orderId: string,
   operationKey?: string,
 ): Promise<void> {
-  const storageKey = storageKeyOf(userId, orderId);
-  if (operationKey) {
-    const stored = await readStoredFields(storageKey);
-    if (!stored || (stored.operationKey && stored.operationKey !== operationKey)) return;
-  }
-  await keyValueStore.removeItem(storageKey);
+  await recordOf(userId, orderId).change((stored) =>
+    operationKey && stored && stored.operationKey !== operationKey ? stored : undefined,
+  );
 }

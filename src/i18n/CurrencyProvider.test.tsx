@@ -48,7 +48,7 @@ test('loads the rates once, shows prices with them and stores them', async () =>
 test.each([
   [299_999, 0, 'US$10.00'],
   [300_000, 1, 'US$6.70'],
-  [-5_000, 0, 'US$10.00'],
+  [-5_000, 1, 'US$6.70'],
 ])('stored rates that are %p ms old lead to %p requests', async (age, requests, price) => {
   await storeRates(1_000_000 - age);
   const { result } = await mount();

@@ -10,15 +10,18 @@ import {
 } from 'react';
 
 import { preferredLocales } from '@/platform/device/deviceLocales';
-import { keyValueStore } from '@/platform/keyValueStore';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
-import { newestOnly } from '@/runtime/newestOnly';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { type DisplayCurrencyCode, FALLBACK_RATES, isDisplayCurrency } from './currencyConversion';
 import { loadExchangeRates } from './exchangeRates';
 import { createMoneyFormatters } from './moneyFormatters';
 
-const CHOICE_KEY = 'alpinix.currency';
+const choice = new StoredRecord({
+  name: 'alpinix.currency',
+  isText: true,
+  read: (stored) => (isDisplayCurrency(stored) ? stored : undefined),
+});
 
 const CURRENCY_REGIONS: [DisplayCurrencyCode, string[]][] = [
   ['CNY', ['CN']],
@@ -41,10 +44,6 @@ function deviceCurrency(): DisplayCurrencyCode {
   return CURRENCY_REGIONS.find(([, regions]) => regions.includes(region))?.[0] ?? 'JPY';
 }
 
-const storeChoice = newestOnly((currency: DisplayCurrencyCode) =>
-  keyValueStore.setItem(CHOICE_KEY, currency),
-);
-
 export function CurrencyProvider({ children }: { children: ReactNode }) {
   const [currency, showCurrency] = useState(deviceCurrency);
   const [rates, setRates] = useState(FALLBACK_RATES);
@@ -53,14 +52,9 @@ export function CurrencyProvider({ children }: { children: ReactNode }) {
   useEffect(() => {
     const unmounted = new AbortController();
     const { signal } = unmounted;
-    void keyValueStore
-      .getItem(CHOICE_KEY)
-      .catch(() => null)
-      .then((stored) => {
-        if (!signal.aborted && !hasChosen.current && isDisplayCurrency(stored)) {
-          showCurrency(stored);
-        }
-      });
+    void choice.read().then((stored) => {
+      if (stored && !signal.aborted && !hasChosen.current) showCurrency(stored);
+    });
     return () => unmounted.abort();
   }, []);
 
@@ -84,7 +78,7 @@ export function CurrencyProvider({ children }: { children: ReactNode }) {
   const setCurrency = useCallback((chosen: DisplayCurrencyCode) => {
     hasChosen.current = true;
     showCurrency(chosen);
-    void storeChoice(chosen);
+    void choice.write(chosen);
   }, []);
 
   const value = useMemo(

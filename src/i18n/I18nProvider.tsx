@@ -10,9 +10,9 @@ import {
 } from 'react';
 
 import { monotonicNow } from '@/platform/clock';
-import { keyValueStore } from '@/platform/keyValueStore';
 import { setPageLanguage } from '@/platform/pageLanguage';
 import { withDeadline } from '@/runtime/deadline';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 import { currentStartupMetricRun, recordStartupMetric } from '@/runtime/telemetry/startupMetrics';
 
 import type { MessageCatalog, MessageKey } from './catalogs/messageCatalog';
@@ -24,7 +24,11 @@ import { translate } from './translate';
 const LOCALE_PREFERENCE_DEADLINE_MS = 150;
 const LOCALE_LOAD_DEADLINE_MS = 1800;
 const LOCALE_STARTUP_LOAD_DEADLINE_MS = 1650;
-const PREFERENCE_KEY = 'alpinix.locale';
+const preference = new StoredRecord({
+  name: 'alpinix.locale',
+  isText: true,
+  read: (stored) => (isLocale(stored) ? stored : undefined),
+});
 
 export type Translate = (key: MessageKey) => string;
 
@@ -47,11 +51,6 @@ interface Shown {
   locale: Locale;
   catalog: MessageCatalog | null;
   loadError: boolean;
-}
-
-async function readPreference(): Promise<Locale | undefined> {
-  const stored = await keyValueStore.getItem(PREFERENCE_KEY).catch(() => undefined);
-  return isLocale(stored) ? stored : undefined;
 }
 
 export function I18nProvider({ children }: { children: ReactNode }) {
@@ -98,13 +97,13 @@ export function I18nProvider({ children }: { children: ReactNode }) {
       // A language that was chosen meanwhile takes precedence over the stored one.
       if (!hasChosen.current) void load(locale, LOCALE_STARTUP_LOAD_DEADLINE_MS);
     };
-    const reading = readPreference();
+    const reading = preference.read();
     withDeadline(reading, LOCALE_PREFERENCE_DEADLINE_MS, 'LOCALE_PREFERENCE_TIMEOUT').then(
-      (preference) => start(preference ?? resolveDeviceLocale()),
+      (chosen) => start(chosen ?? resolveDeviceLocale()),
       // If reading the choice takes too long, start with the device's language and switch later.
       () => {
         start(resolveDeviceLocale());
-        void reading.then((preference) => preference && start(preference));
+        void reading.then((chosen) => chosen && start(chosen));
       },
     );
   }, [load]);
@@ -115,7 +114,7 @@ export function I18nProvider({ children }: { children: ReactNode }) {
       hasChosen.current = true;
       void load(locale, LOCALE_LOAD_DEADLINE_MS).then((applied) => {
         if (!applied || requested.current !== locale) return;
-        keyValueStore.setItem(PREFERENCE_KEY, locale).catch(() => undefined);
+        void preference.write(locale);
         void syncNewestPreferredLanguage(locale);
       });
     },

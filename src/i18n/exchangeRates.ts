@@ -1,14 +1,24 @@
-import { fieldsOf } from '@/domain/fields';
-import { keyValueStore } from '@/platform/keyValueStore';
+import { isWithinLast } from '@/domain/durations';
+import { countOf, fieldsOf } from '@/domain/fields';
 import { TimedSignal } from '@/runtime/network/TimedSignal';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { type DisplayCurrencyRates, normalizeCurrencyRates } from './currencyConversion';
 
-const RATES_KEY = 'alpinix.currency.rates';
 const FRESH_MS = 300_000;
 const LOAD_MS = 8_000;
 const RATES_PATH = '/api/fx/rates?from=JPY&to=USD,EUR,CNY,TWD,HKD';
+
+const recentRates = new StoredRecord({
+  name: 'alpinix.currency.rates',
+  read(stored) {
+    const record = fieldsOf(stored);
+    const timestamp = countOf(record.timestamp);
+    const rates = normalizeCurrencyRates(record.rates);
+    return rates && isWithinLast(FRESH_MS, timestamp) ? { rates, timestamp } : undefined;
+  },
+});
 
 /** Returns recent rates from the device, or else from the server; null if there are none. */
 export async function loadExchangeRates(
@@ -16,23 +26,11 @@ export async function loadExchangeRates(
 ): Promise<DisplayCurrencyRates | null> {
   const load = new TimedSignal(unmounted, LOAD_MS, 'rates_timeout');
   try {
-    return (await readStoredRates()) ?? (await fetchRates(load.signal));
+    return (await recentRates.read())?.rates ?? (await fetchRates(load.signal));
   } catch {
     return null;
   } finally {
     load.release();
-  }
-}
-
-async function readStoredRates(): Promise<DisplayCurrencyRates | null> {
-  try {
-    const text = await keyValueStore.getItem(RATES_KEY);
-    const record: { rates?: unknown; timestamp?: unknown } = Object(JSON.parse(text ?? ''));
-    const { rates, timestamp } = record;
-    const isFresh = typeof timestamp === 'number' && Date.now() - timestamp < FRESH_MS;
-    return isFresh ? normalizeCurrencyRates(rates) : null;
-  } catch {
-    return null;
   }
 }
 
@@ -50,11 +48,6 @@ async function fetchRates(signal: AbortSignal): Promise<DisplayCurrencyRates | n
     },
   );
   const rates = normalizeCurrencyRates(result.ok ? fieldsOf(result.data).rates : undefined);
-  if (rates) await storeRates(rates);
+  if (rates) await recentRates.write({ rates, timestamp: Date.now() });
   return rates;
-}
-
-async function storeRates(rates: DisplayCurrencyRates) {
-  const record = JSON.stringify({ rates, timestamp: Date.now() });
-  await keyValueStore.setItem(RATES_KEY, record).catch(() => undefined);
 }

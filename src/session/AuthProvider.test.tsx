@@ -6,7 +6,6 @@ import { signInCallsSignal } from '@/runtime/backend/signInCalls';
 import { removeStoredSession } from '@/runtime/backend/storedSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
-import { STARTUP_METRICS_KEY } from '@/runtime/telemetry/startupMetrics';
 import { testSession } from '@/testing/freshNetwork';
 
 import { reconcileAccountDataExportsForSession } from './accountDataExport';
@@ -70,7 +69,7 @@ async function startedAs(session: TestSession | null) {
 }
 
 async function measurements() {
-  const events = JSON.parse((await keyValueStore.getItem(STARTUP_METRICS_KEY)) ?? '[]');
+  const events = JSON.parse((await keyValueStore.getItem('alpinix.telemetry.startup.v1')) ?? '[]');
   return events.map((event: Record<string, string>) =>
     [event.stage, event.outcome, event.error_code].join(' '),
   );
@@ -87,7 +86,7 @@ beforeEach(async () => {
     return { error: null };
   });
   mockBackend.identity.mockImplementation(active('coach'));
-  await keyValueStore.removeItem(STARTUP_METRICS_KEY);
+  await keyValueStore.removeItem('alpinix.telemetry.startup.v1');
   await keyValueStore.removeItem('alpinix.startup-role.v2');
 });
 afterEach(() => jest.useRealTimers());

@@ -16,7 +16,7 @@ const successWith = (data: Record<string, unknown>) => ({ ok: true, data }) as c
 const refused = (error: string) => ({ ok: false, status: 400, failure: 'server', error }) as const;
 
 async function atCode(): Promise<AccountDeletion> {
-  const deletion = new AccountDeletion(async () => undefined);
+  const deletion = new AccountDeletion();
   jest.mocked(requestAccountDeletionOtp).mockResolvedValue(successWith({ ok: true }));
   await deletion.sendCode(CONTACT);
   deletion.setOtp('123456');
@@ -29,7 +29,7 @@ test.each([
   [successWith({ ok: false, error: 'RATE_LIMITED' }), 'rateLimited'],
   [refused('RATE_LIMITED'), 'genericError'],
 ])('reports a code that was not sent (%j) as %s', async (response, error) => {
-  const deletion = new AccountDeletion(async () => undefined);
+  const deletion = new AccountDeletion();
   jest.mocked(requestAccountDeletionOtp).mockResolvedValue(response);
   await deletion.sendCode(CONTACT);
   expect(deletion.state.read()).toMatchObject({ step: 'review', sendingCode: false, error });

@@ -8,6 +8,7 @@ import {
 import { fieldsOf } from '@/domain/fields';
 import { ObservableState } from '@/runtime/ObservableState';
 import { RecordLoader } from '@/runtime/RecordLoader';
+import { forgetUser } from '@/runtime/storage/forgetUser';
 import {
   deleteAccountDataExportsForUser,
   downloadAccountDataExport,
@@ -18,7 +19,6 @@ import {
 
 import { CODE_LENGTH, codeOf } from '../common/oneTimeCode';
 import { type ExportOutcome, exportOutcomeOf } from './exportOutcome';
-import { type ForgetApplication, forgetUser } from './forgetUser';
 
 /** The key of a text in the screen's copy. */
 export type DeletionError =
@@ -54,8 +54,6 @@ export class AccountDeletion {
     exportNotice: undefined,
     deleting: false,
   });
-
-  constructor(private readonly forgetApplication: ForgetApplication) {}
 
   readonly refreshEligibility = () => this.eligibility.refresh(fetchAccountDeletionEligibility);
 
@@ -97,8 +95,6 @@ export class AccountDeletion {
     });
   }
 
-  readonly forgetUser = (userId: string) => forgetUser(userId, this.forgetApplication);
-
   /** Resolves to whether the account has been deleted. The caller must then sign out. */
   async performDelete(userId: string, contact: AccountDeletionContact): Promise<boolean> {
     const { deleting, otp, reasonCode } = this.state.read();
@@ -108,7 +104,7 @@ export class AccountDeletion {
     const { ok, data } = fieldsOf(response.ok && response.data);
     if (ok === true && fieldsOf(data).deleted === true) {
       await deleteAccountDataExportsForUser(userId);
-      await this.forgetUser(userId);
+      await forgetUser(userId);
       return true;
     }
 

@@ -9,21 +9,14 @@ import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
 
 import { AccountDeletion } from './AccountDeletion';
-import type { ForgetApplication } from './forgetUser';
 import { ReviewStep } from './ReviewStep';
 import { VerifyStep } from './VerifyStep';
 
-interface AccountDeletionFeatureScreenProps {
-  forgetApplication: ForgetApplication;
-}
-
-export function AccountDeletionFeatureScreen({
-  forgetApplication,
-}: AccountDeletionFeatureScreenProps) {
+export function AccountDeletionFeatureScreen() {
   const { user } = useAuth();
   const offersPhone = usePhoneAuthEnabled();
   const styles = useStyles();
-  const [deletion] = useState(() => new AccountDeletion(forgetApplication));
+  const [deletion] = useState(() => new AccountDeletion());
   usePageLoad('account:deletion', deletion.refreshEligibility);
   useEffect(() => void deletion.findRetainedExport(), [deletion]);
   const state = useObservableState(deletion.state);

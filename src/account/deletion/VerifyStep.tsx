@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import type { AccountDeletionContact } from '@/accountApi/contacts';
+import { forgetUser } from '@/runtime/storage/forgetUser';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { useAuth } from '@/session/AuthProvider';
 import { Card } from '@/ui/content/Card';
@@ -47,7 +48,7 @@ export function VerifyStep({ deletion, state, contact }: VerifyStepProps) {
     if (!(await deletion.performDelete(user.id, contact))) return;
     await signOut().catch(() => undefined);
     // Delete the data again, because screens may have stored drafts when they were unmounted.
-    await deletion.forgetUser(user.id);
+    await forgetUser(user.id);
   }
 
   return (

@@ -3,6 +3,7 @@ import { startTransition, Suspense, useEffect, useRef, useState } from 'react';
 
 import { returnToInterruptedPayment } from '@/booking/interruptedPayment';
 import { discardLeftPhotos } from '@/coach/onboarding/storedApplication';
+import { removeThreadCopies } from '@/messaging/removeThreadCopies';
 import { forgetWaitingLink } from '@/navigation/incomingLinks';
 import { linking } from '@/navigation/linking';
 import {
@@ -109,6 +110,7 @@ export function ViewerNavigation({ viewer, firstRoute, onReady }: ViewerNavigati
   const theme = useContainerTheme();
   const { userId } = viewer;
   useEffect(() => whenIdle(() => void discardLeftPhotos(userId)), [userId]);
+  useEffect(() => whenIdle(() => void removeThreadCopies().catch(() => undefined)), []);
 
   const startupScreen = <StartupScreen phase="navigation" />;
   return (

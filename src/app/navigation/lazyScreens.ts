@@ -63,7 +63,8 @@ export const AboutTarnovaScreen = createReloadableLazy(
   async () => (await import('@/account/about/AboutTarnovaScreen')).AboutTarnovaScreen,
 );
 export const AccountDeletionScreen = createReloadableLazy(
-  async () => (await import('./wrappers/AccountDeletionScreen')).AccountDeletionScreen,
+  async () =>
+    (await import('@/account/deletion/AccountDeletionFeatureScreen')).AccountDeletionFeatureScreen,
 );
 export const LegalHubScreen = createReloadableLazy(
   async () => (await import('@/account/about/LegalHubScreen')).LegalHubScreen,

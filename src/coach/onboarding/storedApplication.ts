@@ -1,12 +1,6 @@
 import { photoPicker } from '@/platform/media/photoPicker';
 
-import { clearLocalCoachDraft, loadLocalCoachDraft } from './application/localCoachDraft';
-
-/** Deletes the unsent application of an account that was deleted. */
-export async function forgetApplicationOf(userId: string): Promise<void> {
-  const stored = await loadLocalCoachDraft();
-  if (stored?.coachUserId === userId) await clearLocalCoachDraft();
-}
+import { loadLocalCoachDraft } from './application/localCoachDraft';
 
 /** The URI of a file can be written in several ways, but its name is unique. */
 const nameOf = ({ uri }: { uri: string }) => uri.slice(uri.lastIndexOf('/') + 1);

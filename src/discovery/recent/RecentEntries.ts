@@ -1,11 +1,10 @@
 import { type Fields, recordsOf } from '@/domain/fields';
-import { keyValueStore } from '@/platform/keyValueStore';
-import { oneByOne } from '@/platform/oneByOne';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 const MAX_ENTRIES = 6;
 
 interface RecentEntriesOptions<Entry> {
-  key: string;
+  name: 'alpinix.search.history' | 'alpinix.search.recentlyViewed';
   /** Returns undefined for a stored record that cannot be used. */
   readEntry: (stored: Fields) => Entry | undefined;
   /** A new entry replaces an earlier one with the same id. */
@@ -17,11 +16,22 @@ interface RecentEntriesOptions<Entry> {
  * change resolves to the new list, even if the device could not store it.
  */
 export class RecentEntries<Entry> {
-  private readonly inTurn = oneByOne();
+  private readonly record;
 
-  constructor(private readonly options: RecentEntriesOptions<Entry>) {}
+  constructor(private readonly options: RecentEntriesOptions<Entry>) {
+    const { name, readEntry, idOf } = options;
+    this.record = new StoredRecord({
+      name,
+      read(stored): Entry[] {
+        const entries = recordsOf(stored).flatMap((entry) => readEntry(entry) ?? []);
+        // Entries that had different ids when they were stored can have the same id later.
+        const ids = entries.map(idOf);
+        return entries.filter((_entry, place) => ids.indexOf(ids[place] ?? '') === place);
+      },
+    });
+  }
 
-  readonly get = (): Promise<Entry[]> => this.inTurn(() => this.read());
+  readonly get = async (): Promise<Entry[]> => (await this.record.read()) ?? [];
 
   add(entry: Entry): Promise<Entry[]> {
     const id = this.options.idOf(entry);
@@ -37,25 +47,8 @@ export class RecentEntries<Entry> {
     return entries.filter((entry) => this.options.idOf(entry) !== id);
   }
 
-  private change(make: (entries: Entry[]) => Entry[]): Promise<Entry[]> {
-    return this.inTurn(async () => {
-      const entries = make(await this.read());
-      const text = JSON.stringify(entries);
-      await keyValueStore.setItem(this.options.key, text).catch(() => undefined);
-      return entries;
-    });
-  }
-
-  private async read(): Promise<Entry[]> {
-    const { key, readEntry, idOf } = this.options;
-    try {
-      const stored: unknown = JSON.parse((await keyValueStore.getItem(key)) ?? '[]');
-      const entries = recordsOf(stored).flatMap((entry) => readEntry(entry) ?? []);
-      // Entries that had different ids when they were stored can have the same id later.
-      const ids = entries.map(idOf);
-      return entries.filter((_entry, place) => ids.indexOf(ids[place] ?? '') === place);
-    } catch {
-      return [];
-    }
+  private async change(make: (entries: Entry[]) => Entry[]): Promise<Entry[]> {
+    const { value } = await this.record.change((entries) => make(entries ?? []));
+    return value ?? [];
   }
 }

@@ -14,7 +14,7 @@ export interface RecentlyViewedCoach {
 }
 
 const viewed = new RecentEntries<RecentlyViewedCoach>({
-  key: 'alpinix.search.recentlyViewed',
+  name: 'alpinix.search.recentlyViewed',
   idOf: ({ coachId }) => coachId,
   readEntry(stored) {
     const { coachId, name } = stored;

@@ -14,7 +14,7 @@ export interface SearchHistoryEntry {
 }
 
 const history = new RecentEntries<SearchHistoryEntry>({
-  key: 'alpinix.search.history',
+  name: 'alpinix.search.history',
   idOf: ({ id }) => id,
   readEntry({ id, label, params, createdAt }) {
     const hasParams = typeof params === 'object' && params !== null;

@@ -109,7 +109,7 @@ export class InboxList {
     if (!cursor) {
       this.loadedAt = Date.now();
       const owner = this.copyOwner();
-      if (owner) writeInboxCache(owner, items).catch(() => undefined);
+      if (owner) void writeInboxCache(owner, items);
     }
     return result;
   }

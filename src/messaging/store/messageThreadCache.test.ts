@@ -74,5 +74,5 @@ test('invalid records are read as empty, and a corrupt control record counts as 
   expect(await AsyncStorage.getItem(key('control'))).toMatch(/^{"generation":1,"revoked":true/);
   expect(await authorizeThreadCache(scope)).toBe(true);
   expect(await readPending(scope)).toEqual([]);
-  expect(await readInboxCache('me')).toBeNull();
+  expect(await readInboxCache('me')).toBeUndefined();
 });

@@ -3,16 +3,17 @@
 // after the server has responded to that screen.
 import { normalizeMessageThreadResourceId } from '@/navigation/threadId';
 import { keyValueStore } from '@/platform/keyValueStore';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { readPendingMessages, readThreadSummaries } from '../messageRecords';
-import type { MessageThreadPage, MessageThreadSummary, PendingMessage } from '../messageTypes';
+import type { MessageThreadSummary, PendingMessage } from '../messageTypes';
 import {
   equivalentArtifactKeys,
   keysOfThreads,
+  NAMESPACE,
   RECORD_KINDS,
   recordKey,
   type RecordKind,
-  userScope,
 } from './storeKeys';
 import {
   isCurrentScope,
@@ -23,7 +24,6 @@ import {
 } from './threadControl';
 
 const MOST_INBOX_ROWS = 50;
-const MOST_MESSAGES = 100;
 
 let pageCounter = 0;
 
@@ -120,11 +120,6 @@ function readCanonicalOrLegacy(scope: ThreadCacheScope, kind: RecordKind) {
   });
 }
 
-export async function writeThreadCache(scope: ThreadCacheScope, page: MessageThreadPage) {
-  const messages = page.messages.slice(-MOST_MESSAGES);
-  await write(scope, 'thread', JSON.stringify({ ...page, messages }));
-}
-
 function parsePending(text: string | null | undefined): PendingMessage[] {
   try {
     return readPendingMessages(JSON.parse(text ?? '[]'));
@@ -182,17 +177,15 @@ export async function adoptUnsent(
   });
 }
 
-const inboxKey = (userId: string) => `${userScope(userId)}/inbox`;
+const inboxOf = (userId: string) =>
+  new StoredRecord({
+    name: NAMESPACE,
+    id: `${encodeURIComponent(userId)}/inbox`,
+    read: (rows) => (Array.isArray(rows) ? readThreadSummaries(rows) : undefined),
+  });
 
-export async function readInboxCache(userId: string): Promise<MessageThreadSummary[] | null> {
-  try {
-    const rows: unknown = JSON.parse((await keyValueStore.getItem(inboxKey(userId))) ?? 'null');
-    return Array.isArray(rows) ? readThreadSummaries(rows) : null;
-  } catch {
-    return null;
-  }
-}
+export const readInboxCache = (userId: string) => inboxOf(userId).read();
 
-export function writeInboxCache(userId: string, rows: readonly MessageThreadSummary[]) {
-  return keyValueStore.setItem(inboxKey(userId), JSON.stringify(rows.slice(0, MOST_INBOX_ROWS)));
+export async function writeInboxCache(userId: string, rows: readonly MessageThreadSummary[]) {
+  await inboxOf(userId).write(rows.slice(0, MOST_INBOX_ROWS));
 }

@@ -1,7 +1,8 @@
 import { normalizeMessageThreadResourceId } from '@/navigation/threadId';
 import { keyValueStore } from '@/platform/keyValueStore';
 
-export const RECORD_KINDS = ['thread', 'pending', 'draft'] as const;
+export const NAMESPACE = '@tarnova/messages/v2/';
+export const RECORD_KINDS = ['pending', 'draft'] as const;
 export type RecordKind = (typeof RECORD_KINDS)[number];
 
 /** A thread of one user. The id is in its canonical form. */
@@ -10,11 +11,11 @@ export interface StoredThreadName {
   threadId: string;
 }
 
-export const userScope = (userId: string) => `@tarnova/messages/v2/${encodeURIComponent(userId)}`;
+export const recordId = ({ userId, threadId }: StoredThreadName, kind: RecordKind | 'control') =>
+  `${encodeURIComponent(userId)}/${kind}/${threadId}`;
 
-export function recordKey({ userId, threadId }: StoredThreadName, kind: RecordKind | 'control') {
-  return `${userScope(userId)}/${kind}/${threadId}`;
-}
+export const recordKey = (thread: StoredThreadName, kind: RecordKind) =>
+  NAMESPACE + recordId(thread, kind);
 
 /**
  * Returns the stored keys of the given threads' records. Older versions wrote the ids in any letter

@@ -1,7 +1,8 @@
 import { fieldsOf } from '@/domain/fields';
-import { keyValueStore } from '@/platform/keyValueStore';
+import { oneByOneFor } from '@/platform/oneByOne';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
-import { recordKey, type StoredThreadName, userScope } from './storeKeys';
+import { NAMESPACE, recordId, type StoredThreadName } from './storeKeys';
 
 /** Controls which screen may read and write a thread's records. */
 interface ThreadCacheControl {
@@ -21,43 +22,33 @@ export interface ThreadCacheScope extends StoredThreadName {
 
 const UNUSED = { generation: 0, revoked: false, authorized: false, pageToken: null };
 
-const tails = new Map<string, Promise<unknown>>();
+/** A record that cannot be read counts as revoked. */
+function controlIn(record: unknown): ThreadCacheControl {
+  if (record === undefined) return { ...UNUSED, revoked: true };
+  const { generation, revoked, authorized, pageToken } = fieldsOf(record);
+  const isSound =
+    typeof generation === 'number' &&
+    Number.isSafeInteger(generation) &&
+    typeof revoked === 'boolean' &&
+    typeof authorized === 'boolean' &&
+    (typeof pageToken === 'string' || pageToken === null);
+  return isSound ? { generation, revoked, authorized, pageToken } : UNUSED;
+}
+
+const controlOf = (thread: StoredThreadName) =>
+  new StoredRecord({ name: NAMESPACE, id: recordId(thread, 'control'), read: controlIn });
 
 /** Runs the operations on one thread one after another, each with the latest control record. */
-export async function withThreadLock<Result>(
+export function withThreadLock<Result>(
   thread: StoredThreadName,
   work: (control: ThreadCacheControl) => Promise<Result>,
 ): Promise<Result> {
-  const key = `${userScope(thread.userId)}/${thread.threadId}`;
-  const run = async () => work(await readControl(thread));
-  const tail = (tails.get(key) ?? Promise.resolve()).then(run, run);
-  tails.set(key, tail);
-  try {
-    return await tail;
-  } finally {
-    if (tails.get(key) === tail) tails.delete(key);
-  }
+  const inTurn = oneByOneFor(`thread ${recordId(thread, 'control')}`);
+  return inTurn(async () => work((await controlOf(thread).read()) ?? UNUSED));
 }
 
-/** A record that cannot be read counts as revoked. */
-async function readControl(thread: StoredThreadName): Promise<ThreadCacheControl> {
-  try {
-    const text = await keyValueStore.getItem(recordKey(thread, 'control'));
-    const { generation, revoked, authorized, pageToken } = fieldsOf(JSON.parse(text ?? 'null'));
-    const isSound =
-      typeof generation === 'number' &&
-      Number.isSafeInteger(generation) &&
-      typeof revoked === 'boolean' &&
-      typeof authorized === 'boolean' &&
-      (typeof pageToken === 'string' || pageToken === null);
-    return isSound ? { generation, revoked, authorized, pageToken } : UNUSED;
-  } catch {
-    return { ...UNUSED, revoked: true };
-  }
-}
-
-export function writeControl(thread: StoredThreadName, control: ThreadCacheControl) {
-  return keyValueStore.setItem(recordKey(thread, 'control'), JSON.stringify(control));
+export async function writeControl(thread: StoredThreadName, control: ThreadCacheControl) {
+  await controlOf(thread).write(control);
 }
 
 export function isCurrentScope(scope: ThreadCacheScope, control: ThreadCacheControl): boolean {

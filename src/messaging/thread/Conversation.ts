@@ -68,7 +68,6 @@ export class Conversation {
       this.draft.restore(restored.draft);
       this.texts.restore(restored.pending);
     });
-    await this.stored.savePage(page);
   }
 
   /** Waits for a send that is still running, because it must remove its caption from the device. */

@@ -10,7 +10,6 @@ import {
   removeDraft,
   writeDraft,
   writePending,
-  writeThreadCache,
 } from '../store/messageThreadCache';
 import type { ThreadCacheScope } from '../store/threadControl';
 
@@ -90,9 +89,6 @@ export class StoredThread {
     this.close();
     for (const id of threadIds) clearThreadCache(this.userId, id).catch(ignore);
   }
-
-  readonly savePage = (page: MessageThreadPage) =>
-    this.write((scope) => writeThreadCache(scope, page));
 
   readonly savePending = (pending: PendingMessage[]) =>
     this.write((scope) => writePending(scope, pending));

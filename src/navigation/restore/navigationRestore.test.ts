@@ -8,8 +8,8 @@ import {
   createNavigationStateWriter,
   readNavigationRestore,
 } from './navigationRestore';
-import { NAVIGATION_RESTORE_KEY } from './restoreRecord';
 
+const NAVIGATION_RESTORE_KEY = 'tarnova:navigation-restore:v1';
 const NOW = Date.UTC(2026, 0, 15);
 const DAY = 24 * 60 * 60 * 1000;
 const learner = {

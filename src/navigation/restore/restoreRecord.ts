@@ -1,14 +1,17 @@
-import { keyValueStore } from '@/platform/keyValueStore';
-import { oneByOne } from '@/platform/oneByOne';
+import { textOrNull } from '@/domain/fields';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
-export const NAVIGATION_RESTORE_KEY = 'tarnova:navigation-restore:v1';
+const record = new StoredRecord({
+  name: 'tarnova:navigation-restore:v1',
+  isText: true,
+  read: (stored) => textOrNull(stored) ?? undefined,
+});
 
 /** The right to write the record. It ends when another lease is taken or the record is cleared. */
 interface NavigationPersistenceLease {
   readonly onEnd: () => void;
 }
 
-const nextStep = oneByOne();
 let active: NavigationPersistenceLease | undefined;
 let isCleared = false;
 
@@ -34,25 +37,21 @@ export function isNavigationPersistenceLeaseActive(lease: NavigationPersistenceL
 }
 
 /** Resolves to "stale" when the lease ended before the text was stored. */
-export function writeNavigationRestore(
+export async function writeNavigationRestore(
   lease: NavigationPersistenceLease,
   text: string,
 ): Promise<'written' | 'failed' | 'stale'> {
-  return nextStep(async () => {
-    if (lease !== active) return 'stale';
-    const outcome = await keyValueStore.setItem(NAVIGATION_RESTORE_KEY, text).then(
-      () => 'written' as const,
-      () => 'failed' as const,
-    );
-    return lease === active ? outcome : 'stale';
-  });
+  const isCurrent = () => lease === active;
+  const { isStored } = await record.change((stored) => (isCurrent() ? text : stored));
+  if (!isCurrent()) return 'stale';
+  return isStored ? 'written' : 'failed';
 }
 
 /** Returns null between a removal of the record and the next lease, whatever is still stored. */
 export async function readNavigationRestoreRaw(): Promise<string | null> {
   if (isCleared) return null;
-  const text = await keyValueStore.getItem(NAVIGATION_RESTORE_KEY).catch(() => null);
-  return isCleared ? null : text;
+  const text = await record.read();
+  return isCleared ? null : (text ?? null);
 }
 
 /**
@@ -62,5 +61,5 @@ export async function readNavigationRestoreRaw(): Promise<string | null> {
 export async function clearNavigationRestore(): Promise<void> {
   isCleared = true;
   endActiveLease();
-  await nextStep(() => keyValueStore.removeItem(NAVIGATION_RESTORE_KEY)).catch(() => undefined);
+  await record.remove();
 }

@@ -1,31 +1,39 @@
 import { useEffect, useState } from 'react';
 
-import { keyValueStore } from '@/platform/keyValueStore';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 import { useAuth } from '@/session/AuthProvider';
+
+const dismissalOf = (id: string) =>
+  new StoredRecord({
+    name: 'notification-opt-in-dismissed:',
+    id,
+    read: (stored) => (stored === 1 ? 1 : undefined),
+  });
 
 /**
  * Returns whether the user has dismissed the invitation at a place. Until the stored value is
  * known, it counts as dismissed.
  */
 export function useDismissal(place: string) {
-  const key = `notification-opt-in-dismissed:${useAuth().user?.id ?? 'guest'}:${place}`;
-  const [openKey, setOpenKey] = useState<string>();
+  const id = `${useAuth().user?.id ?? 'guest'}:${place}`;
+  const [openId, setOpenId] = useState<string>();
   useEffect(() => {
     let isCurrent = true;
-    keyValueStore.getItem(key).then(
-      (value) => isCurrent && setOpenKey(value === '1' ? undefined : key),
-      () => undefined,
-    );
+    void dismissalOf(id)
+      .change((stored) => stored)
+      .then(({ value, isStored: isKnown }) => {
+        if (isCurrent && isKnown) setOpenId(value ? undefined : id);
+      });
     return () => {
       isCurrent = false;
     };
-  }, [key]);
+  }, [id]);
 
   return {
-    dismissed: openKey !== key,
+    dismissed: openId !== id,
     dismiss() {
-      setOpenKey(undefined);
-      keyValueStore.setItem(key, '1').catch(() => undefined);
+      setOpenId(undefined);
+      void dismissalOf(id).write(1);
     },
   };
 }

@@ -1,7 +1,8 @@
 import { DAY_MS, isWithinLast } from '@/domain/durations';
 import { type Fields, fieldsOf, numberOf } from '@/domain/fields';
-import { keyValueStore } from '@/platform/keyValueStore';
 import { randomUuid } from '@/platform/randomUuid';
+import { storedIds } from '@/runtime/storage/storedIds';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 /** The data that the server receives about this device. */
 export interface PushDevice {
@@ -18,58 +19,56 @@ export interface PushDevice {
  */
 type LocalPushRegistration = Fields & Pick<PushDevice, 'installationId' | 'pushToken'>;
 
-const INSTALLATION_KEY = '@tarnova/push-installation-id/v1';
-const RECORDS = '@tarnova/push-registration/v1/';
 const RANDOM_UUID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/i;
 const FRESH_MS = DAY_MS;
 
-const keyOf = (userId: string) => `${RECORDS}${userId}`;
+const installation = new StoredRecord({
+  name: '@tarnova/push-installation-id/v1',
+  isText: true,
+  read: (stored) => (typeof stored === 'string' && RANDOM_UUID.test(stored) ? stored : undefined),
+});
+
+const registrationOf = (userId: string) =>
+  new StoredRecord({
+    name: '@tarnova/push-registration/v1/',
+    id: userId,
+    read(stored): LocalPushRegistration | undefined {
+      const record = fieldsOf(stored);
+      const { installationId, pushToken } = record;
+      const isWhole = typeof installationId === 'string' && typeof pushToken === 'string';
+      return isWhole ? { ...record, installationId, pushToken } : undefined;
+    },
+  });
 
 /** The id is created once for the device, and is the same for all its users. */
 export async function readOrCreateInstallationId(): Promise<string> {
-  const stored = await keyValueStore.getItem(INSTALLATION_KEY);
-  if (stored && RANDOM_UUID.test(stored)) return stored;
-  const id = randomUuid();
-  await keyValueStore.setItem(INSTALLATION_KEY, id);
-  return id;
+  const { value, isStored } = await installation.change((id) => id ?? randomUuid());
+  if (!value || !isStored) throw new Error('The installation id cannot be stored.');
+  return value;
 }
 
-/** Returns null if the record cannot be read. */
-export async function readRegistration(userId: string): Promise<LocalPushRegistration | null> {
-  try {
-    const record = fieldsOf(JSON.parse((await keyValueStore.getItem(keyOf(userId))) ?? 'null'));
-    const { installationId, pushToken } = record;
-    const isWhole = typeof installationId === 'string' && typeof pushToken === 'string';
-    return isWhole ? { ...record, installationId, pushToken } : null;
-  } catch {
-    return null;
-  }
-}
+export const readRegistration = (userId: string) => registrationOf(userId).read();
 
-export function writeRegistration(
+export async function writeRegistration(
   userId: string,
   device: PushDevice,
   registeredAt?: number,
 ): Promise<void> {
-  return keyValueStore.setItem(keyOf(userId), JSON.stringify({ ...device, registeredAt }));
+  await registrationOf(userId).write({ ...device, registeredAt });
 }
 
 /** Returns the users that this device is still registered for, without the excepted one. */
 export async function registeredUsers(except?: string): Promise<string[]> {
-  const keys = await keyValueStore.getAllKeys();
-  return keys
-    .filter((key) => key.startsWith(RECORDS))
-    .map((key) => key.slice(RECORDS.length))
-    .filter((userId) => userId !== except);
+  const users = await storedIds('@tarnova/push-registration/v1/');
+  return users.filter((userId) => userId !== except);
 }
 
 export async function removeRegistrations(userIds: readonly string[]): Promise<void> {
-  // The phone's key-value store does not accept an empty list.
-  if (userIds.length > 0) await keyValueStore.multiRemove(userIds.map(keyOf));
+  await Promise.all(userIds.map((userId) => registrationOf(userId).remove()));
 }
 
 /** Returns whether the server has received exactly this data within the last day. */
-export function isFresh(record: LocalPushRegistration | null, device: PushDevice): boolean {
+export function isFresh(record: LocalPushRegistration | undefined, device: PushDevice): boolean {
   const registeredAt = numberOf(record?.registeredAt);
   if (!record || registeredAt === undefined) return false;
   const isSame = Object.entries(device).every(([name, value]) => record[name] === value);

@@ -1,29 +1,31 @@
-import { keyValueStore } from '@/platform/keyValueStore';
+import { isRecord } from '@/domain/fields';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { EMPTY_REVIEW, formOfDraft, type ReviewDraft } from './reviewForm';
 
 const WRITE_DELAY_MS = 500;
 
+const recordOf = (orderId: string) =>
+  new StoredRecord({
+    name: 'review-draft:',
+    id: orderId,
+    read: (stored) => (isRecord(stored) ? formOfDraft(stored) : undefined),
+  });
+
 /** Stores the unfinished review of one order on the device. Storage errors are ignored. */
 export class ReviewDraftStore {
-  private readonly key: string;
+  private readonly record;
   private pending: { draft: ReviewDraft; timer: ReturnType<typeof setTimeout> } | undefined;
 
   constructor(
     orderId: string,
     private readonly ownerId: string,
   ) {
-    this.key = `review-draft:${orderId}`;
+    this.record = recordOf(orderId);
   }
 
   async read(): Promise<ReviewDraft> {
-    try {
-      const text = await keyValueStore.getItem(this.key);
-      return text ? formOfDraft(JSON.parse(text)) : EMPTY_REVIEW;
-    } catch {
-      await this.remove();
-      return EMPTY_REVIEW;
-    }
+    return (await this.record.read()) ?? EMPTY_REVIEW;
   }
 
   /** Stores the draft after a pause in typing. */
@@ -35,15 +37,13 @@ export class ReviewDraftStore {
   /** Stores a pending draft immediately. */
   flush(): void {
     const draft = this.takePending();
-    if (!draft) return;
-    const text = JSON.stringify({ ...draft, ownerId: this.ownerId });
-    keyValueStore.setItem(this.key, text).catch(() => undefined);
+    if (draft) void this.record.write({ ...draft, ownerId: this.ownerId });
   }
 
   /** Deletes the draft, and cancels a pending write that would restore it. */
   async remove(): Promise<void> {
     this.takePending();
-    await keyValueStore.removeItem(this.key).catch(() => undefined);
+    await this.record.remove();
   }
 
   private takePending(): ReviewDraft | undefined {

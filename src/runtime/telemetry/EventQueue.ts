@@ -1,8 +1,5 @@
-import { parseJson } from '@/domain/fields';
-import { keyValueStore } from '@/platform/keyValueStore';
-import { oneByOne } from '@/platform/oneByOne';
-
 import { normalizeTraceId } from '../network/traceIds';
+import { StoredRecord } from '../storage/StoredRecord';
 
 const MOBILE_TELEMETRY_SCHEMA_VERSION = 1;
 
@@ -43,13 +40,8 @@ export function isEventOfType<Type extends string>(
   );
 }
 
-function parseList(text: string | null): unknown[] {
-  const value = parseJson(text);
-  return Array.isArray(value) ? value : [];
-}
-
 interface EventQueueOptions<Event> {
-  key: string;
+  name: 'alpinix.telemetry.startup.v1' | 'alpinix.telemetry.v1';
   capacity: number;
   timeToLiveMs: number;
   isEvent: (value: unknown) => value is Event;
@@ -60,31 +52,34 @@ interface EventQueueOptions<Event> {
  * events are ignored. Storage failures lose events, but are never thrown.
  */
 export class EventQueue<Event extends QueuedEvent<string>> {
-  private readonly inTurn = oneByOne();
+  private readonly record;
 
-  constructor(private readonly options: EventQueueOptions<Event>) {}
+  constructor(private readonly options: EventQueueOptions<Event>) {
+    const { name, isEvent } = options;
+    this.record = new StoredRecord({
+      name,
+      read: (stored) => (Array.isArray(stored) ? stored.filter(isEvent) : []),
+    });
+  }
 
   /** The events at this time, after all earlier updates are written. */
-  read(now: number): Promise<Event[]> {
-    return this.inTurn(() => this.load(now)).catch(() => []);
+  async read(now: number): Promise<Event[]> {
+    return this.recent(now, await this.record.read());
   }
 
   /** Resolves when the changed list is written. */
-  update(now: number, change: (events: Event[]) => Event[]): Promise<void> {
-    const { key, capacity } = this.options;
-    return this.inTurn(async () => {
-      const events = change(await this.load(now)).slice(-capacity);
-      await keyValueStore.setItem(key, JSON.stringify(events));
-    }).catch(() => undefined);
+  async update(now: number, change: (events: Event[]) => Event[]): Promise<void> {
+    await this.record.change((events) =>
+      change(this.recent(now, events)).slice(-this.options.capacity),
+    );
   }
 
-  private async load(now: number): Promise<Event[]> {
-    const { key, capacity, timeToLiveMs, isEvent } = this.options;
-    const stored = parseList(await keyValueStore.getItem(key));
+  private recent(now: number, events: Event[] = []): Event[] {
+    const { capacity, timeToLiveMs } = this.options;
     const isRecent = (event: Event) => {
       const age = now - Date.parse(event.occurred_at);
       return age >= 0 && age <= timeToLiveMs;
     };
-    return stored.filter(isEvent).filter(isRecent).slice(-capacity);
+    return events.filter(isRecent).slice(-capacity);
   }
 }

@@ -1,16 +1,13 @@
 import { keyValueStore } from '@/platform/keyValueStore';
 
-import {
-  captureMobileError,
-  flushMobileTelemetry,
-  MOBILE_TELEMETRY_QUEUE_KEY as KEY,
-} from './errorTelemetry';
+import { captureMobileError, flushMobileTelemetry } from './errorTelemetry';
 
 jest.mock('../config/mobileEnv', () => ({
   env: { webBaseUrl: 'https://tarnova.example/' },
   isWebApiConfigured: true,
 }));
 
+const KEY = 'alpinix.telemetry.v1';
 const DAY = 86_400_000;
 const fetchMock = jest.spyOn(globalThis, 'fetch');
 

@@ -2,7 +2,6 @@ import { mobileTelemetryId } from '../network/traceIds';
 import { buildWebUrl } from '../network/webUrls';
 import { EventQueue, isEventOfType, newEvent, type QueuedEvent } from './EventQueue';
 
-export const MOBILE_TELEMETRY_QUEUE_KEY = 'alpinix.telemetry.v1';
 const MOBILE_TELEMETRY_QUEUE_CAP = 25;
 const MOBILE_TELEMETRY_TTL_MS = 604_800_000;
 const REPEAT_WINDOW_MS = 30_000;
@@ -30,7 +29,7 @@ interface MobileErrorEvent extends QueuedEvent<'mobile.error'> {
 }
 
 const queue = new EventQueue({
-  key: MOBILE_TELEMETRY_QUEUE_KEY,
+  name: 'alpinix.telemetry.v1',
   capacity: MOBILE_TELEMETRY_QUEUE_CAP,
   timeToLiveMs: MOBILE_TELEMETRY_TTL_MS,
   isEvent: (value): value is MobileErrorEvent =>

@@ -5,7 +5,6 @@ import {
   finishStartupMetricRun,
   recordStartupMetric,
   resetStartupMetricRunForRetry,
-  STARTUP_METRICS_KEY,
 } from './startupMetrics';
 // Loaded first, as in the app, because it creates the trace ids.
 import './errorTelemetry';
@@ -13,6 +12,8 @@ import './errorTelemetry';
 async function stored(): Promise<Record<string, unknown>[]> {
   return JSON.parse((await keyValueStore.getItem(STARTUP_METRICS_KEY)) ?? '[]');
 }
+
+const STARTUP_METRICS_KEY = 'alpinix.telemetry.startup.v1';
 
 beforeEach(() => keyValueStore.removeItem(STARTUP_METRICS_KEY));
 

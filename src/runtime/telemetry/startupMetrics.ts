@@ -4,7 +4,6 @@ import { monotonicNow } from '@/platform/clock';
 import { mobileTelemetryId } from '../network/traceIds';
 import { EventQueue, isEventOfType, newEvent, type QueuedEvent } from './EventQueue';
 
-export const STARTUP_METRICS_KEY = 'alpinix.telemetry.startup.v1';
 const STARTUP_METRICS_CAP = 64;
 const STARTUP_METRICS_TTL_MS = 604_800_000;
 const LONGEST_DURATION_MS = 10_000;
@@ -48,7 +47,7 @@ interface StartupMetricRun {
 const includes = (known: readonly unknown[], value: unknown) => known.includes(value);
 
 const queue = new EventQueue({
-  key: STARTUP_METRICS_KEY,
+  name: 'alpinix.telemetry.startup.v1',
   capacity: STARTUP_METRICS_CAP,
   timeToLiveMs: STARTUP_METRICS_TTL_MS,
   isEvent: (value): value is StartupMetricEvent =>

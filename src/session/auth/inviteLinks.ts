@@ -1,9 +1,14 @@
-import { keyValueStore } from '@/platform/keyValueStore';
+import { textOf } from '@/domain/fields';
 import { initialUrl, subscribeUrls } from '@/platform/links';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 /** Stored for the device rather than for a user: the next user who signs in claims the code. */
-const PENDING_CODE_KEY = 'a12.pending-invite-ref';
+const pendingCode = new StoredRecord({
+  name: 'a12.pending-invite-ref',
+  isText: true,
+  read: (stored) => textOf(stored) || undefined,
+});
 
 /** Returns the invite code in a link's `ref` parameter, or null. */
 export function parseInviteRef(url: string): string | null {
@@ -19,7 +24,7 @@ export function parseInviteRef(url: string): string | null {
 /** Stores a link's invite code until it is claimed. A link without a code changes nothing. */
 export async function rememberInviteRef(url: string): Promise<void> {
   const code = parseInviteRef(url);
-  if (code) await keyValueStore.setItem(PENDING_CODE_KEY, code).catch(() => undefined);
+  if (code) await pendingCode.write(code);
 }
 
 async function rememberLaunchInvite(): Promise<void> {
@@ -36,10 +41,10 @@ export function subscribeInviteLinks(): { remove: () => void } {
 /** Tells the backend who invited the user. A refused code is kept for the next sign-in. */
 export async function claimRememberedInvite(): Promise<void> {
   try {
-    const code = await keyValueStore.getItem(PENDING_CODE_KEY);
+    const code = await pendingCode.read();
     if (!code) return;
     const { error } = await getSupabase().rpc('claim_invite_attribution', { p_code: code });
-    if (!error) await keyValueStore.removeItem(PENDING_CODE_KEY);
+    if (!error) await pendingCode.remove();
   } catch {
     // The stored code is kept and claimed at the next sign-in.
   }

@@ -1,21 +1,18 @@
-import { secretStore } from '@/platform/secretStore';
+import { textOrNull } from '@/domain/fields';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
-const KEY = 'tarnova:password-recovery:operation';
+const operation = new StoredRecord({
+  name: 'tarnova:password-recovery:operation',
+  isText: true,
+  read: textOrNull,
+});
 
-/**
- * Returns the token of the operation to resume, or null when there is none or it cannot be read.
- */
-export function readStoredOperation(): Promise<string | null> {
-  return secretStore.getItem(KEY).catch(() => null);
+/** Returns the token of the operation to resume, or null if there is none. */
+export const readStoredOperation = async () => (await operation.read()) ?? null;
+
+export async function storeOperation(token: string): Promise<void> {
+  if (!(await operation.write(token))) throw new Error('The recovery cannot be stored.');
 }
 
-export function storeOperation(token: string): Promise<void> {
-  return secretStore.setItem(KEY, token);
-}
-
-/**
- * Failures are ignored: the operation also ends on the server, so a leftover record does no harm.
- */
-export async function removeStoredOperation(): Promise<void> {
-  await secretStore.removeItem(KEY).catch(() => undefined);
-}
+/** If this fails, the leftover does no harm, because the operation also ends on the server. */
+export const removeStoredOperation = () => operation.remove();

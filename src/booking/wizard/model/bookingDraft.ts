@@ -1,6 +1,6 @@
 import { clamp } from '@/domain/clamp';
-import { countOf, fieldsOf, numberOf, parseJson, textOf } from '@/domain/fields';
-import { keyValueStore } from '@/platform/keyValueStore';
+import { countOf, fieldsOf, numberOf, textOf } from '@/domain/fields';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { type PaymentChannel, readPaymentChannel } from '../../paymentTypes';
 import { DEFAULT_COUNTRY_CODE } from './contact';
@@ -13,8 +13,6 @@ export interface BookingDraft extends Omit<DraftedChoices, 'paymentChannel'> {
   /** Undefined when the stored channel is no longer offered. */
   paymentChannel: PaymentChannel | undefined;
 }
-
-const storageKeyOf = (coachId: string) => `alpinix.booking-draft.v1.${coachId}`;
 
 export function draftOf(choices: DraftedChoices, ownerId: string): BookingDraft {
   return {
@@ -36,8 +34,8 @@ export function draftOf(choices: DraftedChoices, ownerId: string): BookingDraft 
   };
 }
 
-function parseBookingDraft(text: string | null | undefined): BookingDraft | undefined {
-  const stored = fieldsOf(parseJson(text));
+function draftIn(record: unknown): BookingDraft | undefined {
+  const stored = fieldsOf(record);
   const { version, step, selectedResortId, selectedDate, sportType } = stored;
   const paymentChannel = readPaymentChannel(stored.paymentChannel);
   if (version !== 1 || typeof selectedResortId !== 'string' || typeof selectedDate !== 'string') {
@@ -66,14 +64,15 @@ function parseBookingDraft(text: string | null | undefined): BookingDraft | unde
 
 // Drafts are optional, so a failure to store one must not prevent a booking.
 
-export function readBookingDraft(coachId: string): Promise<BookingDraft | undefined> {
-  return keyValueStore.getItem(storageKeyOf(coachId)).then(parseBookingDraft, () => undefined);
-}
+const recordOf = (coachId: string) =>
+  new StoredRecord({ name: 'alpinix.booking-draft.v1.', id: coachId, read: draftIn });
+
+export const readBookingDraft = (coachId: string) => recordOf(coachId).read();
 
 export function writeBookingDraft(coachId: string, draft: BookingDraft): void {
-  keyValueStore.setItem(storageKeyOf(coachId), JSON.stringify(draft)).catch(() => undefined);
+  void recordOf(coachId).write(draft);
 }
 
 export function removeBookingDraft(coachId: string): void {
-  keyValueStore.removeItem(storageKeyOf(coachId)).catch(() => undefined);
+  void recordOf(coachId).remove();
 }

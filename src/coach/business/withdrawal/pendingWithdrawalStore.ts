@@ -1,8 +1,7 @@
 // Stores a withdrawal before it is sent, so that the app can look it up if the response is lost,
 // even after a restart. The record contains no secrets, and each coach has at most one.
 import { fieldsOf, textOf } from '@/domain/fields';
-import { keyValueStore } from '@/platform/keyValueStore';
-import { oneByOne } from '@/platform/oneByOne';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 export type PayoutTarget =
   | { method: 'bank_transfer'; payoutAccountId: string }
@@ -15,11 +14,6 @@ export type PendingWithdrawal = PayoutTarget & {
   /** The error code of a refusal, until the coach has seen it. */
   refusal?: string | undefined;
 };
-
-const storageKey = (userId: string) => `tarnova/a11/pending-withdrawal/v1/${userId}`;
-
-/** Removing reads the record first, and no save may happen in between. */
-const inTurn = oneByOne();
 
 function targetOf(stored: unknown): PayoutTarget | undefined {
   const record = fieldsOf(stored);
@@ -44,38 +38,28 @@ function pendingWithdrawalOf(stored: unknown): PendingWithdrawal | undefined {
   return { idempotencyKey, ...target, amountMinor, createdAt: textOf(record.createdAt), refusal };
 }
 
-async function read(userId: string): Promise<PendingWithdrawal | undefined> {
-  try {
-    return pendingWithdrawalOf(JSON.parse((await keyValueStore.getItem(storageKey(userId))) ?? ''));
-  } catch {
-    return undefined;
-  }
-}
+const recordOf = (userId: string) =>
+  new StoredRecord({
+    name: 'tarnova/a11/pending-withdrawal/v1/',
+    id: userId,
+    read: pendingWithdrawalOf,
+  });
 
-export function readPendingWithdrawal(userId: string): Promise<PendingWithdrawal | undefined> {
-  return inTurn(() => read(userId));
-}
+export const readPendingWithdrawal = (userId: string) => recordOf(userId).read();
 
 /** Returns whether the record was stored. */
-export function savePendingWithdrawal(
-  userId: string,
-  attempt: PendingWithdrawal,
-): Promise<boolean> {
-  return inTurn(() => keyValueStore.setItem(storageKey(userId), JSON.stringify(attempt))).then(
-    () => true,
-    () => false,
-  );
-}
+export const savePendingWithdrawal = (userId: string, attempt: PendingWithdrawal) =>
+  recordOf(userId).write(attempt);
 
 /**
  * Removes the record only if it belongs to this attempt, so that a late response cannot remove a
  * newer one.
  */
-export function clearPendingWithdrawal(userId: string, idempotencyKey: string): Promise<void> {
-  return inTurn(async () => {
-    const stored = await read(userId);
-    if (stored?.idempotencyKey === idempotencyKey) {
-      await keyValueStore.removeItem(storageKey(userId));
-    }
-  }).catch(() => undefined);
+export async function clearPendingWithdrawal(
+  userId: string,
+  idempotencyKey: string,
+): Promise<void> {
+  await recordOf(userId).change((stored) =>
+    stored?.idempotencyKey === idempotencyKey ? undefined : stored,
+  );
 }

@@ -1,7 +1,6 @@
 import { type Fields, fieldsOf, numberOf, recordsOf, textOf } from '@/domain/fields';
-import { keyValueStore, type TextStore } from '@/platform/keyValueStore';
 import { oneByOne } from '@/platform/oneByOne';
-import { secretStore } from '@/platform/secretStore';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { type PendingCertificateUpload, readPendingUpload } from '../certificates/pendingUpload';
 import { type CoachDraft, readCoachDraft } from './coachDraft';
@@ -12,9 +11,9 @@ export interface LocalCoachDraft extends DraftState {
   pendingUploads: readonly PendingCertificateUpload[];
 }
 
-const DRAFT_KEY = 'coach-launch-draft-v1';
+const openRecord = new StoredRecord({ name: 'coach-launch-draft-v1', read: fieldsOf });
 /** The legal name and the document number, which must be encrypted. */
-const SECRET_KEY = 'coach-launch-identity-v1';
+const secretRecord = new StoredRecord({ name: 'coach-launch-identity-v1', read: fieldsOf });
 
 /**
  * Runs one operation at a time, so that a slow write cannot overwrite a newer one or undo a
@@ -27,14 +26,6 @@ let newest: LocalCoachDraft | undefined;
  * Avoids encrypting the same text again: encryption is slow, and most edits change other fields.
  */
 let writtenSecret: string | undefined;
-
-async function readRecord(store: TextStore, key: string): Promise<Fields> {
-  try {
-    return fieldsOf(JSON.parse((await store.getItem(key)) ?? 'null'));
-  } catch {
-    return {};
-  }
-}
 
 /**
  * Returns the draft that was last stored since the app started, or undefined after it was cleared.
@@ -58,10 +49,7 @@ function joined(open: unknown, secret: unknown): CoachDraft {
 export function loadLocalCoachDraft(): Promise<LocalCoachDraft | null> {
   return enqueue(async () => {
     writtenSecret = undefined;
-    const [plain, secret] = await Promise.all([
-      readRecord(keyValueStore, DRAFT_KEY),
-      readRecord(secretStore, SECRET_KEY),
-    ]);
+    const [plain = {}, secret = {}] = await Promise.all([openRecord.read(), secretRecord.read()]);
     const draftVersion = numberOf(plain.draftVersion);
     if (draftVersion === undefined) return null;
     const belongs =
@@ -78,16 +66,13 @@ export function loadLocalCoachDraft(): Promise<LocalCoachDraft | null> {
   });
 }
 
-async function writeSecret(text: string) {
+async function writeSecret(secret: Fields & { coachUserId: string }) {
+  const text = JSON.stringify(secret);
   if (text === writtenSecret) return;
-  writtenSecret = undefined;
-  try {
-    await secretStore.setItem(SECRET_KEY, text);
-    writtenSecret = text;
-  } catch {
-    // Without this, the old values would look like the current ones.
-    await secretStore.removeItem(SECRET_KEY);
-  }
+  const isStored = await secretRecord.write(secret);
+  writtenSecret = isStored ? text : undefined;
+  // Otherwise, the old values would look like the current ones.
+  if (!isStored) await secretRecord.remove();
 }
 
 /** If several drafts arrive during a write, only the newest one is written. Never rejects. */
@@ -109,9 +94,9 @@ export function saveLocalCoachDraft(record: LocalCoachDraft): Promise<void> {
       pendingUploads,
       updatedAt: new Date().toISOString(),
     };
-    await Promise.allSettled([
-      writeSecret(JSON.stringify({ coachUserId, draftVersion, ...secrets })),
-      keyValueStore.setItem(DRAFT_KEY, JSON.stringify(plain)),
+    await Promise.all([
+      writeSecret({ coachUserId, draftVersion, ...secrets }),
+      openRecord.write(plain),
     ]);
   });
 }
@@ -122,9 +107,6 @@ export function clearLocalCoachDraft(): Promise<void> {
   newest = undefined;
   return enqueue(async () => {
     writtenSecret = undefined;
-    await Promise.allSettled([
-      keyValueStore.removeItem(DRAFT_KEY),
-      secretStore.removeItem(SECRET_KEY),
-    ]);
+    await Promise.all([openRecord.remove(), secretRecord.remove()]);
   });
 }

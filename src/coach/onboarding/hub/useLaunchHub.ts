@@ -3,7 +3,7 @@ import { useCallback, useEffect, useEffectEvent } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useRecord } from '@/navigation/useRecord';
-import { keyValueStore } from '@/platform/keyValueStore';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
@@ -14,14 +14,17 @@ import { fetchLaunchBootstrap, type LaunchBootstrap } from '../../launchBootstra
  * greeting does not repeat.
  */
 async function isFirstTimeBookable(coachUserId: string): Promise<boolean> {
-  const key = `coach-bookable-ready:${coachUserId}`;
-  try {
-    if (await keyValueStore.getItem(key)) return false;
-    await keyValueStore.setItem(key, '1');
-    return true;
-  } catch {
-    return false;
-  }
+  const greeted = new StoredRecord({
+    name: 'coach-bookable-ready:',
+    id: coachUserId,
+    read: (stored) => (stored ? 1 : undefined),
+  });
+  let isFirst = false;
+  const { isStored } = await greeted.change((stored) => {
+    isFirst = !stored;
+    return 1;
+  });
+  return isFirst && isStored;
 }
 
 /** The app is not notified when a review ends, so it polls while the coach is waiting. */
