@@ -100,7 +100,7 @@ test('a friend registers through the shared link and appears in the list', async
   await screen.openFromProfile();
   await friend.getByRole('tab', { name: texts.loginByPhone, exact: true }).click();
   await screen.press(texts.registerNow);
-  await field(texts.phoneNumber).fill('13800138000');
+  await field(texts.phoneNumber).fill('+86 138 0013 8000');
   await field(texts.password).fill(SAMPLE_PASSWORD);
   await screen.chooseRoleAndAgree();
   await screen.press(texts.sendCode);

@@ -124,6 +124,9 @@ const ROWS = [
   ['+998', 'uz', 'Uzbekistan', '乌兹别克斯坦', '烏茲別克'],
 ] as const;
 
+/** The second countries of the rows that stand for two, with the flag of their row. */
+const REGIONS_IN_SHARED_ROWS: Readonly<Partial<Record<string, string>>> = { ca: 'us', kz: 'ru' };
+
 /** The countries for phone numbers, by their calling codes. Two countries may share a row. */
 export const PHONE_COUNTRY_OPTIONS: readonly PhoneCountryOption[] = ROWS.map(
   ([code, flagCode, labelEn, labelZhCn, labelZhTw]) => ({
@@ -148,14 +151,41 @@ export function findPhoneCountryCodePrefix(phone: unknown): string | undefined {
   return PHONE_COUNTRY_OPTIONS.find(({ code }) => number.startsWith(code))?.code;
 }
 
+/** Finds the calling code of a region such as "CA". */
+export function callingCodeOfRegion(region: string | null | undefined): string | undefined {
+  const flagCode = region?.toLowerCase() ?? '';
+  const listedAs = REGIONS_IN_SHARED_ROWS[flagCode] ?? flagCode;
+  return PHONE_COUNTRY_OPTIONS.find((option) => option.flagCode === listedAs)?.code;
+}
+
+/** Removes the digits that are dialled only within the country. */
+function withoutTrunkPrefix(callingCode: string, digits: string): string {
+  switch (callingCode) {
+    case '+1':
+    case '+7':
+      return digits.replace(/^[18](?=\d{10}$)/, '');
+    case '+36':
+      return digits.replace(/^06/, '');
+    // In Italy, the 0 is part of the number.
+    case '+39':
+      return digits;
+    default:
+      return digits.replace(/^0/, '');
+  }
+}
+
 /**
- * Returns the international form of a number that was typed as for a domestic call. Its leading 0
- * is dropped, except in Italy. A number that was typed with its country's code keeps that code.
+ * Returns the international form of a typed number. One that begins with "+" or "00" has its own
+ * calling code; any other was typed as for a domestic call.
  */
 export function internationalPhoneNumber(callingCode: string, typed: string): string {
   const digits = digitsOf(typed);
-  if (typed.trim().startsWith('+')) return `+${digits}`;
-  return callingCode + (callingCode === '+39' ? digits : digits.replace(/^0/, ''));
+  const isInternational = /^\W*\+/.test(typed.normalize('NFKC')) || digits.startsWith('00');
+  if (!isInternational) return callingCode + withoutTrunkPrefix(callingCode, digits);
+  const number = `+${digits.replace(/^00/, '')}`;
+  const ownCode = findPhoneCountryCodePrefix(number);
+  // People often add the domestic 0, as in "+44 (0)7911 123456".
+  return ownCode ? ownCode + withoutTrunkPrefix(ownCode, number.slice(ownCode.length)) : number;
 }
 
 /** Finds the countries whose code or name in any language contains the text. */

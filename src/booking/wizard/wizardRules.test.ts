@@ -24,8 +24,8 @@ test.each([
 
 test.each([
   [' +886 900 000 002', '+886', '900000002'],
-  ['819000000001', '+86', '819000000001'],
-  ['+999 123', '+86', '999123'],
+  ['900000002', '+1', '900000002'],
+  ['+999 123', '+1', '+999 123'],
 ])('%s is split into %s and %s', (phone, countryCode, localNumber) => {
   expect(splitPhoneNumber(phone)).toEqual({ countryCode, localNumber });
 });

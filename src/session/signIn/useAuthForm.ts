@@ -9,7 +9,7 @@ import type { TextField } from '@/ui/controls/AppTextInput';
 import {
   type AuthForm,
   type AuthFormChange,
-  EMPTY_FORM,
+  emptyForm,
   type FlowOutcome,
   notice,
   type TextFieldName,
@@ -45,7 +45,7 @@ export interface AuthFormHandle {
 
 export function useAuthForm(redirect: AuthRedirect, onSignedIn: () => void): AuthFormHandle {
   const { t } = useI18n();
-  const [form, setForm] = useState(EMPTY_FORM);
+  const [form, setForm] = useState(emptyForm);
   const [busy, setBusy] = useState(false);
   // A ref, because a second press can come before the screen re-renders.
   const sending = useRef(false);

@@ -18,7 +18,8 @@ afterEach(() => jest.useRealTimers());
 test.each([
   ['819000000001', '+81', '9000000001'],
   ['+886900000002', '+886', '900000002'],
-  [null, '+86', ''],
+  ['+966501234567', '+1', '+966501234567'],
+  [null, '+1', ''],
 ])('splits the number %s into %s and "%s"', (stored, countryCode, entry) => {
   const { state } = new ContactVerification('phone', stored);
   expect(state.read()).toMatchObject({ countryCode, entry });
@@ -27,6 +28,7 @@ test.each([
 test.each([
   ['090-1234-5678', '+819012345678'],
   ['+886 912 345 678', '+886912345678'],
+  ['０９０−１２３４−５６７８', '+819012345678'],
 ])('the code for %s is sent to %s', async (typed, number) => {
   const change = new ContactVerification('phone', '+819000000001');
   change.setEntry(typed);

@@ -3,11 +3,11 @@ import { type ContactKind, normalizeAccountPhone } from '@/accountApi/contacts';
 import type { AccountProfileChanges } from '@/accountApi/profile';
 import { findPhoneCountryCodePrefix, internationalPhoneNumber } from '@/domain/phoneCountries';
 import { EMAIL_ADDRESS } from '@/domain/plainText';
+import { ownCallingCode } from '@/i18n/ownCallingCode';
 import { ObservableState } from '@/runtime/ObservableState';
 
 import { CODE_LENGTH, codeOf } from '../../common/oneTimeCode';
 
-const DEFAULT_COUNTRY_CODE = '+86';
 const COOLDOWN_MS = 60_000;
 
 const VALID = { email: EMAIL_ADDRESS, phone: /^\+[1-9]\d{7,14}$/ };
@@ -53,12 +53,11 @@ export class ContactVerification {
 
   constructor(kind: ContactKind, currentValue: string | null) {
     const phone = (kind === 'phone' && normalizeAccountPhone(currentValue)) || '';
-    const countryCode = findPhoneCountryCodePrefix(phone) ?? DEFAULT_COUNTRY_CODE;
-    const entry = phone.slice(countryCode.length);
+    const knownCode = findPhoneCountryCodePrefix(phone);
     this.state = new ObservableState<ContactForm>({
       kind,
-      countryCode,
-      entry,
+      countryCode: knownCode ?? ownCallingCode(),
+      entry: phone.slice(knownCode?.length),
       code: '',
       codeSent: false,
       cooldownUntil: 0,
@@ -66,8 +65,10 @@ export class ContactVerification {
   }
 
   /** Keeps the plus sign of a phone number that is typed or pasted with its country's code. */
-  readonly setEntry = (text: string): void =>
-    this.edit({ entry: this.state.read().kind === 'phone' ? text.replace(/[^+\d]/g, '') : text });
+  readonly setEntry = (text: string): void => {
+    const isPhone = this.state.read().kind === 'phone';
+    this.edit({ entry: isPhone ? text.normalize('NFKC').replace(/[^+\d]/g, '') : text });
+  };
 
   readonly setCountryCode = (countryCode: string): void => this.edit({ countryCode });
 

@@ -1,9 +1,9 @@
 import { clamp } from '@/domain/clamp';
 import { countOf, fieldsOf, numberOf, textOf } from '@/domain/fields';
+import { ownCallingCode } from '@/i18n/ownCallingCode';
 import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { type PaymentChannel, readPaymentChannel } from '../../paymentTypes';
-import { DEFAULT_COUNTRY_CODE } from './contact';
 import { type DraftedChoices, STEP } from './wizardState';
 
 /** The device stores one draft per coach. Only the owner may see its contact, notes and points. */
@@ -53,7 +53,7 @@ function draftIn(record: unknown): BookingDraft | undefined {
     adultCount: numberOf(stored.adultCount) ?? 1,
     childCount: countOf(stored.childCount),
     contactName: textOf(stored.contactName),
-    contactCountryCode: textOf(stored.contactCountryCode) || DEFAULT_COUNTRY_CODE,
+    contactCountryCode: textOf(stored.contactCountryCode) || ownCallingCode(),
     contactPhone: textOf(stored.contactPhone),
     contactEmail: textOf(stored.contactEmail),
     notes: textOf(stored.notes),

@@ -1,8 +1,7 @@
 import { digitsOf } from '@/domain/digits';
 import { findPhoneCountryCodePrefix } from '@/domain/phoneCountries';
 import { EMAIL_ADDRESS } from '@/domain/plainText';
-
-export const DEFAULT_COUNTRY_CODE = '+86';
+import { ownCallingCode } from '@/i18n/ownCallingCode';
 
 interface ContactValidation {
   valid: boolean;
@@ -22,12 +21,14 @@ export function validateBookingContact(contact: {
   return { valid: nameValid && phoneValid && emailValid, nameValid, phoneValid, emailValid };
 }
 
-/** Only numbers that start with "+" are expected to include a country code. */
+/**
+ * Only numbers that start with "+" are expected to include a country code. They keep it if it is
+ * unknown.
+ */
 export function splitPhoneNumber(phone: string): { countryCode: string; localNumber: string } {
   const text = phone.trim();
   const code = text.startsWith('+') ? findPhoneCountryCodePrefix(text) : undefined;
-  return {
-    countryCode: code ?? DEFAULT_COUNTRY_CODE,
-    localNumber: digitsOf(text.slice(code?.length ?? 0)),
-  };
+  return code
+    ? { countryCode: code, localNumber: digitsOf(text.slice(code.length)) }
+    : { countryCode: ownCallingCode(), localNumber: text };
 }

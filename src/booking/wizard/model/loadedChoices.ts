@@ -50,12 +50,12 @@ function lessonFromDraft(draft: BookingDraft, { init, searched }: Loaded): Chang
 }
 
 /** Fields that other users of the device must not see or spend. */
-function personalFromDraft(draft: BookingDraft, { user }: BookingInit): Changes {
+function personalFromDraft(draft: BookingDraft): Changes {
   const { contactName, contactCountryCode, contactPhone, contactEmail, notes } = draft;
   return {
     ...(contactName && { contactName }),
     // A phone number and its country code must come from the same source.
-    ...((contactPhone || !user.phone) && { contactCountryCode, contactPhone }),
+    ...(contactPhone && { contactCountryCode, contactPhone }),
     ...(contactEmail && { contactEmail }),
     notes,
     pointsToUse: draft.pointsToUse,
@@ -68,7 +68,7 @@ export function loadedChoices(present: DraftedChoices, loaded: Loaded): Changes 
   const changes = {
     ...fromContext(present, init),
     ...(draft && lessonFromDraft(draft, loaded)),
-    ...(draft?.ownerId === userId && personalFromDraft(draft, init)),
+    ...(draft?.ownerId === userId && personalFromDraft(draft)),
   };
   const choices = { ...present, ...changes };
   const maxRiders = maxRidersAt(resortOf(init, choices.selectedResortId));

@@ -1,5 +1,6 @@
 import { clamp } from '@/domain/clamp';
 import { isDateKey, utcDateKey } from '@/domain/dateKeys';
+import { ownCallingCode } from '@/i18n/ownCallingCode';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import type { LegalAcknowledgements } from '@/session/legalConsent';
 
@@ -11,7 +12,6 @@ import type {
   BookingSlot,
 } from '../../bookingTypes';
 import type { PaymentChannel } from '../../paymentTypes';
-import { DEFAULT_COUNTRY_CODE } from './contact';
 import { type RiderCounts, USUAL_MAX_RIDERS } from './riders';
 
 export const BOOKING_STEPS = ['details', 'dateTime', 'bookingInfo', 'confirm'] as const;
@@ -121,7 +121,7 @@ export function initialWizardState(searched: SearchedChoices): WizardState {
     pricingError: undefined,
     pricingRound: 0,
     contactName: '',
-    contactCountryCode: DEFAULT_COUNTRY_CODE,
+    contactCountryCode: ownCallingCode(),
     contactPhone: '',
     contactEmail: '',
     notes: '',

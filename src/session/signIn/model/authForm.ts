@@ -3,6 +3,7 @@ import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 import { internationalPhoneNumber } from '@/domain/phoneCountries';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
+import { ownCallingCode } from '@/i18n/ownCallingCode';
 
 import type { UserRole } from '../../auth/userRole';
 
@@ -51,12 +52,12 @@ export type AuthFormChange = Partial<AuthForm>;
 /** The change to the form after a call, or "signed_in" when the call signed the user in. */
 export type FlowOutcome = AuthFormChange | 'signed_in';
 
-export const EMPTY_FORM: AuthForm = {
+export const emptyForm = (): AuthForm => ({
   flow: 'email',
   emailStep: 'credentials',
   phoneStep: 'credentials',
   email: '',
-  countryCode: '+86',
+  countryCode: ownCallingCode(),
   phone: '',
   password: '',
   passwordVisible: false,
@@ -67,7 +68,7 @@ export const EMPTY_FORM: AuthForm = {
   error: null,
   success: null,
   nextSendAt: 0,
-};
+});
 
 export function notice(key: MessageKey): Notice {
   return (t) => t(key);
@@ -76,7 +77,7 @@ export function notice(key: MessageKey): Notice {
 // The typed texts, normalized for sending.
 export const emailIdentity = ({ email }: AuthForm) => email.trim().toLowerCase();
 export const phoneIdentity = ({ countryCode, phone }: AuthForm) =>
-  internationalPhoneNumber(countryCode.trim(), phone);
+  internationalPhoneNumber(`+${digitsOf(countryCode).replace(/^0+/, '')}`, phone);
 export const sentPassword = ({ password }: AuthForm) => password.trim();
 export const codeDigits = ({ code }: AuthForm) => digitsOf(code);
 

@@ -3,16 +3,17 @@ import { WebSocket } from 'ws';
 import { endSignInCalls } from '@/runtime/backend/signInCalls';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-import { type AuthForm, EMPTY_FORM } from './authForm';
+import { type AuthForm, emptyForm } from './authForm';
 import { handlePhoneSubmit } from './phoneFlow';
 
 // The Supabase client requires a global WebSocket, which older versions of Node lack.
 Object.assign(globalThis, { WebSocket });
 
 const form: AuthForm = {
-  ...EMPTY_FORM,
+  ...emptyForm(),
   flow: 'phone',
   phoneStep: 'verify',
+  countryCode: '＋８６',
   phone: '138 0013 8000',
   password: ' secret ',
   code: '12 34 56',
@@ -72,19 +73,26 @@ test.each([
   [refused(500, 'internal_error'), { error: 'auth.loginError' }],
   [() => new Response('<html>'), { error: 'auth.loginError' }],
   [refused(409, COMMITTED), { error: 'auth.phoneRegistrationCommittedLogin', step: 'credentials' }],
+  [
+    () => Response.json({ ok: true, session }),
+    { error: 'auth.phoneRegistrationCommittedLogin', step: 'credentials' },
+  ],
   [lost, { error: 'auth.phoneRegistrationRecoveryLogin', step: 'credentials' }],
-])('shows the result of a failed registration: %#', async (registration, expected) => {
-  serve(registration, false);
-  const outcome = await handlePhoneSubmit(form, 'en', recovery);
-  if (outcome === 'signed_in') throw new Error('Nobody should be signed in.');
-  const { error, fieldErrors, phoneStep } = outcome;
-  expect({ error: error?.((key) => key), field: fieldErrors?.code, step: phoneStep }).toEqual({
-    error: undefined,
-    field: undefined,
-    step: undefined,
-    ...expected,
-  });
-});
+])(
+  'shows the result of a registration after which nobody is signed in: %#',
+  async (registration, expected) => {
+    serve(registration, false);
+    const outcome = await handlePhoneSubmit(form, 'en', recovery);
+    if (outcome === 'signed_in') throw new Error('Nobody should be signed in.');
+    const { error, fieldErrors, phoneStep } = outcome;
+    expect({ error: error?.((key) => key), field: fieldErrors?.code, step: phoneStep }).toEqual({
+      error: undefined,
+      field: undefined,
+      step: undefined,
+      ...expected,
+    });
+  },
+);
 
 test('a registration offline is not sent, and keeps the step for the code', async () => {
   const sent = serve(lost, false);

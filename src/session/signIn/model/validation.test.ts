@@ -1,4 +1,4 @@
-import { type AuthForm, EMPTY_FORM, notice } from './authForm';
+import { type AuthForm, emptyForm, notice } from './authForm';
 import { findFormErrors } from './validation';
 
 const agreements = { terms: 'then', privacy: 'then', risk: 'then' };
@@ -32,11 +32,11 @@ test.each<[string, Partial<AuthForm>, ReturnType<typeof findFormErrors>]>([
   ],
   ['code', { ...phone, phoneStep: 'recoveryVerify', code: '123456', password: '' }, undefined],
 ])('%s', (_, typed, fault) => {
-  expect(findFormErrors({ ...EMPTY_FORM, ...typed })).toEqual(fault);
+  expect(findFormErrors({ ...emptyForm(), ...typed })).toEqual(fault);
 });
 
 test('a registration needs all three agreements', () => {
-  const form: AuthForm = { ...EMPTY_FORM, ...phone, phoneStep: 'register', role: 'coach' };
+  const form: AuthForm = { ...emptyForm(), ...phone, phoneStep: 'register', role: 'coach' };
   const fault = findFormErrors({ ...form, agreements: { terms: 'then', risk: 'then' } });
   expect(fault?.error?.((key) => key)).toBe(notice('auth.agreementsRequired')((key) => key));
   expect(findFormErrors({ ...form, agreements })).toBeUndefined();
