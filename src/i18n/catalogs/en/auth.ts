@@ -35,7 +35,7 @@ export const auth = {
   showPassword: 'Show password',
   hidePassword: 'Hide password',
   registrationEmailSent:
-    'Confirmation email sent. Open the activation link in your inbox; you can now return to sign in.',
+    'If this address is new, an activation link is on its way. If you already have an account, sign in or reset your password.',
   recoveryRequestTitle: 'Reset your password',
   recoveryRequestDesc:
     'Enter your email. If it matches an account, we will send a secure reset link.',

@@ -36,7 +36,8 @@ export const auth: MessageCatalog['auth'] = {
   backToLogin: '返回登录',
   showPassword: '显示密码',
   hidePassword: '隐藏密码',
-  registrationEmailSent: '确认邮件已发送，打开邮件中的激活链接后即可登录。',
+  registrationEmailSent:
+    '如果该邮箱尚未注册，你很快就会收到激活链接。如果你已有账号，请直接登录或重置密码。',
   recoveryRequestTitle: '重置密码',
   recoveryRequestDesc: '请输入邮箱。如果该邮箱已注册，我们会发送安全的重置链接。',
   recoveryPhoneRequestDesc: '请输入手机号。如果该手机号已注册，我们会发送一次性验证码。',

@@ -36,7 +36,8 @@ export const auth: MessageCatalog['auth'] = {
   backToLogin: '返回登入',
   showPassword: '顯示密碼',
   hidePassword: '隱藏密碼',
-  registrationEmailSent: '確認信已寄出，開啟信中的啟用連結後即可登入。',
+  registrationEmailSent:
+    '若此電子郵件尚未註冊，你很快就會收到啟用連結。若你已有帳號，請直接登入或重設密碼。',
   recoveryRequestTitle: '重設密碼',
   recoveryRequestDesc: '請輸入電子郵件。若此電子郵件已註冊，我們會寄送安全的重設連結。',
   recoveryPhoneRequestDesc: '請輸入手機號碼。若此號碼已註冊，我們會傳送一次性驗證碼。',
