@@ -11,20 +11,22 @@ async function leaveAndReturn() {
   await act(async () => undefined);
 }
 
-test('asks again after a failure, until the server has responded', async () => {
+test('only a clear no turns it off; until then, the server is asked again', async () => {
   const calls = fakeBackend({
     '/api/public/auth-capabilities': jest
       .fn()
       .mockRejectedValueOnce({ error: 'unavailable' })
-      .mockResolvedValue({ phoneAuthEnabled: true }),
+      .mockResolvedValueOnce({})
+      .mockResolvedValue({ phoneAuthEnabled: false }),
   });
   const { result } = renderHook(usePhoneAuthEnabled);
-  await waitFor(() => expect(calls).toHaveLength(1));
-  expect(result.current).toBe(false);
+  for (const asked of [1, 2]) {
+    await waitFor(() => expect(calls).toHaveLength(asked));
+    expect(result.current).toBe(true);
+    await leaveAndReturn();
+  }
+  await waitFor(() => expect(result.current).toBe(false));
 
   await leaveAndReturn();
-  await waitFor(() => expect(result.current).toBe(true));
-
-  await leaveAndReturn();
-  expect(calls).toHaveLength(2);
+  expect(calls).toHaveLength(3);
 });

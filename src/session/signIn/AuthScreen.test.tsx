@@ -141,7 +141,7 @@ describe('registering by e-mail', () => {
 
   test('sends role and consent, and returns to signing in', async () => {
     const calls = await fillIn({ [consent]: () => 'nonce', '/auth/v1/signup': () => grant.user });
-    await screen.findByText(/Confirmation email sent/);
+    await screen.findByText(/an activation link is on its way/);
     const documents = getLegalConsentBundle('en');
     const [agreed, signUp] = calls.slice(-2);
     expect(agreed?.body).toEqual({
@@ -188,23 +188,24 @@ test('one countdown applies to links and codes alike, until the user leaves the 
 
   fireEvent.press(screen.getByRole('tab', { name: 'Phone' }));
   fireEvent.press(button('Forgot password?'));
-  type('Phone number', '138 0013-8000');
+  type('Phone number', '650 555-1234');
   fireEvent.press(button('Send code'));
   await screen.findByLabelText('Verification code');
-  expect(calls.at(-1)?.body).toEqual({ phone: '+8613800138000' });
+  expect(calls.at(-1)?.body).toEqual({ phone: '+16505551234' });
   expect(isDisabled('60s')).toBe(true);
   fireEvent.press(button('← Back to sign in'));
   fireEvent.press(screen.getByRole('tab', { name: 'Email' }));
   expect(isDisabled('Send reset link')).toBeFalsy();
 });
 
-test('offers signing in by phone only once the server does', async () => {
+test('offers signing in by phone until the server says no, then returns to e-mail', async () => {
   let respond = (_: object) => undefined as void;
   await open({
     '/api/public/auth-capabilities': () => new Promise<object>((resolve) => (respond = resolve)),
   });
   fireEvent.press(screen.getByRole('tab', { name: 'Phone' }));
-  expect(isDisabled('Sign in')).toBe(true);
-  await act(async () => respond({ phoneAuthEnabled: true }));
-  await waitFor(() => expect(isDisabled('Sign in')).toBeFalsy());
+  expect(isDisabled('Sign in')).toBeFalsy();
+  await act(async () => respond({ phoneAuthEnabled: false }));
+  await screen.findByLabelText('Email address');
+  expect(screen.queryByRole('tab')).toBeNull();
 });

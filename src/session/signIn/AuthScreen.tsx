@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
@@ -27,23 +28,25 @@ export function AuthScreen({ navigation, route }: RootScreenProps<'Auth'>) {
   const auth = useAuthForm(redirect, () =>
     navigation.reset({ index: 0, routes: [{ name, params }] }),
   );
-  const phoneAuthEnabled = usePhoneAuthEnabled();
   const { form, busy, edit } = auth;
+  const offersPhone = usePhoneAuthEnabled();
+  const leavesPhone = !offersPhone && form.flow === 'phone' && !busy;
+  useEffect(() => {
+    if (leavesPhone) edit({ flow: 'email', error: null });
+  });
   return (
     <FormScreen style={styles.content}>
       <AuthHero />
       <View style={styles.card}>
-        <FlowTabs
-          disabled={busy}
-          onSelect={(flow) => edit({ flow, error: null })}
-          selected={form.flow}
-        />
+        {offersPhone && (
+          <FlowTabs
+            disabled={busy}
+            onSelect={(flow) => edit({ flow, error: null })}
+            selected={form.flow}
+          />
+        )}
         <Step name={`${form.emailStep} ${form.phoneStep}`} style={styles.step}>
-          {form.flow === 'email' ? (
-            <EmailSteps auth={auth} />
-          ) : (
-            <PhoneSteps auth={auth} enabled={phoneAuthEnabled} />
-          )}
+          {form.flow === 'email' ? <EmailSteps auth={auth} /> : <PhoneSteps auth={auth} />}
         </Step>
         {form.error && <Notice text={form.error(t)} tone="danger" />}
         {form.success && <Notice respondsToUser text={form.success(t)} tone="success" />}
