@@ -62,7 +62,7 @@ test('a new e-mail address works for sign-in, after one in use, a wrong code and
   await screen.expectSignedInProfile();
 });
 
-test('a new phone number in another country works for sign-in after a lost response', async ({
+test('a new phone number in another country works for sign-in after lost responses', async ({
   page,
   backend,
   picture,
@@ -75,6 +75,9 @@ test('a new phone number in another country works for sign-in after a lost respo
   await picture('countries');
   await page.getByRole('radio', { name: /\+886/ }).click();
   await field(page, c.newPhone).fill('0912 345 678');
+  await backend.plan({ path: '/auth/v1/user', method: 'PUT', lose: 'response' });
+  await press(page, c.sendCode);
+  await expectText(page, c.contactUpdateFailed);
   await press(page, c.sendCode);
 
   await field(page, c.verificationCode).fill(await lastCode(backend, '+886912345678'));

@@ -137,6 +137,9 @@ test('after a lost response a coach is signed out only if the account and its se
   await expect(cardsOf(other).filter({ hasText: coach.name })).toBeVisible();
   await openSignedIn(page, coach, SETTINGS);
   await openDeletion(page);
+  await backend.plan({ path: '/api/account-deletion/otp', lose: 'response' });
+  await button(page, d.continue).click();
+  await expectText(page, d.sendError);
   await enterCode(page, backend, coach);
 
   await backend.plan({ path: CONFIRM, lose: 'request' });

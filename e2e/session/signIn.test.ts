@@ -12,6 +12,13 @@ import type { TestBackend } from '../support/TestBackend';
 const { learner } = people;
 const NEW_PASSWORD = 'fresh snow';
 
+/** A domestic number of each locale's region, with its international form. */
+const NEW_NUMBERS: Record<string, [string, string]> = {
+  'en-US': ['650 555 1234', '+16505551234'],
+  'zh-CN': ['138 0013 8000', '+8613800138000'],
+  'zh-TW': ['0912 345 678', '+886912345678'],
+};
+
 async function lastMessage(backend: TestBackend, to: string) {
   const { code = '', link = '' } = (await backend.outbox(to)).at(-1) ?? {};
   return { code, link };
@@ -67,9 +74,10 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
         page,
         catalog,
       );
+      const [typed = '', number = ''] = NEW_NUMBERS[locale] ?? [];
       await open(texts.loginByPhone);
       await press(texts.registerNow);
-      await field(texts.phoneNumber).fill('138 0013 8000');
+      await field(texts.phoneNumber).fill(typed);
       await field(texts.password).fill(NEW_PASSWORD);
       await chooseRoleAndAgree();
       await press(texts.sendCode);
@@ -78,7 +86,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await page.keyboard.press('Enter');
       await expect(page.getByText(texts.codeRequired)).toBeVisible();
 
-      const { code } = await lastMessage(backend, '+8613800138000');
+      const { code } = await lastMessage(backend, number);
       await field(texts.verificationCode).fill(code === '000000' ? '000001' : '000000');
       await press(texts.registerNow);
       await expect(page.getByText(texts.recoveryPhoneCodeInvalid)).toBeVisible();
@@ -89,6 +97,38 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
     });
   });
 }
+
+test.describe('on a weak connection', () => {
+  test.use({ expectedErrors: [/net::ERR_|Failed to fetch/] });
+
+  test('somebody registers by phone although responses are lost', async ({
+    page,
+    backend,
+    picture,
+  }) => {
+    const { texts, open, press, field, chooseRoleAndAgree, expectBookings } = signInScreen(page);
+    await backend.plan({ path: '/api/public/auth-capabilities', lose: 'request', times: 2 });
+    await open(texts.loginByPhone);
+    await press(texts.registerNow);
+    await field(texts.phoneNumber).fill('+44 (0)7911 123456');
+    await field(texts.password).fill(NEW_PASSWORD);
+    await chooseRoleAndAgree();
+    await backend.plan({ path: '/auth/v1/otp', lose: 'response' });
+    await press(texts.sendCode);
+    await expect(page.getByText(texts.recoveryRequestNetwork)).toBeVisible();
+    await press(texts.sendCode);
+    await expect(field(texts.verificationCode)).toBeFocused();
+    await picture('a code on its way');
+
+    await page.keyboard.type((await lastMessage(backend, '+447911123456')).code);
+    await backend.plan({ path: '/auth/v1/token', lose: 'request' });
+    await press(texts.registerNow);
+    await expect(page.getByText(texts.phoneRegistrationCommittedLogin)).toBeVisible();
+    await picture('registered, but not signed in');
+    await press(texts.emailPasswordContinue);
+    await expectBookings();
+  });
+});
 
 for (const [clock, offset] of Object.entries({ ahead: 3_600_000, behind: -3_600_000 })) {
   test(`a phone whose clock is an hour ${clock} stays signed in, and refreshes its token each hour`, async ({

@@ -1,3 +1,5 @@
+import { AuthApiError, AuthRetryableFetchError } from '@supabase/supabase-js';
+
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 
 import { callAccountRecord } from './callAccountApi';
@@ -87,11 +89,23 @@ test.each([
   ['Something else', 'CONTACT_UPDATE_FAILED'],
 ])('reads the refusal "%s" as %s', async (message, error) => {
   signedInAs({});
-  auth.updateUser.mockResolvedValue({ error: new Error(message) });
-  auth.verifyOtp.mockRejectedValue(new Error(message));
+  const refusal = new AuthApiError(message, 400, undefined);
+  auth.updateUser.mockResolvedValue({ error: refusal });
+  auth.verifyOtp.mockRejectedValue(refusal);
   expect(await requestAccountContactOtp('phone', '+886900000002')).toEqual({ ok: false, error });
   expect(await confirmAccountContactOtp('phone', '+886900000002', '1')).toEqual({
     ok: false,
     error,
   });
+});
+
+test('a code is on its way when the next request after a lost response is too frequent', async () => {
+  signedInAs({});
+  const tooFrequent = 'For security purposes, you can only request this after 40 seconds.';
+  auth.updateUser
+    .mockResolvedValueOnce({ error: new AuthRetryableFetchError('Failed to fetch', 0) })
+    .mockResolvedValue({ error: new AuthApiError(tooFrequent, 429, undefined) });
+  const request = () => requestAccountContactOtp('email', 'new@tarnova.example');
+  expect(await request()).toMatchObject({ ok: false });
+  expect(await request()).toEqual({ ok: true });
 });

@@ -1,7 +1,8 @@
-import type { User } from '@supabase/supabase-js';
+import { isAuthApiError, type User } from '@supabase/supabase-js';
 
 import { digitsOf } from '@/domain/digits';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
+import { type CodeRequestOutcome, CodeRequests } from '@/runtime/CodeRequests';
 
 import { callAccountRecord } from './callAccountApi';
 import { type ContactKind, getPublicFacingAuthEmail, normalizeAccountPhone } from './contacts';
@@ -19,10 +20,20 @@ const ERROR_CODES = [
   [/expired|invalid/, 'INVALID_OTP'],
 ] as const;
 
-function contactError(error: unknown): ContactOtpResult {
+function contactErrorCode(error: unknown): string {
   const message = (error instanceof Error ? error.message : String(error)).toLowerCase();
   const [, code] = ERROR_CODES.find(([words]) => words.test(message)) ?? [];
-  return failed(code ?? 'CONTACT_UPDATE_FAILED');
+  return code ?? 'CONTACT_UPDATE_FAILED';
+}
+
+const contactError = (error: unknown) => failed(contactErrorCode(error));
+
+const codeRequests = new CodeRequests();
+
+function requestOutcome(error: unknown): CodeRequestOutcome {
+  if (!error) return 'sent';
+  if (contactErrorCode(error) === 'RATE_LIMITED') return 'too_often';
+  return isAuthApiError(error) ? 'refused' : 'unanswered';
 }
 
 /** Normalizes a contact for comparison; returns null when there is none. */
@@ -48,16 +59,19 @@ export async function requestAccountContactOtp(
 ): Promise<ContactOtpResult> {
   const value = newContact.trim();
   const { auth } = getSupabase();
+  let error: unknown;
   try {
     const { data } = await auth.getUser();
     if (isCurrentContact(data.user, kind, value)) return failed('CONTACT_SAME');
-    const { error } = await auth.updateUser(
+    ({ error } = await auth.updateUser(
       kind === 'email' ? { email: value.toLowerCase() } : { phone: value },
-    );
-    return error ? contactError(error) : { ok: true };
-  } catch (error) {
-    return contactError(error);
+    ));
+  } catch (thrown) {
+    error = thrown;
   }
+  return codeRequests.hasSentCode(value, requestOutcome(error))
+    ? { ok: true }
+    : contactError(error);
 }
 
 /** Completes the change with the code, then updates the contact in the profile. */

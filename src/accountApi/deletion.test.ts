@@ -3,7 +3,7 @@ import { AuthApiError, AuthRetryableFetchError } from '@supabase/supabase-js';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import { confirmAccountDeletion } from './deletion';
+import { confirmAccountDeletion, requestAccountDeletionOtp } from './deletion';
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({
   getSupabase: jest.fn(),
@@ -71,4 +71,14 @@ test('returns a refusal unchanged, and a lost response when nobody is signed in'
   const [path, request] = jest.mocked(fetchWebApi).mock.lastCall ?? [];
   expect(path).toBe('/api/account-deletion/confirm');
   expect(JSON.parse(String(request?.body))).toEqual({ ...REQUEST, acknowledged: true });
+});
+
+test('a code is on its way when the next request after a lost response is too frequent', async () => {
+  const tooFrequent = { ok: true, data: { ok: false, error: 'RATE_LIMITED' } } as const;
+  jest.mocked(fetchWebApi).mockResolvedValueOnce(LOST).mockResolvedValue(tooFrequent);
+  const outcomes = [];
+  for (let press = 0; press < 3; press += 1) {
+    outcomes.push(await requestAccountDeletionOtp({ kind: 'email', value: 'a@b.example' }));
+  }
+  expect(outcomes).toEqual(['failed', 'sent', 'too_often']);
 });

@@ -3,6 +3,8 @@ import { isAuthRetryableFetchError } from '@supabase/supabase-js';
 import { countOf, type Fields, fieldsOf, recordsOf, textOf } from '@/domain/fields';
 import { currentSession } from '@/runtime/backend/currentSession';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
+import { type CodeRequestOutcome, CodeRequests } from '@/runtime/CodeRequests';
+import { type ApiResult, callApi, unwrap } from '@/runtime/network/apiClient';
 import { fetchWebApi, type WebApiResult } from '@/runtime/network/webApiClient';
 
 import { callAccountRecord } from './callAccountApi';
@@ -41,10 +43,22 @@ export function fetchAccountDeletionEligibility() {
   return callAccountRecord(readEligibility, '/api/mobile/account/deletion/eligibility');
 }
 
-/** Sends a verification code. The result's data is the whole response body, with its own `ok`. */
-export function requestAccountDeletionOtp(kind: AccountDeletionContact['kind'], value: string) {
-  const body = JSON.stringify({ kind, value });
-  return fetchWebApi('/api/account-deletion/otp', { method: 'POST', body });
+const codeRequests = new CodeRequests();
+
+function requestOutcome(result: ApiResult): CodeRequestOutcome {
+  if (result.ok) return 'sent';
+  if (result.error === 'RATE_LIMITED') return 'too_often';
+  return result.status === 0 || result.status >= 500 ? 'unanswered' : 'refused';
+}
+
+/** Sends a verification code. */
+export async function requestAccountDeletionOtp(
+  contact: AccountDeletionContact,
+): Promise<'sent' | 'too_often' | 'failed'> {
+  const request = { method: 'POST', body: contact };
+  const outcome = requestOutcome(unwrap(await callApi('/api/account-deletion/otp', request)));
+  if (codeRequests.hasSentCode(contact.value, outcome)) return 'sent';
+  return outcome === 'too_often' ? outcome : 'failed';
 }
 
 /**

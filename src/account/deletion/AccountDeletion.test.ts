@@ -17,7 +17,7 @@ const refused = (error: string) => ({ ok: false, status: 400, failure: 'server',
 
 async function atCode(): Promise<AccountDeletion> {
   const deletion = new AccountDeletion();
-  jest.mocked(requestAccountDeletionOtp).mockResolvedValue(successWith({ ok: true }));
+  jest.mocked(requestAccountDeletionOtp).mockResolvedValue('sent');
   await deletion.sendCode(CONTACT);
   deletion.setOtp('123456');
   return deletion;
@@ -26,11 +26,11 @@ async function atCode(): Promise<AccountDeletion> {
 beforeEach(() => jest.clearAllMocks());
 
 test.each([
-  [successWith({ ok: false, error: 'RATE_LIMITED' }), 'rateLimited'],
-  [refused('RATE_LIMITED'), 'genericError'],
-])('reports a code that was not sent (%j) as %s', async (response, error) => {
+  ['too_often', 'rateLimited'],
+  ['failed', 'sendError'],
+] as const)('reports a code that was not sent (%s) as %s', async (outcome, error) => {
   const deletion = new AccountDeletion();
-  jest.mocked(requestAccountDeletionOtp).mockResolvedValue(response);
+  jest.mocked(requestAccountDeletionOtp).mockResolvedValue(outcome);
   await deletion.sendCode(CONTACT);
   expect(deletion.state.read()).toMatchObject({ step: 'review', sendingCode: false, error });
 });

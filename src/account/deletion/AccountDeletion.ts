@@ -22,7 +22,7 @@ import { type ExportOutcome, exportOutcomeOf } from './exportOutcome';
 
 /** The key of a text in the screen's copy. */
 export type DeletionError =
-  'loadError' | 'exportError' | 'rateLimited' | 'otpError' | 'genericError';
+  'loadError' | 'exportError' | 'rateLimited' | 'sendError' | 'otpError' | 'genericError';
 
 export interface DeletionState extends Omit<ExportOutcome, 'error'> {
   step: 'review' | 'verify';
@@ -82,16 +82,15 @@ export class AccountDeletion {
 
   readonly setOtp = (text: string): void => this.state.change({ otp: codeOf(text) });
 
-  async sendCode({ kind, value }: AccountDeletionContact): Promise<void> {
+  async sendCode(contact: AccountDeletionContact): Promise<void> {
     if (this.state.read().sendingCode) return;
     this.state.change({ sendingCode: true, error: undefined });
-    const response = await requestAccountDeletionOtp(kind, value);
-    const { ok, error } = fieldsOf(response.ok && response.data);
+    const outcome = await requestAccountDeletionOtp(contact);
     this.state.change({
       sendingCode: false,
-      ...(ok === true
+      ...(outcome === 'sent'
         ? { step: 'verify', otp: '' }
-        : { error: error === 'RATE_LIMITED' ? 'rateLimited' : 'genericError' }),
+        : { error: outcome === 'too_often' ? 'rateLimited' : 'sendError' }),
     });
   }
 

@@ -66,6 +66,7 @@ export const en = {
   cancel: 'Go back',
   confirm: 'Delete now',
   loadError: 'We couldn’t check your account. Try again.',
+  sendError: 'We couldn’t send the code. Try again.',
   otpError: 'The code is invalid or expired.',
   genericError: 'We couldn’t delete your account. Try again.',
   rateLimited: 'Too many attempts. Try again later.',

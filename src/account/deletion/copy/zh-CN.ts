@@ -61,6 +61,7 @@ export const zhCn: AccountDeletionCopy = {
   cancel: '返回',
   confirm: '立即注销',
   loadError: '暂时无法检查账号，请稍后重试。',
+  sendError: '验证码发送失败，请重试。',
   otpError: '验证码无效或已过期，请重新输入。',
   genericError: '暂时无法完成注销，请稍后重试。',
   rateLimited: '操作过于频繁，请稍后再试。',

@@ -61,6 +61,7 @@ export const zhTw: AccountDeletionCopy = {
   cancel: '返回',
   confirm: '立即刪除',
   loadError: '暫時無法檢查帳號，請稍後再試。',
+  sendError: '無法傳送驗證碼，請重試。',
   otpError: '驗證碼無效或已過期，請重新輸入。',
   genericError: '暫時無法完成刪除，請稍後再試。',
   rateLimited: '操作過於頻繁，請稍後再試。',

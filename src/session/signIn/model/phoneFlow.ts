@@ -1,8 +1,9 @@
 import { getPhoneRegistrationRecoveryKind } from '@/domain/phoneRegistration';
 import type { Locale } from '@/i18n/locales';
 import { signInCallsSignal } from '@/runtime/backend/signInCalls';
+import { type CodeRequestOutcome, CodeRequests } from '@/runtime/CodeRequests';
+import { callApi } from '@/runtime/network/apiClient';
 import { knownOnline } from '@/runtime/network/networkHealth';
-import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import type { PasswordRecoveryContextValue } from '../../recovery/PasswordRecoveryProvider';
 import {
@@ -16,10 +17,20 @@ import {
   phoneIdentity,
   sentPassword,
 } from './authForm';
-import { callAuthClient } from './callAuthClient';
+import { callAuthClient, type SignInRefusal } from './callAuthClient';
 import { signInWithPassword } from './passwordSignIn';
 import { beginRegistrationConsent } from './registrationConsent';
 import { registrationNotice } from './signInNotices';
+
+const codeRequests = new CodeRequests();
+
+const CODE_REQUEST_OUTCOMES = {
+  unreachable: 'unanswered',
+  server_trouble: 'unanswered',
+  too_often: 'too_often',
+  not_confirmed: 'refused',
+  refused: 'refused',
+} as const satisfies Record<SignInRefusal['reason'], CodeRequestOutcome>;
 
 type Recovery = Pick<PasswordRecoveryContextValue, 'requestPhoneCode' | 'verifyPhoneCode'>;
 
@@ -68,7 +79,9 @@ export async function sendPhoneCode(form: AuthForm, locale: Locale): Promise<Aut
       },
     }),
   );
-  return refusal ? { error: registrationNotice(refusal) } : countdown();
+  const outcome = refusal ? CODE_REQUEST_OUTCOMES[refusal.reason] : 'sent';
+  if (codeRequests.hasSentCode(phone, outcome) || !refusal) return countdown();
+  return { error: registrationNotice(refusal) };
 }
 
 async function completeRegistration(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
@@ -76,33 +89,39 @@ async function completeRegistration(form: AuthForm, locale: Locale): Promise<Flo
   if (knownOnline() === false) return { error: notice('auth.recoveryRequestNetwork') };
   const { phone, password } = credentials(form);
   const abandoned = signInCallsSignal();
-  const response = await fetchWebApi('/api/auth/complete-phone-registration', {
+  const result = await callApi('/api/auth/complete-phone-registration', {
     method: 'POST',
-    body: JSON.stringify({ phone, otp: codeDigits(form), password, preferred_language: locale }),
+    body: { phone, otp: codeDigits(form), password, preferred_language: locale },
+    policy: { requiresSession: false },
   });
   if (abandoned.aborted) return {};
   // The response may include a session, but the client would compute its expiry with the server's
   // clock. Signing in again avoids that.
-  if (response.ok) return signInWithPassword({ phone, password });
+  if (result.ok) return signInToNewAccount(form, 'committed');
 
-  const kind = getPhoneRegistrationRecoveryKind(response.status, response.error);
-  if (kind) {
-    const outcome = await signInWithPassword({ phone, password });
-    if (outcome === 'signed_in') return outcome;
-    const isSure = kind === 'committed';
-    return {
-      phoneStep: 'credentials',
-      code: '',
-      error: notice(
-        isSure ? 'auth.phoneRegistrationCommittedLogin' : 'auth.phoneRegistrationRecoveryLogin',
-      ),
-    };
-  }
-  if (response.status === 429) return { error: notice('auth.recoveryRateLimited') };
+  const { status, error } = result;
+  const kind = getPhoneRegistrationRecoveryKind(status, error);
+  if (kind) return signInToNewAccount(form, kind);
+  if (status === 429) return { error: notice('auth.recoveryRateLimited') };
   // Phone, password and role were checked before the code was sent, so the code must be wrong.
-  if (response.status >= 400 && response.status < 500)
+  if (status >= 400 && status < 500)
     return { fieldErrors: { code: 'auth.recoveryPhoneCodeInvalid' } };
   return { error: notice('auth.loginError') };
+}
+
+const NEW_ACCOUNT_TEXTS = {
+  committed: 'auth.phoneRegistrationCommittedLogin',
+  unknown: 'auth.phoneRegistrationRecoveryLogin',
+} as const;
+
+/** The code may have been used, so users whose sign-in fails return to the first step. */
+async function signInToNewAccount(
+  form: AuthForm,
+  registration: keyof typeof NEW_ACCOUNT_TEXTS,
+): Promise<FlowOutcome> {
+  const outcome = await signInWithPassword(credentials(form));
+  if (outcome === 'signed_in') return outcome;
+  return { phoneStep: 'credentials', code: '', error: notice(NEW_ACCOUNT_TEXTS[registration]) };
 }
 
 async function requestRecoveryCode(form: AuthForm, recovery: Recovery): Promise<AuthFormChange> {

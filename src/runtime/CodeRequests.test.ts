@@ -1,0 +1,22 @@
+import { type CodeRequestOutcome, CodeRequests } from './CodeRequests';
+
+const ANN = 'ann@example.com';
+
+test.each<[CodeRequestOutcome, string, number, boolean]>([
+  ['unanswered', ANN, 30_000, true],
+  ['unanswered', ANN, 600_000, false],
+  ['unanswered', 'bob@example.com', 0, false],
+  ['refused', ANN, 0, false],
+  ['sent', ANN, 0, false],
+])(
+  'after a request that was %s for %s %d ms ago, a refusal as too frequent means that a code was sent: %s',
+  (outcome, contact, age, isSent) => {
+    jest.useFakeTimers();
+    const requests = new CodeRequests();
+    requests.hasSentCode(contact, outcome);
+    jest.advanceTimersByTime(age);
+    expect(requests.hasSentCode(ANN, 'too_often')).toBe(isSent);
+    expect(requests.hasSentCode(ANN, 'too_often')).toBe(false);
+    jest.useRealTimers();
+  },
+);
