@@ -62,6 +62,18 @@ test('a newer toast replaces the old one and is shown for its full time', () => 
   expect(opacityOf('Third')).toBe(1);
 });
 
+test.each([
+  ['Your request could not be sent. Please check your connection, then try again.', 5020],
+  ['请求未能发送，请检查网络连接后重试。如仍有问题，请联系客服。', 5800],
+])('a long toast stays long enough to be read: %s', (message, shownFor) => {
+  renderToasts({ reducedMotion: true });
+  show(message);
+  advance(shownFor - 1);
+  expect(opacityOf(message)).toBe(1);
+  advance(1);
+  expect(opacityOf(message)).toBeUndefined();
+});
+
 test('with reduced motion it appears and disappears without fading', () => {
   renderToasts({ reducedMotion: true });
   show('Saved');

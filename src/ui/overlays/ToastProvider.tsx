@@ -33,7 +33,16 @@ interface ShownToast {
 }
 
 const SHOWN_MS = 2800;
+/** Longer messages stay longer. */
+const SHORT_LENGTH = 40;
+const READING_MS = 60;
 const FADE_MS = 200;
+
+/** A Chinese character takes about as long to read as three Latin letters. */
+function shownMs(message: string): number {
+  const length = message.length + 2 * (message.match(/[\u3000-\uffff]/g)?.length ?? 0);
+  return SHOWN_MS + READING_MS * Math.max(0, length - SHORT_LENGTH);
+}
 
 const ToastContext = createContext<ToastApi | null>(null);
 
@@ -98,7 +107,7 @@ function useToastHost() {
           phase.current = 'visible';
         });
       }
-      hideTimer.current = setTimeout(hide, SHOWN_MS);
+      hideTimer.current = setTimeout(hide, shownMs(message));
     },
     [begin, fade, hide, opacity],
   );
