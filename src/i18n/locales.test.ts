@@ -6,7 +6,7 @@ jest.mock('@/platform/device/deviceLocales', () => ({ preferredLocales: jest.fn(
 
 test.each([
   [['zh-Hant-HK'], 'zh-TW'],
-  [['zh-Hans-MO'], 'zh-TW'],
+  [['zh-Hans-MO'], 'zh-CN'],
   [['zh-HK', 'en'], 'zh-TW'],
   [['zh-Hans-CN'], 'zh-CN'],
   [['zh'], 'zh-CN'],

@@ -16,7 +16,9 @@ export function resolveDeviceLocale(): Locale {
   for (const { languageTag } of preferredLocales()) {
     const tag = (languageTag ?? '').toLowerCase();
     if (tag.startsWith('zh')) {
-      return TRADITIONAL_MARKS.some((mark) => tag.includes(mark)) ? 'zh-TW' : 'zh-CN';
+      const isTraditional =
+        !tag.includes('hans') && TRADITIONAL_MARKS.some((mark) => tag.includes(mark));
+      return isTraditional ? 'zh-TW' : 'zh-CN';
     }
     if (tag.startsWith('en')) return 'en';
   }
