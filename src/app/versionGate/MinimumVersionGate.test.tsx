@@ -100,6 +100,22 @@ test('repeats the check by itself when the connection returns', async () => {
   expect(screen.getByText('The app')).toBeOnTheScreen();
 });
 
+test('a newer policy that arrives late can still block the running app', async () => {
+  const { rerender } = renderWithProviders(<Gate locale="en" />);
+  await completeCheck(0, { kind: 'allowed' });
+  const arriveFor = async (check: number) => {
+    const options = jest.mocked(loadMinimumVersionDecision).mock.calls[check]?.[2];
+    const update = { minimumVersion: '2.0.0', latestVersion: '2.0.0', ...STORE };
+    act(() => options?.onNewer({ kind: 'update_required', ...update }));
+  };
+  rerender(<Gate locale="zh-CN" />);
+  await completeCheck(1, { kind: 'allowed' });
+  await arriveFor(0);
+  expect(screen.getByText('The app')).toBeOnTheScreen();
+  await arriveFor(1);
+  expect(screen.queryByText('The app')).toBeNull();
+});
+
 test('blocks the app for a required update, and shows when the store cannot be opened', async () => {
   renderWithProviders(<Gate locale="en" />);
   const update = {

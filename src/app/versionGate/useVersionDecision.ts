@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 
 import type { Locale } from '@/i18n/locales';
 import { updateChannel } from '@/platform/device/updateChannel';
@@ -14,20 +14,24 @@ import {
 
 /**
  * Decides whether the installed version may run, with a release note in the given language. The
- * last decision stays while it is checked again. If the check was not possible, it is repeated when
- * the app or the connection returns.
+ * last decision stays while it is checked again, and changes if a newer policy arrives later. If the
+ * check was not possible, it is repeated when the app or the connection returns.
  */
 export function useVersionDecision(locale: Locale) {
   const [loader] = useState(() => new RecordLoader<MinimumVersionDecision, never>());
   const version = getMobileAppVersion();
+  const newestCheck = useRef(0);
   const load = useCallback(async () => {
-    const allowUnavailable = allowsUnavailableVersionCheck(updateChannel());
-    const options = { allowUnavailable, locale };
-    return {
-      ok: true,
-      data: await loadMinimumVersionDecision('android', version, options),
-    } as const;
-  }, [locale, version]);
+    const check = (newestCheck.current += 1);
+    const decision = await loadMinimumVersionDecision('android', version, {
+      allowUnavailable: allowsUnavailableVersionCheck(updateChannel()),
+      locale,
+      onNewer: (newer) => {
+        if (check === newestCheck.current) loader.take(newer);
+      },
+    });
+    return { ok: true, data: decision } as const;
+  }, [loader, locale, version]);
 
   useEffect(() => {
     const timer = setTimeout(() => void loader.refresh(load), 0);
