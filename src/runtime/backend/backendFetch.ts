@@ -33,7 +33,7 @@ export const backendFetch: typeof fetch = async (input, init) => {
   );
   const { signal } = request;
   try {
-    const complete = wholeResponse(fetch(input, { ...init, signal }));
+    const complete = wholeResponse(fetch(input, { ...init, signal, credentials: 'omit' }));
     const response = await Promise.race([complete, untilAborted(signal)]);
     if (response.ok)
       return MAY_BRING_SESSION.test(url) ? await withoutServerClock(response) : response;

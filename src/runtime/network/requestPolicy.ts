@@ -26,8 +26,10 @@ const READ_DEFAULTS = { totalDeadlineMs: READ_DEADLINE_MS, attemptTimeoutMs: 5_0
 const WRITE_DEFAULTS = { totalDeadlineMs: 30_000, attemptTimeoutMs: 30_000 };
 
 // Looked up at each call, because the platform may install its own `fetch` after this module has
-// loaded.
-const platformFetch: FetchImplementation = (url, init) => fetch(url, init);
+// loaded. Without `omit`, the phone would store the web site's cookies and send them for the next
+// user, too.
+const platformFetch: FetchImplementation = (url, init) =>
+  fetch(url, { ...init, credentials: 'omit' });
 
 /** The policy of one request: the caller's options within the limits of its method. */
 export function requestPolicy(method: string, options: MobileFetchOptions) {

@@ -67,6 +67,7 @@ async function sendEvents(url: string, token: string, events: MobileErrorEvent[]
       headers: { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' },
       body: JSON.stringify({ events }),
       signal: controller.signal,
+      credentials: 'omit',
     });
     return response.ok;
   } catch {
