@@ -13,7 +13,7 @@ export interface ApiFailure {
   readonly error: string;
   /**
    * 400 for a successful response that reports a failure. Without a response 0, except 401 when
-   * nobody is signed in and 503 while the API rests after a failure.
+   * nobody is signed in and 429 while the API rests after too many requests.
    */
   readonly status: number;
   readonly failure?: NetworkFailureKind | undefined;

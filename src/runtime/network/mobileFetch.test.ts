@@ -1,5 +1,5 @@
 import { HOUR_MS } from '@/domain/durations';
-import { freshNetwork } from '@/testing/freshNetwork';
+import { freshNetwork, testSession } from '@/testing/freshNetwork';
 
 import type { MobileFetchOptions } from './requestPolicy';
 
@@ -54,6 +54,7 @@ beforeEach(() => {
   jest.useFakeTimers({ now: 0 });
   jest.spyOn(Math, 'random').mockReturnValue(0);
   ({ mobileFetch, mobileNetworkRuntime: runtime } = freshNetwork());
+  runtime.advanceAuthSession(null);
   responses = [200];
   sent = [];
 });
@@ -153,6 +154,19 @@ describe('attempts', () => {
     expect(await pending).toMatchObject({ error: 'network_aborted' });
   });
 
+  it('gives the last attempt all the time that is left', async () => {
+    const fetchImplementation = async (_url: string, { signal }: RequestInit) => {
+      sent.push(Date.now());
+      await new Promise((resolve, reject) => {
+        setTimeout(resolve, 9_000);
+        signal?.addEventListener('abort', reject);
+      });
+      return new Response('{}');
+    };
+    expect(await settled(request({ fetchImplementation }))).toMatchObject({ ok: true });
+    expect(sent).toEqual([0, 5_250]);
+  });
+
   it('ends by its deadline even when `fetch` ignores its signal', async () => {
     const fetchImplementation = () => new Promise<Response>(() => undefined);
     const pending = request({ fetchImplementation, totalDeadlineMs: 800, attemptTimeoutMs: 900 });
@@ -162,78 +176,81 @@ describe('attempts', () => {
 });
 
 describe('the circuit of an API area', () => {
-  it('refuses reads for a while, then lets one probe through at a time', async () => {
+  it('gets one read at a time after a failure, and each read asks for itself', async () => {
     responses = [503];
     await request({ maxRetries: 0 });
-    await jest.advanceTimersByTimeAsync(10_000);
-    expect(await request()).toEqual({
-      ok: false,
-      status: 503,
-      error: 'network_server',
-      failure: 'server',
-      retryAfterMs: 20_000,
-    });
-
-    responses = [200];
-    expect(await request({}, {}, MESSAGES)).toMatchObject({ ok: true });
-    expect(await request({}, { method: 'POST' })).toMatchObject({ ok: true });
-    expect(await request({ circuitBreaker: 'caller_managed' })).toMatchObject({ ok: true });
-    expect(affectedScopes()).toBe(1);
-
-    await jest.advanceTimersByTimeAsync(20_000);
-    responses = ['hangs', 404, 200];
+    responses = ['hangs', 503, 404, 200];
     const controller = new AbortController();
     const probe = request({}, { signal: controller.signal });
     await jest.advanceTimersByTimeAsync(100);
-    const followers = [request(), request()];
+    const followers = [request({ maxRetries: 0 }), request(), request(), request()];
     await jest.advanceTimersByTimeAsync(100);
-    expect(sent).toHaveLength(5);
+    expect(sent).toHaveLength(2);
+    expect(await request({}, { method: 'POST' })).toMatchObject({ status: 503 });
     controller.abort();
     expect(await probe).toMatchObject({ error: 'network_aborted' });
-    expect(await Promise.all(followers)).toMatchObject([{ status: 404 }, { ok: true }]);
+    expect(await Promise.all(followers)).toMatchObject([
+      { status: 404 },
+      { ok: true },
+      { ok: true },
+      { ok: true },
+    ]);
     expect(affectedScopes()).toBe(0);
   });
 
-  it('lets no waiting read through when the probe has failed', async () => {
+  it('does not make other reads wait for one that hangs', async () => {
     responses = [503];
     await request({ maxRetries: 0 });
-    await jest.advanceTimersByTimeAsync(30_000);
-    const probe = request({ maxRetries: 0 });
-    expect(await request()).toMatchObject({ status: 503, retryAfterMs: 30_000 });
-    expect(await probe).toMatchObject({ status: 503 });
-    expect(sent).toHaveLength(2);
+    responses = ['hangs', 200];
+    const hanging = request({ maxRetries: 0 });
+    const other = request();
+    await jest.advanceTimersByTimeAsync(3_000);
+    expect(await other).toMatchObject({ ok: true });
+    await settled(hanging);
   });
 
-  it.each<[string, () => unknown]>([
-    ['the user retries', () => runtime.allowCircuitProbes()],
-    [
-      'the connection returns',
-      () => {
-        runtime.setOnline(false);
-        runtime.setOnline(true);
-      },
-    ],
-    [
-      'the app returns after the phone has slept',
-      () => {
-        runtime.setForeground(false);
-        jest.setSystemTime(Date.now() + HOUR_MS);
-        runtime.setForeground(true);
-      },
-    ],
-    [
-      'the time is over, even if the clock was set back',
-      async () => {
-        jest.setSystemTime(Date.now() - HOUR_MS);
-        await jest.advanceTimersByTimeAsync(30_000);
-      },
-    ],
-  ])('admits a probe at once when %s', async (_, change) => {
-    responses = [503, 200];
-    await request({ maxRetries: 0 });
-    expect(await request()).toMatchObject({ status: 503 });
-    await change();
-    expect(await Promise.all([request(), request()])).toMatchObject([{ ok: true }, { ok: true }]);
+  describe('after too many requests', () => {
+    beforeEach(async () => {
+      responses = [429, 200];
+      await request({ maxRetries: 0 });
+    });
+
+    it('refuses reads for a while', async () => {
+      await jest.advanceTimersByTimeAsync(10_000);
+      expect(await request()).toEqual({
+        ok: false,
+        status: 429,
+        error: 'network_rate_limited',
+        failure: 'rate_limited',
+        retryAfterMs: 20_000,
+      });
+      expect(await request({}, {}, MESSAGES)).toMatchObject({ ok: true });
+      expect(await request({}, { method: 'POST' })).toMatchObject({ ok: true });
+      expect(await request({ circuitBreaker: 'caller_managed' })).toMatchObject({ ok: true });
+      expect(affectedScopes()).toBe(1);
+    });
+
+    it.each<[string, () => unknown]>([
+      [
+        'the app returns after the phone has slept',
+        () => {
+          runtime.setForeground(false);
+          jest.setSystemTime(Date.now() + HOUR_MS);
+          runtime.setForeground(true);
+        },
+      ],
+      [
+        'the time is over, even if the clock was set back',
+        async () => {
+          jest.setSystemTime(Date.now() - HOUR_MS);
+          await jest.advanceTimersByTimeAsync(30_000);
+        },
+      ],
+    ])('admits reads again when %s', async (_, change) => {
+      expect(await request()).toMatchObject({ status: 429 });
+      await change();
+      expect(await Promise.all([request(), request()])).toMatchObject([{ ok: true }, { ok: true }]);
+    });
   });
 
   it('refreshes the screens when its open time is over, and once for each circuit on return', async () => {
@@ -304,7 +321,7 @@ it('sends nothing while offline, unless asked to probe; a response proves that t
 
 describe('a request and its owner', () => {
   const changes = {
-    auth: () => runtime.advanceAuthSession(null),
+    auth: () => runtime.advanceAuthSession(testSession('ann')),
     leaving: () => runtime.setForeground(false),
     'connectivity returning': () => {
       runtime.setOnline(false);
@@ -362,7 +379,7 @@ describe('a request and its owner', () => {
     expect(await outcome.readJson()).toEqual({ id: 1 });
     expect(await outcome.readText()).toBe('{"id":1}');
     const late = outcome.readText();
-    runtime.advanceAuthSession(null);
+    runtime.advanceAuthSession(testSession('ann'));
     await expect(late).rejects.toThrow('Stale request owner');
     await expect(outcome.readJson()).rejects.toThrow('Stale request owner');
   });

@@ -68,11 +68,11 @@ async function sendThroughCircuit(
 ): Promise<RequestOutcome> {
   const admission = await acquireTransientServerCircuit(scope, signal);
   if (!admission.allowed) {
-    return { ...networkFailure('server', 503), retryAfterMs: admission.retryAfterMs };
+    return { ...networkFailure('rate_limited', 429), retryAfterMs: admission.retryAfterMs };
   }
   try {
     const outcome = await send();
-    if (isServerTrouble(outcome)) openTransientServerCircuit(scope);
+    if (isServerTrouble(outcome)) openTransientServerCircuit(scope, isRateLimited(outcome));
     else if (outcome.ok && admission.probe) closeTransientServerCircuit(scope);
     return outcome;
   } finally {
@@ -84,6 +84,10 @@ function isServerTrouble(outcome: RequestOutcome): boolean {
   if (outcome.ok) return false;
   if (outcome.response) return isRetryableStatus(outcome.status);
   return outcome.failure === 'timeout' || outcome.failure === 'server';
+}
+
+function isRateLimited(outcome: RequestOutcome): boolean {
+  return !outcome.ok && outcome.failure === 'rate_limited';
 }
 
 /** Limits how many reads run at the same time. */

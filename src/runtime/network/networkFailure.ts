@@ -4,8 +4,8 @@ export type NetworkFailureKind =
 export interface NetworkFailure {
   readonly ok: false;
   /**
-   * Without a response 0, except 401 when nobody is signed in and 503 for a read that an open
-   * circuit breaker refused.
+   * Without a response 0, except 401 when nobody is signed in and 429 for a read that was not sent
+   * because the server had asked for fewer requests.
    */
   readonly status: number;
   readonly error: string;

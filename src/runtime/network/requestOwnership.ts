@@ -10,7 +10,8 @@ export interface OwnerSession {
 
 /** Ties a request to the user who made it. */
 export interface RequestProof {
-  readonly userId: string | null;
+  /** Undefined for a public request, which belongs to whoever is signed in. */
+  readonly userId: string | null | undefined;
   readonly authGeneration: number;
   /**
    * Undefined for a request that may end after the app has left the foreground: its response is
@@ -20,7 +21,8 @@ export interface RequestProof {
 }
 
 let authGeneration = 0;
-let authUserId: string | null = null;
+/** Undefined until the app has read its session. */
+let authUserId: string | null | undefined;
 let untilUserChanges = new AbortController();
 
 /**
@@ -35,16 +37,16 @@ function signedInUserId(session: OwnerSession | null): string | null {
 
 /**
  * Assigns the app's requests to another user, and aborts those of the previous one. A renewed token
- * of the same user aborts none, because the server accepts both tokens.
+ * of the same user aborts none, because the server accepts both tokens. Learning the user after the
+ * start aborts none either: what was sent as this user stays valid.
  */
 export function advanceAuthSession(session: OwnerSession | null): void {
   const userId = signedInUserId(session);
-  const wasKnown = isOwnerKnown();
-  if (wasKnown && userId === authUserId) return;
-  authGeneration += 1;
+  const previousUserId = authUserId;
   authUserId = userId;
+  if (previousUserId === undefined || previousUserId === userId) return;
+  authGeneration += 1;
   abortPendingRequests('auth_generation_changed');
-  if (!wasKnown) return;
   const previous = untilUserChanges;
   untilUserChanges = new AbortController();
   previous.abort('user_changed');
@@ -55,23 +57,24 @@ export function advanceAuthSession(session: OwnerSession | null): void {
  * user.
  */
 export function createRequestProof(session: OwnerSession | null): RequestProof | null {
-  return signedInUserId(session) === authUserId ? createOwnerProof() : null;
+  const userId = signedInUserId(session);
+  return isOwner(userId) ? { ...createOwnerProof(), userId } : null;
 }
 
 /** Returns the proof for a request that is sent no matter which user is signed in. */
 export function createOwnerProof(): RequestProof {
-  return { userId: authUserId, authGeneration, lifecycleGeneration: lifecycleGeneration() };
+  return { userId: undefined, authGeneration, lifecycleGeneration: lifecycleGeneration() };
 }
 
-/** Whether the app has read its session yet. Until then no session can match. */
-export function isOwnerKnown(): boolean {
-  return authGeneration > 0;
+/** Until the app knows its user, everybody can be. */
+function isOwner(userId: string | null | undefined): boolean {
+  return authUserId === undefined || userId === undefined || userId === authUserId;
 }
 
 export function isProofCurrent(proof: RequestProof): boolean {
   return (
     proof.authGeneration === authGeneration &&
-    proof.userId === authUserId &&
+    isOwner(proof.userId) &&
     (proof.lifecycleGeneration ?? lifecycleGeneration()) === lifecycleGeneration()
   );
 }

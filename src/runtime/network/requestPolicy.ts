@@ -5,6 +5,7 @@ export interface MobileFetchOptions {
   readonly maxRetries?: number;
   /** Includes the wait for a slot, all attempts and the waits between them. */
   readonly totalDeadlineMs?: number;
+  /** Limits each attempt but the last, which may use the time that is left. */
   readonly attemptTimeoutMs?: number;
   /** Ends the request when the app changes between foreground and background. */
   readonly foregroundRequired?: boolean;

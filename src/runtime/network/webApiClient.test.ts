@@ -39,6 +39,27 @@ describe('the owner of a request', () => {
     expect(sentHeaders().has('authorization')).toBe(false);
   });
 
+  it.each([
+    ['keeps the responses of the user', ann, ok],
+    ['drops private responses of another user', testSession('bob'), aborted],
+  ])('%s whom the app learns meanwhile', async (_, learned, result) => {
+    mockSession = ann;
+    server.mockImplementation(async () => {
+      // Both requests are on their way when the first response's head arrives.
+      await new Promise((resolve) => setTimeout(resolve, 5));
+      const response = new Response('{}');
+      const { clone } = response;
+      jest.spyOn(response, 'clone').mockImplementation(() => {
+        network.mobileNetworkRuntime.advanceAuthSession(learned);
+        return clone.call(response);
+      });
+      return response;
+    });
+    const requests = [network.fetchWebApi('/api/x'), network.fetchPublicWebApi('/api/y')];
+    expect(await Promise.all(requests)).toMatchObject([result, ok]);
+    expect(server).toHaveBeenCalledTimes(2);
+  });
+
   it('does not send a request that needs a session when nobody is signed in', async () => {
     expect(await network.fetchWebApi('/api/mobile/orders', {}, { requiresSession: true })).toEqual({
       ok: false,
@@ -78,6 +99,7 @@ describe('the owner of a request', () => {
 
   it('ignores the response to a write when the user changes, not when the app leaves the foreground', async () => {
     const { mobileNetworkRuntime: runtime } = network;
+    runtime.advanceAuthSession(null);
     const respondAfter = (change: () => void) =>
       server.mockImplementation(async () => {
         change();
@@ -107,8 +129,25 @@ describe('a read that the runtime aborted', () => {
     });
   }
 
-  it('is sent once more when the app returns', async () => {
-    leaveForegroundDuringRead();
+  /** The response has arrived, but nobody has read its body yet. */
+  function leaveForegroundBeforeBody() {
+    server.mockImplementationOnce(async () => {
+      const response = new Response('{}');
+      jest.spyOn(response, 'clone').mockReturnValue(response);
+      jest.spyOn(response, 'arrayBuffer').mockResolvedValue(new ArrayBuffer(0));
+      jest.spyOn(response, 'json').mockImplementation(async () => {
+        network.mobileNetworkRuntime.setForeground(false);
+        return {};
+      });
+      return response;
+    });
+  }
+
+  it.each([
+    ['its response', leaveForegroundDuringRead],
+    ['its body', leaveForegroundBeforeBody],
+  ])('before %s is sent once more when the app returns', async (_, leaveForeground) => {
+    leaveForeground();
     const result = read();
     await settle();
     expect(server).toHaveBeenCalledTimes(1);
@@ -177,7 +216,11 @@ it('adds its own headers to those of the caller', async () => {
   };
   await network.fetchWebApi('api/mobile/orders?page=2', { method: 'post', headers, body: '{}' });
   expect(server.mock.lastCall?.[0]).toBe('http://localhost:4317/api/mobile/orders?page=2');
-  expect(server.mock.lastCall?.[1]).toMatchObject({ method: 'POST', body: '{}' });
+  expect(server.mock.lastCall?.[1]).toMatchObject({
+    method: 'POST',
+    body: '{}',
+    credentials: 'omit',
+  });
   expect(Object.fromEntries(sentHeaders())).toEqual({
     accept: 'application/json',
     authorization: `Bearer ${ann.access_token}`,

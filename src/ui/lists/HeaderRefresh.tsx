@@ -7,7 +7,6 @@ import { ObservableState, useObservableState } from '@/runtime/ObservableState';
 import { Icon } from '../content/Icon';
 import { AppPressable, TOUCH_TARGET } from '../controls/AppPressable';
 import { createStyles } from '../createStyles';
-import { requestAgain } from '../states/requestAgain';
 import { Spinner } from '../states/Spinner';
 
 interface Refresh {
@@ -46,7 +45,7 @@ export function HeaderRefreshButton() {
     <AppPressable
       aria-busy={refreshing}
       aria-label={t('common.refresh')}
-      onPress={refreshing ? undefined : () => requestAgain(onRefresh)}
+      onPress={refreshing ? undefined : onRefresh}
       style={styles.button}
     >
       {refreshing ? <Spinner /> : <Icon name="refresh-outline" size={22} />}

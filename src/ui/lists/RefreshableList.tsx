@@ -7,7 +7,6 @@ import {
   RefreshControl,
 } from 'react-native';
 
-import { requestAgain } from '../states/requestAgain';
 import { useTheme } from '../theme';
 import { HeaderRefresh } from './HeaderRefresh';
 import { KEEPS_CELLS } from './keepsCells';
@@ -64,11 +63,7 @@ export function RefreshableList<Item>({
       {...list}
       ListHeaderComponent={header}
       refreshControl={
-        <RefreshControl
-          colors={[colors.primary]}
-          onRefresh={() => requestAgain(onRefresh)}
-          refreshing={refreshing}
-        />
+        <RefreshControl colors={[colors.primary]} onRefresh={onRefresh} refreshing={refreshing} />
       }
     />
   );

@@ -1,7 +1,6 @@
 import type { Ref } from 'react';
 import { Platform, RefreshControl, ScrollView, type ScrollViewProps } from 'react-native';
 
-import { requestAgain } from '../states/requestAgain';
 import { useTheme } from '../theme';
 import { HeaderRefresh } from './HeaderRefresh';
 import { KEYBOARD_SCROLLING } from './keyboardScrolling';
@@ -40,11 +39,7 @@ export function RefreshableScrollView({
     <ScrollView
       {...scroll}
       refreshControl={
-        <RefreshControl
-          colors={[colors.primary]}
-          onRefresh={() => requestAgain(onRefresh)}
-          refreshing={refreshing}
-        />
+        <RefreshControl colors={[colors.primary]} onRefresh={onRefresh} refreshing={refreshing} />
       }
     >
       {children}

@@ -1,6 +1,5 @@
 import { useI18n } from '@/i18n/I18nProvider';
 
-import { requestAgain } from './requestAgain';
 import { StateMessage } from './StateMessage';
 
 export interface ErrorStateProps {
@@ -16,9 +15,7 @@ export function ErrorState({ title, description, onRetry, retryLabel }: ErrorSta
   const shownDescription = description ?? t('state.errorBody');
   return (
     <StateMessage
-      action={
-        onRetry && { label: retryLabel ?? t('common.retry'), onPress: () => requestAgain(onRetry) }
-      }
+      action={onRetry && { label: retryLabel ?? t('common.retry'), onPress: onRetry }}
       announcement={{
         accessible: true,
         'aria-label': `${shownTitle}. ${shownDescription}`,

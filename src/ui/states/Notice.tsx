@@ -8,7 +8,6 @@ import { AppButton } from '../controls/AppButton';
 import { createStyles } from '../createStyles';
 import { useRevealed } from '../layout/reveal';
 import { type Tone, toneColors } from '../theme';
-import { requestAgain } from './requestAgain';
 
 const TONE_ICONS: Record<Tone, IconName> = {
   success: 'checkmark-circle',
@@ -73,7 +72,7 @@ export function Notice({
           <AppButton
             label={action.label}
             loading={action.loading}
-            onPress={() => requestAgain(action.onPress)}
+            onPress={action.onPress}
             size="sm"
             style={styles.action}
             variant="secondary"

@@ -10,7 +10,6 @@ import type { BottomSheetHandle } from '@/ui/layout/useFieldAboveKeyboard';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { useToast } from '@/ui/overlays/ToastProvider';
 import { Notice } from '@/ui/states/Notice';
-import { requestAgain } from '@/ui/states/requestAgain';
 
 import { NotLoaded } from '../common/NotLoaded';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
@@ -72,7 +71,7 @@ export function AccountModal({ editing, onClose }: AccountModalProps) {
               disabled={!canSave(state)}
               label={t('coachWallet.save')}
               loading={saving}
-              onPress={() => requestAgain(() => void save())}
+              onPress={() => void save()}
             />
           </>
         }

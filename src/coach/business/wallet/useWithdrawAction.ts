@@ -1,7 +1,6 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useDialog } from '@/ui/overlays/DialogProvider';
-import { requestAgain } from '@/ui/states/requestAgain';
 
 import type { WalletSummary } from '../records/walletRecords';
 import type { RecoveryView } from './useWithdrawalRecovery';
@@ -29,7 +28,7 @@ export function useWithdrawAction(summary: WalletSummary, recovery: RecoveryView
         actions: [{ label: t('common.retry'), value: 'retry' }],
         cancelLabel: t('common.cancel'),
       });
-      if (answer) requestAgain(recovery.recover);
+      if (answer) recovery.recover();
     } else if (addsAccount) {
       open.addAccount();
     } else if (summary.withdrawEnabled) {

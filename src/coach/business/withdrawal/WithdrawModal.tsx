@@ -7,7 +7,6 @@ import { createStyles } from '@/ui/createStyles';
 import { Step } from '@/ui/layout/Step';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 import { useToast } from '@/ui/overlays/ToastProvider';
-import { requestAgain } from '@/ui/states/requestAgain';
 
 import type { PayoutAccount } from '../records/payoutAccountRecords';
 import type { WalletSummary } from '../records/walletRecords';
@@ -71,7 +70,7 @@ export function WithdrawModal({ userId, summary, accounts, onClose }: WithdrawMo
         <AppButton
           label={t(checking ? 'coachWallet.checkWithdrawalStatus' : 'coachWallet.submit')}
           loading={submitting}
-          onPress={() => requestAgain(() => void submit())}
+          onPress={() => void submit()}
         />
       </>
     ),
