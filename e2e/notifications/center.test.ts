@@ -42,6 +42,18 @@ test('the bell opens all notifications, and loses its dot when they are read', a
   await expect(bell(page, { withDot: false })).toBeVisible();
 });
 
+test('the notifications open although their count could not be loaded', async ({
+  page,
+  backend,
+}) => {
+  const path = `${ACCOUNT_API}/notification-badge`;
+  await backend.plan({ path, times: 100, respond: { status: 503, body: {} } });
+  await openSignedIn(page, people.learner);
+  await expect.poll(() => backend.calls(path)).toHaveLength(2);
+  await bell(page, { withDot: false }).click();
+  await expect(button(page, 'Mark all as read')).toBeVisible();
+});
+
 const DESTINATIONS = [
   {
     person: people.learner,

@@ -103,8 +103,9 @@ test('an expired session is refreshed, or ends when the server rejects it', asyn
 });
 
 test.describe('with a newer version released', () => {
-  const released = (minimumVersion: string) => ({
+  const released = (minimumVersion: string, delayMs = 0) => ({
     path: '/api/mobile/app-version',
+    delayMs,
     respond: {
       status: 200,
       body: {
@@ -126,6 +127,19 @@ test.describe('with a newer version released', () => {
     await expect(page.getByRole('heading', { name: 'Update required' })).toBeVisible();
     await expect(page.getByText('Tarnova 9.0.0 or later is required to continue.')).toBeVisible();
     await picture('required');
+  });
+
+  test('on a slow line, the app starts before it learns that it must be updated', async ({
+    page,
+    backend,
+  }) => {
+    await page.goto('/');
+    await expect(openTab(page, 'Search')).toBeVisible();
+    await backend.plan(released('9.0.0', 4_500));
+    await page.reload();
+    await expect(openTab(page, 'Search')).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'Update required' })).toBeVisible();
+    await expect(openTab(page, 'Search')).toBeHidden();
   });
 
   test('a newer version is recommended once', async ({ page, backend, picture }) => {

@@ -75,8 +75,7 @@ test('loaded months need no further requests, and months that failed to load sho
   await page.getByRole('tab', { name: texts.view.month }).click();
   await expect.poll(() => backend.calls(AVAILABILITY)).toHaveLength(3);
 
-  // A 403, because a server error would also open the circuit breaker for the coach's other requests.
-  await backend.plan({ path: AVAILABILITY, respond: { status: 403, body: {} }, times: 100 });
+  await backend.plan({ path: AVAILABILITY, respond: { status: 503, body: {} }, times: 100 });
   for (let month = 0; month < 5; month += 1) await button(texts.next).click();
   await expect(page.getByText(texts.loadFailed)).toBeVisible();
   await expect(page.getByText(texts.noSchedule)).toBeHidden();
