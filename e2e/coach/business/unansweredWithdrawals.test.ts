@@ -60,7 +60,7 @@ test('an attempt whose status is unknown is found later, and updated until it is
   await wallet.open(coach);
   const { available, frozen } = await wallet.balances();
   await backend.plan({ ...create, lose: 'response' });
-  await backend.plan({ ...FAILED_LOOK_UP, times: 4 });
+  await backend.plan({ ...FAILED_LOOK_UP, times: 6 });
   await wallet.withdraw('9000');
   await wallet.button(texts.checkWithdrawalStatus).click();
   await expect(wallet.button(texts.checkWithdrawalStatus)).toBeEnabled();
