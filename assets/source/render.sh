@@ -1,5 +1,5 @@
 #!/bin/sh
-# Draws the app's pictures from their sources. Needs rsvg-convert and ImageMagick.
+# Draws the app's pictures from their sources. Needs rsvg-convert, ImageMagick and cwebp.
 set -e
 cd "$(dirname "$0")"
 draw() {
@@ -11,4 +11,7 @@ draw mark.svg 1024 ../mark.png
 draw notification-icon.svg 96 ../notification-icon.png
 for avatar in avatars/*.svg; do
   draw "$avatar" 400 "../avatars/$(basename "$avatar" .svg).png"
+done
+for scene in scenes/*.svg; do
+  rsvg-convert --width 1200 "$scene" | cwebp -quiet -q 86 -o "../scenes/$(basename "$scene" .svg).webp" -- -
 done

@@ -1,4 +1,4 @@
-import { useWindowDimensions, View } from 'react-native';
+import { Image, useWindowDimensions, View } from 'react-native';
 
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { fill } from '@/i18n/fill';
@@ -16,6 +16,7 @@ import type { Destination, DestinationStats } from './destinations';
 
 /** Wide enough for the longest price; scales with the phone's font size. */
 const WIDTH = 208;
+const SCENE_HEIGHT = 84;
 
 interface DestinationCardProps {
   destination: Destination;
@@ -57,13 +58,11 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
   const styles = useStyles();
   const { fontScale } = useWindowDimensions();
   const { coaches, price } = useStatsTexts(stats);
-  const { name, regionKey, reasonKey, tagKey, icon } = destination;
+  const { name, regionKey, reasonKey, tagKey, scene } = destination;
   return (
     <AppPressable onPress={onPress} style={[styles.card, { width: WIDTH * fontScale }]}>
       <View style={styles.top}>
-        <View style={styles.icon}>
-          <Icon color={colors.textOnPrimary} name={icon} size={18} />
-        </View>
+        <Image aria-hidden resizeMode="cover" source={scene} style={styles.scene} />
         {first ? (
           <View style={[styles.tag, styles.hot]}>
             <Icon color={tintColors.onPraise} name="flame-outline" size={12} />
@@ -79,10 +78,6 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
           </View>
         )}
       </View>
-      <View style={styles.figures}>
-        <DetailPill icon="people-outline" label={coaches} />
-        <DetailPill icon="cash-outline" label={price} />
-      </View>
       <View>
         <AppText numberOfLines={1} variant="h3">
           {destinationName(name, locale)}
@@ -94,6 +89,10 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
       <AppText numberOfLines={2} style={styles.reason} variant="caption">
         {t(reasonKey)}
       </AppText>
+      <View style={styles.figures}>
+        <DetailPill icon="people-outline" label={coaches} />
+        <DetailPill icon="cash-outline" label={price} />
+      </View>
       <View style={styles.footer}>
         <AppText color="primary" style={styles.action} variant="small">
           {t('navigation.search.destinationViewCoaches')}
@@ -104,7 +103,7 @@ export function DestinationCard({ destination, stats, first, onPress }: Destinat
   );
 }
 
-const useStyles = createStyles(({ colors, radius, spacing }) => ({
+const useStyles = createStyles(({ radius, spacing }) => ({
   card: {
     ...cardSurface,
     minHeight: 178,
@@ -112,21 +111,28 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     gap: spacing.space2,
     padding: spacing.space3,
   },
-  top: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
-  icon: {
-    width: 36,
-    height: 36,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.full,
-    backgroundColor: colors.actionPrimary,
+  // The picture reaches the edges of the card.
+  top: {
+    height: SCENE_HEIGHT,
+    alignItems: 'flex-start',
+    marginHorizontal: -spacing.space3,
+    marginTop: -spacing.space3,
+    padding: spacing.space2,
+  },
+  scene: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    width: '100%',
+    height: SCENE_HEIGHT,
+    borderTopLeftRadius: radius.lg,
+    borderTopRightRadius: radius.lg,
   },
   tag: {
-    flexShrink: 1,
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.space1,
-    marginLeft: 'auto',
     paddingHorizontal: spacing.space2,
     borderRadius: radius.full,
     backgroundColor: surfaceColors.selected,

@@ -1,7 +1,6 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Locale } from '@/i18n/locales';
 import type { LoadResult } from '@/runtime/RecordLoader';
-import type { IconName } from '@/ui/content/Icon';
 
 import { mobileSearchCoaches } from '../api/coachSearchApi';
 import type { CoachSearchItem } from '../coachTypes';
@@ -14,7 +13,8 @@ export interface Destination {
   regionKey: MessageKey;
   reasonKey: MessageKey;
   tagKey: MessageKey;
-  icon: IconName;
+  /** A drawing of the place. */
+  scene: number;
 }
 
 const FEATURED_DESTINATIONS: readonly Destination[] = [
@@ -23,28 +23,28 @@ const FEATURED_DESTINATIONS: readonly Destination[] = [
     regionKey: 'navigation.search.destinationNisekoRegion',
     reasonKey: 'navigation.search.destinationNisekoReason',
     tagKey: 'navigation.search.destinationPowder',
-    icon: 'snow-outline',
+    scene: require('../../../assets/scenes/niseko.webp'),
   },
   {
     name: 'Hakuba',
     regionKey: 'navigation.search.destinationHakubaRegion',
     reasonKey: 'navigation.search.destinationHakubaReason',
     tagKey: 'navigation.search.destinationFamily',
-    icon: 'trail-sign-outline',
+    scene: require('../../../assets/scenes/hakuba.webp'),
   },
   {
     name: 'Whistler',
     regionKey: 'navigation.search.destinationWhistlerRegion',
     reasonKey: 'navigation.search.destinationWhistlerReason',
     tagKey: 'navigation.search.destinationAllLevels',
-    icon: 'map-outline',
+    scene: require('../../../assets/scenes/whistler.webp'),
   },
   {
     name: 'Chamonix',
     regionKey: 'navigation.search.destinationChamonixRegion',
     reasonKey: 'navigation.search.destinationChamonixReason',
     tagKey: 'navigation.search.destinationAdvanced',
-    icon: 'triangle-outline',
+    scene: require('../../../assets/scenes/chamonix.webp'),
   },
 ];
 
