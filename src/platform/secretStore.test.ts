@@ -38,11 +38,18 @@ test('never replaces a newer text with an old unencrypted one', async () => {
 
 test('treats a text that cannot be decrypted as missing, and continues to work', async () => {
   await secretStore.setItem(KEY, 'token');
-  jest.mocked(getItemAsync).mockRejectedValueOnce(new Error('Could not decrypt the value'));
+  const fault = new Error('Could not decrypt the value');
+  jest.mocked(getItemAsync).mockRejectedValueOnce(fault).mockRejectedValueOnce(fault);
   expect(await secretStore.getItem(KEY)).toBeNull();
 
   await secretStore.setItem(KEY, 'new token');
   expect(await secretStore.getItem(KEY)).toBe('new token');
+});
+
+test('reads a text again when the key store has failed once', async () => {
+  await secretStore.setItem(KEY, 'token');
+  jest.mocked(getItemAsync).mockRejectedValueOnce(new Error('The key store is busy'));
+  expect(await secretStore.getItem(KEY)).toBe('token');
 });
 
 test('rejects when a text could not be stored, and never stores it unencrypted', async () => {

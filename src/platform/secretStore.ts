@@ -3,6 +3,8 @@ import { deleteItemAsync, getItemAsync, setItemAsync } from 'expo-secure-store';
 import { keyValueStore, type TextStore } from './keyValueStore';
 import { oneByOne } from './oneByOne';
 
+const SECOND_READ_MS = 300;
+
 const inTurn = oneByOne();
 
 /** The encrypted store accepts only letters, digits, ".", "-" and "_" in a key. */
@@ -23,6 +25,17 @@ async function migratePlainText(key: string) {
   return text;
 }
 
+/** A failure of the phone's key store often passes, for example while the phone is starting. */
+async function readEncrypted(key: string) {
+  const read = () => getItemAsync(encryptedKey(key));
+  try {
+    return await read();
+  } catch {
+    await new Promise((resolve) => setTimeout(resolve, SECOND_READ_MS));
+    return read().catch(() => null);
+  }
+}
+
 /**
  * Stores texts encrypted on the device. A text that cannot be decrypted, for example after the
  * device was restored from a backup, counts as missing.
@@ -30,8 +43,7 @@ async function migratePlainText(key: string) {
 export const secretStore: TextStore = {
   getItem: (key) =>
     inTurn(async () => {
-      const text = await getItemAsync(encryptedKey(key)).catch(() => null);
-      return text ?? migratePlainText(key);
+      return (await readEncrypted(key)) ?? migratePlainText(key);
     }),
   setItem: (key, text) =>
     inTurn(async () => {
