@@ -236,7 +236,7 @@ test('a forgotten password is replaced through a code, after a wait for wrong on
   await replacePassword(page);
 });
 
-test('a recovery link asks before it signs the current user out, and reports that it has expired', async ({
+test('a recovery link asks before it leaves the page, can be cancelled, and reports that it has expired', async ({
   page,
   backend,
   picture,
@@ -248,10 +248,11 @@ test('a recovery link asks before it signs the current user out, and reports tha
   await press(texts.emailPasswordContinue);
   await expect(page.getByRole('tab', { name: 'Bookings', selected: true })).toBeVisible();
 
-  await backend.plan({
-    path: '/api/mobile/auth/recovery/validate',
-    respond: { status: 200, body: { ok: true, data: { operationToken: 'old', state: 'expired' } } },
-  });
+  const respondWith = (state: string) =>
+    backend.plan({
+      path: '/api/mobile/auth/recovery/validate',
+      respond: { status: 200, body: { ok: true, data: { operationToken: 'known', state } } },
+    });
   const link = 'https://tarnova.example/app/auth/recovery#type=recovery&token_hash=abc';
   await sendLink(page, link);
   await expect(page.getByText(texts.recoveryLeaveBody)).toBeVisible();
@@ -259,6 +260,16 @@ test('a recovery link asks before it signs the current user out, and reports tha
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByRole('tab', { name: 'Bookings', selected: true })).toBeVisible();
 
+  await respondWith('verified');
+  await sendLink(page, link);
+  await press(texts.recoverySetTitle);
+  await expect(field(texts.recoveryNewPassword)).toBeVisible();
+  await press('Cancel');
+  await expect(page.getByRole('tab', { name: 'Bookings' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Bookings' })).toBeVisible();
+
+  await respondWith('expired');
   await sendLink(page, link);
   await press(texts.recoverySetTitle);
   await expect(page.getByRole('heading', { name: texts.recoveryExpiredTitle })).toBeVisible();

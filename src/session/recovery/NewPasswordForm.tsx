@@ -27,7 +27,7 @@ const ERROR_TEXTS: Record<RecoverySubmitError, MessageKey> = {
 export function NewPasswordForm() {
   const { t } = useI18n();
   const styles = useStyles();
-  const { submitting, submitError, updatePassword } = usePasswordRecovery();
+  const { submitting, submitError, updatePassword, returnToLogin } = usePasswordRecovery();
   const [password, setPassword] = useState('');
   const [confirmation, setConfirmation] = useState('');
   const [passwordVisible, setPasswordVisible] = useState(false);
@@ -82,6 +82,12 @@ export function NewPasswordForm() {
         label={t(submitting ? 'auth.recoveryUpdating' : 'auth.recoveryUpdatePassword')}
         loading={submitting}
         onPress={submit}
+      />
+      <AppButton
+        disabled={submitting}
+        label={t('common.cancel')}
+        onPress={returnToLogin}
+        variant="secondary"
       />
     </FormScreen>
   );

@@ -73,7 +73,13 @@ test('sets a new password from a link, trimmed in the same way as at sign-in', a
   expect(await secretStore.getItem(KEY)).toBe('token');
 
   responses.password = { state: 'completed' };
+  let stateAtSignOut;
+  mockAuth.signOut.mockImplementationOnce(async () => {
+    stateAtSignOut = recovery.view.read().state.kind;
+    return { error: null };
+  });
   await recovery.updatePassword(' new one ', 'new one');
+  expect(stateAtSignOut).toBe('ready');
   expect(sent).toHaveBeenLastCalledWith('password', {
     operationToken: 'token',
     password: 'new one',
@@ -117,6 +123,14 @@ test('resumes the stored recovery, whatever link the app was opened with', async
   responses.revoke = { state: 'completed' };
   await recovery.retrySessionRevocation();
   expect(recovery.view.read().state).toEqual({ kind: 'success' });
+  expect(await secretStore.getItem(KEY)).toBeNull();
+});
+
+test('signs out at the next start if the app was closed before it learned of the new password', async () => {
+  await secretStore.setItem(KEY, 'stored');
+  responses.status = { state: 'completed' };
+  expect((await started()).view.read().state).toEqual({ kind: 'success' });
+  expect(mockAuth.signOut).toHaveBeenCalledTimes(1);
   expect(await secretStore.getItem(KEY)).toBeNull();
 });
 

@@ -158,10 +158,7 @@ export class PasswordRecovery {
     const token = this.operationToken;
     if (submitting || state.kind !== 'revocation_required' || token === null) return;
     this.view.change({ submitting: true });
-    if (await executeRecoveryRevocation(token)) {
-      await this.signOut();
-      this.view.change({ state: { kind: 'success' } });
-    }
+    if (await executeRecoveryRevocation(token)) await this.follow({ state: 'completed' });
     this.view.change({ submitting: false });
   };
 
@@ -201,6 +198,8 @@ export class PasswordRecovery {
         (status) => recoveryStateFor(status.state),
         (error) => (isRefusal(error) ? { kind: 'error', reason: 'invalid' } : { kind: 'unread' }),
       );
+      // The app was closed before it could sign out.
+      if (state.kind === 'success') await this.signOut();
     }
     this.isUnread = state?.kind === 'unread';
     this.operationToken = this.isUnread ? null : token;
@@ -235,9 +234,10 @@ export class PasswordRecovery {
     }
   }
 
+  /** With a new password, the user signs in again. The page that says so may lead there at once. */
   private async follow({ state }: { state: string }): Promise<void> {
-    this.view.change({ state: recoveryStateFor(state) });
     if (state === 'completed') await this.signOut();
+    this.view.change({ state: recoveryStateFor(state) });
   }
 
   private async signOut(): Promise<void> {
