@@ -19,6 +19,22 @@ async function pushToFirst(phone: Phone, backend: TestBackend): Promise<number> 
   return pushes.length;
 }
 
+async function callRecovery(phone: Phone, call: string, body: object) {
+  const { body: response } = await phone.device.network.send({
+    url: `${ORIGIN}/api/mobile/auth/recovery/${call}`,
+    method: 'POST',
+    headers: [['content-type', 'application/json']],
+    body: Buffer.from(JSON.stringify(body)),
+  });
+  return JSON.parse(response.toString()).data;
+}
+
+/** The link that the server sends to the first user. */
+async function recoveryLink(phone: Phone, backend: TestBackend): Promise<string> {
+  await callRecovery(phone, 'email/request', { email: first.email });
+  return (await backend.outbox(first.email)).at(-1)?.link ?? '';
+}
+
 const waysToLeave: Record<string, (phone: Phone, backend: TestBackend) => Promise<void>> = {
   async 'signs out'(phone, backend) {
     await phone.open('tarnova://account');
@@ -46,22 +62,23 @@ const waysToLeave: Record<string, (phone: Phone, backend: TestBackend) => Promis
     await phone.control(common.loginOrRegister);
   },
 
+  async 'sets a new password on another device'(phone, backend) {
+    const tokenHash = (await recoveryLink(phone, backend)).split('token_hash=')[1];
+    const { operationToken } = await callRecovery(phone, 'validate', { tokenHash });
+    await callRecovery(phone, 'password', { operationToken, password: NEW_PASSWORD });
+    await phone.open('tarnova://messages');
+    await phone.see('Where would you like');
+    expect(phone.native.secureStore.stored.size).toBe(0);
+  },
+
   async 'recovers the password'(phone, backend) {
-    await phone.device.network.send({
-      url: `${ORIGIN}/api/mobile/auth/recovery/email/request`,
-      method: 'POST',
-      body: Buffer.from(JSON.stringify({ email: first.email })),
-    });
-    await phone.open((await backend.outbox(first.email)).at(-1)?.link);
+    await phone.open(await recoveryLink(phone, backend));
     await phone.tap(auth.recoverySetTitle);
     await phone.type(auth.recoveryNewPassword, NEW_PASSWORD);
     await phone.type(auth.recoveryConfirmPassword, NEW_PASSWORD);
     await phone.tap(auth.recoveryUpdatePassword);
     await phone.see(auth.recoverySuccessTitle);
-    await phone.until(
-      'the session to be deleted',
-      () => phone.native.secureStore.stored.size === 0,
-    );
+    expect(phone.native.secureStore.stored.size).toBe(0);
     await phone.tap(auth.backToLogin);
     await phone.field(auth.emailAddress);
   },

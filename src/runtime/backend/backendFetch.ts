@@ -1,22 +1,15 @@
-import { abortable, untilAborted } from '../network/abortSignals';
-import { knownOnline, subscribeHealth } from '../network/networkHealth';
+import { untilAborted } from '../network/abortSignals';
+import { knownOnline, untilOnline } from '../network/networkHealth';
 import { wholeResponse } from '../network/sending/wholeResponse';
 import { TimedSignal } from '../network/TimedSignal';
 import { noteFailedRefresh } from './failedRefresh';
 import { signInCallsSignal } from './signInCalls';
 import { refreshRefusal, withoutServerClock } from './signInResponse';
+import { forgetSignOut } from './storedSession';
 
 const REQUEST_DEADLINE_MS = 30_000;
 const SIGN_IN_SERVICE = '/auth/v1/';
 const MAY_BRING_SESSION = /\/auth\/v1\/(token|verify|signup)\b/;
-
-function untilOnline(signal: AbortSignal): Promise<void> {
-  let end = () => {};
-  return abortable(signal, (done) => {
-    end = subscribeHealth(({ online }) => online && done());
-    return end;
-  }).finally(() => end());
-}
 
 /**
  * The `fetch` of the backend client, with a deadline. The library itself has none: one token
@@ -35,9 +28,11 @@ export const backendFetch: typeof fetch = async (input, init) => {
   try {
     const complete = wholeResponse(fetch(input, { ...init, signal, credentials: 'omit' }));
     const response = await Promise.race([complete, untilAborted(signal)]);
-    if (response.ok)
-      return MAY_BRING_SESSION.test(url) ? await withoutServerClock(response) : response;
-    if (!isRefresh) return response;
+    if (response.ok && MAY_BRING_SESSION.test(url)) {
+      if (!isRefresh) await forgetSignOut();
+      return await withoutServerClock(response);
+    }
+    if (response.ok || !isRefresh) return response;
     if (response.status !== 400) noteFailedRefresh();
     return refreshRefusal(response);
   } catch (error) {

@@ -5,7 +5,8 @@ import { fieldsOf } from '@/domain/fields';
 import { inTime } from '../network/abortSignals';
 import { networkFailure, type NetworkFailure } from '../network/networkFailure';
 import { knownOnline } from '../network/networkHealth';
-import { signedInUserSignal } from '../network/requestOwnership';
+import { notifyListeners } from '../network/notifyListeners';
+import { isUserSignedIn, signedInUserSignal } from '../network/requestOwnership';
 import { READ_DEADLINE_MS } from '../network/requestPolicy';
 import { noteFailedRefresh } from './failedRefresh';
 import { getSupabase } from './supabaseClient';
@@ -30,7 +31,20 @@ export async function readStoredSession(): Promise<Session | null> {
   return validSession(data.session);
 }
 
-type SessionRead = { readonly ok: true; readonly session: Session | null } | NetworkFailure;
+const lossListeners = new Set<() => void>();
+
+/**
+ * Calls the listener when a request finds no session although a user is signed in. It has ended in
+ * another tab or window, of which the client does not always learn.
+ */
+export function subscribeLostSession(listener: () => void): () => void {
+  lossListeners.add(listener);
+  return () => {
+    lossListeners.delete(listener);
+  };
+}
+
+export type SessionRead = { readonly ok: true; readonly session: Session | null } | NetworkFailure;
 
 /** Reads the session within a time limit: an expired token is refreshed first, which may hang. */
 export async function readSessionInTime(signal?: AbortSignal | null): Promise<SessionRead> {
@@ -39,6 +53,7 @@ export async function readSessionInTime(signal?: AbortSignal | null): Promise<Se
     const session = await inTime(signal, READ_DEADLINE_MS, readStoredSession);
     // Another user who signed in meanwhile did not make this request.
     if (userSignal.aborted) return networkFailure('aborted');
+    if (session === null && isUserSignedIn()) notifyListeners(lossListeners, undefined);
     if (session !== undefined) return { ok: true, session };
     if (signal?.aborted) return networkFailure('aborted');
     noteFailedRefresh();

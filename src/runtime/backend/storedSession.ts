@@ -22,6 +22,11 @@ export async function beginSignOut(): Promise<void> {
   await keyValueStore.setItem(SIGN_OUT_KEY, 'begun').catch(() => undefined);
 }
 
+/** A new sign-in takes the place of a sign-out that could not be completed. */
+export async function forgetSignOut(): Promise<void> {
+  await keyValueStore.removeItem(SIGN_OUT_KEY).catch(() => undefined);
+}
+
 /**
  * Removes everything that the backend client stores about a session on the device, which completes
  * a sign-out. Rejects when a record could not be removed.
@@ -41,15 +46,24 @@ async function completeSignOut(): Promise<void> {
   await removeStoredSession();
 }
 
+let refusedToken: string | undefined;
+
+/** From now on the client treats a session with this token as expired. */
+export function noteRefusedToken(token: string): void {
+  refusedToken = token;
+}
+
 /**
- * Marks a session as expired if it has more time left than a new one. The phone's clock has then
- * been set back, and the client would keep sending a token that the server has long refused.
+ * Marks a session as expired if the server has refused its token, or if it has more time left than
+ * a new one. The phone's clock has then been set back, and the client would keep sending a token
+ * that has long expired.
  */
 function checkedExpiry(text: string | null): string | null {
   const session = fieldsOf(parseJson(text));
   const secondsLeft = Number(session.expires_at) - Date.now() / 1000;
   const wasSetBack = secondsLeft > Number(session.expires_in) + CLOCK_TOLERANCE_S;
-  return wasSetBack ? JSON.stringify({ ...session, expires_at: 1 }) : text;
+  const wasRefused = refusedToken !== undefined && session.access_token === refusedToken;
+  return wasSetBack || wasRefused ? JSON.stringify({ ...session, expires_at: 1 }) : text;
 }
 
 let ready: Promise<void> | undefined;

@@ -1,3 +1,4 @@
+import { abortable } from './abortSignals';
 import { notifyListeners } from './notifyListeners';
 
 export interface NetworkHealth {
@@ -44,4 +45,13 @@ export function subscribeHealth(subscriber: HealthSubscriber): () => void {
   return () => {
     subscribers.delete(subscriber);
   };
+}
+
+/** Resolves once the device is not known to be offline, and rejects when the signal aborts. */
+export function untilOnline(signal: AbortSignal): Promise<void> {
+  let end = () => {};
+  return abortable(signal, (done) => {
+    end = subscribeHealth((health) => health.online !== false && done());
+    return end;
+  }).finally(() => end());
 }

@@ -71,6 +71,10 @@ function isOwner(userId: string | null | undefined): boolean {
   return authUserId === undefined || userId === undefined || userId === authUserId;
 }
 
+export function isUserSignedIn(): boolean {
+  return typeof authUserId === 'string';
+}
+
 export function isProofCurrent(proof: RequestProof): boolean {
   return (
     proof.authGeneration === authGeneration &&

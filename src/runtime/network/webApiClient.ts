@@ -1,3 +1,4 @@
+import { renewRefusedSession } from '@/runtime/backend/refusedSession';
 import { readSessionInTime } from '@/runtime/backend/sessionRead';
 
 import { waitForForeground } from './foregroundWait';
@@ -114,10 +115,28 @@ async function findSession(
   return read.ok && !read.session && options.requiresSession ? MISSING_SESSION : read;
 }
 
+/** If the server refuses the session, it is renewed, and a read is sent once more. */
 async function send(
   path: string,
   init: WebApiRequest,
   session: OwnerSession | null,
+  options: MobileFetchOptions,
+  isPublic: boolean,
+): Promise<RequestOutcome> {
+  const outcome = await sendAs(session, path, init, options, isPublic);
+  if (!session || outcome.response?.status !== 401) return outcome;
+  const renewed = await renewRefusedSession(session.access_token);
+  const mayRepeat = requestPolicy(methodOf(init), options).isRead && !init.signal?.aborted;
+  if (!mayRepeat) return outcome;
+  // Without a response to the renewal, the user is still signed in.
+  if (!renewed.ok) return renewed;
+  return renewed.session ? sendAs(renewed.session, path, init, options, isPublic) : outcome;
+}
+
+async function sendAs(
+  session: OwnerSession | null,
+  path: string,
+  init: WebApiRequest,
   options: MobileFetchOptions,
   isPublic: boolean,
 ): Promise<RequestOutcome> {

@@ -7,7 +7,11 @@ import {
   hasRefreshFailed,
   forgetFailedRefresh,
 } from '@/runtime/backend/failedRefresh';
-import { readStoredSession, validSession } from '@/runtime/backend/sessionRead';
+import {
+  readStoredSession,
+  subscribeLostSession,
+  validSession,
+} from '@/runtime/backend/sessionRead';
 import { endSignInCalls } from '@/runtime/backend/signInCalls';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { clearMobileMediaMemoryCache } from '@/runtime/media/mediaCache';
@@ -77,8 +81,10 @@ export class AuthController {
     const endLifecycle = mobileNetworkRuntime.subscribeLifecycle('auth:startup', (foreground) => {
       if (foreground && this.runs.live()) this.retryRole();
     });
+    const endLossReports = subscribeLostSession(() => this.handleAuthEvent('SIGNED_OUT', null));
     this.stopListening = () => {
       data.subscription.unsubscribe();
+      endLossReports();
       unsubscribeForeground();
       endLifecycle();
     };
