@@ -3,7 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { push } from '@/platform/notifications/push';
 import { signInCallsSignal } from '@/runtime/backend/signInCalls';
-import { removeStoredSession } from '@/runtime/backend/storedSession';
+import { removeStoredSession, savedSession } from '@/runtime/backend/storedSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 import { testSession } from '@/testing/freshNetwork';
@@ -80,6 +80,7 @@ const captured = () => jest.mocked(captureMobileError).mock.calls.map(([code]) =
 beforeEach(async () => {
   jest.useFakeTimers();
   jest.clearAllMocks();
+  jest.mocked(savedSession).mockResolvedValue(null);
   mockBackend.session.mockImplementation(stored(COACH));
   mockBackend.signOut.mockImplementation(async () => {
     mockBackend.report('SIGNED_OUT', null);
@@ -133,8 +134,6 @@ test('lets a known user in when the server does not respond, and asks it three m
   await writeStartupRolePreview('coach', 'coach');
   mockBackend.identity.mockImplementation(unreachable);
   const auth = await startApp();
-  expect(auth.current).toMatchObject({ roleStatus: 'loading', rolePreview: 'coach', role: null });
-  await pass(1_000);
   expect(auth.current).toMatchObject({ roleStatus: 'degraded', rolePreview: null, role: 'coach' });
   expect(captured()).toEqual(['STARTUP_ROLE_UNAVAILABLE']);
   act(() => auth.current.completeStartup());
@@ -145,19 +144,34 @@ test('lets a known user in when the server does not respond, and asks it three m
     return mockBackend.identity.mock.calls.length;
   };
   expect(await asked(4_000)).toBe(0);
-  expect(await asked(2_000)).toBe(3);
+  expect(await asked(2_000)).toBe(1);
   expect(await asked(28_000)).toBe(0);
-  expect(await asked(3_000)).toBe(3);
+  expect(await asked(3_000)).toBe(1);
   // New tokens restart the current wait.
   await report('TOKEN_REFRESHED', testSession('coach', 'newer'));
   expect(await asked(119_000)).toBe(0);
-  expect(await asked(3_000)).toBe(3);
+  expect(await asked(3_000)).toBe(1);
   expect(await asked(600_000)).toBe(0);
   expect(auth.current).toMatchObject({ roleStatus: 'degraded', role: 'coach' });
 
   mockBackend.identity.mockImplementation(active('student_parent'));
   await report('TOKEN_REFRESHED', testSession('coach', 'newest'));
   await pass(120_000);
+  expect(auth.current).toMatchObject({ roleStatus: 'ready', role: 'student_parent' });
+});
+
+test('a slow connection delays a known user only briefly, and still confirms the role', async () => {
+  await writeStartupRolePreview('coach', 'coach');
+  mockBackend.identity.mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 4_000));
+    return active('student_parent')();
+  });
+  const auth = await startApp();
+  expect(auth.current).toMatchObject({ roleStatus: 'loading', rolePreview: 'coach', role: null });
+  await pass(2_500);
+  expect(auth.current).toMatchObject({ roleStatus: 'degraded', role: 'coach' });
+  act(() => auth.current.completeStartup());
+  await pass(10_000);
   expect(auth.current).toMatchObject({ roleStatus: 'ready', role: 'student_parent' });
 });
 

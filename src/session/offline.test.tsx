@@ -7,6 +7,7 @@ import { currentSession } from '@/runtime/backend/currentSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { AuthProvider, useAuth } from './AuthProvider';
+import { clearStartupRolePreview, writeStartupRolePreview } from './startup/rolePreview';
 
 // The Supabase client requires a global WebSocket, which older versions of Node lack.
 Object.assign(globalThis, { WebSocket });
@@ -36,7 +37,34 @@ async function respond(url: string) {
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
-test('with the real client: an expired session waits for the connection, a sign-out does not', async () => {
+test('offline, a known user gets in at once with an expired session, which is renewed later', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const server = jest.spyOn(globalThis, 'fetch');
+  server.mockImplementation((request) => respond(String(request)));
+  connect(false);
+  await secretStore.setItem('sb-localhost-auth-token', JSON.stringify(grant(-10_000)));
+  await writeStartupRolePreview('coach', 'coach');
+
+  const { result, unmount } = renderHook(useAuth, { wrapper: AuthProvider });
+  await pass(100);
+  expect(result.current).toMatchObject({ role: 'coach', roleStatus: 'degraded', loading: false });
+  act(() => result.current.completeStartup());
+  await pass(600_000);
+  expect(result.current).toMatchObject({ role: 'coach', roleStatus: 'degraded' });
+  expect(server.mock.calls.filter(([url]) => String(url).includes('/rpc/'))).toEqual([]);
+
+  connect(true);
+  await pass(1_000);
+  await pass(6_000);
+  expect(result.current).toMatchObject({ role: 'coach', roleStatus: 'ready' });
+  expect(result.current.session?.access_token).toBe('token-for-3600');
+  unmount();
+  await clearStartupRolePreview();
+  jest.useRealTimers();
+});
+
+test('offline, a user without a known role waits for the connection, a sign-out does not', async () => {
   jest.useFakeTimers();
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   jest.spyOn(globalThis, 'fetch').mockImplementation((request) => respond(String(request)));
@@ -45,7 +73,7 @@ test('with the real client: an expired session waits for the connection, a sign-
 
   const { result, unmount } = renderHook(useAuth, { wrapper: AuthProvider });
   await pass(10_000);
-  expect(result.current).toMatchObject({ authStatus: 'timeout', loading: false });
+  expect(result.current).toMatchObject({ roleStatus: 'timeout', loading: false });
   // By now the client has given up, and would not retry for a minute.
   await pass(30_000);
   connect(true);

@@ -9,6 +9,7 @@ import { notifyListeners } from '../network/notifyListeners';
 import { isUserSignedIn, signedInUserSignal } from '../network/requestOwnership';
 import { READ_DEADLINE_MS } from '../network/requestPolicy';
 import { noteFailedRefresh } from './failedRefresh';
+import { savedSession } from './storedSession';
 import { getSupabase } from './supabaseClient';
 
 /**
@@ -29,6 +30,21 @@ export async function readStoredSession(): Promise<Session | null> {
   const { data, error } = await getSupabase().auth.getSession();
   if (error) throw error;
   return validSession(data.session);
+}
+
+/** How long a start waits for the renewal of an expired token. */
+const RENEWAL_WAIT_MS = 3_000;
+
+/**
+ * Returns who is signed in, also if an expired token cannot be renewed soon. The session is then
+ * the stored one, and the client reports the renewed one later.
+ */
+export async function readKnownSession(): Promise<Session | null> {
+  const reading = readStoredSession();
+  const waitMs = knownOnline() === false ? 0 : RENEWAL_WAIT_MS;
+  const session = await inTime(null, waitMs, () => reading).catch(() => undefined);
+  if (session !== undefined) return session;
+  return validSession(await savedSession().catch(() => null)) ?? reading;
 }
 
 const lossListeners = new Set<() => void>();

@@ -1,3 +1,5 @@
+import type { Session } from '@supabase/supabase-js';
+
 import { fieldsOf, parseJson } from '@/domain/fields';
 import { keyValueStore, type TextStore } from '@/platform/keyValueStore';
 import { push } from '@/platform/notifications/push';
@@ -77,3 +79,8 @@ export const sessionStore: TextStore = {
     return checkedExpiry(await secretStore.getItem(key));
   },
 };
+
+/** Returns the session as it is stored: its token may have expired, and its fields are unchecked. */
+export async function savedSession(): Promise<Session | null> {
+  return JSON.parse((await sessionStore.getItem(sessionKey())) ?? 'null');
+}

@@ -66,7 +66,11 @@ export const SESSION_UNREADABLE: Partial<AuthState> = {
   authStatus: 'error',
 };
 
-export const RETRY_STARTED: Partial<AuthState> = { sessionLoading: true, authStatus: 'loading' };
+export const retryStarted = ({ session }: AuthState): Partial<AuthState> => ({
+  sessionLoading: true,
+  authStatus: 'loading',
+  ...(session && { roleLoading: true, roleStatus: 'loading' }),
+});
 
 /** Whether the start failed in a way that a better connection could fix. */
 export function hasStartFailed({ authStatus, roleStatus }: AuthState): boolean {

@@ -1,5 +1,6 @@
 import { monotonicNow } from '@/platform/clock';
 import { withDeadline } from '@/runtime/deadline';
+import { knownOnline } from '@/runtime/network/networkHealth';
 import type { ObservableState } from '@/runtime/ObservableState';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 
@@ -73,16 +74,23 @@ export async function resolveRole(
   void run.measure({ stage: 'cache', outcome: 'success', startedAt });
   state.change(roleLoadStarted(preview));
 
+  if (preview && knownOnline() === false) {
+    state.change(roleLoadEnded({ kind: 'error' }, preview));
+    return;
+  }
+
+  // The client may have refreshed the session since the previous attempt.
+  const ask = (signal: AbortSignal) => loadStartupIdentity(state.read().session ?? session, signal);
+  const askForStart = (signal: AbortSignal) => {
+    // A remembered role lets the user in after one short attempt; it is checked again later.
+    if (preview) return loadStartupRoleWithRetry(ask, signal, 1);
+    // On a connection that is too slow for short attempts, one gets all the time.
+    return isPatient ? ask(signal) : loadStartupRoleWithRetry(ask, signal);
+  };
   startedAt = monotonicNow();
   const result = await loadStartupRoleSingleFlight(
     `${userId}:${fingerprint}`,
-    (load) =>
-      loadStartupRoleWithRetry(
-        // The client may have refreshed the session since the previous attempt.
-        (attempt) => loadStartupIdentity(state.read().session ?? session, attempt),
-        load,
-        isPatient,
-      ),
+    askForStart,
     Math.min(STARTUP_ROLE_DEADLINE_MS, run.remaining()),
     run.signal,
   );

@@ -2,9 +2,10 @@ import type { Session } from '@supabase/supabase-js';
 import { type RefObject, useEffect, useRef } from 'react';
 
 import { delay } from '@/runtime/network/abortSignals';
+import { untilOnline } from '@/runtime/network/networkHealth';
 import { type ObservableState, useObservableState } from '@/runtime/ObservableState';
 
-import { lacksRoleResponse, loadStartupRoleWithRetry } from '../startup/roleLoading';
+import { lacksRoleResponse } from '../startup/roleLoading';
 import { loadStartupIdentity } from '../startup/startupIdentity';
 import type { AuthState } from './authState';
 import { applyRoleResult } from './roleResolution';
@@ -23,10 +24,8 @@ async function checkRole(
   for (const [check, waitMs] of [...WAITS_MS.entries()].slice(nextCheck.current)) {
     nextCheck.current = check;
     await delay(waitMs, signal);
-    const result = await loadStartupRoleWithRetry(
-      (attempt) => loadStartupIdentity(session, attempt),
-      signal,
-    );
+    await untilOnline(signal);
+    const result = await loadStartupIdentity(session, signal);
     if (state.read().session !== session) return;
     if (!lacksRoleResponse(result)) {
       applyRoleResult(state, session.user.id, result);
