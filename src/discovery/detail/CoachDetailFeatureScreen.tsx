@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import type { ScreenProps } from '@/navigation/routes';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { AppScreen } from '@/ui/layout/AppScreen';
+import { MediaViewer } from '@/ui/overlays/MediaViewer';
 
 import { SkeletonList } from '../common/SkeletonList';
 import { BookingBar } from './BookingBar';
@@ -11,7 +12,7 @@ import { CredentialsSection } from './credentials/CredentialsSection';
 import { useCertificateImages } from './credentials/useCertificateImages';
 import { HeroCard } from './hero/HeroCard';
 import { sortCoachDetailMedia } from './media/gallery';
-import { MediaPreviewModal } from './media/MediaPreviewModal';
+import { MediaPage } from './media/MediaPage';
 import { OverviewSection } from './overview/OverviewSection';
 import { resolveCoachDetailPrimaryAction } from './primaryAction';
 import { ReviewReportModal } from './reviews/ReviewReportModal';
@@ -113,10 +114,11 @@ export function CoachDetailFeatureScreen({
         onContact={actions.contact}
         price={coach.contextPrice}
       />
-      <MediaPreviewModal
+      <MediaViewer
         initialIndex={previewIndex}
-        mediaItems={media}
+        items={media}
         onClose={() => setPreviewIndex(null)}
+        renderItem={(item, isCurrent) => <MediaPage isCurrent={isCurrent} media={item} />}
       />
       <ReviewReportModal report={report} />
     </AppScreen>

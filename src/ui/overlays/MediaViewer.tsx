@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
@@ -6,30 +6,33 @@ import { clamp } from '@/domain/clamp';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
-import { AppText } from '@/ui/content/AppText';
-import { Icon } from '@/ui/content/Icon';
-import { AppPressable } from '@/ui/controls/AppPressable';
-import { IconButton } from '@/ui/controls/IconButton';
-import { createStyles } from '@/ui/createStyles';
-import { Pager } from '@/ui/lists/Pager';
-import { AppModal } from '@/ui/overlays/AppModal';
-import { useTheme, veilColors } from '@/ui/theme';
 
-import type { CoachDetailMediaItem } from '../../coachDetailTypes';
-import { VideoPanel } from './VideoPanel';
-import { VideoPreview } from './VideoPreview';
+import { AppText } from '../content/AppText';
+import { Icon } from '../content/Icon';
+import { AppPressable } from '../controls/AppPressable';
+import { IconButton } from '../controls/IconButton';
+import { createStyles } from '../createStyles';
+import { Pager } from '../lists/Pager';
+import { useTheme, veilColors } from '../theme';
+import { AppModal } from './AppModal';
 
-interface MediaPreviewModalProps {
-  mediaItems: CoachDetailMediaItem[];
-  /** The item that is shown first; null while the modal is closed. */
+interface MediaViewerProps<Item> {
+  items: readonly Item[];
+  /** The item that is shown first; null while the viewer is closed. */
   initialIndex: number | null;
+  /** Renders one page. A video should play only on the current one. */
+  renderItem: (item: Item, isCurrent: boolean) => ReactNode;
   onClose: () => void;
 }
 
-/** Shows the coach's pictures and videos in full size. */
-export function MediaPreviewModal({ mediaItems, initialIndex, onClose }: MediaPreviewModalProps) {
+/** Shows pictures and videos in full, one on each page. */
+export function MediaViewer<Item extends { id: string }>({
+  initialIndex,
+  ...pages
+}: MediaViewerProps<Item>) {
   const { t } = useI18n();
-  const isOpen = initialIndex !== null && mediaItems.length > 0;
+  const { items, onClose } = pages;
+  const isOpen = initialIndex !== null && items.length > 0;
   return (
     <AppModal
       animationType="fade"
@@ -39,27 +42,28 @@ export function MediaPreviewModal({ mediaItems, initialIndex, onClose }: MediaPr
       visible={isOpen}
     >
       {isOpen ? (
-        <MediaPreview
-          firstPage={clamp(initialIndex, 0, mediaItems.length - 1)}
-          mediaItems={mediaItems}
-          onClose={onClose}
-        />
+        <MediaPages {...pages} firstPage={clamp(initialIndex, 0, items.length - 1)} />
       ) : null}
     </AppModal>
   );
 }
 
-interface MediaPreviewProps extends Omit<MediaPreviewModalProps, 'initialIndex'> {
+interface MediaPagesProps<Item> extends Omit<MediaViewerProps<Item>, 'initialIndex'> {
   firstPage: number;
 }
 
-function MediaPreview({ mediaItems, firstPage, onClose }: MediaPreviewProps) {
+function MediaPages<Item extends { id: string }>({
+  items,
+  firstPage,
+  renderItem,
+  onClose,
+}: MediaPagesProps<Item>) {
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
   const { height } = useSafeAreaFrame();
   const [page, setPage] = useState(firstPage);
-  const total = mediaItems.length;
+  const total = items.length;
   return (
     <View style={styles.screen}>
       <View style={styles.card}>
@@ -80,12 +84,10 @@ function MediaPreview({ mediaItems, firstPage, onClose }: MediaPreviewProps) {
           page={page}
           style={{ height: Math.min(PAGE_HEIGHT, height - HEIGHT_OUTSIDE_PAGE) }}
         >
-          {mediaItems.map((media, index) => (
-            <MediaPage key={media.id} isCurrent={index === page} media={media} />
-          ))}
+          {items.map((item, index) => renderItem(item, index === page))}
         </Pager>
         <View aria-hidden style={styles.dots}>
-          {mediaItems.map(({ id }, index) => (
+          {items.map(({ id }, index) => (
             <View key={id} style={[styles.dot, index === page && styles.currentDot]} />
           ))}
         </View>
@@ -100,38 +102,24 @@ function MediaPreview({ mediaItems, firstPage, onClose }: MediaPreviewProps) {
   );
 }
 
-interface MediaPageProps {
-  media: CoachDetailMediaItem;
-  isCurrent: boolean;
-}
-
-/** Only the visible page mounts a video player. */
-function MediaPage({ media, isCurrent }: MediaPageProps) {
-  const { t } = useI18n();
+/** A picture that fits a page of the viewer without being cut off. */
+export function WholePicture({ uri, label }: { uri: string; label: string }) {
   const { colors } = useTheme();
   const styles = useStyles();
-  if (media.kind === 'image') {
-    return (
-      <View style={styles.page}>
-        {/* Visible while the picture loads, or when it cannot be loaded. */}
-        <Icon color={colors.controlBoundary} name="image-outline" size={48} />
-        <OptimizedMediaImage
-          accessibilityLabel={t('search.detailMediaImage')}
-          placeholderColor="transparent"
-          privacy="private"
-          resizeMode="contain"
-          style={StyleSheet.absoluteFill}
-          uri={media.sourceUrl}
-          variant="hero"
-        />
-      </View>
-    );
-  }
-  if (isCurrent) return <VideoPreview media={media} />;
   return (
-    <VideoPanel media={media}>
-      <Icon color={colors.textOnPrimary} name="play-circle" size={56} />
-    </VideoPanel>
+    <View style={styles.page}>
+      {/* Visible while the picture loads, or when it cannot be loaded. */}
+      <Icon color={colors.controlBoundary} name="image-outline" size={48} />
+      <OptimizedMediaImage
+        accessibilityLabel={label}
+        placeholderColor="transparent"
+        privacy="private"
+        resizeMode="contain"
+        style={StyleSheet.absoluteFill}
+        uri={uri}
+        variant="hero"
+      />
+    </View>
   );
 }
 
