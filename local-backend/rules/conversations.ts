@@ -8,6 +8,7 @@ import {
   messages,
 } from '../data/messages';
 import { type MessageThread, messageThreads } from '../data/messageThreads';
+import { type Order, orders, UNDER_WAY } from '../data/orders';
 import type { Side } from './orders/parties';
 
 /** All threads between two people, seen by one of them. */
@@ -78,9 +79,30 @@ export function inboxOf(state: State, accountId: string): Conversation[] {
     .filter(({ otherId }) => !archivedConversations(state).has(choiceKey(accountId, otherId)));
 }
 
+/** The orders between two people, even if they have never written about them. */
+export function bookingsBetween(
+  state: State,
+  { studentId, coachId }: Pick<MessageThread, 'studentId' | 'coachId'>,
+): Order[] {
+  return orders(state).filter(
+    (order) =>
+      order.learnerId === studentId && order.coachId === coachId && order.status !== 'draft',
+  );
+}
+
+export const isOpenBooking = ({ status }: Order) => UNDER_WAY.includes(status);
+
+/** Whether either of the two has blocked the other. They can then make no new bookings. */
+export const isBlocked = (state: State, one: string, other: string) =>
+  [choiceKey(one, other), choiceKey(other, one)].some((key) => blockedPeople(state).has(key));
+
+/**
+ * A block closes the conversation only when the two have no open booking, because they must be able
+ * to find each other for a lesson.
+ */
 export function canSend(state: State, { thread, viewerId, otherId }: Conversation): boolean {
-  const keys = [choiceKey(viewerId, otherId), choiceKey(otherId, viewerId)];
-  return !thread.isClosed && !keys.some((key) => blockedPeople(state).has(key));
+  if (thread.isClosed) return false;
+  return !isBlocked(state, viewerId, otherId) || bookingsBetween(state, thread).some(isOpenBooking);
 }
 
 export function unreadOf({ messages: all, otherId }: Conversation): ChatMessage[] {

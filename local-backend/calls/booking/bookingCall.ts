@@ -8,6 +8,7 @@ import { findResort } from '../../data/resorts';
 import { findUser } from '../../data/users';
 import { type Call, requireAccount } from '../../hosted/call';
 import { findBookableCoach } from '../../rules/coaches/gate';
+import { isBlocked } from '../../rules/conversations';
 import type { LessonRequest } from '../../rules/orders/booking';
 
 export const BOOKING_PATH = '/api/mobile/booking';
@@ -25,6 +26,13 @@ export function bookingLearner(state: State, call: Call) {
 export function requireCoach(state: State, id: unknown): Coach {
   const coach = findBookableCoach(state, id);
   if (!coach) throw refusal(404, 'coach_not_found');
+  return coach;
+}
+
+/** Returns a coach whom the learner can book: neither of them has blocked the other. */
+export function requireCoachFor(state: State, learnerId: string, id: unknown): Coach {
+  const coach = requireCoach(state, id);
+  if (isBlocked(state, learnerId, coach.id)) throw refusal(403, 'BOOKING_BLOCKED');
   return coach;
 }
 
@@ -52,7 +60,7 @@ export function readLessonRequest(
   }
   return {
     learnerId,
-    coach: requireCoach(state, sent.coachUserId),
+    coach: requireCoachFor(state, learnerId, sent.coachUserId),
     resort,
     lessonType,
     adults: Number(sent.adultCount),

@@ -6,7 +6,13 @@ import { portraitUrl } from '../../data/coaches/coachFiles';
 import { currencyOf, type Resort, resortName } from '../../data/resorts';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
 import { BOOKING_POLICY, freeSlots, offeredSlot } from '../../rules/slots';
-import { BOOKING_PATH, bookingLearner, PAYMENT_CHANNELS, requireCoach } from './bookingCall';
+import {
+  BOOKING_PATH,
+  bookingLearner,
+  PAYMENT_CHANNELS,
+  requireCoach,
+  requireCoachFor,
+} from './bookingCall';
 
 function resortView({ prices, unpricedResorts }: Coach, resort: Resort, locale: unknown) {
   const pricingConfirmed = !unpricedResorts?.includes(resort);
@@ -30,9 +36,9 @@ function resortView({ prices, unpricedResorts }: Coach, resort: Resort, locale: 
  */
 export const bookingOffer: AddRoutes = ({ web, state }) => {
   web.get(`${BOOKING_PATH}/init`, (call) => {
-    const { name, phone, email } = bookingLearner(state, call);
+    const { id, name, phone, email } = bookingLearner(state, call);
     const { coachId, locale } = call.req.query();
-    const coach = requireCoach(state, coachId);
+    const coach = requireCoachFor(state, id, coachId);
     const rating = ratingOf(reviewsOf(state, coach.id));
     return Response.json({
       coach: {

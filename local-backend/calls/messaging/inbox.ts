@@ -4,13 +4,13 @@ import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
 import { isoOrNull } from '../../core/time';
 import type { ChatMessage } from '../../data/messages';
-import type { MessageThread } from '../../data/messageThreads';
-import { type Order, orders, UNDER_WAY } from '../../data/orders';
 import { jsonBody, requireAccount } from '../../hosted/call';
 import {
+  bookingsBetween,
   type Conversation,
   conversationForViewer,
   inboxOf,
+  isOpenBooking,
   needsReply,
   unreadMessageCount,
   unreadOf,
@@ -25,18 +25,10 @@ function previewOf(message: ChatMessage): string {
   return type === 'text' ? content : `message.${type}`;
 }
 
-/** The orders between two people, even if they have never written about them. */
-function bookingsBetween(state: State, { studentId, coachId }: MessageThread): Order[] {
-  return orders(state).filter(
-    (order) =>
-      order.learnerId === studentId && order.coachId === coachId && order.status !== 'draft',
-  );
-}
-
 function entryOf(state: State, conversation: Conversation) {
   const last = conversation.messages.at(-1);
   const bookings = bookingsBetween(state, conversation.thread);
-  const activeOrderCount = bookings.filter(({ status }) => UNDER_WAY.includes(status)).length;
+  const activeOrderCount = bookings.filter(isOpenBooking).length;
   const isAwaited = needsReply(state, conversation);
   const row = {
     ...threadHead(state, conversation),

@@ -4,7 +4,7 @@ import { backendForTests, subscribed } from '../../backendForTests';
 import { people } from '../../data/people';
 import { isRisky } from '../../rules/messages';
 
-const { address, call, signIn } = backendForTests();
+const { address, call, control, signIn } = backendForTests();
 
 async function as(person: { email: string }) {
   const client = await signIn(person.email);
@@ -60,6 +60,19 @@ test('an archived conversation returns with a new message, and a block prevents 
   await coach.ask(`POST ${thread}/unblock`);
   expect((await say('x'.repeat(1000))).status).toBe(200);
   expect((await say('x'.repeat(1001))).body.error).toBe('MESSAGE_TOO_LONG');
+});
+
+test('during an open booking a block refuses new bookings, but leaves the conversation open', async () => {
+  const { learner, coach, thread, say } = await meet();
+  await control('orders', { learnerId: people.secondLearner.id, upTo: 'accepted' });
+  await learner.ask(`POST ${thread}/block`);
+  expect((await say('Where do we meet?')).status).toBe(200);
+  expect((await coach.data(`GET ${thread}`)).permissions.canSend).toBe(true);
+
+  const offer = `GET /api/mobile/booking/init?coachId=${people.coach.id}`;
+  expect((await call(offer, undefined, learner.client)).body.error).toBe('BOOKING_BLOCKED');
+  await learner.ask(`POST ${thread}/unblock`);
+  expect((await call(offer, undefined, learner.client)).status).toBe(200);
 });
 
 test('other accounts cannot read a thread, and get no live changes of it', async () => {

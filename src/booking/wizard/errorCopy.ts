@@ -17,6 +17,7 @@ const TEXTS = new Map<string, MessageKey>([
   ['request_failed', 'booking.serverMisconfigured'],
   ['coach_not_found', 'booking.coachNotFound'],
   ['coach_booking_blocked', 'booking.coachBookingBlocked'],
+  ['BOOKING_BLOCKED', 'booking.coachBlocked'],
   ['coachId_required', 'booking.missingCoach'],
   ['BOOKING_OPERATION_RECOVERING', 'booking.bookingRecovering'],
   ['BOOKING_PRICE_RECONFIRMATION_REQUIRED', 'booking.bookingReconfirm'],

@@ -241,6 +241,7 @@ export const booking = {
     'Booking service is temporarily unavailable. Please confirm the latest Web service is deployed.',
   coachNotFound: 'We could not find this coach. Please return to the coach page and try again.',
   coachBookingBlocked: 'Coach accounts cannot book lessons as students.',
+  coachBlocked: 'You can’t make new bookings with this coach. Existing ones stay valid.',
   missingCoach: 'Coach information is missing. Please enter booking again from the coach page.',
   networkError: 'Network connection is unstable. Please check your connection and try again.',
   bookingRecovering: 'We are confirming your booking. Please wait a moment and try again.',

@@ -230,6 +230,7 @@ export const booking: MessageCatalog['booking'] = {
   serverMisconfigured: '预约服务暂时不可用，请稍后重试。',
   coachNotFound: '找不到这位教练，请返回教练页面重试。',
   coachBookingBlocked: '教练账号不能以学员身份预约课程。',
+  coachBlocked: '你目前无法预约这位教练，已有预约不受影响。',
   missingCoach: '缺少教练信息，请从教练页面重新进入预约。',
   networkError: '网络连接不稳定，请检查网络连接后重试。',
   bookingRecovering: '正在确认你的预约，请稍后重试。',

@@ -230,6 +230,7 @@ export const booking: MessageCatalog['booking'] = {
   serverMisconfigured: '預訂服務暫時無法使用，請稍後再試。',
   coachNotFound: '找不到這位教練，請返回教練頁面重試。',
   coachBookingBlocked: '教練帳號不能以學員身分預訂課程。',
+  coachBlocked: '你目前無法預訂這位教練，既有預訂不受影響。',
   missingCoach: '缺少教練資訊，請從教練頁面重新進入預訂。',
   networkError: '網路連線不穩定，請檢查網路連線後重試。',
   bookingRecovering: '正在確認你的預訂，請稍後再試。',
