@@ -3,7 +3,7 @@ import { notifyListeners } from '@/runtime/network/notifyListeners';
 interface OwnThreadChange {
   /** All threads of the conversation that was changed. */
   threadIds: readonly string[];
-  change: 'read' | 'archived';
+  change: 'read' | 'archived' | 'restored';
 }
 
 const listeners = new Set<(change: OwnThreadChange) => void>();

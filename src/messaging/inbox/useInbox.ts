@@ -22,7 +22,7 @@ export function useInbox(filter: ThreadFilter, query: string): InboxList {
     inbox.open();
     const endOwnChanges = ownThreadChanges.subscribe(({ threadIds, change }) => {
       if (change === 'read') inbox.showAsRead(threadIds);
-      else inbox.remove(threadIds);
+      if (change === 'archived') inbox.remove(threadIds);
       if (navigation.isFocused()) void inbox.catchUp();
       else inbox.endFreshness();
     });

@@ -47,7 +47,11 @@ export function AboveBar({ children }: { children: ReactNode }) {
       ref={container}
       collapsable={false}
       onLayout={measure}
-      style={{ maxWidth: '100%', paddingBottom: page.bars.length > 0 ? lift : 0 }}
+      style={{
+        maxWidth: '100%',
+        pointerEvents: 'box-none',
+        paddingBottom: page.bars.length > 0 ? lift : 0,
+      }}
     >
       {children}
     </View>

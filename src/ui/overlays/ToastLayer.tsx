@@ -43,6 +43,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
     paddingHorizontal: 16,
-    pointerEvents: 'none',
+    pointerEvents: 'box-none',
   },
 });

@@ -13,6 +13,7 @@ import { Animated } from 'react-native';
 import { useReducedMotion } from '@/platform/reducedMotion';
 
 import { AppText } from '../content/AppText';
+import { TextButton } from '../controls/TextButton';
 import { createStyles } from '../createStyles';
 import { NATIVE_DRIVER } from '../motion/nativeDriver';
 import { toastColors } from '../theme';
@@ -21,13 +22,20 @@ import { ToastLayer, ToastStageContext } from './ToastLayer';
 
 export type ToastVariant = keyof typeof toastColors;
 
+/** A button on the toast, such as "Undo". */
+interface ToastAction {
+  label: string;
+  onPress: () => void;
+}
+
 export interface ToastApi {
-  show: (message: string, variant?: ToastVariant) => void;
+  show: (message: string, variant?: ToastVariant, action?: ToastAction) => void;
 }
 
 interface ShownToast {
   message: string;
   variant: ToastVariant;
+  action: ToastAction | undefined;
   /** Increases with every toast, so that a repeated message is announced again. */
   announcement: number;
 }
@@ -36,6 +44,8 @@ const SHOWN_MS = 2800;
 /** Longer messages stay longer. */
 const SHORT_LENGTH = 40;
 const READING_MS = 60;
+/** The time to press the button, if there is one. */
+const PRESSING_MS = 3000;
 const FADE_MS = 200;
 
 /** A Chinese character takes about as long to read as three Latin letters. */
@@ -93,11 +103,11 @@ function useToastHost() {
   }, [begin, fade, remove]);
 
   const show = useCallback(
-    (message: string, variant: ToastVariant = 'info') => {
+    (message: string, variant: ToastVariant = 'info', action?: ToastAction) => {
       clearTimeout(hideTimer.current);
       begin();
       announcements.current += 1;
-      setToast({ message, variant, announcement: announcements.current });
+      setToast({ message, variant, action, announcement: announcements.current });
       if (motionless.current) {
         phase.current = 'visible';
         opacity.setValue(1);
@@ -107,7 +117,7 @@ function useToastHost() {
           phase.current = 'visible';
         });
       }
-      hideTimer.current = setTimeout(hide, shownMs(message));
+      hideTimer.current = setTimeout(hide, shownMs(message) + (action ? PRESSING_MS : 0));
     },
     [begin, fade, hide, opacity],
   );
@@ -133,12 +143,12 @@ function useToastHost() {
     [begin],
   );
 
-  return { toast, opacity, show };
+  return { toast, opacity, show, hide };
 }
 
 export function ToastProvider({ children }: { children: ReactNode }) {
   const styles = useStyles();
-  const { toast, opacity, show } = useToastHost();
+  const { toast, opacity, show, hide } = useToastHost();
   const [windows, setWindows] = useState<readonly string[]>([]);
   const openWindow = useCallback((id: string) => {
     setWindows((open) => [...open, id]);
@@ -146,25 +156,40 @@ export function ToastProvider({ children }: { children: ReactNode }) {
   }, []);
 
   const api = useMemo(() => ({ show }), [show]);
-  const stage = useMemo(
-    () => ({
+  const stage = useMemo(() => {
+    const { action } = toast ?? {};
+    return {
       windows,
       openWindow,
       toast: toast && (
         <Animated.View
           key={toast.announcement}
-          accessible
+          accessible={!action}
           accessibilityRole={toast.variant === 'error' ? 'alert' : 'text'}
           aria-label={toast.message}
           aria-live={toast.variant === 'error' ? 'assertive' : 'polite'}
-          style={[styles.toast, { backgroundColor: toastColors[toast.variant], opacity }]}
+          style={[
+            styles.toast,
+            action && styles.withAction,
+            { backgroundColor: toastColors[toast.variant], opacity },
+          ]}
         >
-          <AppText variant="small">{toast.message}</AppText>
+          <AppText style={action && styles.message} variant="small">
+            {toast.message}
+          </AppText>
+          {action ? (
+            <TextButton
+              label={action.label}
+              onPress={() => {
+                hide();
+                action.onPress();
+              }}
+            />
+          ) : null}
         </Animated.View>
       ),
-    }),
-    [windows, openWindow, toast, opacity, styles],
-  );
+    };
+  }, [windows, openWindow, toast, opacity, styles, hide]);
   return (
     <ToastContext.Provider value={api}>
       <ToastStageContext.Provider value={stage}>{children}</ToastStageContext.Provider>
@@ -191,5 +216,15 @@ const useStyles = createStyles(({ radius, shadows, spacing }) => ({
     paddingVertical: spacing.space3,
     borderRadius: radius.md,
     ...shadows.md,
+    // What is below a toast can be pressed.
+    pointerEvents: 'none',
   },
+  withAction: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.space3,
+    paddingVertical: spacing.space1,
+    pointerEvents: 'auto',
+  },
+  message: { flexShrink: 1 },
 }));

@@ -30,6 +30,7 @@ export const messages = {
   discardUnsent: 'Delete',
   more: 'More options',
   archive: 'Archive',
+  archived: 'Conversation archived',
   transactionSafety: {
     student:
       'For your transaction security, avoid private transfers or off-platform deals. Always book and pay through the platform.',
@@ -98,6 +99,7 @@ export const messages = {
     externalPayment: 'Off-platform payment',
     threat: 'Safety threat',
     block: 'Block',
+    blocked: '{name} is blocked',
     blockTitle: 'Block this user?',
     blockBody:
       'They will not be able to start new conversations or bookings with you. History stays visible.',

@@ -32,6 +32,7 @@ export const messages: MessageCatalog['messages'] = {
   discardUnsent: '删除',
   more: '更多选项',
   archive: '归档',
+  archived: '对话已归档',
   transactionSafety: {
     student: '为了交易安全，请勿私下转账或在平台外交易，始终通过平台预约和支付。',
     coach: '请勿引导学员在平台外交易。违规可能导致账号停用，平台内未结算的资金也会被冻结。',
@@ -98,6 +99,7 @@ export const messages: MessageCatalog['messages'] = {
     externalPayment: '平台外付款',
     threat: '安全威胁',
     block: '拉黑',
+    blocked: '已拉黑 {name}',
     blockTitle: '拉黑这位用户？',
     blockBody: '对方将无法再与你发起新的对话或预约，历史记录仍会保留。',
     blockActiveOrder: '你们有进行中的预约。必要的预约消息仍可收发，平台客服也可以提供协助。',

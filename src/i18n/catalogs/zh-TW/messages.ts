@@ -32,6 +32,7 @@ export const messages: MessageCatalog['messages'] = {
   discardUnsent: '刪除',
   more: '更多選項',
   archive: '封存',
+  archived: '對話已封存',
   transactionSafety: {
     student: '為了交易安全，請勿私下轉帳或在平台外交易，一律透過平台預訂與付款。',
     coach: '請勿引導學員在平台外交易。違規可能導致帳號停權，平台內尚未結算的款項也會遭凍結。',
@@ -98,6 +99,7 @@ export const messages: MessageCatalog['messages'] = {
     externalPayment: '平台外付款',
     threat: '安全威脅',
     block: '封鎖',
+    blocked: '已封鎖 {name}',
     blockTitle: '要封鎖這位使用者嗎？',
     blockBody: '對方將無法再與你展開新的對話或預訂，過往紀錄仍會保留。',
     blockActiveOrder: '你們有進行中的預訂。必要的預訂訊息仍可收發，平台客服也能提供協助。',

@@ -1,6 +1,8 @@
+import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { useDialog } from '@/ui/overlays/DialogProvider';
+import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { blockThreadUser, updateThreadPreferences } from '../../messagesApi';
 import { ownThreadChanges } from '../../ownThreadChanges';
@@ -24,6 +26,7 @@ export function ConversationMenu({
 }: ConversationMenuProps) {
   const { t } = useI18n();
   const { ask } = useDialog();
+  const { show } = useToast();
   const attempt = useFailureToast();
   const reportAbout = useReport();
   const { threadId, visit } = conversation;
@@ -34,6 +37,9 @@ export function ConversationMenu({
     style: 'destructive',
   } as const;
 
+  const offerUndo = (message: string, undo: () => Promise<void>) =>
+    show(message, 'info', { label: t('common.undo'), onPress: () => void undo() });
+
   const report = () => reportAbout(threadId);
 
   async function block() {
@@ -43,14 +49,24 @@ export function ConversationMenu({
       actions: [blocking],
       cancelLabel,
     });
-    if (isSure && (await attempt(blockThreadUser(threadId, true)))) await visit.load();
+    if (isSure) await setBlocked(true);
+  }
+
+  async function setBlocked(blocked: boolean) {
+    if (!(await attempt(blockThreadUser(threadId, blocked)))) return;
+    if (blocked) offerUndo(fill(t('messages.safety.blocked'), { name }), () => setBlocked(false));
+    await visit.load();
   }
 
   async function archive() {
     const threadIds = visit.record.read().data?.relatedThreadIds ?? [threadId];
+    const setArchived = async (archived: boolean) => {
+      if (!(await attempt(updateThreadPreferences(threadId, { archived })))) return;
+      ownThreadChanges.notify({ threadIds, change: archived ? 'archived' : 'restored' });
+      if (archived) offerUndo(t('messages.archived'), () => setArchived(false));
+    };
     onLeave();
-    if (await attempt(updateThreadPreferences(threadId, { archived: true })))
-      ownThreadChanges.notify({ threadIds, change: 'archived' });
+    await setArchived(true);
   }
 
   async function open() {
