@@ -3,9 +3,16 @@ import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
 import type { ThreadMessage } from '../../messageTypes';
-import { MessagePhoto } from './MessagePhoto';
+import { MessagePhotos } from './MessagePhotos';
 
-export function BubbleContent({ message, own }: { message: ThreadMessage; own: boolean }) {
+interface BubbleContentProps {
+  message: ThreadMessage;
+  own: boolean;
+  /** Photos take the presses on them, also the long ones that the bubble would handle. */
+  onLongPress?: (() => void) | undefined;
+}
+
+export function BubbleContent({ message, own, onLongPress }: BubbleContentProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const text = own && styles.onOwn;
@@ -28,18 +35,14 @@ export function BubbleContent({ message, own }: { message: ThreadMessage; own: b
           {t('messages.preview.image')}
         </AppText>
       ) : null}
-      {attachments.map(({ id, url, fileName, unavailableReason }, index) => {
-        const key = id || index;
-        if (url)
-          return (
-            <MessagePhoto key={key} label={fileName || t('messages.preview.image')} url={url} />
-          );
-        return unavailableReason === 'security_review' ? (
-          <AppText key={key} style={note} variant="caption">
+      <MessagePhotos attachments={attachments} onLongPress={onLongPress} />
+      {attachments.map(({ id, url, unavailableReason }, index) =>
+        !url && unavailableReason === 'security_review' ? (
+          <AppText key={id || index} style={note} variant="caption">
             {t('messages.preview.attachmentSecurityReview')}
           </AppText>
-        ) : null;
-      })}
+        ) : null,
+      )}
     </>
   );
 }

@@ -42,6 +42,7 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
   const sender = t(own ? 'messages.sentByYou' : 'messages.sentByOther');
   const description =
     content || (message.messageType === 'image' ? t('messages.preview.image') : '');
+  const onLongPress = own ? undefined : () => onReport(message);
   const bubble = {
     role: 'article' as const,
     'aria-label': [sender, orderLabel, description, delivery].filter(Boolean).join('. '),
@@ -50,7 +51,7 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
       own ? styles.own : styles.other,
       localStatus === 'failed' && styles.failed,
     ],
-    children: <BubbleContent message={message} own={own} />,
+    children: <BubbleContent message={message} onLongPress={onLongPress} own={own} />,
   };
   return (
     <View style={[styles.message, own && styles.ownMessage]}>
@@ -66,7 +67,7 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
       {own ? (
         <View {...bubble} accessible />
       ) : (
-        <AppPressable {...bubble} hitSlop={0} onLongPress={() => onReport(message)} />
+        <AppPressable {...bubble} hitSlop={0} onLongPress={onLongPress} />
       )}
       <View style={styles.meta}>
         <AppText color="textSecondary" variant="caption">
