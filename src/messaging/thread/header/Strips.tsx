@@ -5,6 +5,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
+import { useKeyboardShown } from '@/ui/layout/useKeyboardShown';
 import { Spinner } from '@/ui/states/Spinner';
 import { toneColors } from '@/ui/theme';
 
@@ -26,16 +27,18 @@ export function ReconnectingStrip() {
 }
 
 /**
- * Warns against deals outside the platform. It is always visible, so it is smaller than a notice.
+ * Warns against deals outside the platform. It is always visible, so it is smaller than a notice,
+ * and while the keyboard is open it has only one line.
  */
 export const SafetyStrip = memo(function SafetyStrip({ viewerRole }: { viewerRole: ThreadRole }) {
   const { t } = useI18n();
   const styles = useStyles();
   const text = t(`messages.transactionSafety.${viewerRole}`);
+  const oneLine = useKeyboardShown() && { numberOfLines: 1, maxFontSizeMultiplier: 1.3 };
   return (
     <View accessible aria-label={text} role="summary" style={[styles.strip, styles.safety]}>
       <Icon color={warning.text} name="shield-checkmark-outline" size={16} />
-      <AppText style={styles.safetyText} variant="caption">
+      <AppText {...oneLine} style={styles.safetyText} variant="caption">
         {text}
       </AppText>
     </View>

@@ -30,16 +30,13 @@ interface ThreadHeadProps {
   onOpenOrder: (orderId: string) => void;
 }
 
-/**
- * Shows the other person and the bookings. While the keyboard is open, only the chips have room.
- */
+/** Shows the other person and the bookings. The open keyboard leaves no space for them. */
 export const ThreadHead = memo(function ThreadHead(props: ThreadHeadProps) {
   const { thread, orderContexts, openedOrderId, selected, shownOrderId, onSelect, onOpenOrder } =
     props;
   const { locale, t } = useI18n();
   const styles = useStyles();
-  const isCompact = useKeyboardShown();
-  if (isCompact && orderContexts.length === 0) return null;
+  if (useKeyboardShown()) return null;
   const isOpened = ({ orderId }: MessageOrderContext) => orderId === openedOrderId;
   const chips = [
     undefined,
@@ -48,19 +45,17 @@ export const ThreadHead = memo(function ThreadHead(props: ThreadHeadProps) {
   ];
   return (
     <View style={styles.head}>
-      {isCompact ? null : (
-        <View style={styles.band}>
-          <Avatar size={40} uri={thread.counterpart.avatarUrl} userId={thread.counterpart.userId} />
-          <View style={styles.names}>
-            <AppText numberOfLines={1} variant="h3">
-              {counterpartName(thread, t)}
-            </AppText>
-            <AppText color="textSecondary" variant="caption">
-              {t(`messages.types.${thread.threadType}`)}
-            </AppText>
-          </View>
+      <View style={styles.band}>
+        <Avatar size={40} uri={thread.counterpart.avatarUrl} userId={thread.counterpart.userId} />
+        <View style={styles.names}>
+          <AppText numberOfLines={1} variant="h3">
+            {counterpartName(thread, t)}
+          </AppText>
+          <AppText color="textSecondary" variant="caption">
+            {t(`messages.types.${thread.threadType}`)}
+          </AppText>
         </View>
-      )}
+      </View>
       {orderContexts.length > 0 ? (
         <Rail>
           {chips.map((context) => (
@@ -81,7 +76,7 @@ export const ThreadHead = memo(function ThreadHead(props: ThreadHeadProps) {
           ))}
         </Rail>
       ) : null}
-      {selected && !isCompact ? (
+      {selected ? (
         <SelectedBookingCard
           context={selected}
           onPress={() => onOpenOrder(selected.orderId)}
