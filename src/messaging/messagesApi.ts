@@ -74,12 +74,22 @@ export function fetchThread(threadId: string, request: ThreadRequest) {
   return call(path, { signal }, readThreadPage);
 }
 
+let newestMarking: Promise<unknown> = Promise.resolve();
+
+/**
+ * Waits until messages that the user is reading are no longer unread. A count from before that
+ * would include them.
+ */
+export const untilMarkedRead = () => newestMarking;
+
 /** Also updates the user's message badge with the remaining unread count. */
 export async function markThreadsRead(threadIds: readonly string[], userId: string) {
   const request = post({ threadIds: [...new Set(threadIds.filter(Boolean))] });
-  const result = await call('threads/read-batch', request, ({ unreadCount }) => ({
+  const marking = call('threads/read-batch', request, ({ unreadCount }) => ({
     unreadCount: numberOf(unreadCount),
   }));
+  newestMarking = marking;
+  const result = await marking;
   if (result.ok && result.data.unreadCount !== undefined) {
     setMessageBadge(userId, result.data.unreadCount);
   }

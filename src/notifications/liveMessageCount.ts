@@ -1,6 +1,6 @@
 import { getMessageBadgeSnapshot, setMessageBadge } from '@/messaging/messageBadgeStore';
 import { messageRealtime } from '@/messaging/messageRealtimeOwner';
-import { fetchThreads } from '@/messaging/messagesApi';
+import { fetchThreads, untilMarkedRead } from '@/messaging/messagesApi';
 import type { MessagesCatchUpSnapshot } from '@/messaging/messageTypes';
 
 /** Keeps the user's count of unread messages up to date until the returned function is called. */
@@ -18,6 +18,7 @@ export function followMessageCount(userId: string, role: string): () => void {
     isQueued = false;
     const before = getMessageBadgeSnapshot();
     const result = await fetchThreads({ filter: 'unread', limit: 50 });
+    await untilMarkedRead();
     isRunning = false;
     if (!isAlive) return undefined;
     // The count has changed since the request, so the response may be out of date.

@@ -20,6 +20,7 @@ import { ReconnectingStrip, SafetyStrip } from './header/Strips';
 import { ThreadHead } from './header/ThreadHead';
 import { MessageList } from './list/MessageList';
 import { contextOfOrder } from './orderContexts';
+import { useAnnouncedArrivals } from './useAnnouncedArrivals';
 import { useConversation } from './useConversation';
 import { useLiveThread } from './useLiveThread';
 
@@ -47,6 +48,7 @@ export function MessageThreadScreen({
   );
 
   const name = counterpartName(page?.thread, t);
+  useAnnouncedArrivals(conversation, name);
   const isShown = page !== undefined;
   const hasBookings = Boolean(page?.orderContexts.length);
   useLayoutEffect(() => {
