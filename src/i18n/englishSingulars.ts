@@ -38,8 +38,6 @@ export const ENGLISH_SINGULARS = {
   'messages.activeOrders': '1 active booking',
   'messages.relatedOrders': '1 related booking',
   'messages.time.hoursAgo': '1 hour ago',
-  'messages.time.inHours': 'in 1 hour',
-  'messages.time.inMinutes': 'in 1 minute',
   'messages.time.minutesAgo': '1 minute ago',
   'navigation.search.destinationCoachCount': '1 coach',
   'search.detailAvailabilityTripHint': '1 day may fit your trip',

@@ -182,9 +182,8 @@ export function readPendingMessages(entries: unknown): PendingMessage[] {
     content: textOf(entry.content),
     createdAt: textOf(entry.createdAt),
     attempts: 1,
-    // A text that was being sent when the app ended counts as unsent. If it did arrive, the
-    // conversation shows it, and it is removed from the queue.
-    status: entry.status === 'failed' ? 'failed' : 'queued',
+    // A text that was being sent when the app ended is sent again, unless the conversation shows it.
+    status: entry.status === 'queued' || entry.status === 'sending' ? 'queued' : 'failed',
   });
   return recordsOf(entries)
     .map(readEntry)

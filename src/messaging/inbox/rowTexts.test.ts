@@ -10,7 +10,7 @@ test.each([
   [ago(30), 'zh-CN', '刚刚'],
   [ago(60), 'en', '1 minute ago'],
   [ago(90 * 60), 'en', '2 hours ago'],
-  [ago(-300), 'en', 'in 5 minutes'],
+  [ago(-300), 'en', 'Just now'],
   [ago(7_200), 'zh-TW', '2小時前'],
   [ago(86_400), 'en', 'Jun 14'],
   [ago(365 * 86_400), 'en', 'Jun 15, 2025'],

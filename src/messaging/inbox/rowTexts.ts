@@ -6,6 +6,7 @@ import { textForCount } from '@/i18n/textForCount';
 
 import type { MessageThreadSummary } from '../messageTypes';
 
+const DAY_SECONDS = 86_400;
 const PREVIEW_KEY = /^message\.(image|system|blocked|recalled)$/;
 
 export function previewText(preview: string, t: Translate): string {
@@ -37,16 +38,16 @@ export function relativeTime(
   now = Date.now(),
 ): string {
   const time = new Date(instant ?? NaN);
-  const seconds = Math.round((time.getTime() - now) / 1_000);
-  const distance = Math.abs(seconds);
-  if (distance < 60) return t('messages.time.justNow');
-  if (distance < 3_600) {
-    const key = seconds < 0 ? 'messages.time.minutesAgo' : 'messages.time.inMinutes';
-    return textForCount(t, locale, key, { count: Math.round(distance / 60) });
+  const seconds = Math.round((now - time.getTime()) / 1_000);
+  // If the phone's clock is behind, a new message seems to come from the future.
+  if (seconds < 60 && seconds > -DAY_SECONDS) return t('messages.time.justNow');
+  if (seconds >= 60 && seconds < 3_600) {
+    return textForCount(t, locale, 'messages.time.minutesAgo', { count: Math.round(seconds / 60) });
   }
-  if (distance < 86_400) {
-    const key = seconds < 0 ? 'messages.time.hoursAgo' : 'messages.time.inHours';
-    return textForCount(t, locale, key, { count: Math.round(distance / 3_600) });
+  if (seconds >= 3_600 && seconds < DAY_SECONDS) {
+    return textForCount(t, locale, 'messages.time.hoursAgo', {
+      count: Math.round(seconds / 3_600),
+    });
   }
   const isThisYear = time.getFullYear() === new Date(now).getFullYear();
   const day = { month: 'short', day: 'numeric' } as const;

@@ -1,12 +1,13 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { keyValueStore } from '@/platform/keyValueStore';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { readThreadPage } from '../messageRecords';
 import { fetchThread, markThreadsRead, sendImage, sendText } from '../messagesApi';
 import type { UploadedAttachment } from '../messageTypes';
 import { type ImageDraft, uploadImageDraft } from './composer/imageDrafts';
-import { Conversation } from './Conversation';
+import { Conversation, findUnfinished } from './Conversation';
 import { shownMessages } from './list/shownMessages';
 
 jest.mock('../messagesApi');
@@ -56,6 +57,7 @@ function page(
 async function open(threadId = ID.toUpperCase(), orderId?: string) {
   const conversation = new Conversation('me', threadId, orderId);
   const { visit, draft, texts } = conversation;
+  conversation.open();
   conversation.enter('en');
   await pass();
   return Object.assign(conversation, {
@@ -77,12 +79,16 @@ async function open(threadId = ID.toUpperCase(), orderId?: string) {
 
 beforeEach(async () => {
   jest.useFakeTimers();
+  mobileNetworkRuntime.advanceAuthSession({ access_token: 'token', user: { id: 'me' } });
   load.mockReset().mockResolvedValue(page('1'));
   send.mockReset().mockResolvedValue(OFFLINE);
   read.mockReset().mockResolvedValue({ ok: true, data: { unreadCount: 0 } });
   await AsyncStorage.clear();
 });
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  mobileNetworkRuntime.advanceAuthSession(null);
+  jest.useRealTimers();
+});
 
 test('older pages are kept if the newest page overlaps them, and removed if there may be a gap', async () => {
   load.mockResolvedValueOnce(page('34', '3')).mockResolvedValueOnce(page('12', '1'));
@@ -156,14 +162,14 @@ test('unsent texts are restored whichever thread opens the conversation, also th
     [key('draft'), 'From before'],
   ]);
   const booked = await open(BOOKED, 'order');
-  expect([booked.typed(), booked.unsent()]).toEqual(['', ['From before queued']]);
+  expect([booked.typed(), booked.unsent()]).toEqual(['', ['From before failed']]);
   await booked.write('Where do we meet?');
   booked.draft.setText('Where do we meet? And when?');
   booked.close();
 
   const { texts, typed, unsent } = await open();
   expect(typed()).toBe('Where do we meet? And when?');
-  expect(unsent()).toEqual(['From before queued', 'Where do we meet? queued']);
+  expect(unsent()).toEqual(['From before failed', 'Where do we meet? queued']);
   await texts.retry(send.mock.lastCall?.[1] ?? '');
   expect(send.mock.lastCall?.[0]).toBe(BOOKED);
   expect((await AsyncStorage.getAllKeys()).filter((one) => one.endsWith(BOOKED))).toEqual([]);
@@ -353,6 +359,44 @@ test('with a clock that is behind, an own text still comes last', async () => {
   send.mockResolvedValue({ ok: true, data: { messageId: '2' } });
   await texts.retry(send.mock.lastCall?.[1] ?? '');
   expect(shown()).toBe('12');
+});
+
+test('texts without a connection are sent once and in order when it returns, also without their screen', async () => {
+  mobileNetworkRuntime.setOnline(false);
+  const conversation = await open();
+  await conversation.write('I am late');
+  await conversation.write('Wait for me');
+  conversation.close();
+  expect(conversation.unsent()).toEqual(['I am late queued', 'Wait for me queued']);
+
+  send.mockReset().mockResolvedValueOnce({ ok: true, data: { messageId: '2' } });
+  send.mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 500, REFUSED)));
+  mobileNetworkRuntime.setOnline(true);
+  await pass();
+  // Whoever returns meanwhile sees the same conversation, and what is under way.
+  expect(findUnfinished('me', ID)).toBe(conversation);
+  expect(conversation.unsent()).toEqual(['Wait for me sending']);
+  await pass(500);
+  expect(conversation.unsent()).toEqual(['Wait for me failed']);
+  mobileNetworkRuntime.setOnline(false);
+  mobileNetworkRuntime.setOnline(true);
+  await pass();
+  expect(send.mock.calls.map(([, , content]) => content)).toEqual(['I am late', 'Wait for me']);
+  expect(findUnfinished('me', ID)).toBeUndefined();
+});
+
+test('messages below what the reader is looking at stay unread, and never replace it', async () => {
+  const { visit, shown } = await open();
+  visit.setAtEnd(false);
+  read.mockClear();
+  const from = (id: string) => ({ id, threadId: ID, senderUserId: 'you', createdAt: timeOf(id) });
+  load.mockResolvedValueOnce(page('', '5', [from('5'), from('6')]));
+  load.mockResolvedValueOnce(page('1', '1', [from('4')]));
+  await visit.load();
+  expect(shown()).toBe('1456');
+  expect(read).not.toHaveBeenCalled();
+  visit.setAtEnd(true);
+  expect(read.mock.calls).toEqual([[[ID, ID, ID], 'me']]);
 });
 
 test('a text that arrives after its screen was left marks no messages as read', async () => {

@@ -1,4 +1,6 @@
 import type { Locale } from '@/i18n/locales';
+import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
 import type { MessageThreadPage } from '../messageTypes';
 import { ComposerDraft } from './composer/ComposerDraft';
@@ -6,6 +8,14 @@ import { PhotoOutbox } from './composer/PhotoOutbox';
 import { TextOutbox } from './composer/TextOutbox';
 import { StoredThread } from './StoredThread';
 import { ThreadVisit } from './ThreadVisit';
+
+/** Conversations whose screen has closed, but which still have something to send. */
+const unfinished = new Set<Conversation>();
+
+/** Returns the conversation that a thread belongs to, if it is still sending or has picked photos. */
+export function findUnfinished(userId: string, threadId: string): Conversation | undefined {
+  return [...unfinished].find((one) => one.userId === userId && one.includes(threadId));
+}
 
 /**
  * The logic of the thread screen, without its components: loading, writing, sending and storing.
@@ -16,6 +26,8 @@ export class Conversation {
   readonly texts: TextOutbox;
   readonly photos: PhotoOutbox;
   private readonly stored: StoredThread;
+  private readonly userSignal = signedInUserSignal();
+  private stopFollowing: (() => void) | undefined;
 
   constructor(
     readonly userId: string,
@@ -38,6 +50,7 @@ export class Conversation {
     this.photos = new PhotoOutbox(userId, visit, draft);
     visit.record.subscribe(this.texts.dropDelivered);
     visit.record.subscribe(this.photos.dropDelivered);
+    for (const { state } of [draft, this.texts, this.photos]) state.subscribe(this.endIfFinished);
   }
 
   /** Returns whether a thread belongs to this conversation. */
@@ -56,9 +69,41 @@ export class Conversation {
     this.draft.flush();
   }
 
+  /** Called when a screen shows the conversation, which may be an unfinished one. */
+  open(): void {
+    unfinished.delete(this);
+    this.stopFollowing ??= mobileNetworkRuntime.subscribeHealth(({ online }) => {
+      if (online) void this.texts.sendQueued();
+    });
+  }
+
+  /** Ends the conversation, or leaves it to finish what is under way and to keep picked photos. */
   close(): void {
     this.leave();
-    this.endOnceSent();
+    unfinished.add(this);
+    this.userSignal.addEventListener('abort', this.endIfFinished);
+    this.endIfFinished();
+  }
+
+  private readonly endIfFinished = (): void => {
+    if (!unfinished.has(this) || this.isWaiting()) return;
+    unfinished.delete(this);
+    this.userSignal.removeEventListener('abort', this.endIfFinished);
+    this.stopFollowing?.();
+    this.stopFollowing = undefined;
+    this.draft.flush();
+    this.stored.close();
+    this.photos.discardAll();
+  };
+
+  /** Whether there is something left to do without a screen. Failed texts are stored. */
+  private isWaiting(): boolean {
+    if (this.userSignal.aborted || this.visit.state.read().isGone) return false;
+    return (
+      this.draft.state.read().sending ||
+      this.photos.state.read().drafts.length > 0 ||
+      this.texts.state.read().texts.some(({ pending }) => pending.status !== 'failed')
+    );
   }
 
   private async takeFullLoad(page: MessageThreadPage): Promise<void> {
@@ -67,22 +112,7 @@ export class Conversation {
       // again.
       this.draft.restore(restored.draft);
       this.texts.restore(restored.pending);
+      void this.texts.sendQueued();
     });
-  }
-
-  /** Waits for a send that is still running, because it must remove its caption from the device. */
-  private endOnceSent(): void {
-    const { state } = this.draft;
-    if (!state.read().sending) return this.end();
-    const stop = state.subscribe(() => {
-      if (state.read().sending) return;
-      stop();
-      this.end();
-    });
-  }
-
-  private end(): void {
-    this.stored.close();
-    this.photos.discardAll();
   }
 }

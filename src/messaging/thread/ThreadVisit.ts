@@ -13,6 +13,7 @@ import { dismissMessageNotifications } from '../readNotifications';
 import {
   mergeMessagesByIdentity,
   messageIdentity,
+  overlaps,
   withNewestPage,
   withOlderPage,
 } from './mergeMessages';
@@ -30,6 +31,8 @@ interface VisitState {
   retryPending: boolean;
   /** The thread does not exist, or does not belong to the user. */
   isGone: boolean;
+  /** Each increase scrolls the list to the newest message. */
+  scrollsToEnd: number;
 }
 
 interface Visit {
@@ -41,7 +44,7 @@ interface Visit {
   onGone: () => void;
 }
 
-/** Loads the messages of a conversation for one screen, and marks them as read. */
+/** Loads the messages of a conversation for one screen, and marks those as read that it shows. */
 export class ThreadVisit {
   readonly state;
   private readonly loader = new RecordLoader<MessageThreadPage>((page) => {
@@ -57,6 +60,10 @@ export class ThreadVisit {
   private isOpen = false;
   private hasRetried = false;
   private hasMarkedAll = false;
+  /** Whether the list shows the newest message. */
+  private isAtEnd = true;
+  /** Messages that arrived while the reader was looking at older ones. */
+  private unseen: ThreadMessage[] = [];
   private readonly markedRead = new Set<string>();
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -69,6 +76,7 @@ export class ThreadVisit {
       loadingOlder: false,
       retryPending: false,
       isGone: false,
+      scrollsToEnd: 0,
     });
   }
 
@@ -87,8 +95,24 @@ export class ThreadVisit {
     const openedOrderId = orderId ?? this.state.read().openedOrderId;
     const selectedOrderId = orderId ?? this.state.read().selectedOrderId;
     this.state.change({ openedOrderId, selectedOrderId, isFiltered: false });
+    this.showEnd();
     void this.load();
   }
+
+  /** Scrolls to the newest message, for example to the one that the user is sending. */
+  showEnd(): void {
+    this.state.change({ scrollsToEnd: this.state.read().scrollsToEnd + 1 });
+  }
+
+  readonly showsEnd = (): boolean => this.isAtEnd;
+
+  /** Called when the list reaches or leaves its newest message. */
+  readonly setAtEnd = (isAtEnd: boolean): void => {
+    if (isAtEnd === this.isAtEnd) return;
+    this.isAtEnd = isAtEnd;
+    const page = this.record.read().data;
+    if (page) this.showNew(page);
+  };
 
   /** Stops loading, so that no message is marked as read while the screen is not visible. */
   leave(): void {
@@ -119,7 +143,7 @@ export class ThreadVisit {
   readonly retry = (): void => void this.loader.retry(this.fetchNewest);
 
   private readonly fetchNewest = async (signal: AbortSignal) => {
-    const result = await fetchThread(this.threadId, { locale: this.locale, signal });
+    const result = await this.fetchNewestPages(signal);
     if (signal.aborted) return result;
     clearTimeout(this.retryTimer);
     if (!result.ok) {
@@ -129,6 +153,33 @@ export class ThreadVisit {
     this.hasRetried = false;
     return { ok: true, data: withNewestPage(this.record.read().data, result.data) } as const;
   };
+
+  /**
+   * Fetches one page. If the reader is looking at older messages, fetches all pages down to those,
+   * because a gap would remove them.
+   */
+  private async fetchNewestPages(signal: AbortSignal) {
+    const request = { locale: this.locale, signal };
+    const shown = this.record.read().data;
+    let result = await fetchThread(this.threadId, request);
+    while (result.ok && shown && !this.isAtEnd && !overlaps(shown, result.data)) {
+      const newer = result.data;
+      if (!newer.nextBefore) break;
+      const older = await fetchThread(this.threadId, { ...request, before: newer.nextBefore });
+      result = older.ok ? { ok: true, data: withOlderPage(newer, older.data) } : older;
+    }
+    return result;
+  }
+
+  /**
+   * Asks the server whether it has a message, also when the screen is not shown. Returns undefined
+   * if it does not respond.
+   */
+  async isDelivered(clientMessageId: string): Promise<boolean | undefined> {
+    const result = await fetchThread(this.threadId, { locale: this.locale });
+    if (!result.ok) return undefined;
+    return result.data.messages.some((one) => one.clientMessageId === clientMessageId);
+  }
 
   /** Returns false only if older messages could not be loaded. */
   readonly loadOlder = async (): Promise<boolean> => {
@@ -170,16 +221,22 @@ export class ThreadVisit {
     this.record.change({ data });
   }
 
-  /**
-   * Called before a page is shown. Its messages are marked as read, so the filter is removed if it
-   * would hide a new one.
-   */
+  /** Called before a page is shown. */
   private receive(page: MessageThreadPage): void {
-    const { selectedOrderId, isFiltered } = this.state.read();
     const known = new Set(this.record.read().data?.messages.map(messageIdentity));
-    const hidesNew = this.receivedIn(page).some(
-      (one) => one.contextOrderId !== selectedOrderId && !known.has(messageIdentity(one)),
-    );
+    this.unseen.push(...this.receivedIn(page).filter((one) => !known.has(messageIdentity(one))));
+    this.showNew(page);
+  }
+
+  /**
+   * Marks messages as read once the reader sees them, which is at the end of the list. The filter is
+   * removed if it would hide a new one.
+   */
+  private showNew(page: MessageThreadPage): void {
+    if (!this.isAtEnd) return;
+    const { selectedOrderId, isFiltered } = this.state.read();
+    const hidesNew = this.unseen.some((one) => one.contextOrderId !== selectedOrderId);
+    this.unseen = [];
     this.state.change({ isFiltered: isFiltered && !hidesNew });
     void this.markRead(page);
   }

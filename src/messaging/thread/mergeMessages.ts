@@ -31,6 +31,14 @@ export function mergeMessagesByIdentity(
   return [...messages.values()].sort(byTime);
 }
 
+/** Whether no messages can be missing between a newer page and what is shown. */
+export function overlaps(shown: MessageThreadPage | undefined, newer: MessageThreadPage): boolean {
+  const [oldest] = mergeMessagesByIdentity([], newer.messages);
+  const isOldest = (one: ThreadMessage) =>
+    oldest !== undefined && messageIdentity(one) === messageIdentity(oldest);
+  return Boolean(shown?.messages.some(isOldest));
+}
+
 /**
  * Keeps the older messages and their cursor if the newest page overlaps them. Otherwise messages
  * may be missing in between, and only those newer than the page are kept.
@@ -40,12 +48,10 @@ export function withNewestPage(
   fetched: MessageThreadPage,
 ): MessageThreadPage {
   const messages = mergeMessagesByIdentity([], fetched.messages);
-  const [oldest] = messages;
   const shownMessages = shown?.messages ?? [];
-  const overlaps =
-    oldest && shownMessages.some((one) => messageIdentity(one) === messageIdentity(oldest));
+  const isContinuous = overlaps(shown, fetched);
   const newestTime = messages.at(-1)?.createdAt ?? '';
-  const remaining = overlaps
+  const remaining = isContinuous
     ? shownMessages
     : shownMessages.filter(({ createdAt }) => createdAt > newestTime);
   return {
@@ -54,7 +60,7 @@ export function withNewestPage(
     orderContexts: reuseIfEqual(shown?.orderContexts, fetched.orderContexts),
     config: reuseIfEqual(shown?.config, fetched.config),
     messages: mergeMessagesByIdentity(remaining, messages),
-    nextBefore: overlaps && shown ? shown.nextBefore : fetched.nextBefore,
+    nextBefore: isContinuous && shown ? shown.nextBefore : fetched.nextBefore,
   };
 }
 

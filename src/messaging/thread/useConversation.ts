@@ -7,7 +7,7 @@ import type { ThreadDetailRouteParams } from '@/navigation/routes';
 import { useNetworkForegroundRefresh } from '@/navigation/useNetworkForegroundRefresh';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-import { Conversation } from './Conversation';
+import { Conversation, findUnfinished } from './Conversation';
 
 /**
  * Returns the conversation that the route's thread belongs to. It stays the same when a link or a
@@ -15,17 +15,22 @@ import { Conversation } from './Conversation';
  */
 export function useConversation(userId: string, params: ThreadDetailRouteParams): Conversation {
   const { locale } = useI18n();
-  const open = () => ({
-    params,
-    conversation: new Conversation(userId, params.id, params.orderId),
-  });
+  const open = () => {
+    const unfinished = findUnfinished(userId, params.id);
+    // Without its parameters, so that the unfinished conversation is opened again with them.
+    if (unfinished) return { params: undefined, conversation: unfinished };
+    return { params, conversation: new Conversation(userId, params.id, params.orderId) };
+  };
   const [opened, setOpened] = useState(open);
   const { conversation } = opened;
   if (conversation.userId !== userId || !conversation.includes(params.id)) setOpened(open());
   const { visit, draft } = conversation;
   const id = conversation.threadId.toLowerCase();
 
-  useEffect(() => () => conversation.close(), [conversation]);
+  useEffect(() => {
+    conversation.open();
+    return () => conversation.close();
+  }, [conversation]);
   useEffect(() => {
     if (params !== opened.params) visit.reopen(params.orderId);
   }, [opened, params, visit]);

@@ -61,8 +61,6 @@ export const messages = {
     justNow: 'Just now',
     minutesAgo: '{count} minutes ago',
     hoursAgo: '{count} hours ago',
-    inMinutes: 'in {count} minutes',
-    inHours: 'in {count} hours',
   },
   delivery: {
     sending: 'Sending',
@@ -90,6 +88,7 @@ export const messages = {
     tooLarge: 'This photo is too large. The limit is {size} MB.',
     typeNotAllowed: 'This kind of photo can’t be sent. Choose another one.',
     notSent: 'Your photos were not sent.',
+    unconfirmed: 'Your photos may not have been sent. Check the conversation.',
   },
   safety: {
     report: 'Report',

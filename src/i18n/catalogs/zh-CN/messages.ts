@@ -61,8 +61,6 @@ export const messages: MessageCatalog['messages'] = {
     justNow: '刚刚',
     minutesAgo: '{count}分钟前',
     hoursAgo: '{count}小时前',
-    inMinutes: '{count}分钟后',
-    inHours: '{count}小时后',
   },
   delivery: {
     sending: '发送中',
@@ -90,6 +88,7 @@ export const messages: MessageCatalog['messages'] = {
     tooLarge: '照片太大，每张不能超过 {size} MB。',
     typeNotAllowed: '不支持这种照片格式，请换一张。',
     notSent: '你的照片没有发送成功。',
+    unconfirmed: '照片可能未发送，请到对话中查看。',
   },
   safety: {
     report: '举报',

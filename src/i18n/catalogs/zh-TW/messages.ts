@@ -61,8 +61,6 @@ export const messages: MessageCatalog['messages'] = {
     justNow: '剛剛',
     minutesAgo: '{count}分鐘前',
     hoursAgo: '{count}小時前',
-    inMinutes: '{count}分鐘後',
-    inHours: '{count}小時後',
   },
   delivery: {
     sending: '傳送中',
@@ -90,6 +88,7 @@ export const messages: MessageCatalog['messages'] = {
     tooLarge: '照片太大，每張不能超過 {size} MB。',
     typeNotAllowed: '不支援這種照片格式，請換一張。',
     notSent: '你的照片沒有傳送成功。',
+    unconfirmed: '照片可能未傳送，請到對話中查看。',
   },
   safety: {
     report: '檢舉',

@@ -21,7 +21,7 @@ const track = (stage: string, details: Omit<MobileEvents['message_image_upload']
   trackMobileEvent('message_image_upload', { stage, ...details });
 
 const NOT_UPLOADED = 'PHOTO_NOT_UPLOADED';
-const OUTCOME_UNKNOWN = 'MESSAGE_OUTCOME_UNKNOWN';
+export const OUTCOME_UNKNOWN = 'MESSAGE_OUTCOME_UNKNOWN';
 
 interface PhotoMessage {
   threadId: string;
@@ -95,6 +95,7 @@ export class PhotoOutbox {
     const threadId = this.visit.sendThread();
     if (!threadId || drafts.length === 0 || sending) return undefined;
     this.caption = text.trim();
+    this.visit.showEnd();
     this.draft.state.change({ sending: true });
     this.mark('uploading', () => true);
     const error = (await this.uploadAll(threadId, drafts))
@@ -163,19 +164,22 @@ export class PhotoOutbox {
     const { clientMessageId } = this.unconfirmed;
     const attachments = drafts.flatMap(({ uploaded }) => uploaded?.attachment ?? []);
     const result = await sendImage(threadId, clientMessageId, message.caption, attachments);
+    const isUnclear =
+      !result.ok &&
+      (result.error === 'network_invalid_response' || isTransientMessageLoadFailure(result));
+    const isDelivered = isUnclear ? await this.visit.isDelivered(clientMessageId) : result.ok;
     // The message may have arrived over the live channel, even if the response was lost.
     if (this.state.read().drafts.length === 0) return undefined;
-    if (!result.ok) {
+    if (!result.ok && !isDelivered) {
       this.mark('failed', () => true);
-      const isUnclear = result.error === 'network_invalid_response';
-      if (!isUnclear && !isTransientMessageLoadFailure(result)) {
+      if (!isUnclear) {
         // The server has rejected the message, so it does not exist, and its uploads may have been
         // deleted.
         this.unconfirmed = undefined;
         this.changeDrafts(() => true, { uploaded: undefined });
       }
       track('message_create_failed', { error_code: result.error });
-      return result.error;
+      return isDelivered === undefined ? OUTCOME_UNKNOWN : result.error;
     }
     this.finish(message);
     void this.visit.load();

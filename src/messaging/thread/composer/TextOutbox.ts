@@ -1,6 +1,7 @@
 import { randomUuid } from '@/platform/randomUuid';
 import { withDeadline } from '@/runtime/deadline';
 import type { ApiFailure } from '@/runtime/network/apiClient';
+import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
@@ -81,6 +82,8 @@ export class TextOutbox {
   /** The id of the unsent text that the user is correcting in the composer. */
   private correctedId: string | undefined;
 
+  private readonly userSignal = signedInUserSignal();
+
   constructor(private readonly deps: Dependencies) {
     const { state } = deps.draft;
     let before = '';
@@ -119,6 +122,7 @@ export class TextOutbox {
       context_order: orderIdOfThread(page, threadId) ?? 'general',
     });
     if (corrected) this.remove(corrected);
+    visit.showEnd();
     const stored = [this.put({ pending, isRepeat: false }), draft.clearIfEqual(content)];
     await withDeadline(Promise.all(stored), STORE_WAIT_MS, 'store_timeout').catch(() => undefined);
     const failure = await this.deliver(pending);
@@ -131,11 +135,19 @@ export class TextOutbox {
   async retry(clientMessageId: string | null): Promise<PendingMessage | undefined> {
     const text = this.withId(clientMessageId);
     if (!text || text.pending.status === 'sending') return undefined;
-    const threadId = text.pending.threadId || this.deps.visit.sendThread() || '';
-    const createdAt = this.timeOfNext();
-    const pending: PendingMessage = { ...text.pending, threadId, createdAt, status: 'sending' };
-    void this.put({ pending, isRepeat: true });
+    const pending = this.beginAgain(text);
+    this.deps.visit.showEnd();
     return (await this.deliver(pending))?.error === RISK_BLOCKED ? pending : undefined;
+  }
+
+  /** Sends each text that waits for a connection once, in the order in which they were written. */
+  async sendQueued(): Promise<void> {
+    const queued = this.state.read().texts.filter(({ pending }) => pending.status === 'queued');
+    const waiting = queued.map((text) => this.beginAgain(text));
+    for (const pending of waiting) {
+      if (this.userSignal.aborted) return;
+      await this.deliver(pending);
+    }
   }
 
   /**
@@ -185,6 +197,14 @@ export class TextOutbox {
     const newest = this.deps.visit.record.read().data?.messages.at(-1)?.createdAt ?? '';
     const now = new Date().toISOString();
     return now > newest ? now : newest;
+  }
+
+  private beginAgain({ pending: earlier }: UnsentText): PendingMessage {
+    const threadId = earlier.threadId || this.deps.visit.sendThread() || '';
+    const createdAt = this.timeOfNext();
+    const pending: PendingMessage = { ...earlier, threadId, createdAt, status: 'sending' };
+    void this.put({ pending, isRepeat: true });
+    return pending;
   }
 
   private async deliver(pending: PendingMessage): Promise<ApiFailure | undefined> {

@@ -8,6 +8,7 @@ import { submitAppeal } from '../../messagesApi';
 import type { PendingMessage, ThreadMessage } from '../../messageTypes';
 import type { Conversation } from '../Conversation';
 import { useFailureToast } from '../useFailureToast';
+import { OUTCOME_UNKNOWN } from './PhotoOutbox';
 import { RISK_BLOCKED } from './TextOutbox';
 
 /**
@@ -42,8 +43,10 @@ export function useSending({ visit, texts, photos }: Conversation) {
     async function sendPhotos() {
       const error = await photos.send();
       if (error === RISK_BLOCKED) await ask(refusal);
-      // Unlike texts, photos are lost when their screen closes, so the user must know.
-      else if (error && !visit.isShown()) show(t('messages.images.notSent'), 'error');
+      else if (error && !visit.isShown()) {
+        const isUnknown = error === OUTCOME_UNKNOWN;
+        show(t(`messages.images.${isUnknown ? 'unconfirmed' : 'notSent'}`), 'error');
+      }
     }
 
     async function send() {

@@ -60,18 +60,17 @@ export function MessageList({
   const older = usePageGuard(visit.loadOlder);
 
   const list = useRef<FlatList<ThreadMessage | string>>(null);
-  const isAtTheEnd = useRef(true);
   const onScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-    isAtTheEnd.current = event.nativeEvent.contentOffset.y <= END_THRESHOLD;
+    visit.setAtEnd(event.nativeEvent.contentOffset.y <= END_THRESHOLD);
     older.listProps.onScroll?.(event);
   };
+  const { scrollsToEnd } = useObservableState(visit.state);
+  useEffect(() => visit.setAtEnd(true), [scrollsToEnd, visit]);
   const newest = messages.at(-1);
   const newestKey = newest && messageIdentity(newest);
-  const isNewestOwn = newest?.senderUserId === userId;
   useEffect(() => {
-    if (isNewestOwn || isAtTheEnd.current)
-      list.current?.scrollToOffset({ offset: 0, animated: false });
-  }, [newestKey, isNewestOwn]);
+    if (visit.showsEnd()) list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [newestKey, scrollsToEnd, visit]);
 
   const report = useCallback(
     ({ id, threadId: own }: ThreadMessage) => void ask(own || threadId, id),
