@@ -6,9 +6,12 @@ import {
   storedConversation,
   writeAsOther,
 } from '../support/conversations';
+import { sendTap } from '../support/pushBrowser';
 import { expect, test } from '../support/test';
 
 const { learner } = people;
+
+test.use({ expectedErrors: [/WebSocket/] });
 
 test('a long conversation scrolls back to its start, and a new message keeps the position', async ({
   page,
@@ -40,9 +43,29 @@ test('a long conversation scrolls back to its start, and a new message keeps the
   await scrollBackTo('Hello Kenji!');
   await expectToStay('Hello Kenji!', 'And another');
 
+  // Messages that nobody has seen count as unread, however many they are.
+  const unread = page.getByRole('tab', { name: 'Messages' });
+  await expect(unread).toContainText('5');
+  const position = (await bubble('Hello Kenji!').boundingBox())?.y;
+  const length = () => list.evaluate((element) => element.scrollHeight);
+  const before = await length();
+  await backend.post('live/cut');
+  for (let count = 1; count <= 35; count += 1) {
+    await writeAsOther(backend, { from: 'coach', content: `Number ${count}.` });
+  }
+  await backend.post('live/mend');
+  await expect(unread).toContainText('9+');
+  await expect.poll(length).toBeGreaterThan(before + 1_000);
+  expect((await bubble('Hello Kenji!').boundingBox())?.y).toBeCloseTo(position ?? NaN, -1);
+
+  const { thread } = await storedConversation(backend);
+  await sendTap(page, { id: 'newest', data: { kind: 'message', thread_id: thread.id } });
+  await expect(bubble('Number 35.')).toBeInViewport();
+  await expect(unread).toContainText('3');
+  await scrollBackTo('Number 1.');
   await send('I have read it all again.');
   await expect(bubble('I have read it all again.')).toBeInViewport();
-  await expect(bubble('And another')).toBeInViewport();
+  await expect(bubble('Number 35.')).toBeInViewport();
 });
 
 test('a chosen booking shows its own messages, takes new ones, and leads to the order', async ({

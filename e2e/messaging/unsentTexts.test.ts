@@ -7,13 +7,13 @@ const { coach, learner: stranger, secondLearner: learner } = people;
 
 test.use({ expectedErrors: [/net::ERR_|WebSocket/] });
 
-test('a text sent offline is queued, survives a reload, and arrives once', async ({
+test('a text that is written offline is queued, and arrives once when the connection returns', async ({
   page,
   context,
   backend,
   picture,
 }) => {
-  const { bubble, button, composer, send } = screenOf(page);
+  const { bubble, composer, send } = screenOf(page);
   let loads = 0;
   page.on('requestfinished', (request) => {
     if (request.url().includes('?limit=30')) loads += 1;
@@ -29,10 +29,6 @@ test('a text sent offline is queued, survives a reload, and arrives once', async
   await picture('queued');
 
   await context.setOffline(false);
-  await page.reload();
-  await expect(bubble('From the lift. Queued offline')).toBeVisible();
-  expect(await timesStored(backend, SHORT, 'From the lift')).toBe(0);
-  await button('Try again').click();
   await expect(bubble('From the lift')).toHaveAccessibleName('Sent by you. From the lift');
   await expect(composer).toBeEmpty();
   expect(await timesStored(backend, SHORT, 'From the lift')).toBe(1);

@@ -1,5 +1,5 @@
 import { people } from '../../local-backend/data/people';
-import { SHORT, storedConversation, timesStored } from '../support/conversations';
+import { SHORT, storedConversation, timesStored, writeAsOther } from '../support/conversations';
 import type { TestBackend } from '../support/TestBackend';
 import { PLACE } from './fakes/imagePicker';
 import type { Phone } from './support/Phone';
@@ -63,3 +63,63 @@ test('a caption and a photo are restored when Android destroys the window behind
   await phone.control('Remove photo');
   await phone.find('the caption', ({ props }) => props.text === 'Still here');
 });
+
+test('a text that was written without a connection arrives once, by itself, even if the app was closed', async ({
+  phone,
+  backend,
+}) => {
+  const link = await openConversation(phone, backend);
+  await phone.field('Write a message');
+  phone.native.netInfo.setConnected(false);
+  await phone.type('Write a message', 'I am late, wait for me');
+  await phone.tap('Send');
+  await phone.find('the queue', ({ name }) => /wait for me\. Queued offline$/.test(name));
+  await phone.open('tarnova://orders');
+  phone.native.netInfo.setConnected(true);
+  await expect.poll(() => timesStored(backend, SHORT, 'I am late, wait for me')).toBe(1);
+
+  await phone.open(link);
+  await phone.find('the text', ({ name }) => name === 'Sent by you. I am late, wait for me');
+  phone.native.netInfo.setConnected(false);
+  await phone.type('Write a message', 'Now in the gondola');
+  await phone.tap('Send');
+  await phone.find('the queue', ({ name }) => /gondola\. Queued offline$/.test(name));
+  phone.native.netInfo.setConnected(true);
+  await phone.restart(link);
+  await phone.find('the text', ({ name }) => name === 'Sent by you. Now in the gondola');
+  expect(await timesStored(backend, SHORT, 'Now in the gondola')).toBe(1);
+});
+
+test('a message that arrives in the open conversation is read out', async ({ phone, backend }) => {
+  await openConversation(phone, backend);
+  await phone.field('Write a message');
+  await writeAsOther(backend, { ...SHORT, from: 'coach', content: 'I wait at the gondola' });
+  const announcement = `${people.coach.name}. I wait at the gondola`;
+  await phone.until('the announcement', () =>
+    phone.native.accessibility.announced.includes(announcement),
+  );
+});
+
+for (const display of [
+  { width: 360, height: 640, statusBar: 24, navigationBar: 24 },
+  { width: 360, height: 780, statusBar: 24, navigationBar: 24, fontScale: 2 },
+]) {
+  const { height, fontScale = 1 } = display;
+  test.describe(() => {
+    test.use({ display });
+
+    test(`two lines can be read while answering on a phone ${height} high at text size ${fontScale}`, async ({
+      phone,
+      backend,
+    }) => {
+      await backend.placeOrder({ learnerId: people.secondLearner.id, upTo: 'accepted' });
+      await openConversation(phone, backend);
+      await phone.type(
+        'Write a message',
+        'Where exactly do we meet? I am still on the way up to the hotel.',
+      );
+      const list = await phone.find('the messages', ({ props }) => props.testID === 'messages');
+      expect(list.box.height).toBeGreaterThan(2 * 24 * fontScale);
+    });
+  });
+}

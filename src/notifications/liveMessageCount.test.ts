@@ -5,6 +5,7 @@ import {
   subscribeMessageBadge,
 } from '@/messaging/messageBadgeStore';
 import { messageRealtime } from '@/messaging/messageRealtimeOwner';
+import { markThreadsRead } from '@/messaging/messagesApi';
 import { later, fakePushDevice } from '@/testing/fakePushDevice';
 
 import { followMessageCount } from './liveMessageCount';
@@ -27,6 +28,29 @@ test('a count that arrives after a newer one does not replace it', async () => {
   await new Promise(setImmediate);
   expect(responses).toEqual([]);
   expect(counts).not.toContain(3);
+  end();
+  stop();
+});
+
+test('a message that its reader has in front of them is never counted', async () => {
+  const marked = later();
+  const counts = [1, 0];
+  await fakePushDevice({
+    'GET threads': () => ({ items: [], nextCursor: null, unreadCount: counts.shift() }),
+    'POST read-batch': () => marked.promise,
+  });
+  jest.spyOn(messageRealtime, 'subscribe').mockReturnValue(() => undefined);
+  activateMessageBadgeOwner('ann');
+  const shown: number[] = [];
+  const stop = subscribeMessageBadge(({ unreadCount }) => shown.push(unreadCount));
+  const marking = markThreadsRead(['thread'], 'ann');
+  const end = followMessageCount('ann', 'coach');
+  await new Promise(setImmediate);
+  marked.arrive({ unreadCount: 0 });
+  await marking;
+  await new Promise(setImmediate);
+  expect(counts).toEqual([]);
+  expect(shown).not.toContain(1);
   end();
   stop();
 });

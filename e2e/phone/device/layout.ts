@@ -18,6 +18,8 @@ export interface Display {
   height: number;
   statusBar: number;
   navigationBar: number;
+  /** The text size in the system's settings; 1 by default, and 2 for the largest. */
+  fontScale?: number;
 }
 
 /** A common phone with Android's three-button navigation. */
@@ -36,9 +38,11 @@ const OWN_SIZES: Record<string, { width: number; height: number }> = {
 };
 
 /** Estimates text sizes without fonts: a Latin letter is half as wide as high, a Chinese one a square. */
-function measureText(node: Node, { type, props, letters }: View): void {
-  const size = Number(props.fontSize ?? 14);
-  const lineHeight = Number(props.lineHeight ?? size * 1.35);
+function measureText(node: Node, { type, props, letters }: View, fontScale: number): void {
+  const most = Number(props.maxFontSizeMultiplier) || Infinity;
+  const scale = props.allowFontScaling === false ? 1 : Math.min(fontScale, most);
+  const size = Number(props.fontSize ?? 14) * scale;
+  const lineHeight = props.lineHeight ? Number(props.lineHeight) * scale : size * 1.35;
   const isField = type === 'AndroidTextInput';
   const text = isField ? String(props.text || props.placeholder || ' ') : letters;
   const maxLines = Number(props.numberOfLines) || (isField && !props.multiline ? 1 : Infinity);
@@ -89,7 +93,8 @@ export function layOut(yoga: Yoga, views: View[], display: Display): void {
     parent.insertChild(node, parent.getChildCount());
     applyStyle(node, view.props);
     applyNativeRules(node, view, display);
-    if (view.isText || view.type === 'AndroidTextInput') measureText(node, view);
+    if (view.isText || view.type === 'AndroidTextInput')
+      measureText(node, view, display.fontScale ?? 1);
     else if (ownSize) node.setMeasureFunc(() => ownSize);
     else for (const child of view.children) add(child, node);
   }

@@ -16,8 +16,8 @@ function featureFlags() {
 
 /** The native modules that React Native needs to start. */
 export function reactNative(device: Device) {
-  const { width, height } = device.display;
-  const size = { width, height, scale: PIXELS_PER_POINT, fontScale: 1 };
+  const { width, height, fontScale = 1 } = device.display;
+  const size = { width, height, scale: PIXELS_PER_POINT, fontScale };
   const constants = {
     PlatformConstants: {
       reactNativeVersion: { major: 0, minor: 86, patch: 3 },

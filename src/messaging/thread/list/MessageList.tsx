@@ -1,5 +1,10 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
-import { FlatList, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import {
+  FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Platform,
+} from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useObservableState } from '@/runtime/ObservableState';
@@ -106,7 +111,8 @@ export function MessageList({
       ListFooterComponent={loadingOlder ? <Spinner style={styles.older} /> : null}
       contentContainerStyle={styles.content}
       data={rows}
-      initialNumToRender={16}
+      // A browser keeps the reader's place only among rows that are rendered.
+      initialNumToRender={Platform.OS === 'web' ? rows.length : 16}
       inverted
       keyExtractor={rowKey}
       keyboardShouldPersistTaps="handled"
