@@ -26,11 +26,12 @@ export function BookingWizardFeatureScreen({
   if (result) return <PaymentPendingView result={result} wizard={wizard} />;
   if (init) return <WizardSteps init={init} wizard={wizard} />;
   if (error) {
+    const isRefused = error === 'BOOKING_BLOCKED';
     return (
       <LoadFailure
         description={errorCopy(error, t)}
-        onRetry={retry}
-        title={t('booking.errorTitle')}
+        onRetry={isRefused ? undefined : retry}
+        title={t(isRefused ? 'booking.notPossible' : 'booking.errorTitle')}
       />
     );
   }

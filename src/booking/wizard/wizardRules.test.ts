@@ -18,6 +18,7 @@ test.each([
   ['network_offline', booking.networkError],
   ['networking', state.errorBody],
   ['UPGRADE_REQUIRED', booking.consentRefreshRequired],
+  ['BOOKING_BLOCKED', booking.coachBlocked],
   ['constructor', state.errorBody],
   [undefined, state.errorBody],
 ])('the error text for %s', (code, text) => expect(errorCopy(code, t)).toBe(text));

@@ -1,5 +1,6 @@
 export const booking = {
   errorTitle: 'Could not load booking',
+  notPossible: 'Booking not possible',
   dateTimeTitle: 'Choose lesson time',
   dateTimeSubtitle: 'Choose one or more lesson times.',
   detailsTitle: 'Confirm lesson details',

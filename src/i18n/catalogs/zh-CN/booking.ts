@@ -2,6 +2,7 @@ import type { MessageCatalog } from '../messageCatalog';
 
 export const booking: MessageCatalog['booking'] = {
   errorTitle: '无法加载预约',
+  notPossible: '无法预约',
   dateTimeTitle: '选择上课时间',
   dateTimeSubtitle: '选择一个或多个上课时段。',
   detailsTitle: '确认课程信息',

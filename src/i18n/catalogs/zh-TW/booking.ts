@@ -2,6 +2,7 @@ import type { MessageCatalog } from '../messageCatalog';
 
 export const booking: MessageCatalog['booking'] = {
   errorTitle: '無法載入預訂',
+  notPossible: '無法預訂',
   dateTimeTitle: '選擇上課時間',
   dateTimeSubtitle: '選擇一個或多個上課時段。',
   detailsTitle: '確認課程資訊',
