@@ -298,6 +298,31 @@ test.each([
   },
 );
 
+test('texts without a connection are sent once and in order when it returns, also without their screen', async () => {
+  mobileNetworkRuntime.setOnline(false);
+  const conversation = await open();
+  await conversation.write('I am late');
+  await conversation.write('Wait for me');
+  conversation.close();
+  expect(conversation.unsent()).toEqual(['I am late queued', 'Wait for me queued']);
+
+  send.mockReset().mockResolvedValueOnce({ ok: true, data: { messageId: '2' } });
+  send.mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 500, REFUSED)));
+  mobileNetworkRuntime.setOnline(true);
+  await pass();
+  // Whoever returns meanwhile sees the same conversation, and what is under way.
+  expect(findUnfinished('me', ID)).toBe(conversation);
+  expect(conversation.unsent()).toEqual(['Wait for me sending']);
+  await pass(500);
+  expect(conversation.unsent()).toEqual(['Wait for me failed']);
+  mobileNetworkRuntime.setOnline(false);
+  mobileNetworkRuntime.setOnline(true);
+  await pass();
+  expect(send.mock.calls.map(([, , content]) => content)).toEqual(['I am late', 'Wait for me']);
+  expect(findUnfinished('me', ID)).toBeUndefined();
+  expect((await open()).unsent()).toEqual(['Wait for me failed']);
+});
+
 test('a screen that is shown again restores the stored texts, and stores a text sent before any response', async () => {
   const below = await open();
   below.leave();
@@ -359,30 +384,6 @@ test('with a clock that is behind, an own text still comes last', async () => {
   send.mockResolvedValue({ ok: true, data: { messageId: '2' } });
   await texts.retry(send.mock.lastCall?.[1] ?? '');
   expect(shown()).toBe('12');
-});
-
-test('texts without a connection are sent once and in order when it returns, also without their screen', async () => {
-  mobileNetworkRuntime.setOnline(false);
-  const conversation = await open();
-  await conversation.write('I am late');
-  await conversation.write('Wait for me');
-  conversation.close();
-  expect(conversation.unsent()).toEqual(['I am late queued', 'Wait for me queued']);
-
-  send.mockReset().mockResolvedValueOnce({ ok: true, data: { messageId: '2' } });
-  send.mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 500, REFUSED)));
-  mobileNetworkRuntime.setOnline(true);
-  await pass();
-  // Whoever returns meanwhile sees the same conversation, and what is under way.
-  expect(findUnfinished('me', ID)).toBe(conversation);
-  expect(conversation.unsent()).toEqual(['Wait for me sending']);
-  await pass(500);
-  expect(conversation.unsent()).toEqual(['Wait for me failed']);
-  mobileNetworkRuntime.setOnline(false);
-  mobileNetworkRuntime.setOnline(true);
-  await pass();
-  expect(send.mock.calls.map(([, , content]) => content)).toEqual(['I am late', 'Wait for me']);
-  expect(findUnfinished('me', ID)).toBeUndefined();
 });
 
 test('messages below what the reader is looking at stay unread, and never replace it', async () => {

@@ -253,7 +253,9 @@ export class TextOutbox {
   }
 
   private setTexts(texts: UnsentText[]): Promise<void> {
+    // Stored first, because the conversation may end with its last text.
+    const saved = this.deps.save(texts.map(({ pending }) => pending));
     this.state.change({ texts });
-    return this.deps.save(texts.map(({ pending }) => pending));
+    return saved;
   }
 }
