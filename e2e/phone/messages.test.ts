@@ -18,6 +18,13 @@ async function openPicker(phone: Phone): Promise<void> {
   await phone.until('the picker', phone.native.imagePicker.isOpen);
 }
 
+/** A late response would tell the app that it is still online. */
+async function disconnect(phone: Phone): Promise<void> {
+  await phone.until('all responses', () => phone.device.network.waiting === 0);
+  phone.native.netInfo.setConnected(false);
+  await phone.see('You are offline');
+}
+
 const photosOn = ({ device }: Phone) =>
   [...device.files].flatMap(([uri, { bytes }]) => (/Image/.test(uri) ? String(bytes) : []));
 
@@ -70,7 +77,7 @@ test('a text that was written without a connection arrives once, by itself, even
 }) => {
   const link = await openConversation(phone, backend);
   await phone.field('Write a message');
-  phone.native.netInfo.setConnected(false);
+  await disconnect(phone);
   await phone.type('Write a message', 'I am late, wait for me');
   await phone.tap('Send');
   await phone.find('the queue', ({ name }) => /wait for me\. Queued offline$/.test(name));
@@ -80,7 +87,7 @@ test('a text that was written without a connection arrives once, by itself, even
 
   await phone.open(link);
   await phone.find('the text', ({ name }) => name === 'Sent by you. I am late, wait for me');
-  phone.native.netInfo.setConnected(false);
+  await disconnect(phone);
   await phone.type('Write a message', 'Now in the gondola');
   await phone.tap('Send');
   await phone.find('the queue', ({ name }) => /gondola\. Queued offline$/.test(name));
