@@ -4,7 +4,6 @@ import { signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 import { theOnePaidOrder } from './newOrders';
 
-const IDENTITY = '/rest/v1/rpc/release112_get_mobile_account_identity';
 const SERVICES = ['/api/*', '/auth/v1/*', '/rest/v1/*'];
 
 test('with four seconds for each response, somebody opens the app for the first time, signs in, books and pays', async ({
@@ -12,8 +11,6 @@ test('with four seconds for each response, somebody opens the app for the first 
   backend,
 }) => {
   test.setTimeout(180_000);
-  // The first start after signing in gives the role less time than this.
-  await backend.plan({ path: IDENTITY, times: 1000 });
   for (const path of SERVICES) await backend.plan({ path, times: 1000, delayMs: 4_000 });
 
   await page.goto('/');
