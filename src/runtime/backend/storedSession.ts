@@ -1,14 +1,19 @@
 import type { Session } from '@supabase/supabase-js';
 
-import { fieldsOf, parseJson } from '@/domain/fields';
-import { keyValueStore, type TextStore } from '@/platform/keyValueStore';
+import { fieldsOf, parseJson, textOf } from '@/domain/fields';
+import type { TextStore } from '@/platform/keyValueStore';
 import { push } from '@/platform/notifications/push';
 import { secretStore } from '@/platform/secretStore';
 
 import { env } from '../config/mobileEnv';
+import { StoredRecord } from '../storage/StoredRecord';
 
 /** Set while a sign-out is in progress. */
-const SIGN_OUT_KEY = 'tarnova:sign-out';
+const signOutMark = new StoredRecord({
+  name: 'tarnova:sign-out',
+  isText: true,
+  read: (stored) => textOf(stored) || undefined,
+});
 
 /** The phone's clock is corrected by small steps all the time. */
 const CLOCK_TOLERANCE_S = 60;
@@ -21,12 +26,12 @@ function sessionKey() {
 
 /** After this, the next start of the app finds no session, even if the app is closed at once. */
 export async function beginSignOut(): Promise<void> {
-  await keyValueStore.setItem(SIGN_OUT_KEY, 'begun').catch(() => undefined);
+  await signOutMark.write('begun');
 }
 
 /** A new sign-in takes the place of a sign-out that could not be completed. */
 export async function forgetSignOut(): Promise<void> {
-  await keyValueStore.removeItem(SIGN_OUT_KEY).catch(() => undefined);
+  await signOutMark.remove();
 }
 
 /**
@@ -38,11 +43,11 @@ export async function removeStoredSession(): Promise<void> {
   await Promise.all(
     [key, `${key}-code-verifier`, `${key}-user`].map((record) => secretStore.removeItem(record)),
   );
-  await keyValueStore.removeItem(SIGN_OUT_KEY);
+  if (!(await signOutMark.remove())) throw new Error('The sign-out cannot be completed.');
 }
 
 async function completeSignOut(): Promise<void> {
-  if (!(await keyValueStore.getItem(SIGN_OUT_KEY))) return;
+  if (!(await signOutMark.read())) return;
   // The app was closed before the sign-out could remove that user's notifications.
   push.clearTray().catch(() => undefined);
   await removeStoredSession();

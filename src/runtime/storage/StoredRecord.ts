@@ -64,8 +64,9 @@ export class StoredRecord<Name extends StoredName, Value> {
     });
   }
 
-  async remove(): Promise<void> {
-    await this.inTurn(() => this.replace(undefined));
+  /** Returns whether nothing is stored any more. */
+  remove(): Promise<boolean> {
+    return this.inTurn(() => this.replace(undefined));
   }
 
   private async load(): Promise<Value | undefined> {

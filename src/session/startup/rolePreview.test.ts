@@ -2,11 +2,11 @@ import { keyValueStore } from '@/platform/keyValueStore';
 
 import {
   readStartupRolePreview,
-  STARTUP_ROLE_CACHE_KEY,
   STARTUP_ROLE_CACHE_TTL_MS,
   writeStartupRolePreview,
 } from './rolePreview';
 
+const STARTUP_ROLE_CACHE_KEY = 'alpinix.startup-role.v2';
 const LEGACY_KEY = 'alpinix.startup-role.v1';
 const NOW = Date.UTC(2026, 0, 15);
 const HOUR = 3_600_000;

@@ -1,11 +1,9 @@
-import { DAY_MS } from '@/domain/durations';
+import { DAY_MS, isWithinLast } from '@/domain/durations';
 import { fieldsOf } from '@/domain/fields';
-import { keyValueStore } from '@/platform/keyValueStore';
+import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import type { UserRole } from '../auth/userRole';
 
-export const STARTUP_ROLE_CACHE_KEY = 'alpinix.startup-role.v2';
-const LEGACY_CACHE_KEY = 'alpinix.startup-role.v1';
 const STARTUP_ROLE_CACHE_SCHEMA = 2;
 export const STARTUP_ROLE_CACHE_TTL_MS = DAY_MS;
 
@@ -19,29 +17,33 @@ function isDegradableStartupRole(role: unknown): role is DegradableRole {
 }
 
 interface StartupRolePreview {
+  readonly schema: number;
+  readonly userId: string;
   readonly role: DegradableRole;
   /** When the server confirmed the role, according to the device's clock. */
   readonly verifiedAt: number;
+  readonly expiresAt: number;
 }
 
-/** Returns a stored preview if it is valid for this user at this time. */
-function parsePreview(
-  text: string,
-  userId: string,
-  now: number,
-  schemas: readonly unknown[],
-): StartupRolePreview | undefined {
-  const preview = fieldsOf(JSON.parse(text));
-  const { role, verifiedAt, expiresAt } = preview;
-  const isValid =
-    schemas.includes(preview.schema) &&
-    preview.userId === userId &&
-    typeof verifiedAt === 'number' &&
-    typeof expiresAt === 'number' &&
-    verifiedAt <= now &&
-    expiresAt > now &&
-    expiresAt - verifiedAt === STARTUP_ROLE_CACHE_TTL_MS;
-  return isValid && isDegradableStartupRole(role) ? { role, verifiedAt } : undefined;
+/** The record of one schema. It is usable only for the given user, and for a day. */
+function recordOf(userId: string, schema: 1 | 2) {
+  return new StoredRecord({
+    name: `alpinix.startup-role.v${schema}`,
+    read(stored): StartupRolePreview | undefined {
+      const preview = fieldsOf(stored);
+      const { role, verifiedAt, expiresAt } = preview;
+      const isValid =
+        (preview.schema === schema || preview.schema === STARTUP_ROLE_CACHE_SCHEMA) &&
+        preview.userId === userId &&
+        typeof verifiedAt === 'number' &&
+        typeof expiresAt === 'number' &&
+        isWithinLast(STARTUP_ROLE_CACHE_TTL_MS, verifiedAt) &&
+        expiresAt - verifiedAt === STARTUP_ROLE_CACHE_TTL_MS;
+      return isValid && isDegradableStartupRole(role)
+        ? { schema, userId, role, verifiedAt, expiresAt }
+        : undefined;
+    },
+  });
 }
 
 /**
@@ -49,23 +51,13 @@ function parsePreview(
  * Never rejects.
  */
 export async function readStartupRolePreview(userId: string): Promise<UserRole | null> {
-  const now = Date.now();
-  try {
-    const text = await keyValueStore.getItem(STARTUP_ROLE_CACHE_KEY);
-    if (text) {
-      const preview = parsePreview(text, userId, now, [STARTUP_ROLE_CACHE_SCHEMA]);
-      if (!preview) await clearStartupRolePreview();
-      return preview?.role ?? null;
-    }
-    const legacyText = await keyValueStore.getItem(LEGACY_CACHE_KEY);
-    if (!legacyText) return null;
-    const preview = parsePreview(legacyText, userId, now, [1, STARTUP_ROLE_CACHE_SCHEMA]);
-    if (preview) await writeStartupRolePreview(userId, preview.role, preview.verifiedAt);
-    await keyValueStore.removeItem(LEGACY_CACHE_KEY);
-    return preview?.role ?? null;
-  } catch {
-    return null;
-  }
+  const preview = await recordOf(userId, 2).read();
+  if (preview) return preview.role;
+  const old = await recordOf(userId, 1).read();
+  if (!old) return null;
+  await writeStartupRolePreview(userId, old.role, old.verifiedAt);
+  await recordOf(userId, 1).remove();
+  return old.role;
 }
 
 /**
@@ -80,11 +72,9 @@ export async function writeStartupRolePreview(
   if (!isDegradableStartupRole(role)) return clearStartupRolePreview();
   const schema = STARTUP_ROLE_CACHE_SCHEMA;
   const expiresAt = verifiedAt + STARTUP_ROLE_CACHE_TTL_MS;
-  const text = JSON.stringify({ schema, userId, role, verifiedAt, expiresAt });
-  await keyValueStore.setItem(STARTUP_ROLE_CACHE_KEY, text).catch(() => undefined);
+  await recordOf(userId, schema).write({ schema, userId, role, verifiedAt, expiresAt });
 }
 
 export async function clearStartupRolePreview(): Promise<void> {
-  const keys = [STARTUP_ROLE_CACHE_KEY, LEGACY_CACHE_KEY];
-  await Promise.allSettled(keys.map((key) => keyValueStore.removeItem(key)));
+  await Promise.all([recordOf('', 2).remove(), recordOf('', 1).remove()]);
 }
