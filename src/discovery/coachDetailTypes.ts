@@ -98,6 +98,8 @@ export interface MobileCoachDetail {
   avgRating: number;
   ratingCount: number;
   supportedResorts?: SearchResortPricing[] | undefined;
+  /** The resort that the search asks for, if only one of the coach's resorts fits. */
+  searchedResortId?: string | undefined;
 
   /** True when the price at the resort is not confirmed yet; the prices are then absent. */
   pricingPending: boolean;

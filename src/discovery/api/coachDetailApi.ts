@@ -54,7 +54,7 @@ export async function mobileGetCoachDetail(
   const page = fieldsOf(result.ok && result.data);
   const isThatCoach = page.coachId === coachId && textOf(page.publicName).trim() !== '';
   return isThatCoach
-    ? { coach: readCoachDetail(page, search) }
+    ? { coach: readCoachDetail(page, search, locale) }
     : failed(searchError('query_failed'));
 }
 

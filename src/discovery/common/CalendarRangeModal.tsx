@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/controls/AppButton';
@@ -6,6 +6,9 @@ import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import { CalendarMonthBlock } from './CalendarMonthBlock';
 import { monthsFrom, withDate } from './dateRange';
+
+/** The months that are rendered at once; the others follow when the sheet is open. */
+const FIRST_MONTHS = 3;
 
 interface CalendarRangeModalProps {
   visible: boolean;
@@ -31,6 +34,7 @@ function CalendarRangeModalContent({
 }: Omit<CalendarRangeModalProps, 'visible'>) {
   const { t } = useI18n();
   const [months] = useState(() => monthsFrom(new Date()));
+  const rendered = useDeferredValue(months.length, FIRST_MONTHS);
   const [range, setRange] = useState({ start: initialStart, end: initialEnd });
   const { start, end } = range;
   return (
@@ -54,7 +58,7 @@ function CalendarRangeModalContent({
       title={t('search.calendarTitle')}
       visible
     >
-      {months.map((month) => (
+      {months.slice(0, rendered).map((month) => (
         <CalendarMonthBlock
           key={month.title}
           month={month}

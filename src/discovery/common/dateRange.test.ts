@@ -1,8 +1,11 @@
 import { monthsFrom, rangeText, remainingRange, withDate } from './dateRange';
 
-test('shows the last day of a month under its weekday, followed by three whole months', () => {
+test('shows the last day of a month under its weekday, followed by the rest of a year', () => {
   const months = monthsFrom(new Date(2025, 11, 31, 23, 59));
-  expect(months.map(({ title, leadingDays, days }) => [title, leadingDays, days.length])).toEqual([
+  expect(months).toHaveLength(12);
+  expect(
+    months.slice(0, 4).map(({ title, leadingDays, days }) => [title, leadingDays, days.length]),
+  ).toEqual([
     ['2025 / 12', 3, 1],
     ['2026 / 01', 4, 31],
     ['2026 / 02', 0, 28],

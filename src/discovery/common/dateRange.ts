@@ -17,12 +17,12 @@ export interface CalendarMonth {
   days: { date: string; day: number }[];
 }
 
-const MONTHS_SHOWN = 4;
+const MONTHS_SHOWN = 12;
 
 const dateOf = (year: number, month: number, day: number) =>
   [year, twoDigits(month + 1), twoDigits(day)].join('-');
 
-/** Returns the rest of the current month and the following months, in the device's time zone. */
+/** Returns the rest of the current month and the following months of a year, in the device's time zone. */
 export function monthsFrom(today: Date): CalendarMonth[] {
   return Array.from({ length: MONTHS_SHOWN }, (_, ahead) => {
     const first = new Date(

@@ -1,12 +1,21 @@
-/** The most common teaching style, used until the user selects another one. */
+/**
+ * The most common teaching style. A search without a keyword asks for it until the user has chosen
+ * other styles.
+ */
 export const DEFAULT_TEACHING_STYLES = ['piste_lessons'];
+
+export const isDefaultStyles = (codes: readonly string[]) =>
+  codes.join() === DEFAULT_TEACHING_STYLES.join();
 
 export function toggled(codes: readonly string[], code: string): string[] {
   return codes.includes(code) ? codes.filter((other) => other !== code) : [...codes, code];
 }
 
-/** Adds or removes a style. The result is never empty, because a search needs at least one. */
-export function withStyleToggled(codes: readonly string[], code: string): string[] {
-  const chosen = toggled(codes, code);
-  return chosen.length > 0 ? chosen : DEFAULT_TEACHING_STYLES;
+/** Adds or removes a style. A style replaces the default ones, which the user has not chosen. */
+export function withStyleToggled(
+  codes: readonly string[],
+  code: string,
+  { areDefault }: { areDefault: boolean },
+): string[] {
+  return areDefault && !codes.includes(code) ? [code] : toggled(codes, code);
 }

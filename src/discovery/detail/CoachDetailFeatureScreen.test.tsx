@@ -37,7 +37,11 @@ async function open(
   { isGuest = false, known = {} as Partial<MobileCoachDetail> } = {},
 ) {
   jest.mocked(useAuth).mockReturnValue(isGuest ? guestAuth : userAuth());
-  const coach = readCoachDetail({ coachId: 'coach', publicName: 'Ann', ...page }, PARAMS.search);
+  const coach = readCoachDetail(
+    { coachId: 'coach', publicName: 'Ann', ...page },
+    PARAMS.search,
+    'en',
+  );
   jest.mocked(mobileGetCoachDetail).mockResolvedValue({ coach: { ...coach, ...known } });
   renderWithProviders(
     <NavigationContainer>
@@ -138,7 +142,7 @@ test('requests pictures of certificates until they have loaded', async () => {
     display: { org: displayKey },
   }));
   const page = { certificates, showCertificateImages: true };
-  const { certifications } = readCoachDetail(page, undefined);
+  const { certifications } = readCoachDetail(page, undefined, 'en');
   const known = { certifications: certifications.map((entry) => ({ ...entry, hasImage: true })) };
   await open(page, { known });
 

@@ -66,13 +66,15 @@ export function useCoachActions(navigation: Navigation, page: CoachDetailRoutePa
     asUser(() => void ask());
   }
 
-  function act(action: CoachDetailPrimaryAction, { contextPrice, ctaState }: MobileCoachDetail) {
+  function act(action: CoachDetailPrimaryAction, coach: MobileCoachDetail) {
+    const { contextPrice, ctaState, searchedResortId } = coach;
     const { hasAvailability } = ctaState;
     const priceKind = contextPrice?.kind;
     trackMobileEvent('coach_detail_book_press', { coachId, loggedIn, hasAvailability, priceKind });
     if (action === 'contact-for-price') return contact();
     if (action === 'unavailable') return;
-    const params = { coachId, search };
+    const resortIds = searchedResortId ? [searchedResortId] : undefined;
+    const params = { coachId, search: { ...search, resortIds } };
     if (loggedIn) return navigation.navigate('BookingWizard', params);
     navigateToAuth(redirectTo({ tab: 'SearchTab', screen: 'BookingWizard', params }));
   }

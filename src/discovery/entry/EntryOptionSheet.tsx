@@ -19,11 +19,19 @@ export type EntryOption = 'riders' | 'sport' | 'teaching';
 interface EntryOptionSheetProps {
   open: EntryOption;
   form: SearchChoices;
+  /** Those that the user has chosen, or the default ones. */
+  teachingStyles: readonly string[];
   onEdit: (changes: Partial<SearchChoices>) => void;
   onClose: () => void;
 }
 
-export function EntryOptionSheet({ open, form, onEdit, onClose }: EntryOptionSheetProps) {
+export function EntryOptionSheet({
+  open,
+  form,
+  teachingStyles,
+  onEdit,
+  onClose,
+}: EntryOptionSheetProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const { riders, sportType, teachingStyleCodes } = form;
@@ -64,10 +72,14 @@ export function EntryOptionSheet({ open, form, onEdit, onClose }: EntryOptionShe
           {TEACHING_STYLE_OPTIONS.map(({ code, label }) => (
             <OptionRow
               key={code}
-              active={teachingStyleCodes.includes(code)}
+              active={teachingStyles.includes(code)}
               label={t(label)}
               onPress={() =>
-                onEdit({ teachingStyleCodes: withStyleToggled(teachingStyleCodes, code) })
+                onEdit({
+                  teachingStyleCodes: withStyleToggled(teachingStyles, code, {
+                    areDefault: teachingStyleCodes === undefined,
+                  }),
+                })
               }
               role="checkbox"
             />

@@ -14,7 +14,7 @@ import { rangeText } from '../common/dateRange';
 import { KeywordField } from '../common/KeywordField';
 import { ridersText } from '../common/searchTexts';
 import { EntryOptionSheet, type EntryOption } from './EntryOptionSheet';
-import { type SearchChoices, type SearchForm, stylesText } from './searchForm';
+import { type SearchChoices, searchedStyles, type SearchForm, stylesText } from './searchForm';
 
 interface SearchFormCardProps {
   formState: ObservableState<SearchForm>;
@@ -36,13 +36,18 @@ export function SearchFormCard({ formState, onSubmit }: SearchFormCardProps) {
         onSubmitEditing={onSubmit}
         value={keyword}
       />
-      <ChoiceFields {...choices} onEdit={onEdit} />
+      <ChoiceFields
+        {...choices}
+        onEdit={onEdit}
+        teachingStyles={searchedStyles({ keyword, ...choices })}
+      />
       <AppButton label={t('search.viewResults')} onPress={onSubmit} />
     </View>
   );
 }
 
 interface ChoiceFieldsProps extends SearchChoices {
+  teachingStyles: readonly string[];
   onEdit: (changes: Partial<SearchChoices>) => void;
 }
 
@@ -50,7 +55,11 @@ interface ChoiceFieldsProps extends SearchChoices {
  * The fields that open a sheet. Memoized, so that typing a keyword does not re-render them; the
  * code of a sheet is loaded when it first opens.
  */
-const ChoiceFields = memo(function ChoiceFields({ onEdit, ...form }: ChoiceFieldsProps) {
+const ChoiceFields = memo(function ChoiceFields({
+  onEdit,
+  teachingStyles,
+  ...form
+}: ChoiceFieldsProps) {
   const { locale, t } = useI18n();
   const [open, setOpen] = useState<EntryOption | 'dates'>();
   const close = () => setOpen(undefined);
@@ -83,7 +92,7 @@ const ChoiceFields = memo(function ChoiceFields({ onEdit, ...form }: ChoiceField
         icon="school-outline"
         label={t('search.teachingStyleLabel')}
         onPress={() => setOpen('teaching')}
-        value={stylesText(form.teachingStyleCodes, t)}
+        value={stylesText(teachingStyles, t)}
       />
       {open === 'dates' ? (
         <CalendarRangeModal
@@ -95,7 +104,15 @@ const ChoiceFields = memo(function ChoiceFields({ onEdit, ...form }: ChoiceField
           visible
         />
       ) : (
-        open && <EntryOptionSheet form={form} onClose={close} onEdit={onEdit} open={open} />
+        open && (
+          <EntryOptionSheet
+            form={form}
+            onClose={close}
+            onEdit={onEdit}
+            open={open}
+            teachingStyles={teachingStyles}
+          />
+        )
       )}
     </View>
   );

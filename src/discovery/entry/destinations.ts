@@ -5,7 +5,6 @@ import type { LoadResult } from '@/runtime/RecordLoader';
 import { mobileSearchCoaches } from '../api/coachSearchApi';
 import type { CoachSearchItem } from '../coachTypes';
 import { lessonPrice } from '../common/lessonPrice';
-import { DEFAULT_TEACHING_STYLES } from '../common/teachingStyles';
 
 export interface Destination {
   /** The keyword that finds the destination's coaches, the same in every language. */
@@ -68,7 +67,6 @@ async function fetchStats(name: string, locale: Locale): Promise<DestinationStat
   const { items, total, error } = await mobileSearchCoaches({
     locale,
     q: name,
-    teachingStyleCodes: DEFAULT_TEACHING_STYLES,
     sort: 'price_asc',
     includeTopCertification: false,
   });

@@ -18,6 +18,16 @@ test.each<[string, SearchForm, CoachSearchRouteParams]>([
     { riders: 1, teachingStyleCodes: ['piste_lessons'] },
   ],
   [
+    'a keyword may name a coach who teaches something else',
+    { ...EMPTY_FORM, keyword: 'Ben' },
+    { q: 'Ben', riders: 1 },
+  ],
+  [
+    'chosen styles apply to a keyword too',
+    { ...EMPTY_FORM, keyword: 'Ben', teachingStyleCodes: ['piste_lessons'] },
+    { q: 'Ben', riders: 1, teachingStyleCodes: ['piste_lessons'] },
+  ],
+  [
     'a completed form includes its resort and dates',
     NISEKO,
     {
@@ -26,7 +36,6 @@ test.each<[string, SearchForm, CoachSearchRouteParams]>([
       resortIds: ['niseko'],
       dateStart: '2026-01-05',
       dateEnd: '2026-01-09',
-      teachingStyleCodes: ['piste_lessons'],
     },
   ],
 ])('%s', (_case, form, search) => {
@@ -52,6 +61,7 @@ test.each<[CoachSearchRouteParams, string]>([
 });
 
 test.each([
+  [[], 'All'],
   [['piste_lessons'], 'Piste lessons'],
   [['backcountry_guiding', 'carving'], 'Carving · Backcountry'],
   [['carving', 'ground_trick', 'piste_lessons', 'powder_freeride'], 'Piste lessons · Carving +2'],

@@ -15,7 +15,8 @@ export interface SearchForm {
   dateEnd: string;
   riders: number;
   sportType?: CoachSearchRouteParams['sportType'];
-  teachingStyleCodes: string[];
+  /** Undefined until the user has changed the teaching styles. */
+  teachingStyleCodes?: string[];
 }
 
 /** The fields that are filled in by choosing an option. */
@@ -26,7 +27,6 @@ export const EMPTY_FORM: SearchForm = {
   dateStart: '',
   dateEnd: '',
   riders: 1,
-  teachingStyleCodes: DEFAULT_TEACHING_STYLES,
 };
 
 function isEmpty(value: unknown): boolean {
@@ -39,11 +39,29 @@ function withoutEmptyValues<Values extends object>(values: Values): Partial<Valu
   return filled;
 }
 
+const ANY_STYLE: string[] = [];
+
+/**
+ * The teaching styles to search for. A keyword can be the name of a coach or a resort, which the
+ * default style must not hide.
+ */
+export function searchedStyles({
+  keyword,
+  teachingStyleCodes,
+}: Pick<SearchForm, 'keyword' | 'teachingStyleCodes'>): string[] {
+  return teachingStyleCodes ?? (keyword.trim() ? ANY_STYLE : DEFAULT_TEACHING_STYLES);
+}
+
 /** Converts the form to the parameters of a search. */
 export function searchFor(form: SearchForm): CoachSearchRouteParams {
   const { keyword, resortId, ...values } = form;
   const resortIds = resortId ? [resortId] : [];
-  return withoutEmptyValues({ q: keyword, resortIds, ...values });
+  return withoutEmptyValues({
+    q: keyword,
+    resortIds,
+    ...values,
+    teachingStyleCodes: searchedStyles(form),
+  });
 }
 
 /** Returns a one-line summary for the list of recent searches. */
@@ -58,8 +76,9 @@ export function searchLabel(search: CoachSearchRouteParams, t: Translate, locale
   return parts.filter(Boolean).slice(0, 3).join(' · ');
 }
 
-/** Returns the first two chosen styles and the number of further ones. */
+/** Returns the first two chosen styles and the number of further ones, or "All" without any. */
 export function stylesText(codes: readonly string[], t: Translate): string {
+  if (codes.length === 0) return t('search.sportAll');
   const chosen = TEACHING_STYLE_OPTIONS.filter(({ code }) => codes.includes(code));
   const named = chosen.slice(0, 2).map(({ label }) => t(label));
   const more = chosen.length > 2 ? ` +${chosen.length - 2}` : '';

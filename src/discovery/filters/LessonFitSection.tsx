@@ -26,12 +26,25 @@ function statusOf(draft: FiltersDraft, t: Translate): string | undefined {
 interface LessonFitSectionProps extends FilterFieldsProps {
   /** The sheet that contains this section. */
   sheet: RefObject<BottomSheetHandle | null>;
+  /** True while the teaching styles are the default ones, which the user has not chosen. */
+  hasDefaultStyles: boolean;
 }
 
 /** The filters for sport, teaching style and language. */
-export function LessonFitSection({ draft, onEdit, sheet }: LessonFitSectionProps) {
+export function LessonFitSection({
+  draft,
+  onEdit,
+  sheet,
+  hasDefaultStyles,
+}: LessonFitSectionProps) {
   const { t } = useI18n();
   const { sportType, teachingStyleCodes, languageCodes, languageOtherQuery } = draft;
+  const toggleStyle = (code: string) =>
+    onEdit({
+      teachingStyleCodes: withStyleToggled(teachingStyleCodes, code, {
+        areDefault: hasDefaultStyles,
+      }),
+    });
   const languages: { value: CoachSearchLanguage; label: string }[] = [
     ...SEARCH_LANGUAGE_CODES.map((code) => ({ value: code, label: t(`language.${code}`) })),
     { value: 'other', label: t('search.languageOther') },
@@ -52,9 +65,7 @@ export function LessonFitSection({ draft, onEdit, sheet }: LessonFitSectionProps
         isActive={(code) => teachingStyleCodes.includes(code)}
         label={t('search.teachingStyleLabel')}
         multiple
-        onPress={(code) =>
-          onEdit({ teachingStyleCodes: withStyleToggled(teachingStyleCodes, code) })
-        }
+        onPress={toggleStyle}
         options={TEACHING_STYLE_OPTIONS.map(({ code, label }) => ({
           value: code,
           label: t(label),

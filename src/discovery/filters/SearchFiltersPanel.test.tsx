@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { renderOnPage } from '@/testing/renderOnPage';
 
 import { mobileSearchCoaches, type CoachSearchResult } from '../api/coachSearchApi';
@@ -16,6 +17,7 @@ const search = jest.mocked(mobileSearchCoaches);
 const suggest = jest.mocked(fetchSearchSuggestions);
 
 const wait = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+const check = (name: string) => fireEvent.press(screen.getByRole('checkbox', { name }));
 const found = (total: number): CoachSearchResult => ({
   items: [],
   total,
@@ -24,9 +26,9 @@ const found = (total: number): CoachSearchResult => ({
   hasMore: false,
 });
 
-function open() {
+function open(params: CoachSearchRouteParams = { q: 'Hakuba', resortIds: ['hakuba'] }) {
   const onApply = jest.fn();
-  const draft = filtersDraftFromParams({ q: 'Hakuba', resortIds: ['hakuba'] });
+  const draft = filtersDraftFromParams(params);
   renderOnPage(
     <SearchFiltersPanel
       draft={draft}
@@ -90,4 +92,34 @@ test('looks up a keyword after a pause; choosing a resort replaces the previous 
 
   fireEvent.press(screen.getByText('View 1 coach'));
   expect(onApply).toHaveBeenCalledWith({ ...draft, q: 'Niseko United', resortIds: ['niseko'] });
+});
+
+test.each<[string, CoachSearchRouteParams, () => void, string[]]>([
+  ['the first chosen style replaces it', {}, () => check('Carving'), ['carving']],
+  [
+    'a second chosen style is added',
+    {},
+    () => ['Carving', 'Piste lessons'].forEach(check),
+    ['carving', 'piste_lessons'],
+  ],
+  [
+    'a keyword searches for coaches of any style',
+    {},
+    () => fireEvent.changeText(screen.getByLabelText('Keyword or resort'), 'Ben'),
+    [],
+  ],
+  [
+    'with a keyword, the style was chosen and stays',
+    { q: 'Ben' },
+    () => check('Carving'),
+    ['piste_lessons', 'carving'],
+  ],
+])('piste lessons are only a default: %s', async (_case, query, edit, styles) => {
+  search.mockResolvedValue(found(1));
+  suggest.mockResolvedValue([]);
+  const { onApply } = open({ ...query, teachingStyleCodes: ['piste_lessons'] });
+  edit();
+  await wait(1000);
+  fireEvent.press(screen.getByText('View 1 coach'));
+  expect(onApply).toHaveBeenCalledWith(expect.objectContaining({ teachingStyleCodes: styles }));
 });

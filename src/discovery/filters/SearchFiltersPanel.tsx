@@ -13,6 +13,7 @@ import { theme } from '@/ui/theme';
 
 import { mobileSearchCoaches } from '../api/coachSearchApi';
 import type { SearchResort } from '../api/searchResorts';
+import { isDefaultStyles } from '../common/teachingStyles';
 import { type FiltersDraft, filtersDraftToParams } from './filtersDraft';
 import { LessonFitSection } from './LessonFitSection';
 import type { PriceBucket } from './priceBuckets';
@@ -51,8 +52,15 @@ function SearchFiltersPanelContent({
   const { locale, t } = useI18n();
   const sheet = useRef<BottomSheetHandle>(null);
   const [draft, setDraft] = useState(applied);
-  const edit = (changes: Partial<FiltersDraft>) =>
-    setDraft((latest) => ({ ...latest, ...changes }));
+  const [hasDefaultStyles, setHasDefaultStyles] = useState(
+    !applied.q && isDefaultStyles(applied.teachingStyleCodes),
+  );
+  const edit = (changes: Partial<FiltersDraft>) => {
+    const needsAnyStyle = hasDefaultStyles && Boolean(changes.q);
+    const edited = { ...changes, ...(needsAnyStyle && { teachingStyleCodes: [] }) };
+    if (edited.teachingStyleCodes) setHasDefaultStyles(false);
+    setDraft((latest) => ({ ...latest, ...edited }));
+  };
   const count = useLiveCount(draft, resultCount);
   return (
     <BottomSheet
@@ -77,7 +85,12 @@ function SearchFiltersPanelContent({
       visible
     >
       <TripSection draft={draft} onEdit={edit} priceBuckets={priceBuckets} resorts={resorts} />
-      <LessonFitSection draft={draft} onEdit={edit} sheet={sheet} />
+      <LessonFitSection
+        draft={draft}
+        hasDefaultStyles={hasDefaultStyles}
+        onEdit={edit}
+        sheet={sheet}
+      />
       <TrustSection draft={draft} onEdit={edit} />
     </BottomSheet>
   );

@@ -42,7 +42,7 @@ test('clearing includes every parameter, so that nothing of the old search remai
     resortIds: [],
     languageCodes: [],
     languageOtherQuery: '',
-    teachingStyleCodes: ['piste_lessons'],
+    teachingStyleCodes: [],
     sort: 'recommended',
   });
 });

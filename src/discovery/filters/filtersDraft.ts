@@ -16,7 +16,6 @@ export interface FiltersDraft extends PriceRange {
   languageCodes: string[];
   /** The name of another language; only applies together with the code "other". */
   languageOtherQuery: string;
-  /** Never empty. */
   teachingStyleCodes: string[];
   coachLevel?: CoachSearchRouteParams['coachLevel'];
   sort: CoachSearchSort;
@@ -25,7 +24,7 @@ export interface FiltersDraft extends PriceRange {
 const priceText = (price: number | undefined) => (price === undefined ? '' : `${price}`);
 
 export function filtersDraftFromParams(params: CoachSearchRouteParams): FiltersDraft {
-  const { languageCodes = [], teachingStyleCodes = [] } = params;
+  const { languageCodes = [] } = params;
   return {
     q: params.q ?? params.query ?? '',
     sportType: params.sportType,
@@ -37,8 +36,7 @@ export function filtersDraftFromParams(params: CoachSearchRouteParams): FiltersD
     resortIds: params.resortIds ?? [],
     languageCodes,
     languageOtherQuery: languageCodes.includes('other') ? (params.languageOtherQuery ?? '') : '',
-    teachingStyleCodes:
-      teachingStyleCodes.length > 0 ? teachingStyleCodes : DEFAULT_TEACHING_STYLES,
+    teachingStyleCodes: params.teachingStyleCodes ?? [],
     coachLevel: params.coachLevel,
     sort: params.sort ?? DEFAULT_SEARCH_SORT,
   };

@@ -1,8 +1,10 @@
 import { numberOf, recordsOf, textOf } from '@/domain/fields';
+import type { Locale } from '@/i18n/locales';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 
 import type { ContextPrice, MobileCoachDetail } from '../coachDetailTypes';
 import type { SearchResortPricing } from '../coachTypes';
+import { destinationName } from '../common/destinationNames';
 
 type Prices = Pick<
   MobileCoachDetail,
@@ -31,14 +33,26 @@ export function readSupportedResorts(resorts: unknown): SearchResortPricing[] {
 }
 
 /**
- * Returns the prices at the searched resort, or else at the first one, in that resort's currency.
- * Unlike in a list of coaches, the prices at other resorts do not matter.
+ * Returns the coach's resorts that a search asks for: by their ids, or else by its keyword, which
+ * may be the name of a featured destination. Empty if it asks for none of them.
  */
-export function pricesAtSearchedResort(
+export function searchedResorts(
   resorts: SearchResortPricing[],
-  search: CoachSearchRouteParams = {},
-): Prices {
-  const resort = resorts.find(({ id }) => search.resortIds?.includes(id)) ?? resorts[0];
+  { resortIds = [], q, query }: CoachSearchRouteParams,
+  locale: Locale,
+): SearchResortPricing[] {
+  const byId = resorts.filter(({ id }) => resortIds.includes(id));
+  const keyword = (q ?? query ?? '').trim();
+  if (byId.length > 0 || !keyword) return byId;
+  const names = [keyword, destinationName(keyword, locale)].map((name) => name.toLowerCase());
+  return resorts.filter((resort) => names.some((name) => resort.name.toLowerCase().includes(name)));
+}
+
+/**
+ * Returns the prices at a resort, in its currency. Unlike in a list of coaches, the prices at other
+ * resorts do not matter.
+ */
+export function pricesAt(resort: SearchResortPricing | undefined, riders = 1): Prices {
   const amount = resort?.pricingConfirmed ? resort.privatePrice : undefined;
   if (resort === undefined || amount === undefined) return { pricingPending: true };
 
@@ -62,7 +76,7 @@ export function pricesAtSearchedResort(
     groupPriceJpy: inYen(group),
     groupPriceMinRiders: group?.minRiders,
     groupPriceMaxRiders: group?.maxRiders,
-    contextPrice: priceForRiders(search.riders ?? 1, hourly, group),
+    contextPrice: priceForRiders(riders, hourly, group),
   };
 }
 

@@ -1,5 +1,6 @@
 import { coachSportOf } from '@/domain/coachSearch';
 import { countOf, fieldsOf, numberOf, textOf, textsOf, type Fields } from '@/domain/fields';
+import type { Locale } from '@/i18n/locales';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
 import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
@@ -10,17 +11,19 @@ import {
   type MobileCoachDetail,
 } from '../coachDetailTypes';
 import { readCredentials } from './coachCertifications';
-import { pricesAtSearchedResort, readSupportedResorts } from './coachDetailPrices';
+import { pricesAt, readSupportedResorts, searchedResorts } from './coachDetailPrices';
 import { readCoachMedia } from './coachMedia';
 import { readReviews, REVIEW_PAGE_SIZE } from './coachReviews';
 
 /** Reads a coach's page from a server response, for the search from which it was opened. */
 export function readCoachDetail(
   page: Fields,
-  search: CoachSearchRouteParams | undefined,
+  search: CoachSearchRouteParams = {},
+  locale: Locale,
 ): MobileCoachDetail {
   const coachId = textOf(page.coachId);
   const supportedResorts = readSupportedResorts(page.supportedResorts);
+  const searched = searchedResorts(supportedResorts, search, locale);
   const availableDaysInTrip = numberOf(page.availableDaysInTrip);
   return {
     coachId,
@@ -37,7 +40,8 @@ export function readCoachDetail(
     avgRating: countOf(page.avgRating),
     ratingCount: countOf(page.ratingCount),
     supportedResorts: supportedResorts.length > 0 ? supportedResorts : undefined,
-    ...pricesAtSearchedResort(supportedResorts, search),
+    searchedResortId: searched.length === 1 ? searched[0]?.id : undefined,
+    ...pricesAt(searched[0] ?? supportedResorts[0], search.riders),
     media: readCoachMedia(page.videos, coachId),
     showCertificateSection: page.showCertificateSection !== false,
     showCertificateImages: page.showCertificateImages === true,
