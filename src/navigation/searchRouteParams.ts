@@ -56,6 +56,12 @@ function codes(value: unknown, maxEntries: number, maxCharacters: number): strin
   return value.every(isCode) ? [...new Set(value)] : undefined;
 }
 
+/** Whether a search has a keyword or dates, which must not be stored with the last page. */
+export function hasUnstorableParts(params: unknown): boolean {
+  const { q, query, dateStart, dateEnd } = fieldsOf(params);
+  return [q, query, dateStart, dateEnd].some(Boolean);
+}
+
 /**
  * Selects the parts of a search that may be stored on the device: its filters, but no text that the
  * user typed and no dates. The order of the fields is that of the stored record.

@@ -30,6 +30,19 @@ test.each([
     { tab: 'SearchTab', screen: 'CoachDetail', params: { id: 'a' } },
     { tab: 'SearchTab', screen: 'SearchEntry' },
   ],
+  [
+    'a search',
+    guest,
+    { tab: 'SearchTab', screen: 'SearchResults', params: { riders: 2 } },
+    { tab: 'SearchTab', screen: 'SearchResults', params: { riders: 2 } },
+  ],
+  // Without what must not be stored, these would be other searches.
+  ...[{ q: 'Hakuba' }, { dateStart: '2027-01-03', dateEnd: '2027-01-07' }].map((params) => [
+    'a search',
+    guest,
+    { tab: 'SearchTab', screen: 'SearchResults', params: { ...params, riders: 2 } },
+    { tab: 'SearchTab', screen: 'SearchEntry' },
+  ]),
   ['saved coaches', learner, saved, saved],
   ['saved coaches', admin, saved, undefined],
   ['the workspace', coach, { tab: 'CoachWorkspaceTab', screen: 'CoachPricing' }, workspace],
@@ -54,7 +67,7 @@ function storedSearch(params: unknown) {
 }
 
 test.each([
-  [{ q: 'a', dateStart: '2026-01-01', languageOtherQuery: 'b' }, undefined],
+  [{ languageOtherQuery: 'b' }, undefined],
   [['single_board'], undefined],
   [{ sportType: 'both', riders: 2.5, minPrice: 1_000_001, sort: 'newest' }, undefined],
   [{ riders: '3', maxPrice: Infinity, resortIds: [], languageCodes: ['en', 1] }, undefined],

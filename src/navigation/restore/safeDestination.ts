@@ -1,7 +1,7 @@
 import { fieldsOf, oneOf } from '@/domain/fields';
 
 import { FIRST_SCREENS, type TabPage } from '../routes';
-import { selectStorableSearch } from '../searchRouteParams';
+import { hasUnstorableParts, selectStorableSearch } from '../searchRouteParams';
 
 const NAVIGATION_RESTORE_MAX_DEPTH = 8;
 const MAX_ROUTES = 16;
@@ -69,7 +69,10 @@ export function selectSafeNavigationDestination(
   const screen = focusedRoute(tab?.state);
 
   if (tab?.name === 'SearchTab') {
-    if (screen?.name !== 'SearchResults') return { tab: 'SearchTab', screen: 'SearchEntry' };
+    // Without its keyword and dates, a search would find other coaches. The form lists it whole.
+    if (screen?.name !== 'SearchResults' || hasUnstorableParts(screen.params)) {
+      return { tab: 'SearchTab', screen: 'SearchEntry' };
+    }
     const params = selectStorableSearch(screen.params);
     return { tab: 'SearchTab', screen: 'SearchResults', ...(params && { params }) };
   }
