@@ -5,7 +5,8 @@ import type { LegalAcknowledgements } from '@/session/legalConsent';
 import type { PaymentChannel } from './paymentTypes';
 
 export type LessonType = 'private' | 'group';
-export type BoardType = 'single_board' | 'double_board';
+export const BOARD_TYPES = ['single_board', 'double_board'] as const;
+export type BoardType = (typeof BOARD_TYPES)[number];
 
 export interface BookingCoach {
   /** The coach's user id. */

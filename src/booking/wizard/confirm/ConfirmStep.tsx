@@ -63,14 +63,19 @@ export function ConfirmStep({ wizard, init }: StepProps) {
 function Failures({ wizard }: Pick<StepProps, 'wizard'>) {
   const { t, locale } = useI18n();
   const styles = useStyles();
-  const { pricingError, submitError, stepIsComplete, earlierOrderId } = useWizardFields(
-    wizard,
-    'pricingError',
-    'submitError',
-    'stepIsComplete',
-    'earlierOrderId',
+  const { pricingError, submitError, stepIsComplete, earlierOrderId, slotSelectionStale } =
+    useWizardFields(
+      wizard,
+      'slotSelectionStale',
+      'pricingError',
+      'submitError',
+      'stepIsComplete',
+      'earlierOrderId',
+    );
+  const taken = slotSelectionStale ? 'SLOT_TAKEN' : undefined;
+  const texts = [taken, pricingError, submitError].flatMap((error) =>
+    error ? errorCopy(error, t) : [],
   );
-  const texts = [pricingError, submitError].flatMap((error) => (error ? errorCopy(error, t) : []));
   if (texts.length === 0 || earlierOrderId) return null;
   return (
     <Notice text={[...new Set(texts)].join('\n')} tone="danger">

@@ -57,7 +57,17 @@ export function DateTimeStep({ wizard, init }: StepProps) {
         onMonthChange={wizard.showMonthOf}
         selectedDate={model.selectedDate}
       />
-      {model.slotSelectionStale ? <Notice text={t('booking.slotStale')} tone="warning" /> : null}
+      {model.slotSelectionStale ? (
+        <Notice
+          action={
+            selectedSlots.length > 0
+              ? { label: t('booking.keepOtherTimes'), onPress: wizard.keepOtherSlots }
+              : undefined
+          }
+          text={t(selectedSlots.length > 0 ? 'booking.someTimesTaken' : 'booking.slotStale')}
+          tone="warning"
+        />
+      ) : null}
       {selectedSlots.length > 0 ? (
         <SelectedTimesSummary
           hours={totalHours}

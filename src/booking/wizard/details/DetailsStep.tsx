@@ -42,6 +42,7 @@ export function DetailsStep({ wizard, init }: StepProps) {
       {selectedResort?.pricingConfirmed === false ? (
         <Notice text={t('booking.pricingMissing')} tone="warning" />
       ) : null}
+      <BoardChoice wizard={wizard} />
       <Card>
         <RiderCounters wizard={wizard} />
       </Card>
@@ -55,11 +56,15 @@ export function DetailsStep({ wizard, init }: StepProps) {
           icon={isGroup ? 'people' : 'person'}
           title={t(LESSON_TYPE_LABELS[lessonType])}
         />
-        {groupAllowed ? null : (
-          <Notice text={t('booking.groupUnavailable')} tone={isGroup ? 'warning' : 'neutral'} />
+        {groupAllowed || !selectedResort ? null : (
+          <Notice
+            text={t(
+              selectedResort.groupPrice ? 'booking.groupUnavailable' : 'booking.oneRiderOnly',
+            )}
+            tone={isGroup ? 'warning' : 'neutral'}
+          />
         )}
       </Card>
-      <BoardChoice wizard={wizard} />
     </>
   );
 }

@@ -37,7 +37,7 @@ export function ResortChoice({ resorts, selected, onSelect }: ResortChoiceProps)
           body={metaOf(selected)}
           icon="trail-sign-outline"
           style={styles.grow}
-          title={selected?.name ?? t('booking.resortPending')}
+          title={selected?.name ?? (resorts.length > 0 ? title : t('booking.resortPending'))}
         />
         <Icon color={colors.primary} name="chevron-down-circle" size={22} />
       </AppPressable>

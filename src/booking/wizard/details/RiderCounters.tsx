@@ -10,14 +10,21 @@ import { useWizardFields } from '../useBookingWizard';
 
 export function RiderCounters({ wizard }: Pick<StepProps, 'wizard'>) {
   const { t, locale } = useI18n();
-  const counts = useWizardFields(wizard, 'adultCount', 'childCount', 'riders', 'maxBookableRiders');
-  const limits = {
-    isLastRider: counts.riders === 1,
-    isFull: counts.riders >= counts.maxBookableRiders,
-  };
+  const counts = useWizardFields(
+    wizard,
+    'adultCount',
+    'childCount',
+    'riders',
+    'maxBookableRiders',
+    'ridersToDivide',
+  );
+  const isLastRider = counts.riders === 1;
+  const isFull = counts.riders >= counts.maxBookableRiders;
+  const canDivide = counts.ridersToDivide > 0 && counts.adultCount > 0;
   return (
     <>
       <SectionTitle
+        subtitle={t('booking.ridersHint')}
         title={t('booking.riders')}
         trailing={
           <AppText color="textSecondary" variant="caption">
@@ -27,16 +34,18 @@ export function RiderCounters({ wizard }: Pick<StepProps, 'wizard'>) {
         variant="h3"
       />
       <RiderCounter
-        {...limits}
         hint={t('booking.adultRidersHint')}
         label={t('booking.adultRiders')}
+        isFull={isFull}
+        isLastRider={isLastRider}
         onChange={wizard.setAdultCount}
         value={counts.adultCount}
       />
       <RiderCounter
-        {...limits}
         hint={t('booking.childRidersHint')}
         label={t('booking.childRiders')}
+        isFull={isFull && !canDivide}
+        isLastRider={isLastRider}
         onChange={wizard.setChildCount}
         value={counts.childCount}
       />

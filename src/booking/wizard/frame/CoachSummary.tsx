@@ -1,5 +1,7 @@
 import { View } from 'react-native';
 
+import { dotted } from '@/domain/plainText';
+import { fill } from '@/i18n/fill';
 import { formatMoney } from '@/i18n/formatMoney';
 import { useI18n } from '@/i18n/I18nProvider';
 import { textForCount } from '@/i18n/textForCount';
@@ -12,12 +14,33 @@ import { veilColors } from '@/ui/theme';
 import type { StepProps } from '../stepProps';
 import { useWizardFields } from '../useBookingWizard';
 
-/** The coach's name and rating, and the hourly price in the resort's currency. */
-export function CoachSummary({ wizard, init: { coach } }: StepProps) {
+/** Returns the hourly price in the resort's currency; undefined until a resort is selected. */
+function usePriceText({ wizard, init }: StepProps): string | undefined {
+  const { t, locale } = useI18n();
+  const { selectedResort: resort, ...lesson } = useWizardFields(
+    wizard,
+    'selectedResort',
+    'lessonType',
+    'groupAllowed',
+  );
+  if (!resort && init.coachResorts.length > 0) return undefined;
+  const isGroup = lesson.lessonType === 'group' && lesson.groupAllowed;
+  const price = resort?.[isGroup ? 'groupPrice' : 'privatePrice'];
+  if (!price || !resort.settlementCurrency) return t('booking.priceToConfirm');
+  return (
+    formatMoney(price, resort.settlementCurrency, locale) +
+    t(isGroup ? 'search.pricePerPersonHour' : 'booking.perHour')
+  );
+}
+
+/** The coach's name and rating, the price and the shortest lesson. */
+export function CoachSummary({ wizard, init }: StepProps) {
   const { t, locale } = useI18n();
   const styles = useStyles();
-  const { hourlyPrice, selectedResort } = useWizardFields(wizard, 'hourlyPrice', 'selectedResort');
-  const currency = selectedResort?.settlementCurrency;
+  const { coach, bookingPolicy } = init;
+  const price = usePriceText({ wizard, init });
+  const { minBookingHours: hours } = bookingPolicy;
+  const terms = dotted(price, hours > 1 && fill(t('booking.minBooking'), { hours }));
   const { avgRating, ratingCount } = coach;
   const reviews = textForCount(t, locale, 'booking.reviews', { count: ratingCount });
   return (
@@ -42,13 +65,13 @@ export function CoachSummary({ wizard, init: { coach } }: StepProps) {
             </AppText>
           </View>
         </View>
-        <View style={styles.pill}>
-          <AppText style={[styles.white, styles.price]} variant="caption">
-            {hourlyPrice && currency
-              ? formatMoney(hourlyPrice, currency, locale) + t('booking.perHour')
-              : t('booking.priceToConfirm')}
-          </AppText>
-        </View>
+        {terms ? (
+          <View style={styles.pill}>
+            <AppText style={[styles.white, styles.price]} variant="caption">
+              {terms}
+            </AppText>
+          </View>
+        ) : null}
       </View>
     </HeroPanel>
   );

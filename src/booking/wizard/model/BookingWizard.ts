@@ -127,12 +127,17 @@ export class BookingWizard {
 
   readonly setAdultCount = (count: number): void => {
     const { childCount, maxBookableRiders } = this.state.read();
-    this.state.change({ adultCount: limitRiderCount(childCount, count, maxBookableRiders) });
+    const adultCount = limitRiderCount(childCount, count, maxBookableRiders);
+    this.state.change({ adultCount, ridersToDivide: 0 });
   };
 
+  /** Takes the children from the riders of the search first. */
   readonly setChildCount = (count: number): void => {
-    const { adultCount, maxBookableRiders } = this.state.read();
-    this.state.change({ childCount: limitRiderCount(adultCount, count, maxBookableRiders) });
+    const { ridersToDivide, maxBookableRiders, ...present } = this.state.read();
+    const searched = Math.min(ridersToDivide, maxBookableRiders);
+    const adultCount = searched ? Math.max(searched - count, 0) : present.adultCount;
+    const childCount = limitRiderCount(adultCount, count, maxBookableRiders);
+    this.state.change({ adultCount, childCount });
   };
 
   setSportType(sportType: BoardType): void {
@@ -148,7 +153,7 @@ export class BookingWizard {
 
   /** Shows the month of the date, and lets the wizard select a day with free times. */
   readonly showMonthOf = (selectedDate: string): void =>
-    this.state.change({ selectedDate, dateIsChosen: false });
+    this.state.change({ selectedDate, dateIsChosen: false, tripEnd: '' });
 
   readonly toggleSlot = (slot: BookingSlot): void => {
     const others = this.slotsWithout(slot.id);
@@ -158,7 +163,10 @@ export class BookingWizard {
   };
 
   readonly removeSelectedSlot = (slotId: string): void =>
-    this.state.change({ selectedSlots: this.slotsWithout(slotId) });
+    this.state.change({ selectedSlots: this.slotsWithout(slotId), slotSelectionStale: false });
+
+  /** Goes on with the times that are left after others were taken. */
+  readonly keepOtherSlots = (): void => this.state.change({ slotSelectionStale: false });
 
   readonly setContactName = (contactName: string): void => this.state.change({ contactName });
 

@@ -1,8 +1,9 @@
 import { clamp } from '@/domain/clamp';
-import { countOf, fieldsOf, numberOf, textOf } from '@/domain/fields';
+import { countOf, fieldsOf, numberOf, oneOf, textOf } from '@/domain/fields';
 import { ownCallingCode } from '@/i18n/ownCallingCode';
 import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
+import { BOARD_TYPES } from '../../bookingTypes';
 import { type PaymentChannel, readPaymentChannel } from '../../paymentTypes';
 import { type DraftedChoices, STEP } from './wizardState';
 
@@ -41,7 +42,6 @@ function draftIn(record: unknown): BookingDraft | undefined {
   if (version !== 1 || typeof selectedResortId !== 'string' || typeof selectedDate !== 'string') {
     return undefined;
   }
-  if (sportType !== 'single_board' && sportType !== 'double_board') return undefined;
   if (!paymentChannel && stored.paymentChannel !== 'wechat_pay') return undefined;
   return {
     version,
@@ -49,7 +49,7 @@ function draftIn(record: unknown): BookingDraft | undefined {
     step: Number.isInteger(step) ? clamp(Number(step), 0, STEP.confirm) : 0,
     selectedResortId,
     selectedDate,
-    sportType,
+    sportType: oneOf(BOARD_TYPES, sportType),
     adultCount: numberOf(stored.adultCount) ?? 1,
     childCount: countOf(stored.childCount),
     contactName: textOf(stored.contactName),

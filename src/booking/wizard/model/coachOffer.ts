@@ -1,16 +1,18 @@
-import type { BoardType, BookingInit } from '../../bookingTypes';
+import { BOARD_TYPES, type BoardType, type BookingInit } from '../../bookingTypes';
 import { PAYMENT_CHANNELS, type PaymentChannel, readPaymentChannel } from '../../paymentTypes';
 
-type BoardTypes = readonly [BoardType, ...BoardType[]];
+const SNOWBOARD: readonly BoardType[] = ['single_board'];
+const SKI: readonly BoardType[] = ['double_board'];
 
-const SNOWBOARD: BoardTypes = ['single_board'];
-const SKI: BoardTypes = ['double_board'];
-const BOTH: BoardTypes = ['single_board', 'double_board'];
-
-export function bookableSportTypesOf(init: BookingInit | undefined): BoardTypes {
+export function bookableSportTypesOf(init: BookingInit | undefined): readonly BoardType[] {
   const taught = init?.coach.sportType;
   if (taught === 'single_board') return SNOWBOARD;
-  return taught === 'double_board' ? SKI : BOTH;
+  return taught === 'double_board' ? SKI : BOARD_TYPES;
+}
+
+/** Returns the only option, or undefined if there is a choice, which is the learner's. */
+export function onlyOne<Option>(options: readonly Option[]): Option | undefined {
+  return options.length === 1 ? options[0] : undefined;
 }
 
 export function resortOf(init: BookingInit | undefined, resortId: string) {

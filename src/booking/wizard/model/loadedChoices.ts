@@ -1,6 +1,8 @@
+import { getPublicFacingAuthEmail } from '@/accountApi/contacts';
+
 import type { BookingInit } from '../../bookingTypes';
 import type { BookingDraft } from './bookingDraft';
-import { bookableSportTypesOf, offeredChannels, resortOf } from './coachOffer';
+import { bookableSportTypesOf, offeredChannels, onlyOne, resortOf } from './coachOffer';
 import { splitPhoneNumber } from './contact';
 import { maxRidersAt, ridersWithin, validateRiderDraft } from './riders';
 import { type DraftedChoices, isTodayOrLater, type SearchedChoices, STEP } from './wizardState';
@@ -18,16 +20,16 @@ interface Loaded {
 function fromContext(present: DraftedChoices, init: BookingInit): Changes {
   const sports = bookableSportTypesOf(init);
   const channels = offeredChannels(init);
-  const resort = resortOf(init, present.selectedResortId) ?? init.coachResorts[0];
+  const resort = resortOf(init, present.selectedResortId) ?? onlyOne(init.coachResorts);
   const phone = splitPhoneNumber(init.user.phone);
   const preferredChannels = [present.paymentChannel, 'credit_card', ...channels] as const;
   return {
-    sportType: sports.includes(present.sportType) ? present.sportType : sports[0],
+    sportType: sports.find((sport) => sport === present.sportType) ?? onlyOne(sports),
     selectedResortId: resort?.id ?? '',
     contactName: init.user.displayName,
     contactCountryCode: phone.countryCode,
     contactPhone: phone.localNumber,
-    contactEmail: init.user.email,
+    contactEmail: getPublicFacingAuthEmail(init.user.email) ?? '',
     paymentChannel: preferredChannels.find((one) => channels.includes(one)) ?? 'credit_card',
   };
 }
@@ -39,11 +41,15 @@ function fromContext(present: DraftedChoices, init: BookingInit): Changes {
 function lessonFromDraft(draft: BookingDraft, { init, searched }: Loaded): Changes {
   const { selectedResortId, selectedDate, sportType, adultCount, childCount } = draft;
   const { paymentChannel } = draft;
+  const draftedSport = bookableSportTypesOf(init).find((sport) => sport === sportType);
+  // One rider is what a search asks for until it is changed.
+  const { riders = 1 } = searched;
+  const fitsSearch = riders <= 1 || riders === adultCount + childCount;
   return {
     ...(!searched.resortId && resortOf(init, selectedResortId) && { selectedResortId }),
     ...(!searched.dateStart && isTodayOrLater(selectedDate) && { selectedDate }),
-    ...(!searched.sportType && bookableSportTypesOf(init).includes(sportType) && { sportType }),
-    ...(!searched.riders && validateRiderDraft(draft) && { adultCount, childCount }),
+    ...(!searched.sportType && draftedSport && { sportType: draftedSport }),
+    ...(fitsSearch && validateRiderDraft(draft) && { adultCount, childCount }),
     ...(paymentChannel && offeredChannels(init).includes(paymentChannel) && { paymentChannel }),
     ...(draft.step > STEP.details && { step: STEP.dateTime }),
   };
@@ -51,7 +57,8 @@ function lessonFromDraft(draft: BookingDraft, { init, searched }: Loaded): Chang
 
 /** Fields that other users of the device must not see or spend. */
 function personalFromDraft(draft: BookingDraft): Changes {
-  const { contactName, contactCountryCode, contactPhone, contactEmail, notes } = draft;
+  const { contactName, contactCountryCode, contactPhone, notes } = draft;
+  const contactEmail = getPublicFacingAuthEmail(draft.contactEmail);
   return {
     ...(contactName && { contactName }),
     // A phone number and its country code must come from the same source.

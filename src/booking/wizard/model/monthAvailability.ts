@@ -28,15 +28,70 @@ function byDay(slots: readonly BookingSlot[], timeZone: string): MonthSlots {
 }
 
 /**
- * Keeps a day that the learner chose or that has free times; otherwise returns the next such day.
- * The month may have been loaded before today, and then includes days that are over.
+ * Keeps a day that the learner chose or that has free times; otherwise returns the next such day. A
+ * searched trip may go on in the next month, which then is loaded.
  */
 function dayToShow(
-  { dateIsChosen, selectedDate, today }: BookingWizardModel,
+  { dateIsChosen, selectedDate, tripEnd }: BookingWizardModel,
   month: MonthSlots,
 ): string {
   if (dateIsChosen || month.has(selectedDate)) return selectedDate;
-  return [...month.keys()].find((day) => day >= today) ?? selectedDate;
+  const nextMonth = addMonthsToDateKey(selectedDate, 1);
+  const next = [...month.keys()].find((day) => day > selectedDate);
+  return next ?? (tripEnd >= nextMonth ? nextMonth : selectedDate);
+}
+
+function fetchMonth(model: BookingWizardModel, date: string, signal: AbortSignal) {
+  const query = {
+    coachUserId: model.previewRequest.coachUserId,
+    startDate: addMonthsToDateKey(date, 0),
+    endDate: addDaysToDateKey(addMonthsToDateKey(date, 1), -1),
+    pricePerHour: model.hourlyPrice,
+    calendarTimeZone: model.selectedResort?.timezone,
+  };
+  return fetchBookingAvailability(query, signal);
+}
+
+/** Returns the selected times in the month of a date that are not among its free ones. */
+function takenSlots(
+  { selectedSlots, timeZone }: BookingWizardModel,
+  date: string,
+  free: readonly BookingSlot[],
+): BookingSlot[] {
+  return selectedSlots.filter(
+    ({ id, start }) =>
+      monthOf(dateKeyInTimezone(start, timeZone)) === monthOf(date) &&
+      !free.some((slot) => slot.id === id),
+  );
+}
+
+function withoutSlots(
+  { selectedSlots }: WizardState,
+  taken: readonly BookingSlot[],
+): Partial<WizardState> {
+  if (taken.length === 0) return {};
+  return {
+    selectedSlots: selectedSlots.filter((slot) => !taken.includes(slot)),
+    slotSelectionStale: true,
+  };
+}
+
+/**
+ * After the server has refused one of the selected times: removes those that are no longer free,
+ * whichever month they are in.
+ */
+export async function removeTakenSlots(store: WizardStore, signal: AbortSignal): Promise<void> {
+  const model = store.read();
+  const days = model.selectedSlots.map(({ start }) => dateKeyInTimezone(start, model.timeZone));
+  const dayInEachMonth = new Map(days.map((day) => [monthOf(day), day])).values();
+  const taken = await Promise.all(
+    [...dayInEachMonth].map(async (day) => {
+      const response = await fetchMonth(model, day, signal);
+      return response.ok ? takenSlots(model, day, response.data.slots) : [];
+    }),
+  );
+  if (signal.aborted || taken.flat().length === 0) return;
+  store.change({ ...clearMonths(model), ...withoutSlots(store.read(), taken.flat()) });
 }
 
 async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void> {
@@ -51,30 +106,16 @@ async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void>
     return store.change({ selectedDate: dayToShow(model, model.monthSlots) });
   }
 
-  const query = {
-    coachUserId: init.coach.coachId,
-    startDate: addMonthsToDateKey(selectedDate, 0),
-    endDate: addDaysToDateKey(addMonthsToDateKey(selectedDate, 1), -1),
-    pricePerHour: model.hourlyPrice,
-    calendarTimeZone: selectedResort.timezone,
-  };
-  const result = await fetchBookingAvailability(query, signal);
+  const result = await fetchMonth(model, selectedDate, signal);
   if (signal.aborted) return;
   if (!result.ok) return store.change({ slotsLoading: false, slotError: result.error });
   const month = byDay(result.data.slots, timeZone);
   const now = store.read();
-  const { months, selectedSlots } = now;
-  const free = new Set(result.data.slots.map(({ id }) => id));
-  const isTaken = ({ id, start }: BookingSlot) =>
-    !free.has(id) && monthOf(dateKeyInTimezone(start, timeZone)) === monthOf(selectedDate);
   store.change({
     slotsLoading: false,
     selectedDate: dayToShow(now, month),
-    months: withEntry(months, [availabilityKey, month], MAX_CACHED_MONTHS),
-    ...(selectedSlots.some(isTaken) && {
-      selectedSlots: selectedSlots.filter((slot) => !isTaken(slot)),
-      slotSelectionStale: true,
-    }),
+    months: withEntry(now.months, [availabilityKey, month], MAX_CACHED_MONTHS),
+    ...withoutSlots(now, takenSlots(now, selectedDate, result.data.slots)),
   });
 }
 

@@ -2,7 +2,7 @@ import { delay } from '@/runtime/network/abortSignals';
 
 import { findUnsettledOrder, previewBookingPricing } from '../../bookingApi';
 import type { BookingQuote } from '../../bookingTypes';
-import { clearMonths, isSlotRefusal } from './monthAvailability';
+import { clearMonths, isSlotRefusal, removeTakenSlots } from './monthAvailability';
 import { STEP, type WizardState } from './wizardState';
 import { type BookingWizardModel, followKey, withEntry, type WizardStore } from './WizardStore';
 
@@ -66,6 +66,8 @@ async function preview(store: WizardStore, signal: AbortSignal): Promise<void> {
   const ownOrderId = isTaken
     ? await findUnsettledOrder(model.previewRequest.coachUserId)
     : undefined;
+  if (isTaken && !ownOrderId) await removeTakenSlots(store, signal);
+  // Without the taken times, another price is on its way.
   if (signal.aborted) return;
   const now = store.read();
   const changes = result.ok

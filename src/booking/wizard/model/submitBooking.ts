@@ -4,7 +4,7 @@ import { isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
 
 import { confirmBooking } from '../../bookingApi';
 import { openOrder } from '../../bookingMoves';
-import type { BookingConfirmRequest, BookingQuote } from '../../bookingTypes';
+import type { BoardType, BookingConfirmRequest, BookingQuote } from '../../bookingTypes';
 import { removeBookingDraft } from './bookingDraft';
 import { clearMonths, isSlotRefusal } from './monthAvailability';
 import { STEP, type WizardState } from './wizardState';
@@ -18,6 +18,7 @@ const OUTDATED_QUOTE = [
 
 function confirmRequest(
   model: BookingWizardModel,
+  sportType: BoardType,
   { quoteId, expectedPricing }: BookingQuote,
   locale: Locale,
 ): BookingConfirmRequest {
@@ -27,7 +28,7 @@ function confirmRequest(
     startAt: slots[0]?.start ?? '',
     endAt: slots.at(-1)?.end ?? '',
     slots,
-    sportType: model.sportType,
+    sportType,
     contactName: model.contactName,
     contactPhone: internationalPhoneNumber(model.contactCountryCode, model.contactPhone),
     contactEmail: model.contactEmail,
@@ -71,12 +72,15 @@ export async function submitBooking(store: WizardStore, coachId: string, locale:
   // Any change re-evaluates the quote, which may have expired while the screen was idle.
   store.change({ submitError: undefined, earlierOrderId: undefined });
   const model = store.read();
-  if (model.canProceed.includes(false) || !model.usableQuote) return refuseIncomplete(store, model);
+  const { sportType, usableQuote } = model;
+  if (model.canProceed.includes(false) || !sportType || !usableQuote) {
+    return refuseIncomplete(store, model);
+  }
 
   store.change({ submitting: true });
-  const response = await confirmBooking(confirmRequest(model, model.usableQuote, locale)).catch(
-    () => ({ ok: false, error: 'device_store_failed' }) as const,
-  );
+  const response = await confirmBooking(
+    confirmRequest(model, sportType, usableQuote, locale),
+  ).catch(() => ({ ok: false, error: 'device_store_failed' }) as const);
   if (!response.ok) {
     const outdated = afterRefusal(store.read(), response.error);
     return store.change({ submitting: false, submitError: response.error, ...outdated });

@@ -31,7 +31,7 @@ function lessonFacts({ init, selectedResortId, adultCount, childCount }: WizardS
  * which quotes are still valid.
  */
 export function wizardFacts(state: WizardState, now: number) {
-  const { init, selectedResortId, selectedSlots, pricingError } = state;
+  const { init, selectedResortId, selectedSlots, slotSelectionStale, pricingError } = state;
   const lesson = lessonFacts(state);
   const { selectedResort, lessonType } = lesson;
   const coachUserId = init?.coach.coachId ?? '';
@@ -58,16 +58,18 @@ export function wizardFacts(state: WizardState, now: number) {
   const canProceed = [
     selectedResort?.pricingConfirmed === true &&
       lesson.riders <= lesson.maxBookableRiders &&
-      lesson.bookableSportTypes.includes(state.sportType) &&
+      lesson.bookableSportTypes.some((sport) => sport === state.sportType) &&
       (lessonType === 'private' || lesson.groupAllowed),
     selectedResort !== undefined &&
       selectedSlots.length > 0 &&
       totalHours >= (init?.bookingPolicy.minBookingHours ?? 1) &&
+      !slotSelectionStale &&
       !pricingError,
     contactValidation.valid,
     Object.values(state.legalAcknowledgements).every(Boolean) &&
       offeredChannels(init).includes(state.paymentChannel) &&
       usableQuote !== undefined &&
+      !slotSelectionStale &&
       !state.pricingLoading &&
       !pricingError,
   ];

@@ -1,15 +1,17 @@
 import { clamp } from '@/domain/clamp';
 import { isDateKey, utcDateKey } from '@/domain/dateKeys';
+import { oneOf } from '@/domain/fields';
 import { ownCallingCode } from '@/i18n/ownCallingCode';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import type { LegalAcknowledgements } from '@/session/legalConsent';
 
-import type {
-  BoardType,
-  BookingInit,
-  BookingQuote,
-  BookingResult,
-  BookingSlot,
+import {
+  BOARD_TYPES,
+  type BoardType,
+  type BookingInit,
+  type BookingQuote,
+  type BookingResult,
+  type BookingSlot,
 } from '../../bookingTypes';
 import type { PaymentChannel } from '../../paymentTypes';
 import { type RiderCounts, USUAL_MAX_RIDERS } from './riders';
@@ -26,6 +28,7 @@ export type MonthSlots = ReadonlyMap<string, readonly BookingSlot[]>;
 export interface SearchedChoices {
   resortId: string | undefined;
   dateStart: string | undefined;
+  dateEnd: string | undefined;
   riders: number | undefined;
   sportType: string | undefined;
 }
@@ -35,7 +38,8 @@ export interface DraftedChoices extends RiderCounts {
   step: number;
   selectedResortId: string;
   selectedDate: string;
-  sportType: BoardType;
+  /** Undefined until the learner has chosen one. */
+  sportType: BoardType | undefined;
   contactName: string;
   contactCountryCode: string;
   /** The local number, as typed. */
@@ -55,11 +59,17 @@ export interface WizardState extends DraftedChoices {
   /** Undefined until it has loaded. */
   init: BookingInit | undefined;
   draftRestored: boolean;
-  /** True when the learner has selected this day, and not only its month. */
+  /** True when the learner has selected this day, and not only its month or a trip. */
   dateIsChosen: boolean;
+  /** The last day of the searched trip, until the learner has selected another month. */
+  tripEnd: string;
+  /**
+   * How many riders the search was for; 0 once the learner has said how many of them are adults.
+   */
+  ridersToDivide: number;
   /** In chronological order. */
   selectedSlots: readonly BookingSlot[];
-  /** True when selected times were removed, until others are selected. */
+  /** True when selected times were removed because they were taken, until the learner reacts. */
   slotSelectionStale: boolean;
   months: ReadonlyMap<string, MonthSlots>;
   slotsLoading: boolean;
@@ -94,21 +104,24 @@ export function isTodayOrLater(date: string | undefined): date is string {
 }
 
 export function searchedChoices(search: CoachSearchRouteParams | undefined): SearchedChoices {
-  const { resortIds, dateStart, riders, sportType } = search ?? {};
-  return { resortId: resortIds?.[0], dateStart, riders, sportType };
+  const { resortIds, dateStart, dateEnd, riders, sportType } = search ?? {};
+  return { resortId: resortIds?.[0], dateStart, dateEnd, riders, sportType };
 }
 
 export function initialWizardState(searched: SearchedChoices): WizardState {
+  const riders = clamp(Math.floor(searched.riders || 1), 1, USUAL_MAX_RIDERS);
   return {
     init: undefined,
     draftRestored: false,
     step: STEP.details,
     selectedResortId: searched.resortId ?? '',
     selectedDate: isTodayOrLater(searched.dateStart) ? searched.dateStart : todayYmd(),
-    sportType: searched.sportType === 'double_board' ? 'double_board' : 'single_board',
-    adultCount: clamp(Math.floor(searched.riders || 1), 1, USUAL_MAX_RIDERS),
+    sportType: oneOf(BOARD_TYPES, searched.sportType),
+    adultCount: riders,
     childCount: 0,
-    dateIsChosen: isTodayOrLater(searched.dateStart),
+    dateIsChosen: false,
+    tripEnd: searched.dateEnd ?? '',
+    ridersToDivide: riders > 1 ? riders : 0,
     selectedSlots: [],
     slotSelectionStale: false,
     months: new Map(),

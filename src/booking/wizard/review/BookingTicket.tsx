@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
@@ -32,8 +33,11 @@ export function BookingTicket({ wizard }: Pick<StepProps, 'wizard'>) {
     'lessonType',
     'sportType',
   );
-  const { timeZone } = lesson;
-  const kind = [t(LESSON_TYPE_LABELS[lesson.lessonType]), t(BOARD_TYPE_LABELS[lesson.sportType])];
+  const { timeZone, lessonType, sportType } = lesson;
+  const kind = dotted(
+    t(LESSON_TYPE_LABELS[lessonType]),
+    sportType && t(BOARD_TYPE_LABELS[sportType]),
+  );
   return (
     <View style={styles.ticket}>
       <View style={styles.head}>
@@ -55,7 +59,7 @@ export function BookingTicket({ wizard }: Pick<StepProps, 'wizard'>) {
       <View style={styles.rows}>
         <ValueRow label={t('booking.resort')} value={lesson.selectedResort?.name || '-'} />
         <ValueRow label={t('booking.riders')} value={riderComposition(lesson, t, locale)} />
-        <ValueRow label={t('booking.lessonType')} value={kind.join(' · ')} />
+        <ValueRow label={t('booking.lessonType')} value={kind} />
       </View>
     </View>
   );

@@ -64,6 +64,8 @@ export const booking = {
   nextDayShort: 'Next day',
   contactCoachShort: 'Message',
   slotStale: 'Lesson details changed. Please choose a lesson time again.',
+  someTimesTaken: 'Some of your times were just taken. Check the ones that are left.',
+  keepOtherTimes: 'Keep the others',
   nextDay: 'Try next day',
   contactCoach: 'Contact coach',
   contactingCoach: 'Opening conversation…',
@@ -98,11 +100,13 @@ export const booking = {
   lessonAutoRule: 'The lesson type follows the number of riders.',
   groupUnavailable:
     'Group pricing is only available when the coach supports it and the group size is within range.',
+  oneRiderOnly: 'At this price, the coach takes one rider.',
   groupRange: '{min}-{max} riders',
   groupPriceExplanation: 'Group lessons apply to {range}; price is calculated per person per hour.',
   privatePriceExplanation:
     'Private lessons are calculated by total riders, hours, and coach hourly rate.',
   riders: 'Riders',
+  ridersHint: 'Only people who take the lesson',
   riderComposition: '{adults} adults · {children} children',
   edit: 'Edit',
   adultRiders: 'Adult riders',
