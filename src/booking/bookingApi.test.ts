@@ -8,6 +8,7 @@ import { userAuth } from '@/testing/testAuth';
 import {
   confirmBooking,
   fetchBookingAvailability,
+  findUnpaidOrder,
   findUnsettledOrder,
   previewBookingPricing,
 } from './bookingApi';
@@ -41,6 +42,7 @@ const REQUEST: BookingConfirmRequest = {
   quoteId: 'first',
   expectedPricing: { payableAmount: 45_000 },
 };
+const KEY = 'tarnova/booking-operation/v1/mia/coach';
 const CHANGED = { ...REQUEST, quoteId: 'second' };
 
 const signInAs = (userId: string) =>
@@ -73,7 +75,7 @@ test('equivalent requests use the same key until a response arrives', async () =
   expect(first?.body).toMatchObject({ slotIds: ['a', 'b'], contactEmail: ' Mia@Example.com' });
   expect(first?.headers).toHaveProperty('X-Tarnova-Consent-Version');
   expect(second?.body.operationKey).toBe(first?.body.operationKey);
-  expect(await AsyncStorage.getAllKeys()).toEqual([]);
+  expect(await AsyncStorage.getAllKeys()).not.toContain(KEY);
 });
 
 test('simultaneous confirmations use the same key', async () => {
@@ -91,7 +93,7 @@ describe('looks up a confirmation without a clear response immediately', () => {
     mockFailure(error, status);
     mockResponses(committed('order'));
     expect(await confirmBooking(REQUEST)).toMatchObject(booked('order'));
-    expect(await AsyncStorage.getAllKeys()).toEqual([]);
+    expect(await AsyncStorage.getAllKeys()).not.toContain(KEY);
   });
 
   test.each([
@@ -144,6 +146,27 @@ test('an earlier order takes priority and reserves its times until it is settled
   expect(await findUnsettledOrder('coach')).toBe('old');
   expect(await findUnsettledOrder('coach')).toBeUndefined();
   expect(await findUnsettledOrder('another coach')).toBeUndefined();
+});
+
+test.each([
+  ['an order that has just been made', () => mockResponses({ orderId: 'order' }), []],
+  [
+    'an order whose response was lost',
+    () => {
+      mockFailure('network_aborted', 0);
+      mockFailure('network_offline', 0);
+    },
+    [committed('order')],
+  ],
+])('finds %s while it is unpaid', async (_, respond, lookup) => {
+  expect(await findUnpaidOrder('coach')).toBeUndefined();
+  expect(sentRequests()).toEqual([]);
+  respond();
+  await confirmBooking(REQUEST);
+  mockResponses(...lookup, unpaid, ...lookup, cancelled);
+  expect(await findUnpaidOrder('coach')).toBe('order');
+  expect(await findUnpaidOrder('coach')).toBeUndefined();
+  expect(await findUnpaidOrder('another coach')).toBeUndefined();
 });
 
 test('a failed lookup blocks only the user of that booking', async () => {

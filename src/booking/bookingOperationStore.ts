@@ -1,4 +1,5 @@
-// Stores the idempotency key of a booking on the device until the server has settled it.
+// Stores the idempotency key of a booking on the device until the server has settled it, and then its
+// order until it is paid.
 import { fieldsOf, isRecord, textOf } from '@/domain/fields';
 import { randomUuid } from '@/platform/randomUuid';
 import { StoredRecord } from '@/runtime/storage/StoredRecord';
@@ -69,3 +70,12 @@ export async function clearBookingOperation(
     stored?.operationKey === operationKey ? undefined : stored,
   );
 }
+
+/** The id of the learner's latest order with a coach, which may still have to be paid. */
+export const unpaidBooking = (userId: string, coachUserId: string) =>
+  new StoredRecord({
+    name: 'tarnova/unpaid-booking/v1/',
+    id: `${userId}/${coachUserId}`,
+    isText: true,
+    read: (stored) => textOf(stored) || undefined,
+  });

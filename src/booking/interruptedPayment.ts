@@ -3,7 +3,8 @@ import { fieldsOf, textOf } from '@/domain/fields';
 import { currentSession } from '@/runtime/backend/currentSession';
 import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
-import { openPaymentReturn } from './bookingMoves';
+import { openOrder, openPaymentReturn } from './bookingMoves';
+import { fetchOrderStage } from './paymentApi';
 
 const paymentInFront = new StoredRecord({
   name: 'tarnova/payment-in-front/v1',
@@ -24,10 +25,16 @@ export async function rememberingPayment<Result>(
   return pay().finally(() => paymentInFront.remove());
 }
 
-/** Runs when the app starts. Opens the result of a payment during which the app was ended. */
+/**
+ * Runs when the app starts. Returns to a payment during which the app was ended: to its result, or to
+ * the order if nothing may have been charged.
+ */
 export async function returnToInterruptedPayment(userId: string): Promise<void> {
   const { ownerId, orderId } = (await paymentInFront.read()) ?? {};
   if (ownerId !== userId || !orderId) return;
+  const stage = await fetchOrderStage(orderId);
   await paymentInFront.remove();
-  openPaymentReturn(orderId, 'pending');
+  const isCharged = stage.ok && (stage.data === 'paid' || stage.data === 'confirming');
+  if (isCharged) openPaymentReturn(orderId, 'pending');
+  else openOrder(orderId);
 }

@@ -80,3 +80,21 @@ test('going back from an order that has replaced its result leads to the list', 
   await act(async () => rootNavigationRef.goBack());
   expect(openPage()).toBe('OrdersList');
 });
+
+describe('after a few checks without a charge', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  test.each([
+    ['an order that is still unpaid can be paid again', 'unpaid', 'cancelled'],
+    ['a charge that is being processed is awaited', 'confirming', 'pending'],
+  ] as const)('%s', async (_, newest, phase) => {
+    stage.mockResolvedValueOnce({ ok: true, data: 'unpaid' });
+    stage.mockResolvedValue({ ok: true, data: newest });
+    status.mockResolvedValue(statusResponse('pending'));
+    await open();
+    screen.getByText('pending');
+    await act(() => jest.advanceTimersByTimeAsync(6_000));
+    screen.getByText(phase);
+  });
+});

@@ -15,6 +15,9 @@ import { subscribePaymentReturnPolling } from './paymentReturnPolling';
 import { isUnpaid, toastOf } from './phaseTexts';
 import { useOrdersOpening } from './useOrdersOpening';
 
+/** How many times the server is asked about a charge before an unpaid order counts as such. */
+const POLLS_FOR_CHARGE = 3;
+
 export type PaymentReturn = ReturnType<typeof usePaymentReturn>;
 
 /** Polls the status of the payment in the route while the screen is focused. */
@@ -25,10 +28,11 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
   const sessionId = params.session_id ?? params.sessionId;
   const { result } = params;
   const [update, setUpdate] = useState<PaymentReturnUpdate>({ phase: 'pending', status: null });
+  const [polls, setPolls] = useState(0);
   const { status } = update;
   const isTopup = status?.paymentPurpose === 'reschedule_topup';
   const paidOrderId = status?.orderId || orderId;
-  const { stage, isSettled } = useOrderStage('payment-return', paidOrderId);
+  const { stage, isSettled, refresh } = useOrderStage('payment-return', paidOrderId);
   // The order may have ended or been confirmed by the coach; its own page then shows the status.
   const hasMovedOn = Boolean(status) && !isTopup && stage === 'later';
   const openOrders = useOrdersOpening();
@@ -38,13 +42,20 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
     }, [hasMovedOn, openOrders, paidOrderId]),
   );
   const isPhaseKnown = isTopup || !paidOrderId || (isSettled && !hasMovedOn);
-  const phase = isPhaseKnown ? update.phase : 'pending';
+  // Whoever leaves the checkout page without paying has to be able to go on.
+  const isStillUnpaid = !isTopup && stage === 'unpaid' && polls >= POLLS_FOR_CHARGE;
+  const knownPhase = isPhaseKnown ? update.phase : 'pending';
+  const phase = knownPhase === 'pending' && isStillUnpaid ? 'cancelled' : knownPhase;
+  useEffect(() => {
+    if (polls === POLLS_FOR_CHARGE - 1) void refresh();
+  }, [polls, refresh]);
 
   // True when the order was paid elsewhere in the meantime, such as on the checkout page.
   const isOutdated = isUnpaid(phase) && (stage === 'confirming' || stage === 'paid');
   // Polling that ended without a result starts over when the app or the connection returns.
   const [restarts, setRestarts] = useState(0);
   useNetworkForegroundRefresh('payment-return:restart', () => {
+    setPolls(0);
     if (update.phase === 'unknown') setRestarts(restarts + 1);
   });
   useFocusEffect(
@@ -53,7 +64,10 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
         subscribePaymentReturnPolling(
           { orderId, sessionId, result },
           fetchPaymentReturnStatus,
-          setUpdate,
+          (latest) => {
+            setUpdate(latest);
+            setPolls((count) => count + 1);
+          },
         ),
       // eslint-disable-next-line react-hooks/exhaustive-deps -- the last two restart polling.
       [orderId, sessionId, result, isOutdated, restarts],

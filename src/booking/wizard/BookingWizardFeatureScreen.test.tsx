@@ -19,7 +19,8 @@ test('a wizard that was left open overnight shows the new day', async () => {
   const clock = jest.spyOn(Date, 'now').mockReturnValue(evening);
   jest.mocked(useAuth).mockReturnValue(userAuth());
   const coachResorts = [{ id: 'resort', timezone: 'Asia/Tokyo' }];
-  const init = readBookingInit({ coach: { coachId: 'coach' }, coachResorts }) as BookingInit;
+  const coach = { coachId: 'coach', sportType: 'single_board' };
+  const init = readBookingInit({ coach, coachResorts }) as BookingInit;
   jest.mocked(fetchBookingInit).mockResolvedValue({ ok: true, data: init });
   jest.mocked(fetchBookingAvailability).mockResolvedValue({ ok: true, data: { slots: [] } });
   const route = { key: 'wizard', name: 'BookingWizard', params: { coachId: 'coach' } } as const;

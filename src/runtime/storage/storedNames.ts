@@ -32,6 +32,7 @@ export const STORED_NAMES = {
   'tarnova/booking-operation/v1/': 'user',
   'tarnova/payment-in-front/v1': 'ownerId',
   'tarnova/payment-operation/v1/': 'user',
+  'tarnova/unpaid-booking/v1/': 'user',
   'tarnova.mobile-release-policy.v2': 'device',
   'tarnova:navigation-restore:v1': 'device',
   'tarnova:password-recovery:operation': 'device',

@@ -32,12 +32,14 @@ const RISE: Motion = { property: 'translateY', values: [12, 0], legMs: 220, pace
 /** The layout that all four steps share. */
 export function WizardSteps({ wizard, init }: StepProps) {
   const styles = useStyles();
-  const { step, draftRestored, earlierOrderId } = useWizardFields(
+  const { step, draftRestored, earlierOrderId, unpaidOrderId } = useWizardFields(
     wizard,
+    'unpaidOrderId',
     'step',
     'draftRestored',
     'earlierOrderId',
   );
+  const orderId = earlierOrderId ?? unpaidOrderId;
   const [reviewing, setReviewing] = useState(false);
   const page = useTopAtEachStep(step);
   const StepView = STEP_VIEWS[step] ?? DetailsStep;
@@ -57,7 +59,9 @@ export function WizardSteps({ wizard, init }: StepProps) {
       >
         {step === STEP.details ? <CoachSummary init={init} wizard={wizard} /> : null}
         {draftRestored ? <DraftNotice onDismiss={wizard.dismissDraftRestored} /> : null}
-        {earlierOrderId ? <EarlierOrderNotice orderId={earlierOrderId} /> : null}
+        {orderId ? (
+          <EarlierOrderNotice orderId={orderId} respondsToUser={Boolean(earlierOrderId)} />
+        ) : null}
         <FormScrollContext.Provider value={page}>
           <Step name={step}>
             <StepScene key={step}>

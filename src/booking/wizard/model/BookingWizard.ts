@@ -2,6 +2,7 @@ import type { LegalDocumentType } from '@/domain/legal/legalPolicy';
 import type { Locale } from '@/i18n/locales';
 import { recordChanges } from '@/runtime/recordChanges';
 
+import { findUnpaidOrder } from '../../bookingApi';
 import type { BoardType, BookingInit, BookingSlot } from '../../bookingTypes';
 import type { PaymentChannel } from '../../paymentTypes';
 import { readBookingDraft } from './bookingDraft';
@@ -26,6 +27,16 @@ function followEarlierOrder(store: WizardStore): () => void {
     const model = store.read();
     if (model.earlierOrderId) store.change({ ...askAgain(model), earlierOrderId: undefined });
   });
+}
+
+/** The times of an unpaid order are missing, and are free again once it has been cancelled. */
+async function checkUnpaidOrder(store: WizardStore): Promise<void> {
+  const { init, result } = store.read();
+  if (!init || result) return;
+  const unpaidOrderId = await findUnpaidOrder(init.coach.coachId);
+  const model = store.read();
+  if (unpaidOrderId === model.unpaidOrderId) return;
+  store.change({ unpaidOrderId, ...(model.unpaidOrderId && clearMonths(model)) });
 }
 
 function changes<State extends object>(state: State, values: Partial<State>): boolean {
@@ -71,6 +82,7 @@ export class BookingWizard {
   readonly catchUp = (): void => {
     const model = this.state.read();
     this.state.change(model.earlierOrderId ? askAgain(model) : {});
+    void checkUnpaidOrder(this.state);
   };
 
   /** Applies the coach's offer. Later calls keep the choices that the learner may have changed. */
@@ -85,6 +97,7 @@ export class BookingWizard {
     // Just looking into the wizard stores a draft too, but that one changes nothing.
     const draftRestored = changes({ ...present, ...choicesWith(undefined) }, choices);
     state.change({ ...choices, init, draftRestored });
+    void checkUnpaidOrder(state);
   }
 
   submit(locale: Locale): Promise<void> {
@@ -104,7 +117,13 @@ export class BookingWizard {
     this.setStep(incomplete >= 0 ? incomplete : Math.min(step + 1, STEP.confirm));
   };
 
-  readonly goBack = (): void => this.setStep(Math.max(this.state.read().step - 1, STEP.details));
+  /** Goes to the previous step. Returns false on the first one, and once the booking is made. */
+  readonly goBack = (): boolean => {
+    const { init, step, result } = this.state.read();
+    if (!init || result || step === STEP.details) return false;
+    this.setStep(step - 1);
+    return true;
+  };
 
   readonly retryStepRequests = (): void => {
     const { availabilityRound, pricingRound } = this.state.read();

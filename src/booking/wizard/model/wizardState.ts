@@ -88,6 +88,8 @@ export interface WizardState extends DraftedChoices {
   submitError: string | undefined;
   /** An unsettled order with this coach, whose response was lost. */
   earlierOrderId: string | undefined;
+  /** An order with this coach that awaits its payment. Unlike the one above, it blocks nothing. */
+  unpaidOrderId: string | undefined;
   /** Never reset. */
   result: BookingResult | undefined;
   /** Whether the screen is visible. Payments start automatically only while it is. */
@@ -144,6 +146,7 @@ export function initialWizardState(searched: SearchedChoices): WizardState {
     submitting: false,
     submitError: undefined,
     earlierOrderId: undefined,
+    unpaidOrderId: undefined,
     result: undefined,
     isVisible: true,
     startsPayment: false,
