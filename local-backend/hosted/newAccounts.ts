@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
 
 import { getLegalConsentBundle } from '../../src/domain/legal/consentBundle';
@@ -30,10 +31,7 @@ export function register(
   }
   registrationConsents(state).delete(nonce);
   const account = openAccount(state, { [kind]: value, metadata, password });
-  openUser(
-    state,
-    account,
-    kind === 'email' ? value.replace(/@.*/, '') : `Guest ${value.slice(-4)}`,
-  );
+  // Coaches and readers of reviews see this name, so it must say nothing about the contact.
+  openUser(state, account, `Guest ${randomInt(1_000, 10_000)}`);
   return account;
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { getPublicFacingAuthEmail } from '../../src/domain/accountEmail';
 import type { Backend } from '../backendContext';
 import { type JsonRecord, text } from '../core/json';
 import { inEachLanguage, inLanguage, type InThreeLanguages } from '../core/languages';
@@ -64,5 +65,5 @@ export function announce(
     channelId: 'bookings-private-v1',
     data: { ...payload, scenario, notificationId: id },
   });
-  outbox.send({ to: account.email || `+${account.phone}`, subject });
+  outbox.send({ to: getPublicFacingAuthEmail(account.email) ?? `+${account.phone}`, subject });
 }

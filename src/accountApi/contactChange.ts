@@ -1,11 +1,12 @@
 import { isAuthApiError, type User } from '@supabase/supabase-js';
 
+import { getPublicFacingAuthEmail } from '@/domain/accountEmail';
 import { digitsOf } from '@/domain/digits';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { type CodeRequestOutcome, CodeRequests } from '@/runtime/CodeRequests';
 
 import { callAccountRecord } from './callAccountApi';
-import { type ContactKind, getPublicFacingAuthEmail, normalizeAccountPhone } from './contacts';
+import { type ContactKind, normalizeAccountPhone } from './contacts';
 import type { AccountProfileChanges } from './profile';
 
 type ContactOtpResult =

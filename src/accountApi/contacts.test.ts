@@ -1,8 +1,6 @@
-import {
-  getAccountDeletionContact,
-  getPublicFacingAuthEmail,
-  normalizeAccountPhone,
-} from './contacts';
+import { getPublicFacingAuthEmail } from '@/domain/accountEmail';
+
+import { getAccountDeletionContact, normalizeAccountPhone } from './contacts';
 
 test.each([
   ['', null],

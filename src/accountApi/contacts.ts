@@ -1,3 +1,4 @@
+import { getPublicFacingAuthEmail } from '@/domain/accountEmail';
 import { EMAIL_ADDRESS } from '@/domain/plainText';
 
 export type ContactKind = 'email' | 'phone';
@@ -6,14 +7,6 @@ export type ContactKind = 'email' | 'phone';
 export interface AccountDeletionContact {
   kind: ContactKind;
   value: string;
-}
-
-/** The placeholder address that the backend assigns to users who signed up by phone. */
-const SYNTHETIC_EMAIL = /^p\+.*@alpinix\.auth$/;
-
-/** The user's own e-mail address, or null when there is only a placeholder. */
-export function getPublicFacingAuthEmail(email: string | null | undefined): string | null {
-  return email && !SYNTHETIC_EMAIL.test(email) ? email : null;
 }
 
 /** Normalizes a phone number to the form "+819012345678"; returns null when it is not valid. */

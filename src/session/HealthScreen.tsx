@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { getPublicFacingAuthEmail } from '@/accountApi/contacts';
+import { getPublicFacingAuthEmail } from '@/domain/accountEmail';
 import { useI18n } from '@/i18n/I18nProvider';
 import { SUPPORTED_LOCALES } from '@/i18n/locales';
 import type { AuthRedirect } from '@/navigation/routes';

@@ -1,7 +1,8 @@
 import { View } from 'react-native';
 
-import { getPublicFacingAuthEmail, normalizeAccountPhone } from '@/accountApi/contacts';
+import { normalizeAccountPhone } from '@/accountApi/contacts';
 import type { AccountBootstrap } from '@/accountApi/profile';
+import { getPublicFacingAuthEmail } from '@/domain/accountEmail';
 import { useI18n } from '@/i18n/I18nProvider';
 import { redirectTo } from '@/navigation/redirectTo';
 import { navigateToAuth } from '@/navigation/rootNavigation';

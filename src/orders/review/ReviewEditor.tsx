@@ -22,7 +22,7 @@ interface ReviewEditorProps {
 }
 
 export function ReviewEditor({ start, onSaved, onDone }: ReviewEditorProps) {
-  const { order, review, pointsReward } = start;
+  const { order, authorName, review, pointsReward } = start;
   const { locale, t } = useI18n();
   const { form, setForm, busy, errorText, save } = useReviewEditor(start, onSaved);
   const editable = !review || review.canEdit;
@@ -35,6 +35,9 @@ export function ReviewEditor({ start, onSaved, onDone }: ReviewEditorProps) {
           subtitle={t('orders.review.publicScope')}
           title={t(review ? 'orders.review.editTitle' : 'orders.review.title')}
         />
+        {authorName && !review ? (
+          <Notice text={fill(t('orders.review.publicName'), { name: authorName })} />
+        ) : null}
         <LessonSummary order={order} />
         <OverallField {...field} />
         <TagsField {...field} />

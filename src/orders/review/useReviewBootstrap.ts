@@ -1,5 +1,6 @@
 import { useCallback, useMemo } from 'react';
 
+import { fetchAccountProfile } from '@/accountApi/profile';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useRecord } from '@/navigation/useRecord';
 import type { ApiResult } from '@/runtime/network/apiClient';
@@ -13,6 +14,8 @@ import { formOfReview, type ReviewDraft } from './reviewForm';
 
 export interface ReviewStart extends ReviewBootstrap {
   order: OrderDetail;
+  /** The name that readers will see; empty if it is not known. */
+  authorName: string;
   /** The saved review, or the last draft on this device. */
   form: ReviewDraft;
   drafts: ReviewDraftStore;
@@ -23,15 +26,17 @@ async function loadReviewBootstrap(
   locale: string,
   drafts: ReviewDraftStore,
 ): Promise<ApiResult<ReviewStart>> {
-  const [order, bootstrap] = await Promise.all([
+  const [order, bootstrap, profile] = await Promise.all([
     fetchOrderDetail(orderId, locale),
     fetchReviewBootstrap(orderId),
+    fetchAccountProfile(),
   ]);
   if (!order.ok) return order;
   if (!bootstrap.ok) return bootstrap;
   const { review } = bootstrap.data;
+  const authorName = profile.ok ? profile.data.displayName : '';
   const form = review ? formOfReview(review) : await drafts.read();
-  return { ok: true, data: { ...bootstrap.data, order: order.data, form, drafts } };
+  return { ok: true, data: { ...bootstrap.data, order: order.data, authorName, form, drafts } };
 }
 
 /** Loads everything that the review form needs. */

@@ -1,12 +1,9 @@
 import { memo, useState } from 'react';
 import { View } from 'react-native';
 
-import {
-  type ContactKind,
-  getPublicFacingAuthEmail,
-  normalizeAccountPhone,
-} from '@/accountApi/contacts';
+import { type ContactKind, normalizeAccountPhone } from '@/accountApi/contacts';
 import type { AccountProfile, AccountProfileChanges } from '@/accountApi/profile';
+import { getPublicFacingAuthEmail } from '@/domain/accountEmail';
 import { usePhoneAuthEnabled } from '@/session/usePhoneAuthEnabled';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';

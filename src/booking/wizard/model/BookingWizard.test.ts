@@ -442,6 +442,23 @@ describe('the price', () => {
   });
 });
 
+test('an unpaid order with the coach is a hint until it is settled, and then frees its times', async () => {
+  server.findUnpaidOrder.mockResolvedValueOnce('unpaid');
+  const wizard = await open();
+  wizard.goNext();
+  await advance();
+  expect(wizard.state.read()).toMatchObject({ unpaidOrderId: 'unpaid', earlierOrderId: undefined });
+  wizard.toggleSlot(SLOT);
+  await advance();
+  expect(wizard.state.read().stepIsComplete).toBe(true);
+
+  server.fetchBookingAvailability.mockClear();
+  wizard.markVisible();
+  await advance();
+  expect(wizard.state.read().unpaidOrderId).toBeUndefined();
+  expect(server.fetchBookingAvailability).toHaveBeenCalledTimes(1);
+});
+
 describe("the times of the learner's own lost order are offered again", () => {
   test.each<[string, (wizard: BookingWizard) => unknown]>([
     ['after it has been cancelled', () => recordChanges.notify('orders')],

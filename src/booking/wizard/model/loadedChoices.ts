@@ -1,4 +1,4 @@
-import { getPublicFacingAuthEmail } from '@/accountApi/contacts';
+import { getPublicFacingAuthEmail } from '@/domain/accountEmail';
 
 import type { BookingInit } from '../../bookingTypes';
 import type { BookingDraft } from './bookingDraft';

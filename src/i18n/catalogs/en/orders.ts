@@ -353,6 +353,7 @@ export const orders = {
     submitted: 'Your review has been submitted.',
     alreadyReviewed: 'You have already reviewed this lesson.',
     editTitle: 'Edit your review',
+    publicName: 'Your review appears under the name “{name}”. You can change it in your profile.',
     publicScope:
       'Your overall rating, tags, and written review are public. Detailed ratings are used for insights and improvement.',
     overallTitle5: 'How was your lesson?',

@@ -346,6 +346,7 @@ export const orders: MessageCatalog['orders'] = {
     submitted: '你的评价已提交。',
     alreadyReviewed: '你已经评价过这节课。',
     editTitle: '修改评价',
+    publicName: '评价会以“{name}”的名义公开，可在个人资料中修改。',
     publicScope: '总体评分、标签和文字评价会公开，分项评分用于分析和改进。',
     overallTitle5: '这节课怎么样？',
     selectRating: '点星星评分',

@@ -346,6 +346,7 @@ export const orders: MessageCatalog['orders'] = {
     submitted: '你的評價已送出。',
     alreadyReviewed: '你已經評價過這堂課。',
     editTitle: '修改評價',
+    publicName: '評價會以「{name}」的名義公開，可在個人資料中修改。',
     publicScope: '整體評分、標籤與文字評價會公開，細項評分用於分析與改進。',
     overallTitle5: '這堂課如何？',
     selectRating: '點星星評分',
