@@ -9,6 +9,7 @@ import {
   chooseTime,
   fillWizard,
   freeTimes,
+  leaveDetails,
   openWizard,
   paidHeading,
   testSheet,
@@ -153,8 +154,7 @@ test('a learner who leaves the wizard while the booking is being confirmed gets 
   await fillWizard(page);
   await backend.plan({ path: CONFIRM, delayMs: 1500 });
   await button(page, 'Confirm and pay').click();
-  // The first of these buttons is the header's, the second the wizard's own.
-  await button(page, 'Back').first().click();
+  await page.getByRole('tab', { name: 'Saved' }).click();
   await expectStatus(page, 'Awaiting payment');
   await expect(testSheet(page)).toBeHidden();
   expect(await newOrders(backend)).toHaveLength(1);
@@ -243,7 +243,7 @@ test('a lost connection shows an error with a retry at each step', async ({
   await openWizard(page);
   await retry('Try again');
   await loseNext('availability', 2);
-  await button(page, 'Next').click();
+  await leaveDetails(page);
   await retry();
   await turnMonths(page, 2);
   await loseNext('preview');

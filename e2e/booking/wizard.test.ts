@@ -11,6 +11,7 @@ import {
   chooseTime,
   freeDays,
   freeTimes,
+  leaveDetails,
   openWizard,
   paidHeading,
   stepBack,
@@ -39,9 +40,13 @@ test('a guest signs in, books two days with points and pays by card', async ({
   await expect(page.getByRole('heading', { name: 'Confirm lesson details' })).toBeVisible();
   await expect(button(page, 'Adult riders -')).toBeDisabled();
   await picture('lesson');
-  await button(page, /Asia\/Tokyo · JPY/).click();
+  await expect(button(page, 'Next')).toBeDisabled();
+  await button(page, 'Choose resort').click();
   await picture('resorts');
-  await page.getByRole('dialog').getByRole('radio', { checked: true }).click();
+  await page
+    .getByRole('dialog')
+    .getByRole('radio', { name: /Niseko/ })
+    .click();
 
   await button(page, 'Next').click();
   await emptyDays(page).last().click();
@@ -107,7 +112,7 @@ test('a guest signs in, books two days with points and pays by card', async ({
 
   // The draft is deleted, and the booked times and spent points are no longer available.
   await page.goto(`/booking/${people.coach.id}`);
-  await button(page, 'Next').click();
+  await leaveDetails(page);
   await expect(page.getByText('Your booking draft was restored')).toBeHidden();
   await turnMonths(page, 2);
   await chooseTime(page, 2);
@@ -137,7 +142,7 @@ test.describe('in Simplified Chinese, on a small phone', () => {
     await button(page, `${booking.childRiders} +`).click();
     await expect(page.getByText(booking.groupLesson, { exact: true })).toBeVisible();
     await picture('group');
-    await button(page, booking.next).click();
+    await leaveDetails(page, texts);
     await turnMonths(page, 2, texts);
     await chooseTime(page, 0, texts);
     await picture('times');
@@ -209,7 +214,7 @@ test('a draft is restored after a reload, but its contact only for the same user
   };
   await openWizard(page);
   await button(page, 'Adult riders +').click();
-  await button(page, 'Next').click();
+  await leaveDetails(page);
   await turnMonths(page, 2);
   await toContact();
   await name.fill('The Carters');
@@ -233,7 +238,7 @@ test('the learner can message the coach from an empty day and after paying', asy
 }) => {
   const composer = page.getByRole('textbox', { name: enCatalog.messages.composerPlaceholder });
   await openWizard(page);
-  await button(page, 'Next').click();
+  await leaveDetails(page);
   await emptyDays(page).last().click();
   await backend.plan({
     path: '/api/mobile/messages/threads/consultation',

@@ -10,6 +10,8 @@ const CARD_AGAIN = 'Open secure card payment again';
 async function reachLastStep(phone: Phone) {
   await phone.open(`tarnova://booking/${people.coach.id}`);
   await signIn(phone, people.learner);
+  await phone.tap(/^Choose resort/);
+  await phone.tap(/^Niseko/);
   await phone.tap('Next');
   const nextMonth = new Date(new Date().getUTCFullYear(), new Date().getUTCMonth() + 1, 15);
   await phone.tap(nextMonth.toLocaleString('en', { month: 'short' }));

@@ -44,6 +44,23 @@ export async function chooseTime(page: Page, nthDay = 0, texts: Texts = enCatalo
 /** Presses the wizard's own back button; the header's button has the same name. */
 export const stepBack = (page: Page) => button(page, enCatalog.booking.back).last().click();
 
+/**
+ * On the first step, chooses the first resort and board if they are still open, and goes on.
+ */
+export async function leaveDetails(page: Page, { booking }: Texts = enCatalog): Promise<void> {
+  await expect(page.getByRole('heading', { name: booking.detailsTitle })).toBeVisible();
+  const resorts = button(page, new RegExp(`^${booking.chooseResortTitle}`));
+  if (await resorts.isVisible()) {
+    await resorts.click();
+    await page.getByRole('dialog').getByRole('radio').first().click();
+  }
+  const boards = page.getByRole('radiogroup', { name: booking.sportType }).getByRole('radio');
+  if ((await boards.and(page.getByRole('radio', { checked: true })).count()) === 0) {
+    await boards.first().click();
+  }
+  await button(page, booking.next).click();
+}
+
 /** Goes from the contact step through the review sheet to the last step. */
 export async function agreeAndContinue(page: Page, { booking }: Texts = enCatalog) {
   await button(page, booking.reviewAndContinue).click();
@@ -64,7 +81,7 @@ export interface BookingRequest {
 /** Goes from the wizard's first step to the last, where "Confirm and pay" is enabled. */
 export async function fillWizard(page: Page, request: BookingRequest = {}): Promise<void> {
   const { channel = 'credit_card', texts = enCatalog } = request;
-  await button(page, texts.booking.next).click();
+  await leaveDetails(page, texts);
   if (request.chooseTimes) {
     await request.chooseTimes();
   } else {

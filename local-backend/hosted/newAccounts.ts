@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
 
 import { getLegalConsentBundle } from '../../src/domain/legal/consentBundle';
@@ -6,6 +5,7 @@ import type { JsonRecord } from '../core/json';
 import type { State } from '../core/State';
 import { type Account, openAccount } from '../data/accounts';
 import { registrationConsents } from '../data/registrationConsents';
+import { neutralName } from '../data/neutralNames';
 import { openUser } from '../data/users';
 import type { Contact } from './contacts';
 import { signInRefusal } from './signInResponses';
@@ -31,7 +31,6 @@ export function register(
   }
   registrationConsents(state).delete(nonce);
   const account = openAccount(state, { [kind]: value, metadata, password });
-  // Coaches and readers of reviews see this name, so it must say nothing about the contact.
-  openUser(state, account, `Guest ${randomInt(1_000, 10_000)}`);
+  openUser(state, account, neutralName());
   return account;
 }

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 
 import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
-import { bookAndPay, freeDays, freeTimes } from '../../support/booking';
+import { bookAndPay, freeDays, freeTimes, leaveDetails } from '../../support/booking';
 import {
   buttonOf,
   dayInJapan,
@@ -17,12 +17,12 @@ import { openSignedIn, signIn } from '../../support/signIn';
 import { signInScreen } from '../../support/signInScreen';
 import { expect, test } from '../../support/test';
 
-const { coachLaunch: texts, coachSchedule, booking, tabs } = enCatalog;
+const { coachLaunch: texts, coachSchedule, tabs } = enCatalog;
 const { approvedCoach, coachAbroad, secondLearner } = people;
 
 async function openTimeStep(page: Page, coachId: string) {
   await page.goto(`/booking/${coachId}`);
-  await buttonOf(page)(booking.next).click();
+  await leaveDetails(page);
 }
 
 test('a learner books a published time at its price, and a new price does not change that order', async ({

@@ -3,6 +3,7 @@ import type { AddRoutes } from '../../backendContext';
 import { refusal } from '../../core/Refusal';
 import { type Coach, freeCancelDaysOf } from '../../data/coaches/coach';
 import { portraitUrl } from '../../data/coaches/coachFiles';
+import { chosenName } from '../../data/neutralNames';
 import { currencyOf, type Resort, resortName } from '../../data/resorts';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
 import { BOOKING_POLICY, freeSlots, offeredSlot } from '../../rules/slots';
@@ -51,7 +52,7 @@ export const bookingOffer: AddRoutes = ({ web, state }) => {
         freeCancelDays: freeCancelDaysOf(coach),
       },
       coachResorts: coach.resorts.map((resort) => resortView(coach, resort, locale)),
-      user: { displayName: name, phone: phone && `+${phone}`, email },
+      user: { displayName: chosenName(name), phone: phone && `+${phone}`, email },
       payment: { channels: PAYMENT_CHANNELS },
       bookingPolicy: BOOKING_POLICY,
     });
