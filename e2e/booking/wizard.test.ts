@@ -6,6 +6,7 @@ import { zhCnCatalog } from '../../src/i18n/catalogs/zh-CN';
 import { zhTwCatalog } from '../../src/i18n/catalogs/zh-TW';
 import {
   agreeAndContinue,
+  chooseResort,
   chooseTestPayment,
   bookAndPay,
   chooseTime,
@@ -139,6 +140,7 @@ test.describe('in Simplified Chinese, on a small phone', () => {
     await tab(page, tabs.saved).click();
     await cardsOf(page, texts).last().click();
     await button(page, search.detailBookLesson).click();
+    await chooseResort(page, texts);
     await button(page, `${booking.childRiders} +`).click();
     await expect(page.getByText(booking.groupLesson, { exact: true })).toBeVisible();
     await picture('group');

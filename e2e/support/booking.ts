@@ -44,16 +44,18 @@ export async function chooseTime(page: Page, nthDay = 0, texts: Texts = enCatalo
 /** Presses the wizard's own back button; the header's button has the same name. */
 export const stepBack = (page: Page) => button(page, enCatalog.booking.back).last().click();
 
-/**
- * On the first step, chooses the first resort and board if they are still open, and goes on.
- */
-export async function leaveDetails(page: Page, { booking }: Texts = enCatalog): Promise<void> {
+/** On the first step, chooses one of the coach's resorts; by default the first one. */
+export async function chooseResort(page: Page, { booking }: Texts = enCatalog, name?: string) {
+  await button(page, booking.chooseResortTitle).click();
+  const resorts = page.getByRole('dialog').getByRole('radio', name ? { name } : {});
+  await resorts.first().click();
+}
+
+/** Leaves the first step. Chooses the first resort and board if they are still open. */
+export async function leaveDetails(page: Page, texts: Texts = enCatalog): Promise<void> {
+  const { booking } = texts;
   await expect(page.getByRole('heading', { name: booking.detailsTitle })).toBeVisible();
-  const resorts = button(page, new RegExp(`^${booking.chooseResortTitle}`));
-  if (await resorts.isVisible()) {
-    await resorts.click();
-    await page.getByRole('dialog').getByRole('radio').first().click();
-  }
+  if (await button(page, booking.chooseResortTitle).isVisible()) await chooseResort(page, texts);
   const boards = page.getByRole('radiogroup', { name: booking.sportType }).getByRole('radio');
   if ((await boards.and(page.getByRole('radio', { checked: true })).count()) === 0) {
     await boards.first().click();

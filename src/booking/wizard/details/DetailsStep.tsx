@@ -11,6 +11,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 import { useTheme } from '@/ui/theme';
 
+import type { BookingResort } from '../../bookingTypes';
 import { IconTextRow } from '../../IconTextRow';
 import { BOARD_TYPE_LABELS, LESSON_TYPE_LABELS } from '../lessonTexts';
 import { groupRangeAt } from '../model/riders';
@@ -23,14 +24,13 @@ const BOARD_ICONS = { single_board: 'snow-outline', double_board: 'trail-sign-ou
 
 export function DetailsStep({ wizard, init }: StepProps) {
   const { t } = useI18n();
-  const { selectedResort, lessonType, groupAllowed } = useWizardFields(
+  const { selectedResort, bookableSportTypes } = useWizardFields(
     wizard,
     'selectedResort',
-    'lessonType',
-    'groupAllowed',
+    'bookableSportTypes',
   );
-  const isGroup = lessonType === 'group';
-  const range = fill(t('booking.groupRange'), groupRangeAt(selectedResort));
+  // What the learner still has to choose comes first.
+  const hasBoardChoice = bookableSportTypes.length > 1;
   return (
     <>
       <SectionTitle title={t('booking.detailsTitle')} />
@@ -42,30 +42,44 @@ export function DetailsStep({ wizard, init }: StepProps) {
       {selectedResort?.pricingConfirmed === false ? (
         <Notice text={t('booking.pricingMissing')} tone="warning" />
       ) : null}
-      <BoardChoice wizard={wizard} />
+      {hasBoardChoice ? <BoardChoice wizard={wizard} /> : null}
       <Card>
         <RiderCounters wizard={wizard} />
       </Card>
-      <Card>
-        <IconTextRow
-          body={
-            isGroup && groupAllowed
-              ? fill(t('booking.groupPriceExplanation'), { range })
-              : t('booking.privatePriceExplanation')
-          }
-          icon={isGroup ? 'people' : 'person'}
-          title={t(LESSON_TYPE_LABELS[lessonType])}
-        />
-        {groupAllowed || !selectedResort ? null : (
-          <Notice
-            text={t(
-              selectedResort.groupPrice ? 'booking.groupUnavailable' : 'booking.oneRiderOnly',
-            )}
-            tone={isGroup ? 'warning' : 'neutral'}
-          />
-        )}
-      </Card>
+      {selectedResort ? <LessonCard resort={selectedResort} wizard={wizard} /> : null}
+      {hasBoardChoice ? null : <BoardChoice wizard={wizard} />}
     </>
+  );
+}
+
+interface LessonCardProps extends Pick<StepProps, 'wizard'> {
+  resort: BookingResort;
+}
+
+/** Shows the kind of lesson that follows from the number of riders, and how its price is computed. */
+function LessonCard({ wizard, resort }: LessonCardProps) {
+  const { t } = useI18n();
+  const { lessonType, groupAllowed } = useWizardFields(wizard, 'lessonType', 'groupAllowed');
+  const isGroup = lessonType === 'group';
+  const range = fill(t('booking.groupRange'), groupRangeAt(resort));
+  return (
+    <Card>
+      <IconTextRow
+        body={
+          isGroup && groupAllowed
+            ? fill(t('booking.groupPriceExplanation'), { range })
+            : t('booking.privatePriceExplanation')
+        }
+        icon={isGroup ? 'people' : 'person'}
+        title={t(LESSON_TYPE_LABELS[lessonType])}
+      />
+      {groupAllowed ? null : (
+        <Notice
+          text={t(resort.groupPrice ? 'booking.groupUnavailable' : 'booking.oneRiderOnly')}
+          tone={isGroup ? 'warning' : 'neutral'}
+        />
+      )}
+    </Card>
   );
 }
 
