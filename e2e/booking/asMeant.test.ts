@@ -35,9 +35,11 @@ for (const [locale, texts] of Object.entries(LANGUAGES)) {
       await press(page, new RegExp(`^${search.quickRidersTitle}`));
       await page.getByRole('radio', { name: `2 ${search.ridersShort}`, exact: true }).click();
       await press(page, new RegExp(destinationName('Niseko', language)));
-      await picture('coaches');
       // This coach names another resort first.
-      await cardsOf(page, texts).filter({ hasText: '林冠廷' }).click();
+      const coach = cardsOf(page, texts).filter({ hasText: '林冠廷' });
+      await expect(coach).toBeVisible();
+      await picture('coaches');
+      await coach.click();
       await press(page, search.detailBookLesson);
       await signIn(page, people.learner, texts);
       await expect(button(page, new RegExp(resortName(RESORTS.niseko, language)))).toBeVisible();

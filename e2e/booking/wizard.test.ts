@@ -121,7 +121,8 @@ test('a guest signs in, books two days with points and pays by card', async ({
   await agreeAndContinue(page);
   await expect(page.getByText(new RegExp(`^${balance - 30} in account`))).toBeVisible();
   await stepBack(page);
-  await stepBack(page);
+  // The header's button goes one step back, too.
+  await button(page, 'Back').first().click();
   await freeDays(page).first().click();
   await expect(freeTimes(page)).not.toContainText(['09:00']);
 });

@@ -78,6 +78,41 @@ for (const channel of [/card$/i, /Alipay$/]) {
   });
 }
 
+test('after the app was closed during an unpaid payment, it opens the order, which can be paid', async ({
+  phone,
+  backend,
+}) => {
+  const { payer, presented } = phone.native.stripe;
+  await reachLastStep(phone);
+  payer.push('stay');
+  await phone.tap('Confirm and pay');
+  await phone.until('the card sheet', () => presented.length > 0);
+  await phone.restart();
+  await phone.tap(/^Pay now/);
+  await phone.tap('Pay by card');
+  await phone.see(PAID);
+  await theOnePaidOrder(backend);
+});
+
+test('the back action leads back step by step, and keeps what was chosen', async ({ phone }) => {
+  await reachLastStep(phone);
+  await phone.back();
+  await phone.control('Review booking');
+  await phone.back();
+  await phone.see('1 selected · 3h');
+  await phone.back();
+  await phone.see('Confirm lesson details');
+  await phone.tap('Next');
+  await phone.tap('Next');
+  await phone.tap('Review booking');
+  await phone.tap('Confirm and continue to payment');
+  await phone.see('Checkout is expected to charge');
+  for (let steps = 0; steps < 3; steps += 1) await phone.back();
+  await phone.see('Confirm lesson details');
+  await phone.back();
+  await phone.seeNo('Confirm lesson details');
+});
+
 test('a booking that is confirmed while the app is in the background is paid after the return', async ({
   phone,
   backend,

@@ -4,8 +4,9 @@ import type { Device } from '../device/Device';
 /**
  * `payUnread`: the charge succeeds, but the SDK cannot read the result and reports a failure.
  * `payAndStay`: the charge succeeds, and the sheet stays open.
+ * `stay`: the sheet stays open, and nothing is paid.
  */
-type PayerAction = 'pay' | 'payUnread' | 'payAndStay' | 'decline' | 'cancel';
+type PayerAction = 'pay' | 'payUnread' | 'payAndStay' | 'stay' | 'decline' | 'cancel';
 
 interface SheetSetup {
   paymentIntentClientSecret: string;
@@ -25,6 +26,7 @@ export function stripe(device: Device) {
   const showSheet = (clientSecret: string) =>
     device.cover(async () => {
       const action = payer.shift() ?? 'pay';
+      if (action === 'stay') await new Promise(() => undefined);
       const { status } = await device.network.send({
         url: `${ORIGIN}/test-payments/intents/${clientSecret}`,
         method: 'POST',
