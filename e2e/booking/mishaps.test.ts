@@ -16,7 +16,9 @@ import {
   turnMonths,
 } from '../support/booking';
 import { button, press } from '../support/buttons';
-import { expectStatus } from '../support/orderPage';
+import { sendLink } from '../support/links';
+import { expectStatus, sheet, tickAll } from '../support/orderPage';
+import { signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 import { newOrders, theOnePaidOrder } from './newOrders';
 
@@ -144,6 +146,38 @@ test('after a lost response and a restart, another time can be booked only once 
   expect(others).toEqual([]);
   expect(second?.slots).not.toEqual(first?.slots);
   expect(second?.charges).toHaveLength(1);
+});
+
+test('who leaves a payment finds the unpaid order when booking again, and the search once it is cancelled', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const notice = page.getByText(/^You already have a booking with this coach/);
+  const search = page.getByRole('tab', { name: 'Search' });
+  await page.goto(`/coaches/${people.coach.id}`);
+  await press(page, 'Book lesson');
+  await signIn(page, people.learner);
+  await fillWizard(page);
+  await press(page, 'Confirm and pay');
+  await chooseTestPayment(page, 'cancel');
+  await press(page, 'Back');
+  await press(page, 'Book lesson');
+  await expect(notice).toBeVisible();
+  await picture('unpaid order');
+  // It is only a hint.
+  await fillWizard(page);
+  await press(page, 'Confirm and pay');
+  await chooseTestPayment(page, 'cancel');
+
+  const second = (await newOrders(backend))[1];
+  await sendLink(page, `tarnova://app/orders/${second?.id}`);
+  await press(page, 'Cancel booking');
+  await tickAll(page, 1);
+  await press(sheet(page), 'Cancel booking');
+  await expectStatus(page, 'Cancelled');
+  await search.click();
+  await expect(page.getByRole('heading', { name: /^Where would you like/ })).toBeVisible();
 });
 
 test('a learner who leaves the wizard while the booking is being confirmed gets to its order', async ({

@@ -116,6 +116,21 @@ test('a search without results offers to clear a filter, or to return to the for
   await expect(page.getByRole('button', { name: 'View results' })).toBeVisible();
 });
 
+test('a coach who is suggested by name is found, and so is everybody after clearing the search', async ({
+  page,
+}) => {
+  // He teaches no piste lessons, which the form suggests.
+  const coach = cardsOf(page).filter({ hasText: 'Ben Whitaker' });
+  await page.goto('/');
+  await page.getByRole('textbox').fill('Ben W');
+  await page.getByRole('button', { name: 'Ben Whitaker' }).click();
+  await page.getByRole('button', { name: 'View results' }).click();
+  await expect(coach).toBeVisible();
+  await page.getByRole('button', { name: 'Narrow results' }).click();
+  await page.getByRole('button', { name: 'Clear', exact: true }).click();
+  await expectTotal(page, 31);
+});
+
 test.describe('without a connection', () => {
   test.use({ expectedErrors: [/ERR_INTERNET_DISCONNECTED/] });
 

@@ -36,3 +36,15 @@ test('a guest finds a coach, signs in to save them, and finds them after a resta
   expect([...secureStore.stored.values()].join()).toContain('refresh_token');
   expect([...asyncStorage.stored.values()].join()).not.toMatch(/refresh_token|eyJ/);
 });
+
+test('after a restart, a search by keyword is found whole on the first page', async ({ phone }) => {
+  await phone.open();
+  await phone.tap(/^How many riders/);
+  await phone.tap('2 riders');
+  await phone.tap(/Hakuba.*View coaches$/);
+  await phone.control(/Details$/);
+  await phone.restart();
+  await phone.see(HOME);
+  await phone.tap('Hakuba · 2 riders');
+  await phone.control(/Hakuba.*2.riders/);
+});
