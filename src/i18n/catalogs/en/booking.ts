@@ -100,7 +100,7 @@ export const booking = {
   lessonAutoRule: 'The lesson type follows the number of riders.',
   groupUnavailable:
     'Group pricing is only available when the coach supports it and the group size is within range.',
-  oneRiderOnly: 'At this price, the coach takes one rider.',
+  oneRiderOnly: 'At this price, the coach takes one rider. For more, choose another coach.',
   groupRange: '{min}-{max} riders',
   groupPriceExplanation: 'Group lessons apply to {range}; price is calculated per person per hour.',
   privatePriceExplanation:

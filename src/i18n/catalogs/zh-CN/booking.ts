@@ -101,7 +101,7 @@ export const booking: MessageCatalog['booking'] = {
   autoGroupLesson: '2 人及以上为团体课',
   lessonAutoRule: '课程类型由上课人数决定。',
   groupUnavailable: '只有教练提供团体课且人数在范围内时，才适用团体课价格。',
-  oneRiderOnly: '按此价格，教练只教一位学员。',
+  oneRiderOnly: '按此价格，教练只教一位学员。多人上课请选择其他教练。',
   groupRange: '{min}-{max} 人',
   groupPriceExplanation: '团体课适用于 {range}，按每人每小时计价。',
   privatePriceExplanation: '私教课按人数、小时数和教练每小时价格计算。',

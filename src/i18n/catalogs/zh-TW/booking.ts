@@ -101,7 +101,7 @@ export const booking: MessageCatalog['booking'] = {
   autoGroupLesson: '2 人以上為團體課程',
   lessonAutoRule: '課程類型依上課人數決定。',
   groupUnavailable: '教練提供團體課程且人數符合範圍時，才適用團體價格。',
-  oneRiderOnly: '依此價格，教練只教一位學員。',
+  oneRiderOnly: '依此價格，教練只教一位學員。多人上課請選擇其他教練。',
   groupRange: '{min}-{max} 人',
   groupPriceExplanation: '團體課程適用於 {range}，以每人每小時計價。',
   privatePriceExplanation: '私人課程依人數、時數與教練每小時價格計算。',
