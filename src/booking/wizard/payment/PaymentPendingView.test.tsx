@@ -1,4 +1,4 @@
-import { NavigationContainer, useNavigation } from '@react-navigation/native';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, waitFor } from '@testing-library/react-native';
 
@@ -19,15 +19,12 @@ jest.mock('@/navigation/rootNavigation');
 jest.mock('../../bookingMoves');
 jest.mock('../../paymentApi');
 
-const Stack = createNativeStackNavigator<{ Payment: undefined; Other: undefined }>();
+type Pages = { Payment: undefined; Other: undefined };
+const Stack = createNativeStackNavigator<Pages>();
+const navigation = createNavigationContainerRef<Pages>();
 const result = readBookingResult({ orderId: 'order' }) as BookingResult;
 const wizard = new BookingWizard('coach', 'mia', searchedChoices(undefined));
-let page: { navigate: (name: 'Other') => void; goBack: () => void };
-
-function Payment() {
-  page = useNavigation<typeof page>();
-  return <PaymentPendingView result={result} wizard={wizard} />;
-}
+const Payment = () => <PaymentPendingView result={result} wizard={wizard} />;
 
 const answer = (stage: OrderStage) =>
   jest.mocked(fetchOrderStage).mockResolvedValue({ ok: true, data: stage });
@@ -35,7 +32,7 @@ const answer = (stage: OrderStage) =>
 async function open() {
   answer('unpaid');
   renderWithProviders(
-    <NavigationContainer>
+    <NavigationContainer ref={navigation}>
       <Stack.Navigator>
         <Stack.Screen component={Payment} name="Payment" />
         <Stack.Screen name="Other">{() => null}</Stack.Screen>
@@ -61,9 +58,9 @@ describe.each([
 
   test('does not open when the learner only comes back to the tab', async () => {
     await open();
-    await act(async () => page.navigate('Other'));
+    await act(async () => navigation.navigate('Other'));
     answer(stage);
-    await act(async () => page.goBack());
+    await act(async () => navigation.goBack());
     await waitFor(() => expect(resetCompletedBookingSearchHistory).toHaveBeenCalledTimes(1));
     expect(openIt).not.toHaveBeenCalled();
   });
