@@ -42,8 +42,10 @@ export function usePaymentReturn(params: PaymentReturnRouteParams = {}) {
     }, [hasMovedOn, openOrders, paidOrderId]),
   );
   const isPhaseKnown = isTopup || !paidOrderId || (isSettled && !hasMovedOn);
-  // Whoever leaves the checkout page without paying has to be able to go on.
-  const isStillUnpaid = !isTopup && stage === 'unpaid' && polls >= POLLS_FOR_CHARGE;
+  // Whoever leaves the checkout page without paying has to be able to go on. After a reported success,
+  // the server may only be late.
+  const isStillUnpaid =
+    !isTopup && stage === 'unpaid' && result !== 'success' && polls >= POLLS_FOR_CHARGE;
   const knownPhase = isPhaseKnown ? update.phase : 'pending';
   const phase = knownPhase === 'pending' && isStillUnpaid ? 'cancelled' : knownPhase;
   useEffect(() => {

@@ -31,8 +31,8 @@ function followEarlierOrder(store: WizardStore): () => void {
 
 /** The times of an unpaid order are missing, and are free again once it has been cancelled. */
 async function checkUnpaidOrder(store: WizardStore): Promise<void> {
-  const { init, result } = store.read();
-  if (!init || result) return;
+  const { init, submitting, result } = store.read();
+  if (!init || submitting || result) return;
   const unpaidOrderId = await findUnpaidOrder(init.coach.coachId);
   const model = store.read();
   if (unpaidOrderId === model.unpaidOrderId) return;
