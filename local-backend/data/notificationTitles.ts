@@ -45,8 +45,23 @@ export const NOTIFICATION_TITLES = {
     '改期未通过，原时间不变',
     '改期未通過，維持原時間',
   ],
-  // The app has no specific page for the next three: it opens the order in the payload, or else
+  // The app has no specific page for the next six: it opens the order in the payload, or else
   // shows only the notification.
+  'order.unanswered_student': [
+    'Your coach did not answer; you are refunded',
+    '教练未及时确认，正在为你退款',
+    '教練未及時確認，正在為你退款',
+  ],
+  'order.dispute_unanswered_student': [
+    'Your coach did not answer, our team now reviews your report',
+    '教练未及时回复，平台正在审核你的反馈',
+    '教練未及時回覆，平台正在審核你的回報',
+  ],
+  'order.dispute_unanswered_coach': [
+    'You did not answer a report in time, our team now reviews it',
+    '你未及时回复学员反馈，平台正在审核',
+    '你未及時回覆學員回報，平台正在審核',
+  ],
   'coach.prices_converted': ['Please check your prices', '请核对你的价格', '請核對你的價格'],
   'order.reschedule_unanswered_student': [
     'Your coach did not answer in time, the original time stands',

@@ -49,7 +49,7 @@ export interface Charge {
   at: number;
 }
 
-export type RefundReason = 'cancelled' | 'declined' | 'unanswered' | 'dispute' | 'cheaper_time';
+export type RefundReason = 'cancelled' | 'declined' | 'unanswered' | 'dispute';
 
 export interface Refund {
   /** The refund's id at the payment service. */
@@ -112,7 +112,8 @@ export interface Order extends Riders {
   reschedule?: Reschedule;
   dispute?: Dispute;
   review?: Review;
-  isReminded?: boolean;
+  /** The start of the last lesson that both sides were reminded of. */
+  announcedUntil?: number | undefined;
   /** The idempotency key of the learner's cancellation. */
   cancellationKey?: string;
   /** The coach's own words. */

@@ -1,6 +1,6 @@
 import { refusal } from '../core/Refusal';
 import type { Coach } from '../data/coaches/coach';
-import type { LessonPrice, Riders } from '../data/orders';
+import type { LessonPrice, Order, Riders } from '../data/orders';
 import { POINTS_RULES } from '../data/points';
 import { currencyOf, type Resort } from '../data/resorts';
 import { inYen, roundMoney, yenWorth } from './money';
@@ -50,20 +50,20 @@ function hourlyPriceOf({ prices }: Coach, { lessonType, adults, children }: Ride
   return lessonType === 'private' ? prices.private : price * count;
 }
 
-/**
- * Calculates the price of a lesson, for quotes, orders and reschedules alike. Limits the points to
- * the allowed number.
- */
-export function priceOfLesson(
-  coach: Coach,
-  resort: Resort,
-  lesson: Riders & { hours: number; points: number },
-): LessonPrice {
+/** What these hours of teaching cost at the coach's current prices. */
+function subtotalOf(coach: Coach, resort: Resort, lesson: Riders & { hours: number }): number {
   if (!coach.resorts.includes(resort) || coach.unpricedResorts?.includes(resort)) {
     throw refusal(409, 'COACH_PRICING_REQUIRED');
   }
-  const currency = currencyOf(resort);
-  const subtotal = roundMoney(hourlyPriceOf(coach, lesson) * lesson.hours, currency);
+  return roundMoney(hourlyPriceOf(coach, lesson) * lesson.hours, currencyOf(resort));
+}
+
+/** Calculates all amounts from the subtotal. Limits the points to the allowed number. */
+function priceFrom(
+  subtotal: number,
+  currency: string,
+  lesson: Pick<LessonPrice, 'hours' | 'points'>,
+): LessonPrice {
   const points = Math.min(lesson.points, mostPointsFor({ subtotal, currency }));
   const pointsDeduction = roundMoney(points * pointValueIn(currency), currency);
   const commission = roundMoney((subtotal * COMMISSION_PERCENT) / 100, currency);
@@ -78,4 +78,20 @@ export function priceOfLesson(
     // The platform pays for points, so they do not reduce the coach's earnings.
     earnings: roundMoney(subtotal - commission, currency),
   };
+}
+
+/** Calculates the price of a lesson, for quotes and orders alike. */
+export const priceOfLesson = (
+  coach: Coach,
+  resort: Resort,
+  lesson: Riders & { hours: number; points: number },
+): LessonPrice => priceFrom(subtotalOf(coach, resort, lesson), currencyOf(resort), lesson);
+
+/** The hours of an order keep their price. Only more hours cost what the coach asks now. */
+export function priceWithHours(coach: Coach, order: Order, hours: number): LessonPrice {
+  const { price, resort } = order;
+  const more = hours - price.hours;
+  if (more <= 0) return price;
+  const subtotal = price.subtotal + subtotalOf(coach, resort, { ...order, hours: more });
+  return priceFrom(subtotal, price.currency, { hours, points: price.points });
 }

@@ -27,10 +27,14 @@ export function offeredSlot(slot: Slot) {
   return { id: slot.id, start: iso(slot.start), end: iso(slot.end), hours: hoursOf([slot]) };
 }
 
-/** Returns a function that tells whether a slot can be booked now. */
-function bookableNow(state: State): (slot: Slot) => boolean {
+/**
+ * Returns a function that tells whether a slot can be booked now. An order that is being rescheduled
+ * can also keep its own slots.
+ */
+function bookableNow(state: State, own: Slot[] = []): (slot: Slot) => boolean {
   const earliest = state.now() + BOOKING_POLICY.minAdvanceHours * HOUR_MS;
-  return ({ type, orderId, start }) => type === 'available' && !orderId && start >= earliest;
+  return (slot) =>
+    own.includes(slot) || (slot.type === 'available' && !slot.orderId && slot.start >= earliest);
 }
 
 export const hasFreeTime = (state: State, coach: Coach): boolean =>
@@ -71,14 +75,17 @@ export function freeDaysOfTrip(
 
 /**
  * Returns the chosen slots, sorted by start, or ends the request if any of them cannot be booked.
+ * `own` are the slots that the order already has.
  */
-export function chosenSlots(state: State, coach: Coach, ids: unknown): Slot[] {
+export function chosenSlots(state: State, coach: Coach, ids: unknown, own: Slot[] = []): Slot[] {
   const wanted: unknown[] = Array.isArray(ids) ? ids : [];
   if (new Set(wanted).size < wanted.length) throw refusal(400, 'SLOT_OVERLAP');
   const slots = calendarOf(state, coach).slots.filter(({ id }) => wanted.includes(id));
   if (slots.length === 0 || slots.length < wanted.length) throw refusal(409, 'SLOT_NOT_FOUND');
-  if (slots.some(({ orderId }) => orderId)) throw refusal(409, 'SLOT_ALREADY_BOOKED');
-  if (!slots.every(bookableNow(state))) throw refusal(409, 'SLOT_NOT_FOUND');
+  if (slots.some((slot) => slot.orderId && !own.includes(slot))) {
+    throw refusal(409, 'SLOT_ALREADY_BOOKED');
+  }
+  if (!slots.every(bookableNow(state, own))) throw refusal(409, 'SLOT_NOT_FOUND');
   if (hoursOf(slots) < BOOKING_POLICY.minBookingHours) throw refusal(400, 'MIN_BOOKING_HOURS');
   return slots;
 }

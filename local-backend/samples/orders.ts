@@ -116,8 +116,9 @@ const STORIES: Story[] = [
     times: [afternoon(-5)],
     afterwards: [report('not_completed', 'The lesson ended an hour early.'), disagree],
   }),
-  pastLesson(3, {
+  pastLesson(1, {
     name: 'disputed',
+    times: [afternoon(-1)],
     afterwards: [report('coach_absent', 'I waited forty minutes at the gondola.')],
   }),
   pastLesson(2, { name: 'awaitingCompletion', afterwards: [] }),

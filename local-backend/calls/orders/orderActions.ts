@@ -16,13 +16,13 @@ import {
 import type { Side } from '../../rules/orders/parties';
 import {
   approveReschedule,
-  coachForReschedule,
   dropTopup,
   quoteReschedule,
   rejectReschedule,
   requestReschedule,
+  timesForReschedule,
 } from '../../rules/orders/reschedules';
-import { freeSlots, offeredSlot } from '../../rules/slots';
+import { offeredSlot } from '../../rules/slots';
 import { respond } from '../responses';
 import { ORDER_PATH, requestedOrder } from './orderCall';
 
@@ -95,7 +95,7 @@ export const orderActions: AddRoutes = (backend) => {
     const order = requestedOrder(state, call, 'student');
     const { startDate, endDate = startDate } = call.req.query();
     if (!isDateKey(startDate) || !isDateKey(endDate)) throw refusal(400, 'DATE_REQUIRED');
-    const slots = freeSlots(state, coachForReschedule(state, order), startDate, endDate);
+    const slots = timesForReschedule(state, order, startDate, endDate);
     return respond({
       slots: slots.map(offeredSlot),
       resortTimezone: order.resort.timezone,

@@ -8,7 +8,6 @@ import { records, type State } from '../../core/State';
 import { iso } from '../../core/time';
 import type { Order } from '../../data/orders';
 import { jsonBody } from '../../hosted/call';
-import { roundMoney } from '../../rules/money';
 import {
   cancellationObstacle,
   cancelOrder,
@@ -40,18 +39,9 @@ function modeOf({ charges, price }: Order): string {
   return price.points > 0 ? 'cash_points_split' : 'full_refundable';
 }
 
-/**
- * The refund for each payment. Earlier refunds for a cheaper time were taken from the first
- * payment.
- */
-function breakdownOf({ charges, price: { currency } }: Order, amount: number) {
-  const later = charges.slice(1).reduce((sum, charge) => sum + charge.amount, 0);
-  return charges.map(({ channel, amount: charged }, index) => ({
-    channel,
-    currency,
-    refundAmount: index === 0 ? roundMoney(amount - later, currency) : charged,
-  }));
-}
+/** The refund for each payment. */
+const breakdownOf = ({ charges, price: { currency } }: Order) =>
+  charges.map(({ channel, amount }) => ({ channel, currency, refundAmount: amount }));
 
 function previewView(state: State, order: Order) {
   const { price, charges, cancellationKey } = order;
@@ -73,7 +63,7 @@ function previewView(state: State, order: Order) {
     freeCancelDeadlineAt: iso(freeCancelDeadlineOf(order)),
     financial: {
       heldPointsRelease: obstacle ? 0 : reserved,
-      paymentBreakdown: obstacle ? [] : breakdownOf(order, paid),
+      paymentBreakdown: obstacle ? [] : breakdownOf(order),
       deductionsAmount: 0,
       nonrefundableAmount: obstacle === 'LATE_NONREFUNDABLE' ? paid : 0,
       refundEtaBusinessDays: paid > 0 && !obstacle ? { min: 5, max: 10 } : null,

@@ -19,7 +19,6 @@ const REFUND_REASONS: Record<RefundReason, InThreeLanguages> = {
   declined: ['Declined by the coach', '教练未接单', '教練未接單'],
   unanswered: ['Not accepted in time', '教练未及时确认', '教練未及時確認'],
   dispute: ['A reported problem', '课程问题反馈', '課程問題回報'],
-  cheaper_time: ['A cheaper new time', '改期后价格降低', '改期後價格降低'],
 };
 
 function rescheduleView(reschedule: Reschedule, side: Side) {

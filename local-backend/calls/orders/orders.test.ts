@@ -2,6 +2,9 @@ import { addDaysToDateKey, utcDateKey } from '../../../src/domain/dateKeys';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../src/domain/durations';
 import { backendForTests } from '../../backendForTests';
 import type { OrderRequest } from '../../control/orders';
+import type { Message } from '../../core/Outbox';
+import { iso } from '../../core/time';
+import type { TimeSpan } from '../../data/calendars';
 import { endOf, type Order, startOf } from '../../data/orders';
 import { people, type Person } from '../../data/people';
 import { sampleOrderId } from '../../data/sampleOrderIds';
@@ -28,6 +31,7 @@ async function as({ email }: Person) {
 
 const place = (request: OrderRequest) => control('orders', request) as Promise<Order>;
 const moveClockTo = (time: number) => control('clock', { to: new Date(time) });
+const timesOf = ({ start, end }: TimeSpan) => ({ start: iso(start), end: iso(end) });
 const sides = () => Promise.all([as(people.learner), as(people.coach)]);
 
 test('there is a sample order in every status, and each is listed in one tab', async () => {
@@ -173,6 +177,101 @@ test('a more expensive time stays reserved until the deadline for its price diff
   expect(await learner.read(id)).toMatchObject({ orderStatus: 'coach_confirmed', hours: 3 });
   expect(await isOffered()).toBe(true);
   expect((await learner.act(id, 'reschedule', { slotIds, slots })).ok).toBe(true);
+});
+
+test('one of three days is moved at the booked price, and the other two stay reserved', async () => {
+  const [learner, coach] = await sides();
+  const days: OrderRequest['times'] = [11, 12, 13].map((day) => [day, 'afternoon']);
+  const { id, slots, price } = await place({ upTo: 'accepted', times: days });
+  const { data: prices } = await coach.ask('GET coach/pricing/bootstrap');
+  const dearer = { privatePriceJpy: prices.current[0].private_price_jpy + 1_000 };
+  await coach.ask('PUT coach/pricing', { ...dearer, expectedVersion: prices.version });
+
+  const [first, second, third] = slots.map((slot) => slot.id);
+  const free = await learner.freeTimes(id);
+  const other = free.at(-1)?.id;
+  const ask = (...slotIds: unknown[]) =>
+    learner.act(id, 'reschedule', {
+      slotIds,
+      slots: free.filter((slot) => slotIds.includes(slot.id)),
+    });
+  const bookable = async () => {
+    const offered = await learner.freeTimes(sampleOrderId('confirmed'));
+    return [first, second, third, other].map((wanted) =>
+      offered.some((slot) => slot.id === wanted),
+    );
+  };
+
+  expect((await ask(first, second, third)).error).toBe('SLOT_MISMATCH');
+  await ask(first, other, third);
+  await coach.act(id, 'reschedule/reject');
+  expect(await bookable()).toEqual([false, false, false, true]);
+  await ask(first, other, third);
+  await coach.act(id, 'reschedule/approve');
+  expect(await bookable()).toEqual([false, true, false, false]);
+  expect(await learner.read(id)).toMatchObject({
+    orderStatus: 'coach_confirmed',
+    payableAmount: price.payable,
+  });
+});
+
+test('each day is announced once, and a booking is confirmed only once its last lesson has begun', async () => {
+  const learner = await as(people.secondLearner);
+  const { id, slots } = await place({
+    learnerId: people.secondLearner.id,
+    upTo: 'accepted',
+    times: [
+      [11, 'morning'],
+      [11, 'afternoon'],
+      [13, 'morning'],
+    ],
+  });
+  const reminders = async () => {
+    const sent = (await control(`outbox?to=${people.secondLearner.email}`)) as Message[];
+    return sent.filter(({ subject }) => subject === '課程將在 24 小時內開始').length;
+  };
+  await moveClockTo((slots[1]?.end ?? NaN) + HOUR_MS);
+  expect((await learner.act(id, 'confirm-completion')).error).toBe('NOT_ALLOWED');
+  expect(await reminders()).toBe(1);
+  await moveClockTo(slots[2]?.start ?? NaN);
+  expect(await reminders()).toBe(2);
+  expect((await learner.act(id, 'confirm-completion')).ok).toBe(true);
+});
+
+test.each([
+  ['earlier', 8, 8],
+  ['later', 19, 16],
+])(
+  'moved to a day that is %s, a lesson keeps the earlier free-cancellation deadline',
+  async (_, to, from) => {
+    const [learner, coach] = await sides();
+    const other = await place({ upTo: 'placed', times: [[to, 'afternoon']] });
+    await moveClockTo(other.holdExpiresAt);
+    const { id, slots } = await place({ upTo: 'accepted', times: [[16, 'afternoon']] });
+    const wanted = { slotIds: other.slots.map((slot) => slot.id), slots: other.slots.map(timesOf) };
+    expect((await learner.act(id, 'reschedule', wanted)).ok).toBe(true);
+    await coach.act(id, 'reschedule/approve');
+    const { data } = await learner.ask(`GET orders/${id}/cancel`);
+    const deadline = (slots[0]?.start ?? NaN) - (16 - from + 2) * DAY_MS;
+    expect(Date.parse(data.freeCancelDeadlineAt)).toBe(deadline);
+  },
+);
+
+test('a report that the coach ignores goes to the platform after two days', async () => {
+  const [learner, coach] = await sides();
+  const id = sampleOrderId('awaitingCompletion');
+  await learner.act(id, 'dispute', {
+    reasonCode: 'coach_absent',
+    description: 'Nobody came to the lift.',
+  });
+  await control('clock', { aheadMs: 47 * HOUR_MS });
+  expect((await learner.read(id)).activeDisputeStatus).toBe('submitted');
+  await control('clock', { aheadMs: HOUR_MS });
+  expect((await learner.read(id)).activeDisputeStatus).toBe('under_review');
+  for (const side of [learner, coach]) {
+    const { items } = (await side.ask('GET account/notifications')).data;
+    expect(JSON.stringify(items)).toContain('order.dispute_unanswered');
+  }
 });
 
 test('completing and reviewing are rewarded only once, and a review cannot be edited after 30 days', async () => {

@@ -106,5 +106,5 @@ export function declineOrder(backend: Backend, order: Order, reason = ''): void 
 
 export function closeUnanswered(backend: Backend, order: Order): void {
   refundOrder(backend.state, order, 'unanswered');
-  notifySides(backend, order, 'order.cancelled_paid_student', 'order.cancelled_refund_coach');
+  notifySides(backend, order, 'order.unanswered_student', 'order.cancelled_refund_coach');
 }

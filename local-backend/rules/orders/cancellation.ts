@@ -1,4 +1,4 @@
-import { DAY_MS } from '../../../src/domain/durations';
+import { freeCancelDeadline } from '../../../src/domain/orderRules';
 import type { Backend } from '../../backendContext';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
@@ -21,10 +21,12 @@ const CANCELLABLE: OrderStatus[] = [
 export const isCancellationOffered = (order: Order): boolean =>
   CANCELLABLE.includes(order.status) && !order.isPaymentSettling;
 
-/** The deadline is fixed at booking: a reschedule does not move it. */
-export function freeCancelDeadlineOf(order: Order): number {
-  return startOf(order.reschedule?.original ?? order) - order.freeCancelDays * DAY_MS;
-}
+export const freeCancelDeadlineOf = (order: Order): number =>
+  freeCancelDeadline(
+    startOf(order.reschedule?.original ?? order),
+    startOf(order),
+    order.freeCancelDays,
+  );
 
 /** The error code that explains why the learner cannot cancel now, or `undefined`. */
 export function cancellationObstacle(state: State, order: Order): string | undefined {

@@ -22,8 +22,11 @@ function complete(backend: Backend, order: Order): void {
   rewardInvitation(backend, learnerId);
 }
 
+/** The coach is paid for all lessons at once, so the last one must have begun. */
 export function confirmCompletion(backend: Backend, order: Order): void {
   requireStatus(order, 'class_in_progress', 'pending_completion_confirmation');
+  const last = order.slots.at(-1);
+  if (last && backend.state.now() < last.start) throw refusal(409, 'NOT_ALLOWED');
   complete(backend, order);
   notifySides(backend, order, 'review.pending_reminder_student', 'order.auto_completed_coach');
 }
@@ -67,6 +70,14 @@ export function disagreeWithDispute(backend: Backend, order: Order, reason: stri
   dispute.coachResponse = reason.trim();
   touch(backend.state, order);
   notifySides(backend, order, 'order.dispute_coach_disagreed_student');
+}
+
+/** Without the coach's answer, the platform decides. */
+export function escalateDispute(backend: Backend, order: Order): void {
+  disputeAwaitingCoach(order).status = 'under_review';
+  touch(backend.state, order);
+  const unanswered = 'order.dispute_unanswered';
+  notifySides(backend, order, `${unanswered}_student`, `${unanswered}_coach`);
 }
 
 /** Applies the platform's decision on a disputed order. A completed order can also be refunded. */

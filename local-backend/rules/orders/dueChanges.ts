@@ -1,23 +1,35 @@
 import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
 import {
   COACH_RESPONSE_TIMEOUT_HOURS,
+  DISPUTE_ANSWER_HOURS,
   ORDER_AUTO_COMPLETE_DAYS,
 } from '../../../src/domain/orderRules';
+import { dateKeyInTimezone } from '../../../src/domain/zonedTime';
 import type { Backend } from '../../backendContext';
+import type { TimeSpan } from '../../data/calendars';
 import { endOf, type Order, orders, startOf } from '../../data/orders';
 import { closeUnanswered, closeUnpaid } from './booking';
-import { completeAutomatically } from './completion';
+import { completeAutomatically, escalateDispute } from './completion';
 import { closingRefundOf, settleRefund } from './refunds';
 import { answerDeadlineOf, closeUnansweredReschedule, dropTopup } from './reschedules';
-import { moveTo, notifySides } from './transitions';
+import { moveTo, notifySides, notifySidesOf } from './transitions';
 
 type Step = [at: number, run: () => void];
+
+/** The announcement of the next day with lessons, a day before. */
+function nextReminderOf(backend: Backend, order: Order): Step | undefined {
+  const { announcedUntil = -Infinity } = order;
+  const next = order.slots.find(({ start }) => start > announcedUntil);
+  return next && [next.start - DAY_MS, () => remind(backend, order, next)];
+}
 
 /** The next automatic change of an order, and when it is due if nobody acts before. */
 function nextStepOf(backend: Backend, order: Order): Step | undefined {
   const { state } = backend;
   const { reschedule } = order;
   const [start, end] = [startOf(order), endOf(order)];
+  const reminder = nextReminderOf(backend, order);
+  const orReminder = (step: Step) => (reminder && reminder[0] <= step[0] ? reminder : step);
   if (order.isPaymentSettling) return undefined;
   switch (order.status) {
     case 'pending_payment':
@@ -28,9 +40,7 @@ function nextStepOf(backend: Backend, order: Order): Step | undefined {
         () => closeUnanswered(backend, order),
       ];
     case 'coach_confirmed':
-      return order.isReminded
-        ? [start, () => moveTo(state, order, 'class_in_progress')]
-        : [start - DAY_MS, () => remind(backend, order)];
+      return orReminder([start, () => moveTo(state, order, 'class_in_progress')]);
     case 'reschedule_pending':
       return (
         reschedule && [
@@ -46,9 +56,18 @@ function nextStepOf(backend: Backend, order: Order): Step | undefined {
         ]
       );
     case 'class_in_progress':
-      return [end, () => endLesson(backend, order)];
+      return orReminder([end, () => endLesson(backend, order)]);
     case 'pending_completion_confirmation':
       return [end + ORDER_AUTO_COMPLETE_DAYS * DAY_MS, () => completeAutomatically(backend, order)];
+    case 'disputed': {
+      const { dispute } = order;
+      return dispute?.status === 'submitted'
+        ? [
+            dispute.submittedAt + DISPUTE_ANSWER_HOURS * HOUR_MS,
+            () => escalateDispute(backend, order),
+          ]
+        : undefined;
+    }
     case 'coach_rejected':
     case 'refund_processing': {
       const refund = closingRefundOf(order);
@@ -59,14 +78,13 @@ function nextStepOf(backend: Backend, order: Order): Step | undefined {
   }
 }
 
-function remind(backend: Backend, order: Order): void {
-  order.isReminded = true;
-  notifySides(
-    backend,
-    order,
-    'order.lesson_reminder_24h_student',
-    'order.lesson_reminder_24h_coach',
-  );
+/** Announces a lesson with all others of its day. */
+function remind(backend: Backend, order: Order, lesson: TimeSpan): void {
+  const dayOf = ({ start }: TimeSpan) => dateKeyInTimezone(start, order.resort.timezone);
+  const lastOfDay = order.slots.findLast((slot) => dayOf(slot) === dayOf(lesson)) ?? lesson;
+  order.announcedUntil = lastOfDay.start;
+  const reminder = 'order.lesson_reminder_24h';
+  notifySidesOf(backend, order, lesson.start, `${reminder}_student`, `${reminder}_coach`);
 }
 
 function endLesson(backend: Backend, order: Order): void {

@@ -18,8 +18,7 @@ export function paidAmountOf({ charges, refunds, price }: Order): number {
 }
 
 /** The refund that ended the order, if any. */
-export const closingRefundOf = ({ refunds }: Order): Refund | undefined =>
-  refunds.find(({ reason }) => reason !== 'cheaper_time');
+export const closingRefundOf = ({ refunds: [refund] }: Order): Refund | undefined => refund;
 
 function newRefund(state: State, reason: RefundReason, amount: number): Refund {
   const [id, now] = [`re_test_${randomBytes(6).toString('hex')}`, state.now()];
@@ -44,9 +43,4 @@ export function settleRefund(backend: Backend, order: Order, refund: Refund): vo
   refund.settledAt = backend.state.now();
   if (refund.points) refund.points.change_type = 'refund_points_released';
   notifySides(backend, order, 'order.cancelled_refund_student');
-}
-
-/** Refunds the price difference after a change to a cheaper time. The order continues. */
-export function refundDifference(state: State, order: Order, amount: number): void {
-  order.refunds.push({ ...newRefund(state, 'cheaper_time', amount), settledAt: state.now() });
 }

@@ -1,21 +1,20 @@
 import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
+import { rescheduleAnswerDeadline } from '../../../src/domain/orderRules';
 import type { Backend } from '../../backendContext';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
+import type { Slot } from '../../data/calendars';
 import { findCoach } from '../../data/coaches/coaches';
 import { type Order, type Reschedule, startOf } from '../../data/orders';
 import { inYen, roundMoney } from '../money';
-import { bookPoints } from '../points';
-import { priceOfLesson } from '../prices';
-import { assignSlots, chosenSlots, hoursOf } from '../slots';
-import { refundDifference } from './refunds';
+import { priceWithHours } from '../prices';
+import { assignSlots, chosenSlots, freeSlots, hoursOf } from '../slots';
 import { moveTo, notifySides, requireStatus } from './transitions';
 
 const WINDOW_CLOSES_BEFORE_MS = DAY_MS;
-const ANSWER_WINDOW_MS = DAY_MS;
-/** The latest time to answer, before the original lesson starts. */
-const ANSWER_BEFORE_LESSON_MS = 12 * HOUR_MS;
 const TOPUP_WINDOW_MS = DAY_MS;
+/** Before the first lesson, so that both sides know in time where to be. */
+const TOPUP_CLOSES_BEFORE_MS = 6 * HOUR_MS;
 /** The payment service accepts no smaller amounts. */
 const MIN_CHARGE_YEN = 50;
 
@@ -27,8 +26,10 @@ export const mayReschedule = (state: State, order: Order): boolean =>
   !isRescheduleUsed(order) &&
   state.now() < startOf(order) - WINDOW_CLOSES_BEFORE_MS;
 
+const without = (slots: Slot[], others: Slot[]) => slots.filter((slot) => !others.includes(slot));
+
 /** Returns the coach if the order can be rescheduled; otherwise ends the request. */
-export function coachForReschedule(state: State, order: Order) {
+function coachForReschedule(state: State, order: Order) {
   requireStatus(order, 'coach_confirmed');
   if (!mayReschedule(state, order)) throw refusal(409, 'NOT_ALLOWED');
   const coach = findCoach(state, order.coachId);
@@ -36,16 +37,20 @@ export function coachForReschedule(state: State, order: Order) {
   return coach;
 }
 
-/**
- * Returns the price of the lesson at other times, with current prices and the points that were
- * spent on it.
- */
+/** The coach's free times and the order's own, so that one of several lessons can be moved. */
+export function timesForReschedule(state: State, order: Order, first: string, last: string) {
+  const free = freeSlots(state, coachForReschedule(state, order), first, last);
+  return [...order.slots, ...free].sort((a, b) => a.start - b.start);
+}
+
+/** Returns the price of the lesson at other times, some of which the order may already have. */
 export function quoteReschedule(state: State, order: Order, slotIds: unknown) {
   const coach = coachForReschedule(state, order);
-  const slots = chosenSlots(state, coach, slotIds);
-  const lesson = { ...order, hours: hoursOf(slots), points: order.price.points };
-  if (lesson.hours < order.price.hours) throw refusal(400, 'SLOT_MISMATCH');
-  return { slots, price: priceOfLesson(coach, order.resort, lesson) };
+  const slots = chosenSlots(state, coach, slotIds, order.slots);
+  const hours = hoursOf(slots);
+  const isSame = without(slots, order.slots).length === 0 && slots.length === order.slots.length;
+  if (isSame || hours < order.price.hours) throw refusal(400, 'SLOT_MISMATCH');
+  return { slots, price: priceWithHours(coach, order, hours) };
 }
 
 /** Reserves the new slots, and keeps the old ones until the request is decided. */
@@ -66,15 +71,12 @@ function openReschedule(order: Order, status: 'reschedule_pending' | 'pending_to
 
 /** The deadline for the coach's answer to a request. */
 export const answerDeadlineOf = ({ requestedAt, original }: Reschedule): number =>
-  Math.min(requestedAt + ANSWER_WINDOW_MS, startOf(original) - ANSWER_BEFORE_LESSON_MS);
+  rescheduleAnswerDeadline(requestedAt, startOf(original));
 
 function takeNewTime(state: State, order: Order, { original, wanted }: Reschedule): void {
   moveTo(state, order, 'coach_confirmed');
-  assignSlots(state, order.coachId, original.slots, null);
-  Object.assign(order, wanted, { isReminded: false });
-  // The points that a lesson can use are limited by its price, so a cheaper one may return some.
-  const pointsBack = original.price.points - wanted.price.points;
-  bookPoints(state, order.learnerId, 'refund_points_released', pointsBack);
+  assignSlots(state, order.coachId, without(original.slots, wanted.slots), null);
+  Object.assign(order, wanted, { announcedUntil: undefined });
 }
 
 /**
@@ -82,7 +84,7 @@ function takeNewTime(state: State, order: Order, { original, wanted }: Reschedul
  */
 function keepOriginalTime(state: State, order: Order, reschedule: Reschedule, reason?: string) {
   moveTo(state, order, 'coach_confirmed');
-  assignSlots(state, order.coachId, reschedule.wanted.slots, null);
+  assignSlots(state, order.coachId, without(reschedule.wanted.slots, order.slots), null);
   if (reason) {
     delete reschedule.approvedAt;
     Object.assign(reschedule, { rejectedAt: state.now(), rejectedReason: reason });
@@ -98,9 +100,8 @@ export function approveReschedule(backend: Backend, order: Order): void {
   const amount = roundMoney(reschedule.wanted.price.payable - payable, currency);
   const now = state.now();
   reschedule.approvedAt = now;
-  if (amount <= 0) {
+  if (amount === 0) {
     takeNewTime(state, order, reschedule);
-    if (amount < 0) refundDifference(state, order, -amount);
     notifySides(backend, order, 'order.reschedule_approved_student');
   } else if (inYen(amount, currency) < MIN_CHARGE_YEN) {
     reschedule.topup = { amount, expiresAt: now, paidAt: now, isCoveredByPlatform: true };
@@ -109,7 +110,7 @@ export function approveReschedule(backend: Backend, order: Order): void {
     notifySides(backend, order, `${covered}_student`, `${covered}_coach`);
   } else {
     const firstStart = Math.min(startOf(reschedule.original), startOf(reschedule.wanted));
-    const expiresAt = Math.min(now + TOPUP_WINDOW_MS, firstStart);
+    const expiresAt = Math.min(now + TOPUP_WINDOW_MS, firstStart - TOPUP_CLOSES_BEFORE_MS);
     reschedule.topup = { amount, expiresAt };
     moveTo(state, order, 'pending_topup');
     notifySides(backend, order, 'order.reschedule_topup_required_student');

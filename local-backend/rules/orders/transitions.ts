@@ -41,14 +41,23 @@ export function moveTo(state: State, order: Order, status: OrderStatus): void {
 }
 
 /** Notifies one or both sides of an order. The end of the scenario's name says which side. */
-export function notifySides(backend: Backend, order: Order, ...scenarios: Scenario[]): void {
+export const notifySides = (backend: Backend, order: Order, ...scenarios: Scenario[]): void =>
+  notifySidesOf(backend, order, startOf(order), ...scenarios);
+
+/** Like `notifySides`, for one of the order's lessons. */
+export function notifySidesOf(
+  backend: Backend,
+  order: Order,
+  lessonStart: number,
+  ...scenarios: Scenario[]
+): void {
   const { id, number, resort } = order;
   const when = { ...DAY_AND_TIME, timeZone: resort.timezone };
   for (const scenario of scenarios) {
     notify(backend, scenario.endsWith('_coach') ? order.coachId : order.learnerId, scenario, {
       payload: { kind: 'order', order_id: id },
       body: (language) =>
-        [resortName(resort, language), formatInstant(startOf(order), language, when), number].join(
+        [resortName(resort, language), formatInstant(lessonStart, language, when), number].join(
           ' · ',
         ),
     });
