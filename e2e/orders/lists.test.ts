@@ -108,10 +108,7 @@ for (const { side, who, path, words } of LISTS) {
   });
 }
 
-test('a new order while the list is paging shows the banner, which reloads the list', async ({
-  page,
-  backend,
-}) => {
+test('a new order while the list is paging begins the list again', async ({ page, backend }) => {
   const requested = watchPages(page, '/api/mobile/orders', 'all');
   await page.clock.install();
   await openSignedIn(page, people.learner, '/orders');
@@ -119,10 +116,8 @@ test('a new order while the list is paging shows the banner, which reloads the l
   await expect(cards(page).first()).toContainText('Awaiting payment');
   await backend.placeOrder({ upTo: 'accepted' });
   await scrollUntil(page, () => requested.includes(2));
-  await expect(banner(page)).toBeVisible();
-  await expectNoMoreRequests(page, requested);
-  await banner(page).click();
   await expect(cards(page).first()).toContainText('Confirmed');
+  await expect(banner(page)).toBeHidden();
 });
 
 test('another learner cannot open the order, and has an empty list', async ({ page, picture }) => {

@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import { AppText } from '@/ui/content/AppText';
+import { AppText, type AppTextColor } from '@/ui/content/AppText';
 import type { IconName } from '@/ui/content/Icon';
 import { IconRow } from '@/ui/content/IconRow';
 import type { Tone } from '@/ui/theme';
@@ -9,6 +9,7 @@ interface IconTextRowProps {
   icon: IconName;
   title: string;
   body: string;
+  bodyColor?: AppTextColor;
   tone?: Tone | undefined;
   style?: StyleProp<ViewStyle>;
 }
@@ -16,11 +17,16 @@ interface IconTextRowProps {
 /**
  * An icon with a title and a text, for information about a booking such as a rule or a deadline.
  */
-export function IconTextRow({ title, body, ...row }: IconTextRowProps) {
+export function IconTextRow({
+  title,
+  body,
+  bodyColor = 'textSecondary',
+  ...row
+}: IconTextRowProps) {
   return (
     <IconRow size={40} {...row}>
       <AppText variant="h3">{title}</AppText>
-      <AppText color="textSecondary" variant="caption">
+      <AppText color={bodyColor} variant="caption">
         {body}
       </AppText>
     </IconRow>

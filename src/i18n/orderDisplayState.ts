@@ -23,6 +23,8 @@ interface OrderStatusFields {
   paymentConfirming?: boolean | null | undefined;
   activeDisputeStatus?: string | null | undefined;
   hasReviewed?: boolean | null | undefined;
+  /** Whether some of several lessons have not begun yet. */
+  lessonsRemain?: boolean | undefined;
 }
 
 /** The status of an order from the point of view of one of its parties. */
@@ -58,7 +60,7 @@ function rowOf(order: OrderStatusFields): Row {
   // prettier-ignore
   switch (order.status) {
     case 'draft':
-      return ['statusDraft', 'neutral', 'descDraft', 'student', 'none', 'submitted'];
+      return ['statusDraft', 'neutral', 'descDraft', 'none', 'none', 'submitted'];
     case 'pending_payment':
       return isLearner
         ? ['statusPendingPayment', 'warning', 'descPendingPaymentStudent', 'student', 'pay_order', 'payment']
@@ -82,8 +84,11 @@ function rowOf(order: OrderStatusFields): Row {
         : [label, 'warning', 'descPendingTopupCoach', 'student', 'wait', 'topup'];
     }
     case 'class_in_progress': {
+      const label = 'statusClassInProgress';
+      if (isCoach) return [label, 'info', 'descClassInProgressCoach', 'none', 'none', 'lesson'];
+      if (order.lessonsRemain) return [label, 'info', 'descLessonsRemain', 'none', 'none', 'lesson'];
       const action = isLearner ? 'student_confirm_completion' : 'wait';
-      return ['statusClassInProgress', 'info', 'descClassInProgress', 'student', action, 'lesson'];
+      return [label, 'info', 'descClassInProgress', 'student', action, 'lesson'];
     }
     case 'pending_completion_confirmation': {
       const label = 'statusPendingCompletionConfirmation';
@@ -92,17 +97,18 @@ function rowOf(order: OrderStatusFields): Row {
         : [label, 'info', 'descPendingCompletionCoach', 'student', 'wait', 'completion'];
     }
     case 'completed':
+      if (isCoach) return ['statusCompleted', 'neutral', 'descCompletedCoach', 'none', 'none', 'completed'];
       return order.hasReviewed
         ? ['statusCompleted', 'neutral', 'descCompletedReviewed', 'none', 'none', 'completed']
         : ['statusCompleted', 'neutral', 'descCompleted', 'student', 'review_order', 'completed'];
     case 'cancelled':
       return ['statusCancelled', 'danger', 'descCancelled', 'none', 'none', 'closed'];
     case 'coach_rejected':
-      return ['statusCoachRejected', 'danger', 'descCoachRejected', 'none', 'none', 'closed'];
+      return ['statusCoachRejected', 'danger', isCoach ? 'descCoachRejectedCoach' : 'descCoachRejected', 'none', 'none', 'closed'];
     case 'refund_processing':
-      return ['statusRefunding', 'warning', 'descRefundProcessing', 'system', 'view_refund', 'closed'];
+      return ['statusRefunding', 'warning', isCoach ? 'descRefundProcessingCoach' : 'descRefundProcessing', 'system', 'none', 'closed'];
     case 'refunded':
-      return ['statusRefunded', 'neutral', 'descRefunded', 'none', 'view_refund', 'closed'];
+      return ['statusRefunded', 'neutral', isCoach ? 'descRefundedCoach' : 'descRefunded', 'none', 'none', 'closed'];
     case 'disputed':
       return ['statusDisputed', 'warning', ...disputeOf(order), 'view_dispute', 'exception'];
     default:

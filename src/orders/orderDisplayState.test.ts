@@ -3,13 +3,15 @@ import { getOrderDisplayState } from '@/i18n/orderDisplayState';
 import { getOrderTimelineSteps } from './orderTimeline';
 
 test.each([
-  [{ status: 'draft' }, 'student', 'none', 'none'],
+  [{ status: 'draft' }, 'none', 'none', 'none'],
   [{ status: 'pending_payment' }, 'student', 'pay_order', 'wait'],
   [{ status: 'pending_payment', paymentConfirming: true }, 'system', 'wait', 'wait'],
   [{ status: 'paid_pending_coach_confirm' }, 'coach', 'wait', 'coach_confirm'],
   [{ status: 'reschedule_pending' }, 'coach', 'wait', 'coach_review_reschedule'],
   [{ status: 'pending_topup' }, 'student', 'pay_topup', 'wait'],
   [{ status: 'pending_topup', paymentConfirming: true }, 'system', 'wait', 'wait'],
+  [{ status: 'class_in_progress', lessonsRemain: true }, 'none', 'none', 'none'],
+  [{ status: 'refunded' }, 'none', 'none', 'none'],
   [{ status: 'completed', hasReviewed: true }, 'none', 'none', 'none'],
   [
     { status: 'disputed', activeDisputeStatus: 'under_review' },
@@ -25,6 +27,17 @@ test.each([
   expect(states.map(({ nextActor }) => nextActor)).toEqual([actor, actor]);
   expect(states.map(({ primaryActionCode }) => primaryActionCode)).toEqual(actions);
 });
+
+test.each(['class_in_progress', 'completed', 'coach_rejected', 'refund_processing', 'refunded'])(
+  'the coach does not read what is written for the learner of a lesson that is %s',
+  (status) => {
+    const [learner, coach] = ['student', 'coach'].map((viewerRole) =>
+      getOrderDisplayState({ status, viewerRole }),
+    );
+    expect(coach?.descriptionKey).not.toBe(learner?.descriptionKey);
+    expect(coach?.primaryActionCode).toBe('none');
+  },
+);
 
 test.each([
   ['paid_pending_coach_confirm', 'done done warning upcoming upcoming upcoming upcoming'],

@@ -1,4 +1,5 @@
 // Values that are derived from an order.
+import { freeCancelDeadline } from '@/domain/orderRules';
 import { dotted, NO_VALUE } from '@/domain/plainText';
 
 import { dateKeyInTz, orderAutoCompleteAt } from './orderFormat';
@@ -8,6 +9,20 @@ export function lessonSlotsOf({ slots, startAt, endAt }: OrderDetail): OrderSlot
   if (slots.length > 0) return slots;
   return startAt ? [{ start: startAt, end: endAt || startAt }] : [];
 }
+
+/** Returns whether some of several lessons have not begun yet. */
+export const hasLessonsAhead = (slots: readonly OrderSlot[]): boolean =>
+  slots.length > 1 && slots.some(({ start }) => Date.parse(start) > Date.now());
+
+/** The start of the first lesson as it was booked, before any reschedule. */
+export const bookedStartOf = ({ reschedule, startAt }: OrderDetail): number =>
+  Date.parse(reschedule?.originalStartAt || startAt);
+
+export const freeCancelDeadlineOf = (order: OrderDetail): number =>
+  freeCancelDeadline(bookedStartOf(order), Date.parse(order.startAt), order.freeCancelDays);
+
+export const isFreeCancelOver = (order: OrderDetail): boolean =>
+  freeCancelDeadlineOf(order) < Date.now();
 
 /**
  * Returns the times before a reschedule: a single one from start to end, or slots on several days.

@@ -17,6 +17,8 @@ interface PagedListOptions<Item, Page, Failure> {
   placeOf?: (item: Item) => string;
   /** Cursors are page numbers, so one new entry at the top shifts every page. */
   hasNumberedPages?: boolean;
+  /** Whether two pages were made from the same entries. If not, the list begins again. */
+  areOfOneList?: (page: Page, other: Page) => boolean;
 }
 
 interface PagedListState<Item, Page, Failure> {
@@ -128,9 +130,17 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
     if (request !== this.request) return this.newestLoad;
     if (request.signal.aborted) return false;
     this.request = undefined;
+    const { latest } = this.state.read();
+    if (result.ok && page.cursor && latest && !this.belong(result.data, latest)) {
+      return this.reload();
+    }
     const change = result.ok ? this.merge(result.data, page) : { error: result.error };
     this.state.change({ run: undefined, error: undefined, ...change });
     return result.ok;
+  }
+
+  private belong(page: Page, other: Page): boolean {
+    return this.options.areOfOneList?.(page, other) ?? true;
   }
 
   private runFor({ cursor, keepsPlace }: PageRequest) {
@@ -162,7 +172,7 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
     const { items, nextCursor } = latest;
     const { items: current, latest: previous } = this.state.read();
     // Before the first response, the list may only show entries from the device.
-    const canKeep = keepsPlace && previous && nextCursor;
+    const canKeep = keepsPlace && previous && nextCursor && this.belong(latest, previous);
     const below = canKeep ? this.entriesBelow(items, current) : [];
     if (below.length > 0) return { latest, items: [...items, ...below] };
 

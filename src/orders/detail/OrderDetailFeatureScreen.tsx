@@ -4,6 +4,7 @@ import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 
 import { CardsPage } from '../common/CardsPage';
+import { hasLessonsAhead, lessonSlotsOf } from '../orderFacts';
 import { OrderActionController, type OrderMoves } from './actions/OrderActionController';
 import { CoachPanel } from './cards/CoachPanel';
 import { DisputeCard } from './cards/DisputeCard';
@@ -27,7 +28,11 @@ export function OrderDetailFeatureScreen({ orderId, ...moves }: OrderMoves & { o
     );
   }
 
-  const state = getOrderDisplayState({ ...order, status: order.orderStatus });
+  const state = getOrderDisplayState({
+    ...order,
+    status: order.orderStatus,
+    lessonsRemain: hasLessonsAhead(lessonSlotsOf(order)),
+  });
   const isCoach = order.viewerRole === 'coach';
   return (
     <AppScreen padded={false} scroll={false}>
@@ -37,11 +42,12 @@ export function OrderDetailFeatureScreen({ orderId, ...moves }: OrderMoves & { o
         {isCoach ? <CoachPanel order={order} tone={state.severity} /> : null}
         <DisputeCard order={order} />
         <LessonCard order={order} />
+        {isCoach ? <ContactCard canCall order={order} /> : null}
         <RescheduleCard order={order} />
         {isCoach ? <EarningsCard order={order} /> : <PriceCard order={order} />}
-        <RefundCard onContactSupport={moves.openMessages} order={order} />
+        <RefundCard order={order} />
         <PolicyCard order={order} />
-        <ContactCard order={order} />
+        {isCoach ? null : <ContactCard order={order} />}
       </CardsPage>
       <OrderActionController moves={moves} onRefresh={retry} order={order} />
     </AppScreen>

@@ -26,8 +26,6 @@ afterEach(() => jest.useRealTimers());
 
 test.each([
   ['another page', testOrdersPage(25, 3)],
-  ['another total', { ...second, total: 24 }],
-  ['other counts', { ...second, counts: { ...second.counts, active: 1 } }],
   ['an order that is already listed', { ...second, items: testOrdersPage(25).items }],
 ])("a learner's list rejects a next page with %s, but a coach's does not", async (_, data) => {
   for (const view of ['student', 'coach'] as const) {
@@ -36,6 +34,31 @@ test.each([
     expect(await pages.loadMore()).toBe(view === 'coach');
     if (view === 'student') expect(pages.state.read().items).toHaveLength(10);
   }
+});
+
+describe.each(['student', 'coach'] as const)('for a %s', (view) => {
+  test.each([
+    ['another total', { ...second, total: 24 }],
+    ['other counts', { ...second, counts: { ...second.counts, active: 1 } }],
+  ])('the list begins again when the next page has %s', async (_, data) => {
+    const { pages } = await openedList(view);
+    server.mockResolvedValueOnce({ ok: true, data });
+    expect(await pages.loadMore()).toBe(true);
+    expect(server.mock.lastCall?.[0].page).toBe(1);
+    expect(pages.state.read().items).toHaveLength(10);
+  });
+
+  test('an outdated list begins again when an order far down has gone', async () => {
+    const { pages, refreshIfStale } = await openedList(view);
+    server.mockResolvedValueOnce({ ok: true, data: second });
+    await pages.loadMore();
+    const latest = { ...testOrdersPage(25), total: 24 };
+    server.mockResolvedValueOnce({ ok: true, data: latest });
+    await jest.advanceTimersByTimeAsync(20_000);
+    refreshIfStale();
+    await jest.advanceTimersByTimeAsync(1);
+    expect(pages.state.read()).toMatchObject({ latest: { total: 24 }, items: { length: 10 } });
+  });
 });
 
 test('a list stays fresh for twenty seconds, or until the user changes an order', async () => {

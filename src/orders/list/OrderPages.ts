@@ -21,6 +21,7 @@ export class OrderPages {
     const fetchPage = view === 'coach' ? fetchCoachOrdersList : fetchOrdersList;
     this.pages = new PagedList({
       hasNumberedPages: true,
+      areOfOneList,
       idOf: ({ id }) => id,
       load: async (cursor, signal) => {
         const page = Number(cursor ?? 1);
@@ -51,17 +52,15 @@ export class OrderPages {
   };
 }
 
-/**
- * Checks a page. Later pages must match the earlier ones, or orders could be missing or duplicated.
- */
+/** Returns whether no order has come or gone between two pages, so that they join. */
+const areOfOneList = (page: OrdersListPage, other: OrdersListPage): boolean =>
+  page.total === other.total && JSON.stringify(page.counts) === JSON.stringify(other.counts);
+
+/** Checks a page. A later one that joins the earlier ones must not repeat an order. */
 function matchesRequest(response: OrdersListPage, page: number, pages: Pages): boolean {
   if (response.page !== page || response.pageSize !== ORDERS_PAGE_SIZE) return false;
-  if (page === 1) return true;
   const { items, latest } = pages.state.read();
+  if (page === 1 || !latest || !areOfOneList(response, latest)) return true;
   const shown = new Set(items.map(({ id }) => id));
-  return (
-    response.total === latest?.total &&
-    JSON.stringify(response.counts) === JSON.stringify(latest.counts) &&
-    !response.items.some(({ id }) => shown.has(id))
-  );
+  return !response.items.some(({ id }) => shown.has(id));
 }

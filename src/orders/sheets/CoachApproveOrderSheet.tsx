@@ -17,7 +17,7 @@ import { GoBackButton } from './GoBackButton';
 import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 
 interface CoachApproveOrderSheetProps extends OrderSheetProps {
-  orderSummary: { orderNo: string; schedule: string; resort: string; expectedEarnings: string };
+  orderSummary: Record<'orderNo' | 'schedule' | 'resort' | 'riders' | 'expectedEarnings', string>;
   onOpenAgreement: () => void;
   submit: (visaAck: VisaAck) => Promise<ApiResult>;
 }
@@ -36,7 +36,7 @@ const NONE: VisaAck = {
 
 /** Lets the coach accept an order. Each time it opens, all boxes are unticked. */
 export function CoachApproveOrderSheet(sheet: CoachApproveOrderSheetProps) {
-  const { orderNo, schedule, resort, expectedEarnings } = sheet.orderSummary;
+  const { orderNo, schedule, resort, riders, expectedEarnings } = sheet.orderSummary;
   const { t } = useI18n();
   const { busy, errorText, clearError, send } = useSubmission();
   const [ticked, setTicked] = useState(NONE);
@@ -69,6 +69,7 @@ export function CoachApproveOrderSheet(sheet: CoachApproveOrderSheetProps) {
         <ValueRow label={t('orders.coach.orderNo')} value={orderNo} />
         <ValueRow label={t('orders.coach.lessonTime')} value={schedule} />
         <ValueRow label={t('orders.coach.lessonResort')} value={resort} />
+        <ValueRow label={t('orders.detail.people')} value={riders} />
         <ValueRow
           color="primary"
           label={t('orders.coach.expectedEarnings')}

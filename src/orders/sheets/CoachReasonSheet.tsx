@@ -7,6 +7,7 @@ import { AppTextInput } from '@/ui/controls/AppTextInput';
 
 import { Panel } from '../common/Panel';
 import { useSubmission } from '../common/useSubmission';
+import { useUnsentTextGuard } from '../common/useUnsentTextGuard';
 import { GoBackButton } from './GoBackButton';
 import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 
@@ -42,6 +43,7 @@ export function CoachReasonSheet({
   const { busy, errorText, send } = useSubmission();
   const [text, setText] = useState('');
   const reason = text.trim();
+  useUnsentTextGuard(visible && reason !== '');
   function finish() {
     setText('');
     onSuccess();

@@ -11,6 +11,7 @@ export function DeclineOrderSheet({ orderId, ...sheet }: OrderSheetProps & { ord
       {...sheet}
       confirmLabel={t('orders.action.coachRejectOrder')}
       danger
+      description={t('orders.coach.rejectDesc')}
       reasonLabel={t('orders.coach.rejectReasonLabel')}
       reasonPlaceholder={t('orders.coach.rejectReasonPlaceholder')}
       submit={(reason) => coachRejectOrder(orderId, reason)}

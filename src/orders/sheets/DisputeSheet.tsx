@@ -13,6 +13,7 @@ import { Notice } from '@/ui/states/Notice';
 import { Caption } from '../common/Caption';
 import { PolicyHint } from '../common/PolicyHint';
 import { useSubmission } from '../common/useSubmission';
+import { useUnsentTextGuard } from '../common/useUnsentTextGuard';
 import { submitDispute } from '../ordersApi';
 import { OrderSheet, type OrderSheetProps } from './OrderSheet';
 
@@ -35,6 +36,7 @@ export function DisputeSheet({
   const [reasonCode, setReasonCode] = useState<string>(REASONS[0]);
   const [text, setText] = useState('');
   const description = text.trim();
+  useUnsentTextGuard(visible && description !== '');
   const isEnough = description.length >= DISPUTE_MIN_CHARS;
   return (
     <OrderSheet

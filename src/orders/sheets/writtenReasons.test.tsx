@@ -7,6 +7,7 @@ import { DeclineOrderSheet } from './DeclineOrderSheet';
 import { DisputeSheet } from './DisputeSheet';
 
 jest.mock('../ordersApi');
+jest.mock('@/navigation/useLeaveGuard');
 
 test.each([
   ['report', DisputeSheet, 'What happened?', 'Send report'],

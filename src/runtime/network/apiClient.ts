@@ -38,6 +38,9 @@ export function apiFailure(error: string, status = 0): ApiFailure {
   return { ok: false, error, status };
 }
 
+/** Whether the server has certainly not done what was asked. */
+export const isRefusal = ({ status }: ApiFailure): boolean => status >= 400 && status < 500;
+
 /** Sends a request of the signed-in user, and returns the whole response body. */
 export async function callApi(
   path: string,

@@ -21,6 +21,8 @@ export function MessagesStackNavigator() {
       />
       <Stack.Screen
         component={MessageOrderDetailScreen}
+        // Another order opens above this one, which may contain an unsent text.
+        getId={({ params }) => params.id}
         name="OrderDetail"
         options={{ title: t('navigation.orderDetail.title') }}
       />

@@ -24,6 +24,8 @@ export function OrdersStackNavigator() {
       <Stack.Screen component={OrdersListScreen} name="OrdersList" options={firstScreenHeader} />
       <Stack.Screen
         component={OrderDetailScreen}
+        // Another order opens above this one, which may contain an unsent text.
+        getId={({ params }) => params.id}
         name="OrderDetail"
         options={({ navigation }) => ({
           title: t('navigation.orderDetail.title'),

@@ -15,7 +15,7 @@ import { IconTextRow } from '../../IconTextRow';
 import type { StepProps } from '../stepProps';
 import { useWizardFields } from '../useBookingWizard';
 import { BookingTicket } from './BookingTicket';
-import { policyDeadlineCopy } from './policyTexts';
+import { isFreeCancelOver, policyDeadlineCopy } from './policyTexts';
 
 const DOCUMENT_LINKS = [
   ['risk', 'booking.readRiskTerms'],
@@ -98,12 +98,18 @@ export function BookingReviewSheet({
 function Deadlines({ wizard, init }: StepProps) {
   const { t } = useI18n();
   const { selectedSlots, timeZone } = useWizardFields(wizard, 'selectedSlots', 'timeZone');
+  const isOver = isFreeCancelOver(selectedSlots, init.coach);
   return (
     <>
       <IconTextRow
-        body={policyDeadlineCopy(selectedSlots, init.coach, timeZone, t, 'cancel')}
+        body={
+          isOver
+            ? t('orders.detail.freeCancelOver')
+            : policyDeadlineCopy(selectedSlots, init.coach, timeZone, t, 'cancel')
+        }
         icon="refresh-circle-outline"
         title={t('booking.cancellationTitle')}
+        {...(isOver && { tone: 'warning', bodyColor: 'warning' })}
       />
       <IconTextRow
         body={policyDeadlineCopy(selectedSlots, init.coach, timeZone, t, 'reschedule')}

@@ -22,6 +22,17 @@ function policyInWords({ freeCancelDays: days, cancellationPolicy }: Policy, t: 
   return cancellationPolicy || t('booking.cancellationAskCoach');
 }
 
+const firstStartOf = (slots: readonly BookingSlot[]) =>
+  Math.min(...slots.map(({ start }) => Date.parse(start)));
+
+/** Returns whether the chosen lesson starts too soon to be cancelled free of charge. */
+export function isFreeCancelOver(
+  slots: readonly BookingSlot[],
+  { freeCancelDays }: Pick<Policy, 'freeCancelDays'>,
+): boolean {
+  return freeCancelDays > 0 && firstStartOf(slots) - freeCancelDays * DAY_MS < Date.now();
+}
+
 /**
  * Returns the deadline for free cancellation, or the period in which the lesson can be rescheduled.
  */
@@ -33,7 +44,7 @@ export function policyDeadlineCopy(
   kind: 'cancel' | 'reschedule',
 ): string {
   if (slots.length === 0) return policyInWords(policy, t);
-  const firstStart = Math.min(...slots.map(({ start }) => Date.parse(start)));
+  const firstStart = firstStartOf(slots);
   const before = (span: number) => formatPolicyDateTime(firstStart - span, timeZone);
   if (kind === 'reschedule') {
     const { opensMs, closesMs } = RESCHEDULE_WINDOW;

@@ -66,7 +66,7 @@ export const orders = {
     hours: '{h} h',
     firstOfN: 'First of {n} lessons',
     viewDetail: 'View details',
-    autoCompleteAtCompact: 'Auto-completes around {time}',
+    autoCompleteAtCompact: 'Auto-completes around {time} (resort local time)',
   },
   coachList: {
     title: 'Lesson orders',
@@ -130,7 +130,7 @@ export const orders = {
     statusUnknown: 'Order',
   },
   desc: {
-    descDraft: 'Complete payment to place your booking.',
+    descDraft: 'This booking was not finished. Book again to choose a time.',
     descPendingPaymentStudent: 'Please complete payment to secure your slot.',
     descPendingPaymentCoach: 'Waiting for the student to complete payment.',
     descPaymentConfirmingStudent: 'We’re confirming your payment. No need to pay again.',
@@ -144,14 +144,21 @@ export const orders = {
     descPendingTopupStudent: 'A price difference remains — pay it to confirm the new time.',
     descPendingTopupCoach: 'Waiting for the student to pay the difference.',
     descClassInProgress: 'Your lesson is underway. Confirm completion afterwards.',
+    descLessonsRemain:
+      'More lessons are still to come. You can confirm completion once the last one has begun.',
+    descClassInProgressCoach: 'This booking is underway.',
     descPendingCompletionStudent: 'Please confirm the lesson is complete.',
     descPendingCompletionCoach: 'Waiting for the student to confirm completion.',
     descCompleted: 'Lesson completed. Share your experience with a review.',
     descCompletedReviewed: 'Lesson completed. Thanks for your review!',
+    descCompletedCoach: 'Lesson completed. Your earnings are in your wallet.',
     descCancelled: 'This booking was cancelled.',
     descCoachRejected: 'The coach was unable to take this booking.',
+    descCoachRejectedCoach: 'You declined this booking. The student is refunded.',
     descRefundProcessing: 'Your refund is being processed.',
+    descRefundProcessingCoach: 'The student is being refunded.',
     descRefunded: 'Your refund is complete.',
+    descRefundedCoach: 'The student has been refunded.',
     descDisputedAwaitingCoachStudent: 'Your feedback was submitted. Awaiting the coach’s response.',
     descDisputedAwaitingCoachCoach: 'The student reported a problem. Please respond.',
     descDisputedUnderReview: 'Our team is reviewing this case.',
@@ -276,6 +283,8 @@ export const orders = {
     confirmTitle: 'Check the changes',
     noSlots: 'No available slots for this date.',
     hoursWarning: 'Selected time must be at least the original {h} hour(s).',
+    keepHint:
+      'Every ticked time is kept. Untick the one that you want to move, then choose another.',
     selectedHours: '{h} h selected',
     originalTime: 'Original',
     newTime: 'New',
@@ -284,6 +293,7 @@ export const orders = {
     topupNeeded: 'A top-up of {amount} will be required after the coach approves.',
     priceDecrease: 'Price decrease: {amount}.',
     noDiff: 'The price stays the same.',
+    onlyOnce: 'You can reschedule a booking only once.',
     next: 'Next',
     back: 'Back',
     submit: 'Send request',
@@ -312,7 +322,7 @@ export const orders = {
   topup: {
     title: 'Pay the difference',
     amountLabel: 'Price difference',
-    hint: 'Your new lesson time is confirmed once this payment goes through.',
+    hint: 'Your new lesson time is confirmed once this payment goes through. You pay in the coach’s currency. Amounts in your own currency are estimates.',
     payCard: 'Pay by card',
     payAlipay: 'Pay with Alipay',
     keepOriginalTitle: 'Keep the original time?',
@@ -326,7 +336,7 @@ export const orders = {
   pay: {
     title: 'Pay for your lesson',
     amountLabel: 'Amount due',
-    hint: 'After you pay, the coach accepts or declines the booking. If they decline or do not answer in time, your payment is refunded.',
+    hint: 'After you pay, the coach accepts or declines the booking. If they decline or do not answer in time, your payment is refunded. You pay in the coach’s currency. Amounts in your own currency are estimates.',
     preparing: 'Preparing your payment. Keep the app open.',
     cardFailed: 'Card payment was not completed. You can pay again or use another method.',
     alipayPaymentFailedMsg:
@@ -412,6 +422,8 @@ export const orders = {
       'These confirmations do not remove the platform’s own legal responsibilities.',
     viewAgreement: 'Read the Coach Services Agreement',
     rejectTitle: 'Decline this order?',
+    rejectDesc:
+      'The student is refunded. Others can book this time again; remove it if you are not free.',
     rejectReasonLabel: 'Reason (optional)',
     rejectReasonPlaceholder: 'For example: I am already booked at that time.',
     rejectRescheduleTitle: 'Decline this reschedule?',
@@ -437,6 +449,7 @@ export const orders = {
     orderRejected: 'Order declined',
     disputeAgreed: 'Refund issued to the student',
     disputeDisagreed: 'Escalated to platform review',
+    changed: 'This order has changed. Please check its status.',
   },
   errors: {
     ORDERS_LOAD_FAILED: 'We could not load the latest orders. Check your connection and try again.',
@@ -517,13 +530,15 @@ export const orders = {
     discount: 'Discount',
     pointsDeduction: 'Points deduction',
     payable: 'Total',
-    currencyNote: 'Charged in {currency}.',
+    currencyNote: 'Charged in {currency}: {amount}',
     priceDiff: 'Price difference',
     contactName: 'Name',
     contactPhone: 'Phone number',
     contactEmail: 'Email',
     note: 'Note',
     policyText: 'Free cancellation up to {days} day(s) before the lesson starts.',
+    freeCancelOver: 'Free cancellation is no longer possible',
+    freeCancelUntilAccepted: 'You can cancel free of charge until the coach accepts.',
     rescheduleOriginal: 'Original time',
     rescheduleNew: 'New time',
     rescheduleStatus: 'Status',
@@ -552,24 +567,30 @@ export const orders = {
       'Your refund is complete. It may take a little longer to appear with your original payment provider.',
     helpLink: 'Help center',
     contactSupport: 'Contact support',
+    unsentTitle: 'Discard what you wrote?',
+    unsentBody: 'Your text has not been sent.',
+    keepWriting: 'Keep writing',
+    discard: 'Discard',
     paymentConfirmingHint:
       'Payment is being confirmed. Please don’t pay again — the order will update automatically.',
     autoCompleteHint:
       'There is a 3-day confirmation period after the lesson ends. If the student takes no action, the order will be marked complete when that period ends. Report an issue before then if the lesson was not completed or something went wrong.',
     autoCompleteAtHint:
-      'If the student takes no action, the order will be marked complete automatically at {time}. Report an issue before then if the lesson was not completed or something went wrong.',
+      'If the student takes no action, the order will be marked complete automatically at {time} (resort local time). Report an issue before then if the lesson was not completed or something went wrong.',
     confirmCompletionTitle: 'Confirm completion',
     confirmCompletionPrompt: 'Is the lesson complete?',
     confirmCompletionEffect:
       'The order will be marked complete immediately, and you can then review your coach.',
     confirmCompletionAutoAtHint:
-      'Not ready to confirm? The order will be marked complete automatically at {time}. Report an issue before then if the lesson was not completed or something went wrong.',
+      'Not ready to confirm? The order will be marked complete automatically at {time} (resort local time). Report an issue before then if the lesson was not completed or something went wrong.',
     confirmCompletionAutoFallbackHint:
       'Not ready to confirm? There is a 3-day confirmation period after the lesson ends, after which the order will be marked complete automatically. Report an issue during that period if the lesson was not completed or something went wrong.',
     autoCompleteCountdownLabel: 'Automatic completion',
     autoCompleteProcessing: 'Processing — refresh shortly',
     countdownDayUnit: 'd',
     disputeAwaitingCoachHint: 'Your feedback has been submitted. Waiting for the coach to respond.',
+    disputeDeadlineHint:
+      'If the coach does not answer by {time} (resort local time), our team decides.',
     disputeUnderReviewHint: 'Our team is reviewing this case. No action needed for now.',
     coachPanelConfirmTitle: 'Action needed: confirm order',
     coachPanelConfirmDesc: 'A student is waiting for you to accept this booking.',
@@ -598,5 +619,9 @@ export const orders = {
       'The coach must accept by {time} (resort local time). If they do not, the next system task will cancel the order and refund the original payment method. You can still cancel before the coach accepts.',
     coachResponseDeadlineHintCoach:
       'Accept or decline by {time} (resort local time). If you do not respond, the next system task will automatically decline the order and refund the student.',
+    rescheduleDeadlineHintStudent:
+      'The coach must answer by {time} (resort local time). If they do not, the lesson keeps its original time.',
+    rescheduleDeadlineHintCoach:
+      'Approve or decline by {time} (resort local time). If you do not answer, the lesson keeps its original time.',
   },
 };

@@ -1,9 +1,12 @@
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
 import { openCoachAgreement } from '@/navigation/webPages';
+import { ValueRow } from '@/ui/content/ValueRow';
 
 import { earningsOf, lessonSlotsOf, resortTextOf } from '../../orderFacts';
-import { formatSchedule } from '../../orderFormat';
+import { formatMoney, formatSchedule } from '../../orderFormat';
 import {
+  coachAgreeDispute,
   coachApproveOrder,
   coachApproveReschedule,
   coachDisagreeDispute,
@@ -31,6 +34,10 @@ export function CoachSheets({ order, host }: { order: OrderDetail; host: SheetHo
           orderNo: order.orderNo || orderId,
           schedule: formatSchedule(lessonSlotsOf(order), locale, order.resort.timezone),
           resort: resortTextOf(order),
+          riders: textForCount(t, locale, 'booking.riderComposition', {
+            adults: order.adultCount,
+            children: order.childCount,
+          }),
           expectedEarnings: money(earningsOf(order).estimatedNetAmount),
         }}
         submit={(visaAck) => coachApproveOrder(orderId, locale, visaAck)}
@@ -54,6 +61,21 @@ export function CoachSheets({ order, host }: { order: OrderDetail; host: SheetHo
         reasonPlaceholder={t('orders.coach.rejectReasonPlaceholder')}
         submit={(reason) => coachRejectReschedule(orderId, reason)}
         title={t('orders.coach.rejectRescheduleTitle')}
+      />
+      <CoachReasonSheet
+        {...host.announced('coachAgree', 'orders.toast.disputeAgreed')}
+        confirmLabel={t('orders.action.coachAgreeDispute')}
+        danger
+        description={t('orders.coach.disputeAgreeDesc')}
+        submit={() => coachAgreeDispute(orderId)}
+        summary={
+          <ValueRow
+            label={t('orders.detail.refundAmountLabel')}
+            strong
+            value={formatMoney(order.payableAmount, order.currency, locale)}
+          />
+        }
+        title={t('orders.coach.disputeAgreeTitle')}
       />
       <CoachReasonSheet
         {...host.announced('coachDisagree', 'orders.toast.disputeDisagreed')}

@@ -2,15 +2,12 @@ import { View } from 'react-native';
 
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { ActionBar } from '@/ui/layout/ActionBar';
-import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { PolicyHint } from '../../common/PolicyHint';
-import { useOrderCopy } from '../../orderCopy';
-import { coachAgreeDispute } from '../../ordersApi';
+import { SheetRequestContext } from '../../common/SheetRequestContext';
 import type { OrderDetail } from '../../orderTypes';
 import { useOrderMoney } from '../useOrderMoney';
 import { barEntries, type BarEntry, type OrderMove } from './barEntries';
@@ -42,19 +39,10 @@ interface OrderActionControllerProps {
  */
 export function OrderActionController({ order, moves, onRefresh }: OrderActionControllerProps) {
   const { t } = useI18n();
-  const { err } = useOrderCopy();
   const styles = useStyles();
-  const toast = useToast();
   const money = useOrderMoney(order);
-  const agreeing = useOneAtATime();
   const entries = barEntries(order);
   const host = useSheetHost(entries);
-
-  async function coachAgree() {
-    const result = await coachAgreeDispute(order.orderId);
-    if (result.ok) host.finish('orders.toast.disputeAgreed');
-    else toast.show(err(result.error), 'error');
-  }
 
   const makeMove: Record<OrderMove, () => unknown> = {
     refresh: onRefresh,
@@ -62,7 +50,6 @@ export function OrderActionController({ order, moves, onRefresh }: OrderActionCo
     review: moves.openReview,
     bookAgain: () => order.coach.userId && moves.openCoach(order.coach.userId),
     findCoach: moves.findCoach,
-    coachAgree: () => agreeing.run(coachAgree),
   };
 
   function renderEntry({ label, amount, variant, sheet, move, hint }: BarEntry, place: number) {
@@ -74,7 +61,6 @@ export function OrderActionController({ order, moves, onRefresh }: OrderActionCo
             {...(hint && { 'aria-label': `${text}. ${t(hint)}` })}
             disabled={!sheet && !move}
             label={text}
-            loading={move === 'coachAgree' && agreeing.busy}
             onPress={() => (move ? makeMove[move]() : sheet && host.open(sheet))}
             style={styles.button}
             variant={variant}
@@ -90,16 +76,18 @@ export function OrderActionController({ order, moves, onRefresh }: OrderActionCo
       {entries.length > 0 ? (
         <ActionBar style={styles.bar}>{entries.map(renderEntry)}</ActionBar>
       ) : null}
-      {order.viewerRole === 'coach' ? (
-        <CoachSheets host={host} order={order} />
-      ) : (
-        <LearnerSheets
-          host={host}
-          onFoundCancelled={onRefresh}
-          onPaid={moves.openPaymentReturn}
-          order={order}
-        />
-      )}
+      <SheetRequestContext value={host.runRequest}>
+        {order.viewerRole === 'coach' ? (
+          <CoachSheets host={host} order={order} />
+        ) : (
+          <LearnerSheets
+            host={host}
+            onFoundCancelled={onRefresh}
+            onPaid={moves.openPaymentReturn}
+            order={order}
+          />
+        )}
+      </SheetRequestContext>
     </>
   );
 }

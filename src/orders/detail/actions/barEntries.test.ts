@@ -1,6 +1,13 @@
+import { HOUR_MS } from '@/domain/durations';
 import { testOrder } from '@/testing/testOrder';
 
 import { barEntries } from './barEntries';
+
+const lessonsFrom = (...hoursAhead: number[]) =>
+  hoursAhead.map((hours) => ({
+    start: new Date(Date.now() + hours * HOUR_MS).toISOString(),
+    end: new Date(Date.now() + (hours + 3) * HOUR_MS).toISOString(),
+  }));
 
 test.each<[Record<string, unknown>, (string | undefined)[]]>([
   [{ orderStatus: 'pending_payment' }, ['pay']],
@@ -15,6 +22,11 @@ test.each<[Record<string, unknown>, (string | undefined)[]]>([
     ['orders.action.rescheduleWindowHint', 'contact', 'cancel'],
   ],
   [{ orderStatus: 'reschedule_pending', canCancel: true }, [undefined, 'contact', 'cancel']],
+  [{ orderStatus: 'class_in_progress', slots: lessonsFrom(-25, -1, 23) }, ['contact', 'dispute']],
+  [
+    { orderStatus: 'class_in_progress', slots: lessonsFrom(-25, -1) },
+    ['confirmCompletion', 'dispute'],
+  ],
   [{ orderStatus: 'refund_processing', canCancel: true }, []],
   [{ orderStatus: 'pending_payment', viewerRole: 'coach' }, []],
   [

@@ -1,5 +1,6 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 
+import { hasLessonsAhead, lessonSlotsOf } from '../../orderFacts';
 import type { OrderDetail } from '../../orderTypes';
 
 export type OrderDetailSheet =
@@ -14,10 +15,11 @@ export type OrderDetailSheet =
   | 'coachRejectOrder'
   | 'coachApproveReschedule'
   | 'coachRejectReschedule'
+  | 'coachAgree'
   | 'coachDisagree';
 
 /** An action that a button performs immediately, without opening a sheet. */
-export type OrderMove = 'refresh' | 'contact' | 'review' | 'bookAgain' | 'findCoach' | 'coachAgree';
+export type OrderMove = 'refresh' | 'contact' | 'review' | 'bookAgain' | 'findCoach';
 
 /** A button with neither a sheet nor a move is disabled, and its hint explains why. */
 export interface BarEntry {
@@ -79,7 +81,10 @@ function learnerEntries(order: OrderDetail): BarEntry[] {
     case 'class_in_progress':
     case 'pending_completion_confirmation':
       return [
-        { label: 'orders.action.confirmCompletion', sheet: 'confirmCompletion' },
+        // Completion pays the coach for all lessons and ends the time to report a problem.
+        hasLessonsAhead(lessonSlotsOf(order))
+          ? CONTACT_COACH
+          : { label: 'orders.action.confirmCompletion', sheet: 'confirmCompletion' },
         secondary({ label: 'orders.action.feedbackProblem', sheet: 'dispute' }),
       ];
     case 'completed':
@@ -104,7 +109,7 @@ function disputeEntries({ activeDisputeStatus }: OrderDetail): BarEntry[] {
   if (activeDisputeStatus === 'under_review') return [{ hint: 'orders.coach.escalatedHint' }];
   if (activeDisputeStatus !== 'submitted') return [];
   return [
-    { label: 'orders.action.coachAgreeDispute', move: 'coachAgree' },
+    { label: 'orders.action.coachAgreeDispute', sheet: 'coachAgree' },
     danger({ label: 'orders.action.coachDisagreeDispute', sheet: 'coachDisagree' }),
   ];
 }

@@ -15,8 +15,6 @@ function taskOf({ orderStatus, activeDisputeStatus }: OrderDetail) {
     case 'disputed':
       return activeDisputeStatus === 'submitted' ? 'Dispute' : undefined;
     case 'coach_confirmed':
-    case 'class_in_progress':
-    case 'pending_completion_confirmation':
       return 'Ready';
     case 'completed':
     case 'cancelled':

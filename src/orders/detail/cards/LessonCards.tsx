@@ -2,12 +2,21 @@
 import { NO_VALUE } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
+import { textForCount } from '@/i18n/textForCount';
+import { openExternally } from '@/navigation/webPages';
 import { AppText } from '@/ui/content/AppText';
 import { ValueRow } from '@/ui/content/ValueRow';
 
+import { OutsideLink } from '../../common/OutsideLink';
 import { PolicyHint } from '../../common/PolicyHint';
 import { TitledCard } from '../../common/TitledCard';
-import { lessonSlotsOf, resortTextOf } from '../../orderFacts';
+import { freeCancelDeadlineText } from '../../freeCancelDeadlineText';
+import {
+  freeCancelDeadlineOf,
+  isFreeCancelOver,
+  lessonSlotsOf,
+  resortTextOf,
+} from '../../orderFacts';
 import { formatSlotRange } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 
@@ -15,9 +24,10 @@ export function LessonCard({ order }: { order: OrderDetail }) {
   const { locale, t } = useI18n();
   const zone = order.resort.timezone;
   const { note } = order.contact;
+  const person = order.viewerRole === 'coach' ? order.contact : order.coach;
   return (
     <TitledCard icon="calendar-outline" title={t('orders.detail.bookingDetails')}>
-      <ValueRow icon="person-outline" value={order.coach.name || NO_VALUE} />
+      <ValueRow icon="person-outline" value={person.name || NO_VALUE} />
       <ValueRow icon="location-outline" value={resortTextOf(order)} />
       {zone ? <PolicyHint text={t('orders.detail.resortLocalTime')} /> : null}
       {lessonSlotsOf(order).map((slot, place) => (
@@ -29,8 +39,10 @@ export function LessonCard({ order }: { order: OrderDetail }) {
       />
       <ValueRow
         icon="people-outline"
-        label={t('orders.detail.people')}
-        value={`${order.adultCount + order.childCount}`}
+        value={textForCount(t, locale, 'booking.riderComposition', {
+          adults: order.adultCount,
+          children: order.childCount,
+        })}
       />
       <ValueRow
         icon="hourglass-outline"
@@ -47,23 +59,55 @@ export function LessonCard({ order }: { order: OrderDetail }) {
   );
 }
 
+const NOT_ACCEPTED = ['pending_payment', 'paid_pending_coach_confirm'];
+const ACCEPTED = ['coach_confirmed', 'reschedule_pending', 'pending_topup'];
+
 export function PolicyCard({ order }: { order: OrderDetail }) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
+  const { orderStatus: status, rescheduleUsed, freeCancelDays: days } = order;
+  const hasPassed = isFreeCancelOver(order);
+  const isOver = hasPassed && ACCEPTED.includes(status);
+
+  function policy() {
+    if (isOver) return t('orders.detail.freeCancelOver');
+    if (hasPassed && NOT_ACCEPTED.includes(status)) {
+      return t('orders.detail.freeCancelUntilAccepted');
+    }
+    return rescheduleUsed
+      ? freeCancelDeadlineText(freeCancelDeadlineOf(order), locale, t)
+      : fill(t('orders.detail.policyText'), { days });
+  }
+
   return (
     <TitledCard icon="shield-checkmark-outline" title={t('orders.detail.cancellationPolicy')}>
-      <AppText color="textSecondary" variant="small">
-        {fill(t('orders.detail.policyText'), { days: order.freeCancelDays })}
+      <AppText color={isOver ? 'warning' : 'textSecondary'} variant="small">
+        {policy()}
       </AppText>
     </TitledCard>
   );
 }
 
-export function ContactCard({ order: { contact } }: { order: OrderDetail }) {
+interface ContactCardProps {
+  order: OrderDetail;
+  /** Whether a tap on the number calls it. */
+  canCall?: boolean;
+}
+
+export function ContactCard({ order: { contact }, canCall = false }: ContactCardProps) {
   const { t } = useI18n();
+  const number = contact.phone.replace(/[^+\d]/g, '');
   return (
     <TitledCard icon="person-circle-outline" title={t('orders.detail.contactInfo')}>
       <ValueRow icon="person-outline" value={contact.name || NO_VALUE} />
-      <ValueRow icon="call-outline" value={contact.phone || NO_VALUE} />
+      {canCall && number ? (
+        <OutsideLink
+          icon="call-outline"
+          label={contact.phone}
+          onPress={() => openExternally(`tel:${number}`)}
+        />
+      ) : (
+        <ValueRow icon="call-outline" value={contact.phone || NO_VALUE} />
+      )}
       <ValueRow icon="mail-outline" value={contact.email || NO_VALUE} />
     </TitledCard>
   );

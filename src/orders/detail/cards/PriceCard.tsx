@@ -4,11 +4,14 @@ import { ValueRow } from '@/ui/content/ValueRow';
 
 import { PolicyHint } from '../../common/PolicyHint';
 import { TitledCard } from '../../common/TitledCard';
+import { formatMoney } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 import { useOrderMoney } from '../useOrderMoney';
 
+const NEVER_CHARGED = ['draft', 'cancelled'];
+
 export function PriceCard({ order }: { order: OrderDetail }) {
-  const { t } = useI18n();
+  const { locale, t } = useI18n();
   const money = useOrderMoney(order);
   const { hours, subtotalAmount, currency } = order;
   const riders = order.adultCount + order.childCount;
@@ -29,7 +32,14 @@ export function PriceCard({ order }: { order: OrderDetail }) {
         strong
         value={money(order.payableAmount)}
       />
-      <PolicyHint text={fill(t('orders.detail.currencyNote'), { currency })} />
+      {NEVER_CHARGED.includes(order.orderStatus) ? null : (
+        <PolicyHint
+          text={fill(t('orders.detail.currencyNote'), {
+            currency,
+            amount: formatMoney(order.payableAmount, currency, locale),
+          })}
+        />
+      )}
     </TitledCard>
   );
 }

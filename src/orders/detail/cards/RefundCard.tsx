@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { textForCode } from '@/i18n/textForCode';
-import { openHelp } from '@/navigation/webPages';
+import { openHelp, writeToSupport } from '@/navigation/webPages';
 import { AppText } from '@/ui/content/AppText';
 import { ValueRow } from '@/ui/content/ValueRow';
 import { AppButton } from '@/ui/controls/AppButton';
@@ -14,12 +14,7 @@ import { formatDateInTz } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 import { useOrderMoney } from '../useOrderMoney';
 
-interface RefundCardProps {
-  order: OrderDetail;
-  onContactSupport: () => void;
-}
-
-export function RefundCard({ order, onContactSupport }: RefundCardProps) {
+export function RefundCard({ order }: { order: OrderDetail }) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const money = useOrderMoney(order);
@@ -35,9 +30,11 @@ export function RefundCard({ order, onContactSupport }: RefundCardProps) {
   const hint = order.orderStatus === 'refunded' ? 'refundedHint' : 'refundProcessingHint';
   return (
     <TitledCard icon="card-outline" title={t('orders.detail.refundProgress')} tone="warning">
-      <AppText color="textSecondary" variant="small">
-        {t(`orders.detail.${hint}`)}
-      </AppText>
+      {order.viewerRole === 'coach' ? null : (
+        <AppText color="textSecondary" variant="small">
+          {t(`orders.detail.${hint}`)}
+        </AppText>
+      )}
       {rows.map(([label, value]) =>
         value ? <ValueRow key={label} label={t(`orders.detail.${label}`)} value={value} /> : null,
       )}
@@ -52,7 +49,7 @@ export function RefundCard({ order, onContactSupport }: RefundCardProps) {
         />
         <AppButton
           label={t('orders.detail.contactSupport')}
-          onPress={() => onContactSupport()}
+          onPress={writeToSupport}
           size="sm"
           style={styles.button}
           variant="secondary"

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
-import { labelBeforeValue } from '@/i18n/labelled';
+import { labelBeforeValue, labelled } from '@/i18n/labelled';
 import type { OrderDisplayState } from '@/i18n/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { Icon, type IconName } from '@/ui/content/Icon';
@@ -18,6 +18,9 @@ import { getOrderDisplayTone } from '../../orderDisplayTone';
 import type { OrderDetail } from '../../orderTypes';
 import { Countdown } from './Countdown';
 import { heroNotes } from './heroNotes';
+
+/** The report is on the same page. */
+const WITHOUT_BUTTON: OrderDisplayState['primaryActionCode'][] = ['none', 'view_dispute'];
 
 interface StatusHeroProps {
   order: OrderDetail;
@@ -51,11 +54,18 @@ export function StatusHero({ order, state, onRefresh }: StatusHeroProps) {
           <AppText style={styles.description} variant="small">
             {copy.statusDesc(state.descriptionKey)}
           </AppText>
+          {order.refund?.reason ? (
+            <AppText style={styles.description} variant="small">
+              {labelled(locale, t('orders.detail.refundReasonLabel'), order.refund.reason)}
+            </AppText>
+          ) : null}
         </View>
       </View>
       <View style={styles.pills}>
-        <Pill icon="person-outline" label={t('orders.detail.nextStep')} value={actor} />
-        {action === 'none' ? null : (
+        {nextActor === 'none' ? null : (
+          <Pill icon="person-outline" label={t('orders.detail.nextStep')} value={actor} />
+        )}
+        {WITHOUT_BUTTON.includes(action) ? null : (
           <Pill
             icon="arrow-forward-circle-outline"
             isAction

@@ -33,6 +33,25 @@ test.each<[Record<string, unknown>, unknown[]]>([
   ],
   [
     {
+      orderStatus: 'reschedule_pending',
+      startAt: '2027-01-11T06:00:00Z',
+      reschedule: { requestedAt: AT, originalStartAt: '2027-01-11T06:00:00Z' },
+      resort: { timezone: 'Asia/Tokyo' },
+    },
+    [until('2027-01-10T18:00:00Z'), containing('must answer by Jan 11, 03:00')],
+  ],
+  [
+    {
+      orderStatus: 'disputed',
+      viewerRole: 'coach',
+      activeDisputeStatus: 'submitted',
+      activeDispute: { submittedAt: AT },
+      resort: { timezone: 'Asia/Tokyo' },
+    },
+    [containing('by Jan 12, 09:00 AM (resort local time)')],
+  ],
+  [
+    {
       orderStatus: 'coach_confirmed',
       rescheduleTopup: { requiredAmount: 30, paymentMode: 'platform_covered_below_minimum' },
     },

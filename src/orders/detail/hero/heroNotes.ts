@@ -1,8 +1,9 @@
-import { MINUTE_MS } from '@/domain/durations';
+import { HOUR_MS, MINUTE_MS } from '@/domain/durations';
+import { DISPUTE_ANSWER_HOURS, rescheduleAnswerDeadline } from '@/domain/orderRules';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 
-import { autoCompleteInstantOf } from '../../orderFacts';
+import { autoCompleteInstantOf, bookedStartOf } from '../../orderFacts';
 import { formatDateTimeInTz, orderCoachResponseDeadlineAt } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 import type { CountdownProps } from './Countdown';
@@ -49,6 +50,19 @@ export function heroNotes(order: OrderDetail, { t, locale, formatCurrency }: Tex
       fill(t(`orders.detail.coachResponseDeadlineHint${side}`), { time: timeOf(responseDeadline) }),
     );
   }
+  const requestedAt = Date.parse(order.reschedule?.requestedAt ?? '');
+  if (status === 'reschedule_pending' && !Number.isNaN(requestedAt)) {
+    const target = rescheduleAnswerDeadline(requestedAt, bookedStartOf(order));
+    notes.push(
+      {
+        target,
+        label: t(`orders.detail.coachResponseCountdownLabel${side}`),
+        expiredText,
+        dayUnit,
+      },
+      fill(t(`orders.detail.rescheduleDeadlineHint${side}`), { time: timeOf(target) }),
+    );
+  }
   const completesAt = autoCompleteInstantOf(order);
   if (completesAt !== null) {
     notes.push(
@@ -65,6 +79,11 @@ export function heroNotes(order: OrderDetail, { t, locale, formatCurrency }: Tex
   if (status === 'class_in_progress' && isLearner) notes.push(t('orders.detail.autoCompleteHint'));
   if (status === 'disputed' && dispute === 'submitted' && isLearner) {
     notes.push(t('orders.detail.disputeAwaitingCoachHint'));
+  }
+  const reportedAt = Date.parse(order.activeDispute?.submittedAt ?? '');
+  if (status === 'disputed' && dispute === 'submitted' && !Number.isNaN(reportedAt)) {
+    const time = timeOf(reportedAt + DISPUTE_ANSWER_HOURS * HOUR_MS);
+    notes.push(fill(t('orders.detail.disputeDeadlineHint'), { time }));
   }
   if (status === 'disputed' && dispute === 'under_review') {
     notes.push(t('orders.detail.disputeUnderReviewHint'));

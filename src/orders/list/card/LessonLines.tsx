@@ -17,6 +17,7 @@ import {
   orderAutoCompleteAt,
 } from '../../orderFormat';
 import type { OrderListItem, OrderSlot } from '../../orderTypes';
+import { bookedSlotsOf } from './cardRules';
 
 /** The time, place, number of learners and duration of a lesson. */
 export function LessonLines({ order }: { order: OrderListItem }) {
@@ -26,7 +27,7 @@ export function LessonLines({ order }: { order: OrderListItem }) {
   const { status, snapshot_json: snapshot, hours } = order;
   const zone = order.resort?.timezone;
   const request = status === 'reschedule_pending' ? snapshot?.reschedule_request : undefined;
-  const booked = normalizeOrderSlots(snapshot?.slots, order.start_at, order.end_at);
+  const booked = bookedSlotsOf(order);
   const requested = normalizeOrderSlots(request?.newSlots, request?.newStartAt, request?.newEndAt);
   const completesAt =
     status === 'pending_completion_confirmation' ? orderAutoCompleteAt(order.end_at) : null;

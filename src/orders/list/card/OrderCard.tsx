@@ -7,8 +7,9 @@ import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 
+import { hasLessonsAhead } from '../../orderFacts';
 import type { OrderListItem } from '../../orderTypes';
-import { isClosedOrder, showsSameOrder } from './cardRules';
+import { bookedSlotsOf, isClosedOrder, showsSameOrder } from './cardRules';
 import { DetailsCue, OrderCardFrame } from './OrderCardFrame';
 
 interface OrderCardProps {
@@ -36,6 +37,7 @@ export const OrderCard = memo(function OrderCard({ order, onPress, onReview }: O
     activeDisputeStatus: order.active_dispute_status,
     hasReviewed: order.reviewed,
     paymentConfirming: order.payment_confirming,
+    lessonsRemain: hasLessonsAhead(bookedSlotsOf(order)),
   });
   const action = state.primaryActionCode;
   const { id, coach } = order;

@@ -1,8 +1,12 @@
+import { normalizeOrderSlots } from '../../orderFormat';
 import type { OrderListItem } from '../../orderTypes';
 
 export function isClosedOrder({ status }: OrderListItem): boolean {
   return status === 'cancelled' || status === 'coach_rejected' || status === 'refunded';
 }
+
+export const bookedSlotsOf = ({ snapshot_json: snapshot, start_at, end_at }: OrderListItem) =>
+  normalizeOrderSlots(snapshot?.slots, start_at, end_at);
 
 const versionOf = (order: OrderListItem) =>
   order.updated_at ??

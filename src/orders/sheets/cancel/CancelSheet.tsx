@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useContext, useEffect, useMemo } from 'react';
 import { View } from 'react-native';
 
 import { NO_VALUE } from '@/domain/plainText';
@@ -12,6 +12,7 @@ import { Notice } from '@/ui/states/Notice';
 
 import { OutsideLink } from '../../common/OutsideLink';
 import { Panel } from '../../common/Panel';
+import { SheetRequestContext } from '../../common/SheetRequestContext';
 import { useOrderCopy } from '../../orderCopy';
 import { lessonSlotsOf } from '../../orderFacts';
 import { formatSlotRange } from '../../orderFormat';
@@ -32,6 +33,7 @@ interface CancelSheetProps {
 export function CancelSheet({ order, visible, ...host }: CancelSheetProps) {
   const { locale, t } = useI18n();
   const { err } = useOrderCopy();
+  const runRequest = useContext(SheetRequestContext);
   const flow = useMemo(() => new CancellationFlow(order.orderId), [order.orderId]);
   useEffect(() => {
     if (!visible) return undefined;
@@ -44,7 +46,13 @@ export function CancelSheet({ order, visible, ...host }: CancelSheetProps) {
   const busy = phase === 'loading' || phase === 'submitting';
   const close = () => (phase === 'accepted' ? host.onFoundCancelled() : host.onClose());
   async function confirm() {
-    const cancelled = await flow.confirm();
+    const cancelled = await runRequest(
+      () => flow.confirm(),
+      () => {
+        const { phase: outcome, error } = flow.state.read();
+        return outcome === 'blocked' ? err(error) : undefined;
+      },
+    );
     if (cancelled) host.onSuccess({ wasPaid: cancelled.mode !== 'unpaid' });
   }
 
@@ -127,15 +135,18 @@ export function CancelSheet({ order, visible, ...host }: CancelSheetProps) {
 function OrderSummary({ order }: { order: OrderDetail }) {
   const { locale, t } = useI18n();
   const { coach, resort } = order;
-  const [slot] = lessonSlotsOf(order);
   return (
     <Panel>
       <ValueRow label={t('orders.detail.orderNo')} value={order.orderNo || order.orderId} />
       <ValueRow icon="person-outline" value={coach.name || NO_VALUE} />
       {resort.name ? <ValueRow icon="location-outline" value={resort.name} /> : null}
-      {slot ? (
-        <ValueRow icon="time-outline" value={formatSlotRange(slot, locale, resort.timezone)} />
-      ) : null}
+      {lessonSlotsOf(order).map((slot) => (
+        <ValueRow
+          key={slot.start}
+          icon="time-outline"
+          value={formatSlotRange(slot, locale, resort.timezone)}
+        />
+      ))}
     </Panel>
   );
 }

@@ -1,6 +1,5 @@
 import { View } from 'react-native';
 
-import { formatInstantInZone } from '@/domain/formatters';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { textForCode } from '@/i18n/textForCode';
@@ -11,6 +10,7 @@ import { createStyles } from '@/ui/createStyles';
 
 import { Caption } from '../../common/Caption';
 import { Panel } from '../../common/Panel';
+import { freeCancelDeadlineText } from '../../freeCancelDeadlineText';
 import { formatMoney } from '../../orderFormat';
 import type { CancellationPreview } from '../../records/cancellation';
 
@@ -81,23 +81,11 @@ export function RefundBreakdown({ preview }: PreviewProps) {
   );
 }
 
-/** The default format of the language for a date with time and time zone. */
-const DATE_AND_TIME = {
-  year: 'numeric',
-  month: 'numeric',
-  day: 'numeric',
-  hour: 'numeric',
-  minute: 'numeric',
-  second: 'numeric',
-} as const;
-
 export function RefundPolicy({ preview }: PreviewProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const isUnpaid = preview.mode === 'unpaid';
-  // In the device's time zone, unlike the lesson's times, because this is a deadline for the
-  // learner.
-  const date = formatInstantInZone(preview.freeCancelDeadlineAt, locale, DATE_AND_TIME);
+  const deadline = freeCancelDeadlineText(preview.freeCancelDeadlineAt, locale, t);
   const arrival = isUnpaid ? undefined : preview.financial.refundEtaBusinessDays;
   return (
     <View style={styles.policy}>
@@ -105,7 +93,7 @@ export function RefundPolicy({ preview }: PreviewProps) {
         {t('orders.cancel.policyTitle')}
       </AppText>
       <Caption>{t(isUnpaid ? 'orders.cancel.policyUnpaid' : 'orders.cancel.policyFull')}</Caption>
-      {date ? <Caption>{fill(t('orders.cancel.deadline'), { date })}</Caption> : null}
+      {deadline ? <Caption>{deadline}</Caption> : null}
       <Caption>{t(isUnpaid ? 'orders.cancel.nextUnpaid' : 'orders.cancel.nextRefund')}</Caption>
       {arrival ? <Caption>{fill(t('orders.cancel.refundEta'), arrival)}</Caption> : null}
     </View>

@@ -42,6 +42,7 @@ export function RescheduleConfirmStep({
         />
       </Panel>
       <PolicyHint text={fill(t(HINTS[change.kind]), { amount })} />
+      <PolicyHint text={t('orders.reschedule.onlyOnce')} />
     </>
   );
 }

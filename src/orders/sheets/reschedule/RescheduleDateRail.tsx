@@ -13,18 +13,17 @@ import { slotsByDate } from '../../orderFormat';
 import type { RescheduleState } from './RescheduleFlow';
 
 interface RescheduleDateRailProps {
-  dates: string[];
   state: RescheduleState;
   onSelect: (dateKey: string) => void;
 }
 
-export function RescheduleDateRail({ dates, state, onSelect }: RescheduleDateRailProps) {
+export function RescheduleDateRail({ state, onSelect }: RescheduleDateRailProps) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const chosen = slotsByDate(state.chosen, state.zone);
-  const firstOpen = dates.findIndex((date) => state.available.has(date));
+  const { dates, selectedDate = '' } = state;
   return (
-    <Rail place={Math.max(0, firstOpen) / (dates.length - 1)}>
+    <Rail place={Math.max(0, dates.indexOf(selectedDate)) / Math.max(1, dates.length - 1)}>
       <View
         aria-label={t('orders.reschedule.selectDateTitle')}
         role="radiogroup"
@@ -32,7 +31,7 @@ export function RescheduleDateRail({ dates, state, onSelect }: RescheduleDateRai
       >
         {dates.map((date) => {
           const hasSlots = state.available.has(date);
-          const isSelected = date === state.selectedDate;
+          const isSelected = date === selectedDate;
           const count = chosen.get(date)?.length;
           return (
             <ChoiceTile

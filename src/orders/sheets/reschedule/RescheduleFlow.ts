@@ -1,16 +1,18 @@
-import type { ApiResult } from '@/runtime/network/apiClient';
+import { type ApiResult, isRefusal } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 
-import { slotsByDate } from '../../orderFormat';
+import { dateKeyInTz, slotsByDate } from '../../orderFormat';
 import { fetchRescheduleAvailability, previewReschedule, submitReschedule } from '../../ordersApi';
-import type { OrderDetail } from '../../orderTypes';
+import type { OrderDetail, OrderSlot } from '../../orderTypes';
 import type { OpenSlot, ReschedulePreview } from '../../records/reschedule';
-import { classifyReschedulePriceChange, railDateKeys } from './rescheduleRules';
+import { classifyReschedulePriceChange, isSameTime, railDateKeys } from './rescheduleRules';
 
 export interface RescheduleState {
   step: 1 | 2;
+  /** The dates that can be selected. */
+  dates: string[];
   selectedDate: string | undefined;
-  /** The coach's free slots, grouped by their date in the time zone. */
+  /** The coach's free slots and those of the order, grouped by their date in the time zone. */
   available: Map<string, OpenSlot[]>;
   /** In the order in which they were selected. */
   chosen: OpenSlot[];
@@ -23,18 +25,16 @@ export interface RescheduleState {
   /** True while requesting the price or sending the request. */
   busy: boolean;
   error: string | undefined;
+  /** Whether the error is the server's refusal, and not a lost response. */
+  isRefused: boolean;
 }
 
 type Price = Pick<OrderDetail, 'payableAmount' | 'currency'>;
 
-const FRESH_RUN = {
-  step: 1,
-  selectedDate: undefined,
-  preview: undefined,
-  error: undefined,
-  loading: true,
-  loadError: undefined,
-} as const;
+const LOADING = { step: 1, preview: undefined, loading: true, loadError: undefined } as const;
+
+/** Somebody else was faster, so the times must be loaded again. */
+const OUTDATED_TIMES = ['SLOT_ALREADY_BOOKED', 'SLOT_NOT_FOUND'];
 
 const UNUSABLE_PRICE = 'PRICE_PREVIEW_INVALID';
 
@@ -48,37 +48,73 @@ export const priceChangeOf = (order: Price, preview: ReschedulePreview | undefin
 
 /** Lets a learner select other times, see their price and request them from the coach. */
 export class RescheduleFlow {
-  readonly dates = railDateKeys(Date.now());
   readonly state = new ObservableState<RescheduleState>({
-    ...FRESH_RUN,
+    ...LOADING,
+    dates: [],
+    selectedDate: undefined,
     available: new Map(),
     chosen: [],
     orderHours: 0,
     zone: '',
     busy: false,
+    error: undefined,
+    isRefused: false,
   });
   private runs = 0;
+  private booked: readonly OrderSlot[] = [];
+  private isFresh = true;
 
   constructor(
     private readonly orderId: string,
     private readonly resortZone: string,
   ) {}
 
-  async open(): Promise<void> {
+  open(booked: readonly OrderSlot[]): void {
+    this.booked = booked;
+    this.isFresh = true;
+    this.state.change({ chosen: [], selectedDate: undefined, error: undefined });
+    void this.load();
+  }
+
+  /** Loads the free times. Selected ones that are no longer free are removed. */
+  readonly load = async (): Promise<void> => {
     const run = ++this.runs;
-    this.state.change({ ...FRESH_RUN, chosen: [] });
-    const [first = ''] = this.dates;
-    const result = await fetchRescheduleAvailability(this.orderId, first, this.dates.at(-1));
+    const lessonDates = this.booked.map(({ start }) => dateKeyInTz(start, this.resortZone));
+    const dates = railDateKeys(Date.now(), lessonDates);
+    this.state.change({ ...LOADING, dates });
+    const [first = ''] = dates;
+    const result = await fetchRescheduleAvailability(this.orderId, first, dates.at(-1));
     if (run !== this.runs) return;
     if (!result.ok) {
       this.state.change({ loading: false, loadError: result.error, available: new Map() });
       return;
     }
-    const { slots, resortTimezone, originalHours: orderHours } = result.data;
+    const { resortTimezone, originalHours: orderHours } = result.data;
     const zone = resortTimezone || this.resortZone;
+    const { slots, own } = this.sort(result.data.slots);
     const available = slotsByDate(slots, zone);
-    const selectedDate = this.dates.find((date) => available.has(date));
-    this.state.change({ loading: false, available, zone, orderHours, selectedDate });
+    const { chosen, selectedDate: wanted = lessonDates[0] ?? '' } = this.state.read();
+    const openDates = dates.filter((date) => available.has(date));
+    this.state.change({
+      loading: false,
+      available,
+      zone,
+      orderHours,
+      chosen: this.isFresh ? own : slots.filter(({ id }) => chosen.some((slot) => slot.id === id)),
+      selectedDate: openDates.find((date) => date >= wanted) ?? openDates[0],
+    });
+    this.isFresh = false;
+  };
+
+  /**
+   * Of several booked lessons, each can be kept, and all are selected at first. A single one can only
+   * be replaced.
+   */
+  private sort(slots: OpenSlot[]) {
+    const isOwn = (slot: OpenSlot) => this.booked.some((lesson) => isSameTime(lesson, slot));
+    return this.booked.length > 1
+      ? { slots, own: slots.filter(isOwn) }
+      : { slots: slots.filter((slot) => !isOwn(slot)), own: [] };
   }
 
   readonly selectDate = (selectedDate: string): void => this.state.change({ selectedDate });
@@ -118,7 +154,12 @@ export class RescheduleFlow {
     const slots = chosen.map(({ start, end }) => ({ start, end }));
     const slotIds = chosen.map(({ id }) => id);
     const result = await call(this.orderId, slots, slotIds);
-    this.state.change({ busy: false, error: result.ok ? undefined : result.error });
+    this.state.change({
+      busy: false,
+      error: result.ok ? undefined : result.error,
+      isRefused: !result.ok && isRefusal(result),
+    });
+    if (!result.ok && OUTDATED_TIMES.includes(result.error)) void this.load();
     return result.ok ? result.data : undefined;
   }
 }

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useContext, useEffect, useEffectEvent, useMemo } from 'react';
 
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
@@ -9,13 +9,15 @@ import { Step } from '@/ui/layout/Step';
 import { toneColors } from '@/ui/theme';
 
 import { Caption } from '../../common/Caption';
+import { SheetRequestContext } from '../../common/SheetRequestContext';
 import { useOrderCopy } from '../../orderCopy';
+import { lessonSlotsOf } from '../../orderFacts';
 import { slotsByDate } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 import { OrderSheet, type OrderSheetProps } from '../OrderSheet';
 import { RescheduleConfirmStep } from './RescheduleConfirmStep';
 import { RescheduleFlow } from './RescheduleFlow';
-import { hoursOf, isEnough } from './rescheduleRules';
+import { areSameTimes, hoursOf, isEnough } from './rescheduleRules';
 import { ScheduleStep } from './ScheduleStep';
 import { StepIndicator } from './StepIndicator';
 
@@ -31,21 +33,28 @@ export function RescheduleWizard({
 }: OrderSheetProps & { order: OrderDetail }) {
   const { t } = useI18n();
   const { err } = useOrderCopy();
+  const runRequest = useContext(SheetRequestContext);
   const styles = useStyles();
   const { orderId, resort } = order;
   const flow = useMemo(
     () => new RescheduleFlow(orderId, resort.timezone),
     [orderId, resort.timezone],
   );
+  const open = useEffectEvent(() => flow.open(lessonSlotsOf(order)));
   useEffect(() => {
-    if (visible) void flow.open();
+    if (visible) open();
   }, [flow, visible]);
 
   const state = useObservableState(flow.state);
   const { step, chosen, busy, error } = state;
   const enough = isEnough(chosen, state.orderHours);
+  const isUnchanged = areSameTimes(chosen, lessonSlotsOf(order));
+  const refusal = () => {
+    const latest = flow.state.read();
+    return latest.isRefused ? err(latest.error) : undefined;
+  };
   async function submit() {
-    if (await flow.submit(order)) onSuccess();
+    if (await runRequest(() => flow.submit(order), refusal)) onSuccess();
   }
 
   const choosingFooter = (
@@ -58,10 +67,10 @@ export function RescheduleWizard({
         })}
       </Caption>
       <AppButton
-        disabled={!enough}
+        disabled={!enough || isUnchanged}
         label={t('orders.reschedule.next')}
         loading={busy}
-        onPress={() => void flow.goConfirm(order)}
+        onPress={() => void runRequest(() => flow.goConfirm(order), refusal)}
       />
     </>
   );
@@ -97,7 +106,7 @@ export function RescheduleWizard({
       />
       <Step name={step} style={styles.step}>
         {step === 1 ? (
-          <ScheduleStep bookedHours={order.hours} flow={flow} state={state} />
+          <ScheduleStep flow={flow} order={order} state={state} />
         ) : (
           <RescheduleConfirmStep order={order} state={state} />
         )}

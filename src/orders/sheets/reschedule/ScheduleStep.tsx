@@ -18,7 +18,9 @@ import { Caption } from '../../common/Caption';
 import { Panel } from '../../common/Panel';
 import { PolicyHint } from '../../common/PolicyHint';
 import { useOrderCopy } from '../../orderCopy';
+import { lessonSlotsOf } from '../../orderFacts';
 import { formatSlotTimes, slotsByDate } from '../../orderFormat';
+import type { OrderDetail } from '../../orderTypes';
 import type { OpenSlot } from '../../records/reschedule';
 import { RescheduleDateRail } from './RescheduleDateRail';
 import type { RescheduleFlow, RescheduleState } from './RescheduleFlow';
@@ -36,7 +38,7 @@ const slotText = (slot: OpenSlot, locale: string, zone: string) =>
   `${formatSlotTimes(slot, locale, zone)} · ${slot.hours}h`;
 
 /** The first step lets the learner select from the coach's free times. */
-export function ScheduleStep({ flow, state, bookedHours }: StepProps & { bookedHours: number }) {
+export function ScheduleStep({ flow, state, order }: StepProps & { order: OrderDetail }) {
   const { locale, t } = useI18n();
   const { err } = useOrderCopy();
   const { selectedDate, chosen, orderHours, zone, loading, loadError } = state;
@@ -45,7 +47,7 @@ export function ScheduleStep({ flow, state, bookedHours }: StepProps & { bookedH
   return (
     <>
       <SectionTitle
-        subtitle={fill(t('orders.reschedule.originalHours'), { h: orderHours || bookedHours })}
+        subtitle={fill(t('orders.reschedule.originalHours'), { h: orderHours || order.hours })}
         title={t('orders.reschedule.scheduleTitle')}
         trailing={
           <StatusPill
@@ -56,11 +58,14 @@ export function ScheduleStep({ flow, state, bookedHours }: StepProps & { bookedH
         variant="h3"
       />
       {loading ? <Spinner /> : null}
-      <RescheduleDateRail dates={flow.dates} onSelect={flow.selectDate} state={state} />
+      {lessonSlotsOf(order).length > 1 ? (
+        <PolicyHint text={t('orders.reschedule.keepHint')} />
+      ) : null}
+      <RescheduleDateRail onSelect={flow.selectDate} state={state} />
       {selectedDate ? <SectionTitle title={dateText(selectedDate, locale)} variant="h3" /> : null}
       {loadError ? (
         <Notice
-          action={{ label: t('common.retry'), onPress: () => void flow.open() }}
+          action={{ label: t('common.retry'), onPress: () => void flow.load() }}
           text={err(loadError)}
           tone="danger"
         />

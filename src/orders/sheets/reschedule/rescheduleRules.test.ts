@@ -23,7 +23,11 @@ test.each([
   expect(isEnough(slots, orderHours)).toBe(enough);
 });
 
-test('returns the next 21 days', () => {
-  const keys = railDateKeys(Date.parse('2026-12-26T12:00:00Z'));
-  expect([keys.length, keys[0], keys.at(-1)]).toEqual([21, '2026-12-27', '2027-01-16']);
+test.each([
+  ['soon', ['2026-12-29'], 21, '2026-12-27', '2027-01-16'],
+  ['in two months', ['2027-02-25', '2027-02-26'], 21, '2027-02-15', '2027-03-07'],
+  ['each week', ['2026-12-29', '2027-01-26'], 31, '2026-12-27', '2027-01-26'],
+])('offers the dates near a lesson that is %s', (_, lessons, count, first, last) => {
+  const keys = railDateKeys(Date.parse('2026-12-26T12:00:00Z'), lessons);
+  expect([keys.length, keys[0], keys.at(-1)]).toEqual([count, first, last]);
 });

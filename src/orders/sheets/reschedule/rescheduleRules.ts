@@ -1,19 +1,44 @@
 import { addDaysToDateKey, utcDateKey } from '@/domain/dateKeys';
 
+import type { OrderSlot } from '../../orderTypes';
 import type { OpenSlot } from '../../records/reschedule';
 
 const RAIL_DAYS = 21;
+const RAIL_DAYS_BEFORE_LESSON = 10;
 
-/** Returns the dates that can be selected: the 21 days after today in UTC. */
-export function railDateKeys(now: number): string[] {
-  const today = utcDateKey(now);
-  return Array.from({ length: RAIL_DAYS }, (_, place) => addDaysToDateKey(today, place + 1));
+/**
+ * Returns the dates that can be selected: 21 days, from tomorrow in UTC or from ten days before the
+ * first lesson, whichever is later. If the last lesson is later still, they go on until then.
+ */
+export function railDateKeys(now: number, lessonDates: readonly string[]): string[] {
+  const tomorrow = addDaysToDateKey(utcDateKey(now), 1);
+  const [firstLesson = tomorrow] = lessonDates;
+  const nearLesson = addDaysToDateKey(firstLesson, -RAIL_DAYS_BEFORE_LESSON);
+  const first = nearLesson > tomorrow ? nearLesson : tomorrow;
+  const lastLesson = lessonDates.at(-1) ?? first;
+  const dates: string[] = [];
+  for (let date = first; dates.length < RAIL_DAYS || date <= lastLesson;) {
+    dates.push(date);
+    date = addDaysToDateKey(date, 1);
+  }
+  return dates;
 }
 
 /** Rounded, because thirds of an hour do not add up exactly. */
 export function hoursOf(slots: readonly OpenSlot[]): number {
   return Math.round(slots.reduce((sum, { hours }) => sum + hours, 0) * 100) / 100;
 }
+
+/** Returns whether two lists contain the same times, in any order. */
+export function areSameTimes(some: readonly OrderSlot[], others: readonly OrderSlot[]): boolean {
+  return (
+    some.length === others.length &&
+    some.every((slot) => others.some((other) => isSameTime(slot, other)))
+  );
+}
+
+export const isSameTime = (a: OrderSlot, b: OrderSlot): boolean =>
+  Date.parse(a.start) === Date.parse(b.start) && Date.parse(a.end) === Date.parse(b.end);
 
 /** The new lesson must be at least as long as the booked one. */
 export function isEnough(chosen: readonly OpenSlot[], orderHours: number): boolean {
