@@ -308,7 +308,8 @@ export const orders = {
     descriptionLabel: 'What happened?',
     descriptionPlaceholder: 'Tell us the details (at least 10 characters)…',
     charsHint: '{n}/10 characters minimum',
-    slaHint: 'We aim to review your report within 48 hours.',
+    slaHint:
+      'If the coach disagrees or does not answer within 48 hours, our team reviews your report.',
     submit: 'Send report',
     submitted: 'Your report has been submitted.',
     contentTitle: 'Reported problem',

@@ -302,7 +302,7 @@ export const orders: MessageCatalog['orders'] = {
     descriptionLabel: '发生了什么？',
     descriptionPlaceholder: '请说明具体情况（至少 10 个字）…',
     charsHint: '已写 {n} 个字，至少 10 个',
-    slaHint: '我们争取在 48 小时内审核你的反馈。',
+    slaHint: '如果教练不同意，或 48 小时内没有回应，将由平台审核你的反馈。',
     submit: '提交反馈',
     submitted: '你的反馈已提交。',
     contentTitle: '反馈的问题',

@@ -302,7 +302,7 @@ export const orders: MessageCatalog['orders'] = {
     descriptionLabel: '發生了什麼事？',
     descriptionPlaceholder: '請說明詳細情況（至少 10 個字）…',
     charsHint: '已寫 {n} 個字，至少 10 個',
-    slaHint: '我們會盡量在 48 小時內審核你的回報。',
+    slaHint: '如果教練不同意，或 48 小時內沒有回應，將由平台審核你的回報。',
     submit: '送出回報',
     submitted: '你的回報已送出。',
     contentTitle: '回報的問題',
