@@ -60,6 +60,8 @@ test('when it is too late, the sheet explains why and cancels nothing', async ({
 }) => {
   const order = { id: sampleOrderId('tooLateToCancel') };
   await openSignedIn(page, people.learner, pathOf(order));
+  await page.getByText(texts.detail.freeCancelOver).scrollIntoViewIfNeeded();
+  await picture('too late');
   await press(page, 'Cancel booking');
   await expect(sheet(page).getByRole('alert')).toContainText(texts.errors.LATE_NONREFUNDABLE);
   await expect(button(sheet(page), 'Cancel booking')).toBeDisabled();

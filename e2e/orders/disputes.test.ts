@@ -29,6 +29,7 @@ test('a problem is reported, and the coach agrees to a refund', async ({
   await coach.getByText('Nobody came to the lift.').scrollIntoViewIfNeeded();
   await picture('reported', coach);
   await press(coach, 'Agree and refund');
+  await press(sheet(coach), 'Agree and refund');
   await expect(coach.getByText(texts.toast.disputeAgreed)).toBeVisible();
   await backend.moveClock({ aheadMs: 5_000 });
   await page.reload();

@@ -70,7 +70,10 @@ const ACTIONS: Action[] = [
     who: people.coach,
     sample: 'disputed',
     call: 'dispute/coach-agree',
-    reach: async (page) => button(page, 'Agree and refund'),
+    async reach(page) {
+      await press(page, 'Agree and refund');
+      return button(sheet(page), 'Agree and refund');
+    },
     shownAfterwards: /^Refund(ed| processing)$/,
     doneOnce: refundedOnce,
   },

@@ -113,6 +113,8 @@ test('a time that was taken meanwhile is refused', async ({ page, backend }) => 
   await backend.placeOrder({ learnerId: people.secondLearner.id, times: [[FREE_DAY, 'morning']] });
   await press(page, 'Send request');
   await expect(sheet(page).getByRole('alert')).toContainText(texts.errors.SLOT_ALREADY_BOOKED);
+  await expect(sheet(page).getByRole('checkbox', { checked: false })).toHaveCount(1);
+  await expect(button(page, 'Next')).toBeDisabled();
   expect((await stored(backend, order)).status).toBe('coach_confirmed');
 });
 

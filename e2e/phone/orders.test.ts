@@ -4,7 +4,7 @@ import { enCatalog } from '../../src/i18n/catalogs/en';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
-const { action, dispute, status } = enCatalog.orders;
+const { action, detail, dispute, list, status } = enCatalog.orders;
 
 test.use({ display: { width: 360, height: 640, statusBar: 24, navigationBar: 24 } });
 
@@ -32,6 +32,31 @@ test('a report’s field stays above the keyboard, and back closes its sheet unl
   expect(phone.texts()).toContain(dispute.slaHint);
   await phone.see(status.statusDisputed);
   await phone.see('Nobody came to the lift.');
+});
+
+test('a link to another order keeps the text of a report, and one to the list asks first', async ({
+  phone,
+}) => {
+  const text = 'Nobody came to the lift.';
+  await phone.open(`tarnova://orders/${sampleOrderId('awaitingCompletion')}`);
+  await signIn(phone, people.learner);
+  await phone.tap(action.feedbackProblem);
+  await phone.type(dispute.descriptionLabel, text);
+
+  await phone.open(`tarnova://orders/${sampleOrderId('confirmed')}`);
+  await phone.see(status.statusCoachConfirmed);
+  await phone.seeNo(dispute.slaHint);
+  await phone.back();
+  const field = await phone.field(dispute.descriptionLabel);
+  expect(field.props.text).toBe(text);
+
+  await phone.open('tarnova://orders');
+  await phone.see(detail.unsentTitle);
+  await phone.tap(detail.keepWriting);
+  await phone.see(dispute.slaHint);
+  await phone.open('tarnova://orders');
+  await phone.tap(detail.discard);
+  await phone.see(list.title);
 });
 
 for (const way of ['Pay by card', 'Pay with Alipay']) {

@@ -1,3 +1,4 @@
+import { DAY_MS } from '@/domain/durations';
 import { enCatalog } from '@/i18n/catalogs/en';
 import { inEnglish as t } from '@/testing/testTexts';
 
@@ -8,7 +9,7 @@ import { errorCopy } from './errorCopy';
 import { splitPhoneNumber, validateBookingContact } from './model/contact';
 import { getBookableRiderCounts } from './model/riders';
 import { holdText } from './payment/holdText';
-import { policyDeadlineCopy } from './review/policyTexts';
+import { isFreeCancelOver, policyDeadlineCopy } from './review/policyTexts';
 
 const { booking, state } = enCatalog;
 
@@ -88,6 +89,16 @@ test.each([
     expect(policyDeadlineCopy(slots, policy, 'Asia/Tokyo', t, kind)).toBe(text);
   },
 );
+
+test.each([
+  [2, false],
+  [7, true],
+  [0, false],
+])('with %i free days, a lesson in three days is too soon: %s', (freeCancelDays, isOver) => {
+  const start = new Date(Date.now() + 3 * DAY_MS).toISOString();
+  const slots = [{ id: start, start, end: start, hours: 3 }];
+  expect(isFreeCancelOver(slots, { freeCancelDays })).toBe(isOver);
+});
 
 test('rounds the remaining minutes up, and returns undefined for an invalid time', () => {
   const at = { timeZone: 'Asia/Tokyo', locale: 'en', now: Date.parse('2026-02-01T00:00:00Z') };

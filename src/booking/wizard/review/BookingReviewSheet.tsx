@@ -109,7 +109,7 @@ function Deadlines({ wizard, init }: StepProps) {
         }
         icon="refresh-circle-outline"
         title={t('booking.cancellationTitle')}
-        {...(isOver && { tone: 'warning', bodyColor: 'warning' })}
+        {...(isOver && { tone: 'warning', bodyTone: 'warning' })}
       />
       <IconTextRow
         body={policyDeadlineCopy(selectedSlots, init.coach, timeZone, t, 'reschedule')}

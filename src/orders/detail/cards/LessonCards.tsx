@@ -6,6 +6,7 @@ import { textForCount } from '@/i18n/textForCount';
 import { openExternally } from '@/navigation/webPages';
 import { AppText } from '@/ui/content/AppText';
 import { ValueRow } from '@/ui/content/ValueRow';
+import { toneColors } from '@/ui/theme';
 
 import { OutsideLink } from '../../common/OutsideLink';
 import { PolicyHint } from '../../common/PolicyHint';
@@ -80,7 +81,11 @@ export function PolicyCard({ order }: { order: OrderDetail }) {
 
   return (
     <TitledCard icon="shield-checkmark-outline" title={t('orders.detail.cancellationPolicy')}>
-      <AppText color={isOver ? 'warning' : 'textSecondary'} variant="small">
+      <AppText
+        color="textSecondary"
+        style={isOver && { color: toneColors.warning.text }}
+        variant="small"
+      >
         {policy()}
       </AppText>
     </TitledCard>

@@ -19,8 +19,8 @@ import type { OrderDetail } from '../../orderTypes';
 import { Countdown } from './Countdown';
 import { heroNotes } from './heroNotes';
 
-/** The report is on the same page. */
-const WITHOUT_BUTTON: OrderDisplayState['primaryActionCode'][] = ['none', 'view_dispute'];
+/** A reported problem is shown on the same page. */
+const WITHOUT_BUTTON: OrderDisplayState['primaryActionCode'][] = ['none', 'wait', 'view_dispute'];
 
 interface StatusHeroProps {
   order: OrderDetail;
@@ -36,11 +36,13 @@ export function StatusHero({ order, state, onRefresh }: StatusHeroProps) {
   const styles = useStyles();
   const { severity, nextActor, primaryActionCode: action } = state;
   const { border, text } = getOrderDisplayTone(severity);
+  const hasAction = !WITHOUT_BUTTON.includes(action);
   // The text for the learner says "you", so coaches need a different one.
-  const actor =
+  const actorName =
     nextActor === 'student' && order.viewerRole === 'coach'
       ? t('messages.counterpartStudent')
       : copy.actorLabel(nextActor);
+  const actor = nextActor === 'none' ? undefined : actorName;
   return (
     <Panel style={styles.hero} tone={severity}>
       <View style={styles.status}>
@@ -61,19 +63,21 @@ export function StatusHero({ order, state, onRefresh }: StatusHeroProps) {
           ) : null}
         </View>
       </View>
-      <View style={styles.pills}>
-        {nextActor === 'none' ? null : (
-          <Pill icon="person-outline" label={t('orders.detail.nextStep')} value={actor} />
-        )}
-        {WITHOUT_BUTTON.includes(action) ? null : (
-          <Pill
-            icon="arrow-forward-circle-outline"
-            isAction
-            label={t('orders.detail.suggestedAction')}
-            value={t(`orders.suggested.${action}`)}
-          />
-        )}
-      </View>
+      {actor || hasAction ? (
+        <View style={styles.pills}>
+          {actor ? (
+            <Pill icon="person-outline" label={t('orders.detail.nextStep')} value={actor} />
+          ) : null}
+          {hasAction ? (
+            <Pill
+              icon="arrow-forward-circle-outline"
+              isAction
+              label={t('orders.detail.suggestedAction')}
+              value={t(`orders.suggested.${action}`)}
+            />
+          ) : null}
+        </View>
+      ) : null}
       {heroNotes(order, { t, locale, formatCurrency }).map((note) =>
         typeof note === 'string' ? (
           <Notice key={note} style={styles.hint} text={note} tone="neutral" />
