@@ -35,6 +35,12 @@ const CONTACT_COACH: BarEntry = { label: 'orders.action.contactCoach', move: 'co
 const secondary = (entry: BarEntry): BarEntry => ({ ...entry, variant: 'secondary' });
 const danger = (entry: BarEntry): BarEntry => ({ ...entry, variant: 'danger' });
 
+const CONFIRM_COMPLETION: BarEntry = {
+  label: 'orders.action.confirmCompletion',
+  sheet: 'confirmCompletion',
+};
+const REPORT_PROBLEM = secondary({ label: 'orders.action.feedbackProblem', sheet: 'dispute' });
+
 function rescheduleEntry({ canReschedule, rescheduleUsed }: OrderDetail): BarEntry {
   const label = 'orders.action.applyReschedule';
   if (canReschedule) return { label, sheet: 'reschedule' };
@@ -79,14 +85,12 @@ function learnerEntries(order: OrderDetail): BarEntry[] {
     case 'reschedule_pending':
       return [secondary({ label: 'orders.action.rescheduleReviewing' }), contact, ...cancel];
     case 'class_in_progress':
+      // Completion pays the coach for all lessons and ends the time to report a problem.
+      return hasLessonsAhead(lessonSlotsOf(order))
+        ? [CONTACT_COACH, REPORT_PROBLEM]
+        : [CONFIRM_COMPLETION, REPORT_PROBLEM];
     case 'pending_completion_confirmation':
-      return [
-        // Completion pays the coach for all lessons and ends the time to report a problem.
-        hasLessonsAhead(lessonSlotsOf(order))
-          ? CONTACT_COACH
-          : { label: 'orders.action.confirmCompletion', sheet: 'confirmCompletion' },
-        secondary({ label: 'orders.action.feedbackProblem', sheet: 'dispute' }),
-      ];
+      return [CONFIRM_COMPLETION, REPORT_PROBLEM];
     case 'completed':
       return [
         {
