@@ -1,6 +1,7 @@
 import { people } from '../../local-backend/data/people';
 import { en as c } from '../../src/account/copy/en';
 import { en as d } from '../../src/account/deletion/copy/en';
+import { LEGAL_SUPPORT_EMAIL } from '../../src/domain/legal/operator';
 import { enCatalog } from '../../src/i18n/catalogs/en';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
@@ -66,4 +67,14 @@ test('an export opens the share sheet, and can be shared again without a connect
   await phone.tap(d.shareAgain);
   await phone.until('the share sheet', sharing.isOpen);
   expect(sharing.shared[1]).toEqual(sharing.shared[0]);
+});
+
+test('on a phone without a mail app, "Contact support" shows the address', async ({ phone }) => {
+  await phone.open('tarnova://account');
+  await phone.tap(/^About/);
+  await phone.tap(enCatalog.navigation.about.support);
+  await phone.find(
+    'the address',
+    ({ props, text }) => text === LEGAL_SUPPORT_EMAIL && props.selectable === true,
+  );
 });

@@ -58,3 +58,28 @@ test('a full picture cache is listed once, and does not grow', async ({ phone })
   await expect.poll(cached).toHaveLength(old.length);
   expect(cached()).not.toContain(old[0]);
 });
+
+test('conversations that earlier versions copied are deleted when the app starts', async ({
+  phone,
+}) => {
+  const { stored } = phone.native.asyncStorage;
+  const copy = '@tarnova/messages/v2/user/thread/';
+  for (const id of ['a', 'b', 'c', 'd']) stored.set(copy + id, 'x'.repeat(1_500_000));
+  await phone.open();
+  await phone.see(HOME);
+  await expect.poll(() => [...stored.keys()].filter((key) => key.startsWith(copy))).toEqual([]);
+});
+
+test('cookies of the web site are neither kept nor sent', async ({ phone, backend }) => {
+  const headers = { 'set-cookie': 'session=first; Path=/' };
+  await backend.plan({
+    path: VERSION_CHECK,
+    respond: { status: 503, body: {}, headers },
+  });
+  await phone.open();
+  await phone.until('the check', () =>
+    phone.device.network.requests.includes(`GET ${VERSION_CHECK}`),
+  );
+  await phone.see(HOME);
+  expect([...phone.native.fetch.cookies]).toEqual([]);
+});

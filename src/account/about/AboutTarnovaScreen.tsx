@@ -3,7 +3,8 @@ import { View } from 'react-native';
 
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
-import { openExternally, writeToSupport } from '@/navigation/webPages';
+import { useSupportMail } from '@/navigation/useSupportMail';
+import { openExternally } from '@/navigation/webPages';
 import { nativeBuildNumber } from '@/platform/device/appInfo';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { buildWebUrl } from '@/runtime/network/webUrls';
@@ -33,6 +34,7 @@ const STATUSES = {
 /** Shows whether an update is available. The version gate is responsible for prompting the user. */
 export function AboutTarnovaScreen() {
   const { locale, t } = useI18n();
+  const writeToSupport = useSupportMail();
   const { colors } = useTheme();
   const styles = useStyles();
   const version = getMobileAppVersion();

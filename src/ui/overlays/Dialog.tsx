@@ -46,7 +46,7 @@ export function Dialog({ title, message, buttons, cancelLabel, onCancel }: Dialo
               {title}
             </AppText>
             {message ? (
-              <AppText color="textSecondary" style={styles.text}>
+              <AppText color="textSecondary" selectable style={styles.text}>
                 {message}
               </AppText>
             ) : null}
