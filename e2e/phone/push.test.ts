@@ -48,6 +48,51 @@ test('the app creates its channels before it asks for push, and a tap opens its 
   }
 });
 
+test('a tapped notification opens once, although Android repeats it, and only for its user', async ({
+  phone,
+  backend,
+}) => {
+  const { notifications } = phone.native;
+  const points = enCatalog.navigation.points.title;
+  const showsPoints = () => phone.views().some(({ props }) => props.title === points);
+  const nextPush = async () => {
+    await backend.notify(people.learner, { scenario: 'points.ledger_change', title: 'Points' });
+    const [push] = (await backend.pushes()).slice(-1);
+    if (!push) throw new Error('No notification was sent.');
+    return push;
+  };
+  const leaveSettingsAndReturn = async () => {
+    const lastPage = () => phone.native.asyncStorage.stored.get('tarnova:navigation-restore:v1');
+    await phone.open('tarnova://account/settings');
+    await phone.until('the page to be stored', () => lastPage()?.includes('Settings'));
+    await phone.restart();
+    await phone.see(settings.description);
+    await phone.closeWindow();
+    await phone.open();
+    await phone.see(settings.description);
+    expect(showsPoints()).toBe(false);
+  };
+
+  await turnPushOn(phone);
+  await phone.see(settings.pushEnabledToast);
+  phone.device.killProcess();
+  notifications.tap(await nextPush());
+  await phone.until('the points', showsPoints);
+  await leaveSettingsAndReturn();
+
+  const late = await nextPush();
+  await phone.open('tarnova://account');
+  await phone.tap(enCatalog.common.logout);
+  await phone.see('Where would you like');
+  notifications.tap(late);
+  await phone.open('tarnova://account');
+  await phone.tap(enCatalog.common.loginOrRegister);
+  await signIn(phone, people.coach);
+  await phone.see(people.coach.name);
+  expect(showsPoints()).toBe(false);
+  await leaveSettingsAndReturn();
+});
+
 for (const service of ['refusing', 'silent'] as const) {
   test(`a phone whose push service is ${service} can use the app without push`, async ({
     phone,

@@ -1,11 +1,13 @@
-import { setIconBadge } from '@/platform/notifications/iconBadge';
 import { BadgeStore } from '@/runtime/BadgeStore';
 
-/** The signed-in user's count of unread messages, shown on the messages tab and the app icon. */
+/**
+ * The signed-in user's count of unread messages, shown on the messages tab. The app's icon gets its
+ * number from Android, which counts the notifications.
+ */
 export const {
   getSnapshot: getMessageBadgeSnapshot,
   subscribe: subscribeMessageBadge,
   set: setMessageBadge,
   activateOwner: activateMessageBadgeOwner,
   clear: clearMessageBadge,
-} = new BadgeStore((count) => void setIconBadge(count).catch(() => undefined));
+} = new BadgeStore();

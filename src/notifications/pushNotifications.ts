@@ -10,7 +10,7 @@ import { releaseDevice, unregisterDevice } from './push/deviceRegistration';
 import { bindPush } from './push/pushBinding';
 import { forgetLastTap } from './push/TapOpener';
 
-export { hasPendingPushNavigation } from './push/TapOpener';
+export { hasPendingPushNavigation } from './push/handledTaps';
 
 /**
  * Connects push notifications and the unread counts to the signed-in user while the tabs are shown.

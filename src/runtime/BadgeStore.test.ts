@@ -1,8 +1,7 @@
 import { BadgeStore } from './BadgeStore';
 
 test('accepts counts for its owner only, and starts at zero for the next owner', () => {
-  const icon = jest.fn();
-  const store = new BadgeStore(icon);
+  const store = new BadgeStore();
   const seen: unknown[] = [];
   store.subscribe(({ ownerId, unreadCount }) => seen.push([ownerId, unreadCount]));
 
@@ -22,7 +21,6 @@ test('accepts counts for its owner only, and starts at zero for the next owner',
     ['b', 0],
     [null, 0],
   ]);
-  expect(icon.mock.calls.flat()).toEqual([0, 4, 0, 0]);
 });
 
 test.each([

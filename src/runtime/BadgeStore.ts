@@ -13,8 +13,6 @@ export interface BadgeSnapshot {
 export class BadgeStore {
   private readonly state = new ObservableState<BadgeSnapshot>({ ownerId: null, unreadCount: 0 });
 
-  constructor(private readonly onChange?: (unreadCount: number) => void) {}
-
   readonly getSnapshot = this.state.read;
 
   /** Calls the subscriber at once and after every write. */
@@ -43,6 +41,5 @@ export class BadgeStore {
 
   private write(ownerId: string | null, unreadCount: number): void {
     this.state.change({ ownerId, unreadCount });
-    this.onChange?.(unreadCount);
   }
 }

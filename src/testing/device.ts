@@ -70,7 +70,6 @@ jest.mock('expo-notifications', () => {
     getPresentedNotificationsAsync: jest.fn(async () => []),
     getPermissionsAsync: jest.fn(async () => unasked),
     requestPermissionsAsync: jest.fn(async () => unasked),
-    setBadgeCountAsync: jest.fn(async () => true),
     setNotificationChannelAsync: jest.fn(async () => null),
     setNotificationHandler: jest.fn(),
     unregisterForNotificationsAsync: jest.fn(async () => undefined),

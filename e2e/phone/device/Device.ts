@@ -10,6 +10,8 @@ import { Network } from './Network';
 interface DeviceEvents extends ViewEvents {
   /** A new process exists, and has not loaded the app yet. */
   process: [app: AppProcess];
+  /** A new window opens, and has not loaded the app yet. */
+  window: [];
   /** The app has moved to the foreground or the background. */
   front: [isInFront: boolean];
   /** A link has reached the open window. */
@@ -99,9 +101,15 @@ export class Device extends EventEmitter<DeviceEvents> implements Host {
     return this.rootTag !== undefined;
   }
 
+  /** The number of windows so far. What belongs to an earlier window is of no use to the current one. */
+  get windowNumber(): number {
+    return this.windows;
+  }
+
   /** Opens the app's window. Starts a process unless one is still running. */
   openWindow(link: string | null): void {
     this.launchLink = link;
+    this.emit('window');
     this.setInFront(true);
     if (!this.app) {
       this.app = new AppProcess(this, this.modules);

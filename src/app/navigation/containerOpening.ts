@@ -65,7 +65,7 @@ export async function findContainerOpening(
       firstRoute === 'Auth' ||
       isValidExplicitNavigationUrl(link) ||
       // If the result is late, assume that a notification was tapped: its page must not be covered.
-      (await settleRestoreStep(hasPendingPushNavigation(), true));
+      (await settleRestoreStep(hasPendingPushNavigation(viewer.userId), true));
     const restored = isDecided
       ? undefined
       : await settleRestoreStep(readNavigationRestore(identity), undefined);

@@ -9,7 +9,7 @@ import { readRealtimeMessage } from '../messageRecords';
 import { fetchThread, markThreadsRead } from '../messagesApi';
 import type { MessageThreadPage, ThreadMessage } from '../messageTypes';
 import { ownThreadChanges } from '../ownThreadChanges';
-import { dismissMessageNotifications } from '../readNotifications';
+import { dismissReadThreads, endReading } from '../readNotifications';
 import {
   mergeMessagesByIdentity,
   messageIdentity,
@@ -117,6 +117,7 @@ export class ThreadVisit {
   /** Stops loading, so that no message is marked as read while the screen is not visible. */
   leave(): void {
     this.isOpen = false;
+    endReading();
     this.loader.close();
     clearTimeout(this.retryTimer);
   }
@@ -263,7 +264,7 @@ export class ThreadVisit {
     const result = await markThreadsRead(threadIds, this.visit.userId);
     if (!result.ok) return;
     this.hasMarkedAll = true;
-    dismissMessageNotifications(threadIds);
+    dismissReadThreads(threadIds);
     for (const message of unread) this.markedRead.add(messageIdentity(message));
     ownThreadChanges.notify({ threadIds: page.relatedThreadIds, change: 'read' });
   }

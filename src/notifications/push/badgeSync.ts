@@ -1,7 +1,7 @@
 import { isWithinLast } from '@/domain/durations';
 import { type Fields, numberOf } from '@/domain/fields';
 import { setMessageBadge } from '@/messaging/messageBadgeStore';
-import { dismissMessageNotifications } from '@/messaging/readNotifications';
+import { dismissLateNotifications } from '@/messaging/readNotifications';
 import type { ApiResult } from '@/runtime/network/apiClient';
 import { waitForForeground } from '@/runtime/network/foregroundWait';
 
@@ -19,9 +19,9 @@ function applyCounts(ownerId: string, result: ApiResult<Fields>): void {
   if (!result.ok) return;
   setNotificationBadge(ownerId, result.data.unreadCount);
   const messages = numberOf(result.data.messageUnreadCount);
-  if (messages !== undefined) setMessageBadge(ownerId, messages);
-  // A push notification often arrives after its message was read in the open conversation.
-  if (messages === 0) dismissMessageNotifications();
+  if (messages === undefined) return;
+  setMessageBadge(ownerId, messages);
+  dismissLateNotifications(messages);
 }
 
 /**

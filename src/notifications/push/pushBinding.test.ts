@@ -8,7 +8,7 @@ import { later, library, lost, fakePushDevice, signInAs } from '@/testing/fakePu
 
 import { getNotificationBadgeSnapshot } from '../notificationBadgeStore';
 import { bindPush } from './pushBinding';
-import { hasPendingPushNavigation } from './TapOpener';
+import { hasPendingPushNavigation } from './handledTaps';
 
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/runtime/backend/currentSession');
@@ -95,7 +95,6 @@ test('an unread count of 0 removes only messages from the tray', async () => {
     receive();
     await wait();
   }
-  expect(library.setBadgeCountAsync.mock.calls).toEqual([[2], [2]]);
   expect(library.dismissNotificationAsync.mock.calls).toEqual([['message'], ['message']]);
   expect(library.dismissAllNotificationsAsync).not.toHaveBeenCalled();
 });
@@ -134,14 +133,14 @@ test('the tap that launches the app is reported twice, opens once and is marked 
   const { sent } = await fakePushDevice({ 'POST notification-badge': () => ({ unreadCount: 4 }) });
   const launch = tapOn('launch', { scenario: 'points.ledger_change', notificationId: 'n1' });
   library.getLastNotificationResponse.mockReturnValue(launch);
-  expect(await hasPendingPushNavigation()).toBe(true);
+  expect(await hasPendingPushNavigation('ann')).toBe(true);
   await bind();
   tap(launch);
   await wait();
   expect(jest.mocked(openTabPage).mock.calls).toEqual([[{ tab: 'AccountTab', screen: 'Points' }]]);
   expect(sent('POST notification-badge')).toMatchObject([{ body: { notificationId: 'n1' } }]);
   expect(counts()[0]).toBe(4);
-  expect(await hasPendingPushNavigation()).toBe(false);
+  expect(await hasPendingPushNavigation('ann')).toBe(false);
 });
 
 test('if two taps arrive before navigation is ready, the later one opens', async () => {

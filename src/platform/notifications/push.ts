@@ -40,7 +40,7 @@ export const push: Push = {
         shouldShowBanner: true,
         shouldShowList: true,
         shouldPlaySound: true,
-        shouldSetBadge: true,
+        shouldSetBadge: false,
       }),
     });
     return () => Notifications.setNotificationHandler(null);

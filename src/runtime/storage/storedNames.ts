@@ -11,6 +11,7 @@ export const STORED_NAMES = {
   '@tarnova/messages/v2/': 'user',
   '@tarnova/push-installation-id/v1': 'device',
   '@tarnova/push-registration/v1/': 'user',
+  '@tarnova/push-taps/v1': 'userId',
   'a12.pending-invite-ref': 'device',
   'alpinix.booking-draft.v1.': 'ownerId',
   'alpinix.coachSchedule.view': 'device',
