@@ -1,10 +1,13 @@
 import { people } from '../../local-backend/data/people';
+import { enCatalog } from '../../src/i18n/catalogs/en';
 import { SHORT, storedConversation, timesStored, writeAsOther } from '../support/conversations';
 import type { TestBackend } from '../support/TestBackend';
 import { PLACE } from './fakes/imagePicker';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
+
+const { common } = enCatalog;
 
 async function openConversation(phone: Phone, backend: TestBackend): Promise<string> {
   const link = `tarnova://messages/${(await storedConversation(backend, SHORT)).thread.id}`;
@@ -56,7 +59,7 @@ test('the composer stays above the keyboard, and a photo picked in the backgroun
   expect(await timesStored(backend, SHORT, 'Our slope')).toBe(1);
 });
 
-test('a caption and a photo are restored when Android destroys the window behind the picker', async ({
+test('when Android destroys the window behind the picker, the app tells how to add the photo', async ({
   phone,
   backend,
 }) => {
@@ -67,8 +70,15 @@ test('a caption and a photo are restored when Android destroys the window behind
   phone.native.imagePicker.pick({ fileName: 'slope.jpg' });
 
   await phone.open(link);
-  await phone.control('Remove photo');
   await phone.find('the caption', ({ props }) => props.text === 'Still here');
+  await phone.tap('Add photos');
+  await phone.see(common.choosePhotoAgain);
+  await phone.tap('Add photos');
+  await phone.see(common.reopenAppForPhotos);
+  await phone.restart(link);
+  await openPicker(phone);
+  phone.native.imagePicker.pick({ fileName: 'slope.jpg' });
+  await phone.control('Remove photo');
 });
 
 test('a text that was written without a connection arrives once, by itself, even if the app was closed', async ({

@@ -4,7 +4,7 @@ import { enCatalog } from '../../src/i18n/catalogs/en';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
-const { action, detail, dispute, list, status } = enCatalog.orders;
+const { action, detail, dispute, list, pay, status } = enCatalog.orders;
 
 test.use({ display: { width: 360, height: 640, statusBar: 24, navigationBar: 24 } });
 
@@ -72,3 +72,29 @@ for (const way of ['Pay by card', 'Pay with Alipay']) {
     await phone.see('Paid, waiting for coach confirmation');
   });
 }
+
+test('when Android has made the window anew, the app tells how to pay by card', async ({
+  phone,
+  backend,
+}) => {
+  const order = await backend.placeOrder({ upTo: 'placed' });
+  const link = `tarnova://orders/${order.id}`;
+  phone.native.stripe.payer.push('cancel');
+  await phone.open(link);
+  await signIn(phone, people.learner);
+  await phone.tap(/^Pay now/);
+  await phone.tap('Pay by card');
+  await phone.until('the card sheet', () => phone.native.stripe.presented.length === 1);
+
+  await phone.closeWindow();
+  await phone.open(link);
+  await phone.tap(/^Pay now/);
+  await phone.tap('Pay by card');
+  await phone.see(pay.cardFailed);
+  await phone.tap('Pay by card');
+  await phone.see(enCatalog.booking.reopenAppToPay);
+  await phone.restart(link);
+  await phone.tap(/^Pay now/);
+  await phone.tap('Pay by card');
+  await phone.see('Paid, waiting for coach confirmation');
+});

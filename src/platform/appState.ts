@@ -12,6 +12,23 @@ export function subscribeAppState(listener: (state: AppStateStatus) => void): ()
 }
 
 /**
+ * Opens something that covers the app, such as a picker. `hasOpened` is false if it ended without
+ * ever covering the app.
+ */
+export async function openAbove<Result>(open: () => Promise<Result>) {
+  let hasOpened = false;
+  const unsubscribe = subscribeAppState(() => {
+    hasOpened = true;
+  });
+  try {
+    const result = await open();
+    return { result, hasOpened };
+  } finally {
+    unsubscribe();
+  }
+}
+
+/**
  * Resolves when the app is in the foreground. Wait for it after a picker, a permission dialog or
  * another app, because responses to requests that were sent before the return are dropped.
  */

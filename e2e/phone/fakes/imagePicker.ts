@@ -25,9 +25,6 @@ export function imagePicker(device: Device) {
   /** The options of each call, in order. */
   const opened: Options[] = [];
   let close: ((photos: LibraryPhoto[]) => void) | undefined;
-  let pendingResult: object | null = null;
-  let hasLostWindow = false;
-  let isAllowed = true;
   let copies = 0;
 
   function copyTo(bytes: Buffer, mimeType: string): string {
@@ -62,32 +59,29 @@ export function imagePicker(device: Device) {
     };
   }
 
-  device.expoModule('ExponentImagePicker', () => ({
-    async requestMediaLibraryPermissionsAsync() {
-      const status = isAllowed ? 'granted' : 'denied';
-      return { status, granted: isAllowed, canAskAgain: true, expires: 'never' };
-    },
-
-    async launchImageLibraryAsync(options: Options) {
-      opened.push(options);
-      const photos = await device.cover(
-        () => new Promise<LibraryPhoto[]>((resolve) => (close = resolve)),
-      );
-      const limit = options.allowsMultipleSelection ? options.selectionLimit || Infinity : 1;
-      const assets = photos.slice(0, limit).map((photo) => copyOf(photo, options));
-      const result = assets.length > 0 ? { canceled: false, assets } : CANCELED;
-      if (!hasLostWindow) return result;
-      // The window that made this call no longer exists, so the promise never settles.
-      pendingResult = result;
-      return new Promise(() => undefined);
-    },
-
-    async getPendingResultAsync() {
-      const result = pendingResult;
-      pendingResult = null;
-      return result;
-    },
-  }));
+  device.expoModule('ExponentImagePicker', () => {
+    let isPickerOpen = false;
+    return {
+      async launchImageLibraryAsync(options: Options) {
+        if (isPickerOpen) return CANCELED;
+        isPickerOpen = true;
+        opened.push(options);
+        const { windowNumber } = device;
+        const photos = await device.cover(
+          () => new Promise<LibraryPhoto[]>((resolve) => (close = resolve)),
+        );
+        // Android delivers the result to the window that opened the picker. If that is gone, the
+        // promise never settles, and the library takes the picker for open until the process ends.
+        if (!device.hasWindow || device.windowNumber !== windowNumber) {
+          return new Promise(() => undefined);
+        }
+        isPickerOpen = false;
+        const limit = options.allowsMultipleSelection ? options.selectionLimit || Infinity : 1;
+        const assets = photos.slice(0, limit).map((photo) => copyOf(photo, options));
+        return assets.length > 0 ? { canceled: false, assets } : CANCELED;
+      },
+    };
+  });
 
   return {
     opened,
@@ -95,11 +89,8 @@ export function imagePicker(device: Device) {
     /** Closes the picker with these photos. Without photos, the user cancels. */
     pick(...photos: LibraryPhoto[]) {
       if (!close) throw new Error('The photo picker is not open.');
-      hasLostWindow = !device.hasWindow;
       close(photos);
       close = undefined;
     },
-    /** Denies access to photos, which Android asks for before version 13. */
-    refuseAccess: () => void (isAllowed = false),
   };
 }

@@ -39,19 +39,26 @@ export function stripe(device: Device) {
 
   device.reactNativeModule('StripeSdk', () => {
     let isInitialised = false;
-    let sheet: SheetSetup | undefined;
+    let setup: SheetSetup | undefined;
+    /** The library makes one sheet for each process, which belongs to the window of that moment. */
+    let sheetWindow: number | undefined;
     const notReady = errorOf('Failed', 'Stripe has not been initialized.');
     return {
       getConstants: () => ({ API_VERSIONS: {}, SYSTEM_INFO: {} }),
       initialise: async () => void (isInitialised = true),
-      initPaymentSheet: async (setup: SheetSetup) => {
-        if (isInitialised) sheet = setup;
-        return isInitialised ? {} : notReady;
+      initPaymentSheet: async (newSetup: SheetSetup) => {
+        if (!isInitialised) return notReady;
+        setup = newSetup;
+        sheetWindow ??= device.windowNumber;
+        return {};
       },
       presentPaymentSheet: async () => {
-        if (!sheet) return errorOf('Failed', 'No payment sheet has been initialized yet.');
-        presented.push(sheet);
-        return showSheet(sheet.paymentIntentClientSecret);
+        if (!setup) return errorOf('Failed', 'No payment sheet has been initialized yet.');
+        if (sheetWindow !== device.windowNumber) {
+          return errorOf('Failed', 'The host activity is not in a valid state (DESTROYED).');
+        }
+        presented.push(setup);
+        return showSheet(setup.paymentIntentClientSecret);
       },
       confirmPayment: async (secret: string) => (isInitialised ? showSheet(secret) : notReady),
       // Android's SDK handles no return URLs.

@@ -122,8 +122,6 @@ export const en = {
   rewardReceived: 'Reward received',
   qualificationPending: 'Waiting for reward condition',
   linkUnavailable: 'Your invite link is temporarily unavailable. Please retry later.',
-  permissionTitle: 'Photo access needed',
-  permissionBody: 'Allow photo library access to choose an avatar.',
 };
 
 export type AccountCopy = typeof en;

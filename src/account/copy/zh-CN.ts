@@ -121,6 +121,4 @@ export const zhCn: AccountCopy = {
   rewardReceived: '奖励已到账',
   qualificationPending: '待达成条件',
   linkUnavailable: '暂时无法获取邀请链接，请稍后重试。',
-  permissionTitle: '需要相册权限',
-  permissionBody: '请允许访问相册，以便选择头像。',
 };

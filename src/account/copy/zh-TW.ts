@@ -121,6 +121,4 @@ export const zhTw: AccountCopy = {
   rewardReceived: '獎勵已入帳',
   qualificationPending: '待達成條件',
   linkUnavailable: '暫時無法取得邀請連結，請稍後再試。',
-  permissionTitle: '需要相簿權限',
-  permissionBody: '請允許取用相簿，才能選擇大頭貼。',
 };

@@ -6,9 +6,7 @@ import { evaluateProfileForm, ProfileEditor } from './ProfileEditor';
 
 jest.mock('@/platform/media/photoPicker', () => ({
   photoPicker: {
-    requestAccess: async () => true,
     pick: jest.fn(),
-    takeInterrupted: async () => [],
     discard: jest.fn(),
   },
 }));
@@ -30,7 +28,7 @@ async function editorOf(profile: Partial<AccountProfile> = {}) {
   const data = { role: 'student_parent', displayName: 'Mia', avatarUrl: STORED, ...profile };
   jest.mocked(fetchAccountProfile).mockResolvedValue({ ok: true, data: data as AccountProfile });
   jest.mocked(saveAccountProfile).mockReset().mockResolvedValue({ ok: true, data: {} });
-  const editor = new ProfileEditor('mia');
+  const editor = new ProfileEditor();
   await editor.load();
   return { editor, evaluate: () => evaluateProfileForm(editor.state.read()) };
 }

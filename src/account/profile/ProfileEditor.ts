@@ -23,7 +23,8 @@ interface ProfileForm {
   saving: boolean;
 }
 
-type ProfileNotice = 'saved' | 'saveFailed' | 'uploadFailed' | 'photosRefused';
+type ProfileNotice = 'saved' | 'saveFailed' | 'uploadFailed';
+type NoticeListener = (notice: ProfileNotice, thrown?: unknown) => void;
 
 /** Derives from the form what has changed and whether it can be saved. */
 export function evaluateProfileForm({ profile, name, avatarUrl, upload }: ProfileForm) {
@@ -54,16 +55,11 @@ export class ProfileEditor {
     saving: false,
   });
   private readonly loader = new RecordLoader<AccountProfile>((profile) => this.follow(profile));
-  private notify: ((notice: ProfileNotice) => void) | undefined;
-  private readonly purpose: string;
+  private notify: NoticeListener | undefined;
   private picking = false;
 
-  constructor(userId: string) {
-    this.purpose = `account-avatar:${userId}`;
-  }
-
   /** Returns a function that removes the listener. */
-  onNotice(listener: (notice: ProfileNotice) => void): () => void {
+  onNotice(listener: NoticeListener): () => void {
     this.notify = listener;
     return () => {
       this.notify = undefined;
@@ -73,9 +69,6 @@ export class ProfileEditor {
   readonly load = async (): Promise<void> => {
     await this.loader.refresh(fetchAccountProfile);
     this.state.change({ loading: false });
-    if (!this.state.read().profile) return;
-    const [interrupted] = await photoPicker.takeInterrupted(this.purpose);
-    if (interrupted) await this.upload(interrupted);
   };
 
   readonly retry = (): void => {
@@ -151,18 +144,11 @@ export class ProfileEditor {
   }
 
   private async askForPhoto(): Promise<AvatarAsset | undefined> {
-    if (!(await photoPicker.requestAccess())) return void this.notify?.('photosRefused');
     try {
-      const { purpose } = this;
-      const [photo] = await photoPicker.pick({
-        crop: 'rectangle',
-        quality: 0.35,
-        base64: true,
-        purpose,
-      });
+      const [photo] = await photoPicker.pick({ crop: 'rectangle', quality: 0.35, base64: true });
       return photo;
-    } catch {
-      return void this.notify?.('uploadFailed');
+    } catch (thrown) {
+      return void this.notify?.('uploadFailed', thrown);
     }
   }
 

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 
+import { useI18n } from '@/i18n/I18nProvider';
+import { pickFailureText } from '@/i18n/pickFailureText';
 import { useLeaveGuard } from '@/navigation/useLeaveGuard';
 import { usePageLoad } from '@/navigation/usePageLoad';
 import { useObservableState } from '@/runtime/ObservableState';
-import { useAuth } from '@/session/AuthProvider';
-import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { useAccountCopy } from '../copy/accountCopy';
@@ -13,18 +13,16 @@ import { evaluateProfileForm, ProfileEditor } from './ProfileEditor';
 /** Loads the profile, reports the result of changes, and asks before discarding them. */
 export function useProfileEditor() {
   const c = useAccountCopy();
-  const { user } = useAuth();
+  const { t } = useI18n();
   const { show } = useToast();
-  const { ask } = useDialog();
-  const [editor] = useState(() => new ProfileEditor(user?.id ?? ''));
+  const [editor] = useState(() => new ProfileEditor());
   useEffect(
     () =>
-      editor.onNotice((notice) => {
-        if (notice === 'photosRefused')
-          void ask({ title: c.permissionTitle, message: c.permissionBody });
-        else show(c[notice], notice === 'saved' ? 'success' : 'error');
+      editor.onNotice((notice, thrown) => {
+        const tone = notice === 'saved' ? 'success' : 'error';
+        show(pickFailureText(t, thrown, c[notice]), tone);
       }),
-    [ask, c, editor, show],
+    [c, editor, show, t],
   );
   usePageLoad('account:profile', editor.load);
 

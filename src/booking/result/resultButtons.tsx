@@ -7,6 +7,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { openOrderThread } from '../bookingMoves';
+import { cardFailureText } from '../cardSheet';
 import { payByCard } from '../paymentAttempts';
 import { useOrdersOpening } from './useOrdersOpening';
 
@@ -66,8 +67,11 @@ export function CardMobileSheetButton({
   const pay = async () => {
     const outcome = await payByCard(orderId, label, locale);
     if (outcome === 'submitted') return onConfirming();
-    const text = outcome === 'closed' ? 'paymentCancelledMsg' : 'cardPaymentFailedMsg';
-    onError(t(`navigation.paymentReturn.${text}`));
+    onError(
+      outcome === 'closed'
+        ? t('navigation.paymentReturn.paymentCancelledMsg')
+        : cardFailureText(t, t('navigation.paymentReturn.cardPaymentFailedMsg')),
+    );
   };
   return (
     <AppButton

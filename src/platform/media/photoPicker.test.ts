@@ -34,12 +34,9 @@ test('returns no more photos than requested, and only when the app is in the for
   expect(onPicked.mock.calls[0][0]).toMatchObject([{ uri: 'a' }, { uri: 'b' }]);
 });
 
-test('returns a photo whose window was destroyed once, for its purpose only', async () => {
-  launch.mockReturnValue(new Promise(() => undefined));
-  jest.mocked(library.getPendingResultAsync).mockResolvedValue(picked('a'));
-  void photoPicker.pick({ quality: 0.5, purpose: 'avatar' });
-
-  expect(await photoPicker.takeInterrupted('gallery')).toEqual([]);
-  expect(await photoPicker.takeInterrupted('avatar')).toMatchObject([{ uri: 'a' }]);
-  expect(await photoPicker.takeInterrupted('avatar')).toEqual([]);
+test('a picker that ends without opening is no cancellation, and stays shut after a second time', async () => {
+  launch.mockResolvedValue({ canceled: true, assets: null });
+  const pick = () => photoPicker.pick({ quality: 0.5 });
+  await expect(pick()).rejects.toMatchObject({ isLasting: false });
+  await expect(pick()).rejects.toMatchObject({ isLasting: true });
 });

@@ -1,15 +1,18 @@
 import {
-  getPendingResultAsync,
   type ImagePickerAsset,
   type ImagePickerOptions,
   launchImageLibraryAsync,
-  requestMediaLibraryPermissionsAsync,
   UIImagePickerPreferredAssetRepresentationMode as Representation,
 } from 'expo-image-picker';
 
-import { waitForActiveApp } from '../appState';
+import { openAbove, waitForActiveApp } from '../appState';
 import { files } from '../files/files';
-import type { PhotoPicker, PhotoRequest, PickedPhoto } from './photoPickerContract';
+import {
+  type PhotoPicker,
+  type PhotoRequest,
+  type PickedPhoto,
+  PickerNotOpened,
+} from './photoPickerContract';
 import { plainPhoto } from './plainPhoto';
 
 /**
@@ -20,8 +23,7 @@ const PICKER_FOLDER = `${files.cacheFolder}ImagePicker/`;
 /** The folder of the photos that `pick` returns. */
 const PHOTO_FOLDER = `${files.cacheFolder}ImageManipulator/`;
 
-/** The request of the open picker. It survives the destruction of the app's window. */
-let openRequest: PhotoRequest | undefined;
+let failuresInARow = 0;
 
 function optionsFor({ limit = 1, crop, compatible }: PhotoRequest): ImagePickerOptions {
   return {
@@ -60,39 +62,26 @@ async function plainPhotos(
 }
 
 export const photoPicker: PhotoPicker = {
-  async requestAccess() {
-    const permission = await requestMediaLibraryPermissionsAsync().catch(() => undefined);
-    await waitForActiveApp();
-    return permission?.granted === true;
-  },
-
+  // Android's picker needs no permission.
   async pick(request) {
-    openRequest = request;
     try {
-      const { assets } = await launchImageLibraryAsync(optionsFor(request));
+      const { result, hasOpened } = await openAbove(() =>
+        launchImageLibraryAsync(optionsFor(request)),
+      );
+      // If Android destroyed the app's window behind the picker, the library believes until the
+      // process ends that the picker is still open, and reports each new one as cancelled.
+      if (result.canceled && !hasOpened) throw new PickerNotOpened((failuresInARow += 1) > 1);
+      failuresInARow = 0;
       // Older phones use a file chooser that ignores the limit.
-      return await plainPhotos(assets?.slice(0, request.limit ?? 1) ?? null, request);
+      return await plainPhotos(result.assets?.slice(0, request.limit ?? 1) ?? null, request);
     } finally {
-      openRequest = undefined;
       await waitForActiveApp();
     }
-  },
-
-  async takeInterrupted(purpose) {
-    const request = openRequest;
-    if (!request || request.purpose !== purpose) return [];
-    openRequest = undefined;
-    await waitForActiveApp();
-    const result = await getPendingResultAsync().catch(() => null);
-    if (!result || !('assets' in result)) return [];
-    return plainPhotos(result.assets, request).catch(() => []);
   },
 
   discard: ({ uri }) => remove(uri),
 
   async left() {
-    // These photos may still be taken over by `takeInterrupted`.
-    if (openRequest) return [];
     const folders = [PICKER_FOLDER, PHOTO_FOLDER].map((folder) => files.list(folder));
     const found = await Promise.allSettled(folders);
     return found.flatMap((folder) => (folder.status === 'fulfilled' ? folder.value : []));

@@ -70,8 +70,6 @@ async function photoOf(chosen: File, request: PhotoRequest): Promise<PickedPhoto
 
 /** Uses the browser's file chooser. JPEG and PNG files that are not cropped stay unchanged. */
 export const photoPicker: PhotoPicker = {
-  requestAccess: async () => true,
-
   async pick(request) {
     const { limit = 1 } = request;
     const chosen = await chooseFiles(limit > 1);
@@ -79,7 +77,6 @@ export const photoPicker: PhotoPicker = {
     return Promise.all(chosen.slice(0, limit).map((file) => photoOf(file, request)));
   },
 
-  takeInterrupted: async () => [],
   discard: async ({ uri }) => URL.revokeObjectURL(uri),
   left: async () => [],
 };

@@ -32,22 +32,23 @@ export interface PhotoRequest {
   base64?: boolean | undefined;
   /** Downloads photos that are stored only in the cloud. */
   compatible?: boolean | undefined;
-  /** The purpose of the photos, by which `takeInterrupted` finds them. */
-  purpose?: string | undefined;
+}
+
+/** Thrown by `pick` if the picker did not open. */
+export class PickerNotOpened extends Error {
+  /** `isLasting` if it will not open before the app is started again. */
+  constructor(readonly isLasting: boolean) {
+    super('The photo picker did not open.');
+  }
 }
 
 /** The user's photo library. All results arrive when the app is in the foreground again. */
 export interface PhotoPicker {
-  /** Returns whether the app may open the library; never rejects. */
-  requestAccess: () => Promise<boolean>;
-  /** Returns an empty list if the user cancels; rejects if the picker fails. */
-  pick: (request: PhotoRequest) => Promise<PickedPhoto[]>;
   /**
-   * Returns the photos of an interrupted `pick`, once: the system may destroy the app's window
-   * behind the picker, and `pick` then never settles. Call it when the screen is mounted again.
-   * Never rejects.
+   * Returns an empty list if the user cancels; rejects if the picker fails. Never settles if the
+   * system destroys the app's window behind the picker: the photos are then lost.
    */
-  takeInterrupted: (purpose: string) => Promise<PickedPhoto[]>;
+  pick: (request: PhotoRequest) => Promise<PickedPhoto[]>;
   /** Deletes a photo that is no longer needed; never rejects. */
   discard: (photo: Pick<PickedPhoto, 'uri'>) => Promise<void>;
   /**

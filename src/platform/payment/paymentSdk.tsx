@@ -3,11 +3,12 @@
 import { StripeProvider } from '@stripe/stripe-react-native/lib/module/components/StripeProvider';
 import * as sdk from '@stripe/stripe-react-native/lib/module/functions';
 
-import { waitForActiveApp } from '../appState';
-import type {
-  PaymentSdkProviderProps,
-  PaymentSdkResult,
-  PaymentSheetSetup,
+import { openAbove, waitForActiveApp } from '../appState';
+import {
+  type PaymentSdkProviderProps,
+  type PaymentSdkResult,
+  type PaymentSheetSetup,
+  SHEET_NOT_OPENED,
 } from './paymentSdkTypes';
 
 export function PaymentSdkProvider({
@@ -30,9 +31,13 @@ export function initPaymentSheet(setup: PaymentSheetSetup): Promise<PaymentSdkRe
 
 /**
  * The app is in the background while the sheet is open, and may still be there when this resolves.
+ * Until the process ends, the SDK keeps the sheet of the app's first window, which can no longer open
+ * once Android has made the window anew.
  */
-export function presentPaymentSheet(): Promise<PaymentSdkResult> {
-  return sdk.presentPaymentSheet();
+export async function presentPaymentSheet(): Promise<PaymentSdkResult> {
+  const { result, hasOpened } = await openAbove(() => sdk.presentPaymentSheet());
+  if (!result.error || hasOpened) return result;
+  return { error: { ...result.error, code: SHEET_NOT_OPENED } };
 }
 
 /**

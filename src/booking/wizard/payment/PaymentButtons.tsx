@@ -2,6 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppButton } from '@/ui/controls/AppButton';
 import { Notice } from '@/ui/states/Notice';
 
+import { cardFailureText } from '../../cardSheet';
 import { type PaymentLaunch, usePaymentLaunch } from './usePaymentLaunch';
 
 const TEXTS = {
@@ -15,9 +16,11 @@ export function PaymentButtons(launch: PaymentLaunch) {
   const { t } = useI18n();
   const { method, failed, paying, fallingBack, pay, fallBack } = usePaymentLaunch(launch);
   if (!method) return null;
+  const failure = t(TEXTS[method].failed);
+  const text = method === 'credit_card' ? cardFailureText(t, failure) : failure;
   return (
     <>
-      {failed ? <Notice text={t(TEXTS[method].failed)} tone="danger" /> : null}
+      {failed ? <Notice text={text} tone="danger" /> : null}
       <AppButton
         disabled={fallingBack}
         label={t(TEXTS[method].again)}

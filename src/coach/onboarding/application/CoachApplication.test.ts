@@ -143,7 +143,6 @@ describe('a certificate’s photo', () => {
   const photo = { uri: 'file:///a.jpg', mimeType: 'image/jpeg', assetId: 'photo' };
   const pick = jest.spyOn(photoPicker, 'pick');
   beforeEach(() => {
-    jest.spyOn(photoPicker, 'requestAccess').mockResolvedValue(true);
     jest.spyOn(files, 'info').mockResolvedValue({ isFolder: false, size: 900 });
     jest.spyOn(files, 'upload').mockResolvedValue(200);
   });
@@ -165,23 +164,5 @@ describe('a certificate’s photo', () => {
     await application.certificates.pickCertificate();
     await new Promise(setImmediate);
     expect(shownIds()).toEqual(['a', 'b', 'd']);
-  });
-
-  test('reaches only the coach who picked it, if Android ended the pick', async () => {
-    pick.mockReturnValue(new Promise(() => undefined));
-    void (await opened({})).certificates.pickCertificate();
-    await new Promise(setImmediate);
-    jest
-      .spyOn(photoPicker, 'takeInterrupted')
-      .mockImplementation(async (purpose) =>
-        purpose === pick.mock.lastCall?.[0].purpose ? [photo] : [],
-      );
-    const photosOf = async (coachUserId: string) => {
-      const { queue } = await opened({ coachUserId });
-      await new Promise(setImmediate);
-      return queue.all().map(({ uri }) => uri);
-    };
-    expect(await photosOf('lena')).toEqual([]);
-    expect(await photosOf('noah')).toEqual([photo.uri]);
   });
 });

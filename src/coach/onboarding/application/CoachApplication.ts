@@ -112,7 +112,6 @@ export class CoachApplication {
     trackMobileEvent('coach_onboarding_start', { restored: snapshot.draftVersion !== 0 });
     this.storeLocally();
     this.queue.resumeWaiting();
-    void this.certificates.takeInterruptedPick();
   }
 
   private goToStep(step: number): void {

@@ -1,3 +1,4 @@
+import { pickFailureText } from '@/i18n/pickFailureText';
 import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { ObservableState } from '@/runtime/ObservableState';
@@ -36,25 +37,13 @@ export class CertificateActions {
     if (this.state.read().picking) return;
     this.state.change({ picking: true });
     try {
-      if (!(await photoPicker.requestAccess())) {
-        return show(t('coachLaunch.permissionDenied'), 'error');
-      }
-      const [photo] = await photoPicker.pick({
-        quality: 0.9,
-        compatible: true,
-        purpose: this.purpose(),
-      });
+      const [photo] = await photoPicker.pick({ quality: 0.9, compatible: true });
       if (photo) await this.add(photo, replacedId);
-    } catch {
-      show(t('coachLaunch.certificateLocalFileMissing'), 'error');
+    } catch (thrown) {
+      show(pickFailureText(t, thrown, t('coachLaunch.certificateLocalFileMissing')), 'error');
     } finally {
       this.state.change({ picking: false });
     }
-  }
-
-  async takeInterruptedPick(): Promise<void> {
-    const [photo] = await photoPicker.takeInterrupted(this.purpose());
-    if (photo) await this.add(photo);
   }
 
   retry(id: string): Promise<void> {
@@ -94,11 +83,6 @@ export class CertificateActions {
       ? 'coachLaunch.certificateRemovedEvidenceRetained'
       : 'coachLaunch.certificateDeleted';
     show(t(messageKey), 'success');
-  }
-
-  /** Names the coach, so that the next one does not get the photo of an interrupted pick. */
-  private purpose(): string {
-    return `coach-certificate:${this.draft.state.read().coachUserId}`;
   }
 
   private async add(photo: PickedPhoto, replacedId?: string): Promise<void> {

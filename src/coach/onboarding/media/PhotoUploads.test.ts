@@ -50,7 +50,6 @@ beforeEach(() => {
   });
   jest.spyOn(files, 'info').mockResolvedValue({ isFolder: false, size: 900 });
   jest.spyOn(files, 'upload').mockResolvedValue(200);
-  jest.spyOn(photoPicker, 'requestAccess').mockResolvedValue(true);
   pick.mockResolvedValue([PHOTO]);
 });
 
@@ -90,21 +89,4 @@ test('a photo does not replace one from another device that could not be loaded'
   expect(slots).toEqual([1]);
   expect(discard).toHaveBeenCalledWith(PHOTO);
   expect(ui.show.mock.calls).toEqual([[inEnglish('coachLaunch.assetUploadFailed'), 'error']]);
-});
-
-test('a photo reaches only the coach who picked it, if Android ended the pick', async () => {
-  pick.mockReturnValue(new Promise(() => undefined));
-  void (await openPhotos()).pickMedia('gallery');
-  await new Promise(setImmediate);
-  jest
-    .spyOn(photoPicker, 'takeInterrupted')
-    .mockImplementation(async (purpose) =>
-      purpose === pick.mock.lastCall?.[0].purpose ? [PHOTO] : [],
-    );
-  coachUserId = 'lena';
-  await openPhotos();
-  expect(slots).toEqual([]);
-  coachUserId = 'noah';
-  await openPhotos();
-  expect(slots).toEqual([1]);
 });

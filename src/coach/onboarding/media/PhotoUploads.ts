@@ -1,3 +1,4 @@
+import { pickFailureText } from '@/i18n/pickFailureText';
 import { textForCount } from '@/i18n/textForCount';
 import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
@@ -35,24 +36,17 @@ export class PhotoUploads {
     await this.upload(kind, photos);
   }
 
-  async takeInterruptedPick(): Promise<void> {
-    for (const kind of ['avatar', 'gallery'] as const) {
-      await this.upload(kind, await photoPicker.takeInterrupted(this.purposeOf(kind)));
-    }
-  }
-
   private async pick(kind: PhotoKind): Promise<PickedPhoto[]> {
     const { t, show } = this.ui;
     const limit = this.slotsFor(kind).length;
-    if (limit === 0 || !(await photoPicker.requestAccess())) {
-      const reason = limit === 0 ? 'galleryLimitReached' : 'permissionDenied';
-      show(t(`coachLaunch.${reason}`), 'error');
+    if (limit === 0) {
+      show(t('coachLaunch.galleryLimitReached'), 'error');
       return [];
     }
     const options =
       kind === 'avatar' ? ({ quality: 0.55, crop: 'oval' } as const) : { quality: 0.5 };
-    return photoPicker.pick({ ...options, limit, purpose: this.purposeOf(kind) }).catch(() => {
-      show(t('coachLaunch.assetOperationFailed'), 'error');
+    return photoPicker.pick({ ...options, limit }).catch((thrown: unknown) => {
+      show(pickFailureText(t, thrown, t('coachLaunch.assetOperationFailed')), 'error');
       return [];
     });
   }
@@ -103,11 +97,6 @@ export class PhotoUploads {
     if (count === 0) return show(coachUploadErrorMessage(errors.at(-1), t, maxBytes), 'error');
     show(this.successText(kind, count), 'success');
     if (errors.length > 0) show(t('coachLaunch.somePhotosFailed'), 'error');
-  }
-
-  /** Names the coach, so that the next one does not get the photos of an interrupted pick. */
-  private purposeOf(kind: PhotoKind): string {
-    return `coach-${kind}:${this.stored.state.read().data?.coachUserId}`;
   }
 
   private slotsFor(kind: PhotoKind): readonly number[] {

@@ -18,7 +18,6 @@ export class ProfileStudio {
     coach: undefined,
     open: false,
   });
-  private hasOpened = false;
 
   constructor(private readonly ui: UiServices) {
     this.editor = new CoachProfileEditor(ui, this.stored);
@@ -28,9 +27,6 @@ export class ProfileStudio {
 
   readonly load = async (): Promise<void> => {
     await this.stored.load();
-    if (this.hasOpened || !this.stored.profile()) return;
-    this.hasOpened = true;
-    await this.photos.takeInterruptedPick();
   };
 
   async showPreview(): Promise<void> {

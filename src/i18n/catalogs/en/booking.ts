@@ -206,6 +206,8 @@ export const booking = {
     'We could not open the payment page automatically. Please tap the button below to continue safely.',
   cardPaymentOpenFailed:
     'Card payment was not completed. You can open the secure card form again or use checkout fallback.',
+  reopenAppToPay:
+    'The card form cannot be opened right now. Close the app, open it again, and pay there.',
   alipayPaymentOpenFailed:
     'We could not open Alipay payment right now. You can try Alipay again or use checkout fallback.',
   successPendingPayment:

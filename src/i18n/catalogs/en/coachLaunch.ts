@@ -241,7 +241,6 @@ export const coachLaunch = {
     'Removed from this application. Historical review evidence was retained.',
   uploading: 'Uploading…',
   uploadFailed: 'Upload failed',
-  permissionDenied: 'Photo permission was not granted.',
   bio: 'Introduction',
   publicProfileTitle: 'Public profile',
   publicProfileDescription: 'This is what students see.',

@@ -14,4 +14,7 @@ export const common = {
   undo: 'Undo',
   refresh: 'Refresh',
   logout: 'Sign out',
+  choosePhotoAgain: 'Please choose the photo again.',
+  reopenAppForPhotos:
+    'Photos cannot be opened right now. Close the app, open it again, and choose the photo there.',
 };

@@ -82,8 +82,6 @@ export const messages = {
   images: {
     add: 'Add photos',
     remove: 'Remove photo',
-    permissionTitle: 'Photo access needed',
-    permissionBody: 'Allow photo access in Settings to attach lesson images.',
     tooMany: 'You reached the photo limit for one message.',
     tooLarge: 'This photo is too large. The limit is {size} MB.',
     typeNotAllowed: 'This kind of photo can’t be sent. Choose another one.',

@@ -201,6 +201,7 @@ export const booking: MessageCatalog['booking'] = {
   successCheckoutOpened: '安全支付页面已打开。支付后请返回这里，我们会确认订单的实际状态。',
   checkoutOpenFailed: '未能自动打开支付页面，请点按下方按钮继续支付。',
   cardPaymentOpenFailed: '银行卡支付未完成。你可以重试，或改用支付页面支付。',
+  reopenAppToPay: '暂时无法打开银行卡支付。请关闭应用后重新打开，再完成支付。',
   alipayPaymentOpenFailed: '暂时无法打开支付宝。你可以重试，或改用支付页面支付。',
   successPendingPayment: '订单可以支付了，支付后等待教练确认。',
   orderNo: '订单号',

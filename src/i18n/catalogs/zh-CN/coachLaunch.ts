@@ -214,7 +214,6 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   certificateRemovedEvidenceRetained: '已从本次申请中移除，历史审核资料仍会保留。',
   uploading: '正在上传…',
   uploadFailed: '上传失败',
-  permissionDenied: '未获得照片访问权限。',
   bio: '介绍',
   publicProfileTitle: '教练主页',
   publicProfileDescription: '学员看到的就是这些内容。',

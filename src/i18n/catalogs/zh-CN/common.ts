@@ -15,4 +15,6 @@ export const common: MessageCatalog['common'] = {
   undo: '撤销',
   refresh: '刷新',
   logout: '退出登录',
+  choosePhotoAgain: '请重新选择照片。',
+  reopenAppForPhotos: '暂时无法打开相册。请关闭应用后重新打开，再选择照片。',
 };

@@ -82,8 +82,6 @@ export const messages: MessageCatalog['messages'] = {
   images: {
     add: '添加照片',
     remove: '移除照片',
-    permissionTitle: '需要照片权限',
-    permissionBody: '请在系统设置中允许访问照片，以便发送课程图片。',
     tooMany: '单条消息的照片数量已达上限。',
     tooLarge: '照片太大，每张不能超过 {size} MB。',
     typeNotAllowed: '不支持这种照片格式，请换一张。',

@@ -201,6 +201,7 @@ export const booking: MessageCatalog['booking'] = {
   successCheckoutOpened: '安全付款頁面已開啟。付款後請回到這裡，我們會確認訂單的實際狀態。',
   checkoutOpenFailed: '無法自動開啟付款頁面，請點選下方按鈕繼續付款。',
   cardPaymentOpenFailed: '信用卡付款未完成。你可以重試，或改用付款頁面付款。',
+  reopenAppToPay: '目前無法開啟信用卡付款。請關閉應用程式後重新開啟，再完成付款。',
   alipayPaymentOpenFailed: '目前無法開啟支付寶。你可以重試，或改用付款頁面付款。',
   successPendingPayment: '訂單可以付款了，付款後等待教練確認。',
   orderNo: '訂單編號',

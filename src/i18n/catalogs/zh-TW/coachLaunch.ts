@@ -214,7 +214,6 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   certificateRemovedEvidenceRetained: '已從本次申請中移除，過去的審核資料仍會保留。',
   uploading: '上傳中…',
   uploadFailed: '上傳失敗',
-  permissionDenied: '未取得照片存取權限。',
   bio: '介紹',
   publicProfileTitle: '教練主頁',
   publicProfileDescription: '學員看到的就是這些內容。',

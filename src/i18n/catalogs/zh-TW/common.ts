@@ -15,4 +15,6 @@ export const common: MessageCatalog['common'] = {
   undo: '復原',
   refresh: '重新整理',
   logout: '登出',
+  choosePhotoAgain: '請重新選擇照片。',
+  reopenAppForPhotos: '目前無法開啟相簿。請關閉應用程式後重新開啟，再選擇照片。',
 };

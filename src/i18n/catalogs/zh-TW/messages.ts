@@ -82,8 +82,6 @@ export const messages: MessageCatalog['messages'] = {
   images: {
     add: '加入照片',
     remove: '移除照片',
-    permissionTitle: '需要照片存取權限',
-    permissionBody: '請在系統設定中允許存取照片，以便傳送課程圖片。',
     tooMany: '單則訊息的照片數量已達上限。',
     tooLarge: '照片太大，每張不能超過 {size} MB。',
     typeNotAllowed: '不支援這種照片格式，請換一張。',

@@ -2,7 +2,7 @@ import {
   alipayConfirmationError,
   shouldPollAfterAlipayConfirmation,
 } from '@/booking/alipayConfirmation';
-import { presentCardSheet } from '@/booking/cardSheet';
+import { cardFailureText, presentCardSheet } from '@/booking/cardSheet';
 import { createAlipayMobileIntent, createCardMobileIntent } from '@/booking/paymentApi';
 import type { PaymentChannel } from '@/booking/paymentTypes';
 import type { Translate } from '@/i18n/I18nProvider';
@@ -39,8 +39,8 @@ async function byCard(intent: Intent, t: Translate, refusalText?: string): Promi
   const outcome = await presentCardSheet(intent);
   if (outcome.kind === 'submitted') return SUBMITTED;
   if (outcome.kind === 'closed') return outcome;
-  if (outcome.kind === 'failed' && refusalText) return failed(refusalText);
-  return failed(outcome.message || t('orders.errors.generic'));
+  const text = (outcome.kind === 'failed' && refusalText) || outcome.message;
+  return failed(cardFailureText(t, text || t('orders.errors.generic')));
 }
 
 export const payOrder: Payment = async (orderId, channel, t) => {
