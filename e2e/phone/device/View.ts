@@ -13,6 +13,7 @@ const GLYPHS = /[\ue000-\uf8ff]/g;
 /** A native view, as the app last committed it. Its styles are part of `props`. */
 export class View {
   props: Props = {};
+  private description: string | undefined;
   parent: View | undefined;
   children: View[] = [];
   /** Relative to the parent. */
@@ -55,10 +56,19 @@ export class View {
     return this.letters.replace(GLYPHS, '').replaceAll('\u2060', '').replace(/\s+/g, ' ').trim();
   }
 
+  /** Called with the properties of each commit. */
+  update(props: Props): void {
+    this.props = props;
+    const { accessibilityLabel, accessibilityState } = props;
+    const isBusy = (accessibilityState as { busy?: boolean } | undefined)?.busy;
+    const parts = [accessibilityLabel ?? [], isBusy ? 'busy' : []].flat();
+    // React Native never clears a description, so a view without a label remains "busy".
+    if (parts.length > 0) this.description = parts.join(', ');
+  }
+
   /** The name that a screen reader announces. */
   get name(): string {
-    const { accessibilityLabel, placeholder } = this.props;
-    return String(accessibilityLabel ?? placeholder ?? this.text);
+    return this.description ?? String(this.props.placeholder ?? this.text);
   }
 
   /** The views that contain this one, up to its window, the nearest first. */

@@ -127,7 +127,11 @@ export class ViewTree {
       this.app.device.problems.push(`A text outside a text component: "${props.text}"`);
     }
     const children = node.children.map((child) => this.mount(child, view));
-    return Object.assign(view, { props, parent, children });
+    view.update(props);
+    if (view.name === 'busy') {
+      this.app.device.problems.push('A view without a label is read only as "busy".');
+    }
+    return Object.assign(view, { parent, children });
   }
 
   private layOut(): void {

@@ -1,6 +1,7 @@
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';
+import { phoneName } from '@/ui/controls/phoneName';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
@@ -16,7 +17,13 @@ export function TextToggle({ label, expanded, busy = false, onPress }: TextToggl
   const { colors } = useTheme();
   const styles = useStyles();
   return (
-    <AppPressable aria-busy={busy} aria-expanded={expanded} onPress={onPress} style={styles.toggle}>
+    <AppPressable
+      {...phoneName(label)}
+      aria-busy={busy}
+      aria-expanded={expanded}
+      onPress={onPress}
+      style={styles.toggle}
+    >
       <AppText color="primary" style={styles.label} variant="small">
         {label}
       </AppText>

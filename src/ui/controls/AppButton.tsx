@@ -7,6 +7,7 @@ import { createStyles } from '../createStyles';
 import { Spinner } from '../states/Spinner';
 import { surfaceColors, useTheme } from '../theme';
 import { AppPressable, type AppPressableProps, TOUCH_TARGET } from './AppPressable';
+import { phoneName } from './phoneName';
 
 const SMALL_HEIGHT = 36;
 const SMALL_SLOP = (TOUCH_TARGET - SMALL_HEIGHT) / 2;
@@ -48,6 +49,7 @@ export function AppButton({
   return (
     <AppPressable
       {...(size === 'sm' && { hitSlop: { top: SMALL_SLOP, bottom: SMALL_SLOP } })}
+      {...phoneName(label)}
       {...pressable}
       aria-busy={loading}
       disabled={unpressable}

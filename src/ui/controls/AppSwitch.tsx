@@ -23,7 +23,8 @@ export function AppSwitch({ label, hint, value, onChange }: AppSwitchProps) {
     <Switch
       {...(Platform.OS === 'web' && IN_BROWSER)}
       accessibilityHint={hint}
-      aria-label={label}
+      // Android's switch ignores `aria-label`.
+      accessibilityLabel={label}
       onValueChange={onChange}
       thumbColor={surfaceColors.card}
       trackColor={{ false: colors.border, true: colors.primary }}

@@ -10,7 +10,9 @@ interface StepProps extends ViewProps {
 
 /**
  * Contains the current step of a page with several steps. When the step changes, the focus moves to
- * the start of the new one, because the button that had it is gone.
+ * the start of the new one. For that the pressed button must go, even if a similar one takes its
+ * place: give it a `key`. Otherwise a screen reader stays on it, and a second press hits an action
+ * that was never read.
  */
 export function Step({ name, ...view }: StepProps) {
   const container = useRef<View>(null);

@@ -81,7 +81,7 @@ export function AccountModal({ editing, onClose }: AccountModalProps) {
         title={t(editing ? 'coachWallet.editAccount' : 'coachWallet.addAccount')}
         visible
       >
-        <View aria-busy={locked} style={[styles.body, locked && styles.locked]}>
+        <View style={[styles.body, locked && styles.locked]}>
           <Notice
             icon="shield-checkmark-outline"
             text={t('coachWallet.selfOnlyBody')}

@@ -54,6 +54,7 @@ export function WithdrawModal({ userId, summary, accounts, onClose }: WithdrawMo
   const footers = {
     form: (
       <AppButton
+        key="review"
         disabled={!draft.target}
         label={t('coachWallet.reviewWithdrawal')}
         onPress={flow.review}

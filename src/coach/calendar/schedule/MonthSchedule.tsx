@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { View } from 'react-native';
 
 import { fullDate, monthOf } from '@/domain/dateKeys';
+import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
@@ -12,7 +13,7 @@ import type { AvailabilitySlot } from '../../coachAvailability';
 import { calendarWeekdayLabels, dayNumber } from '../dateLabels';
 import { Dot } from '../Dot';
 import { MonthGrid } from '../MonthGrid';
-import { type SlotsByDate, slotsOn } from '../slotRules';
+import { countSlots, type SlotsByDate, slotsOn } from '../slotRules';
 import { DayAgenda } from './DayAgenda';
 import { midMonthOf } from './period';
 import { DATE_HIGHLIGHT, paletteOf, type SlotViewProps } from './slotLook';
@@ -66,12 +67,13 @@ interface MonthDayCellProps {
 
 const MonthDayCell = memo(function MonthDayCell(cell: MonthDayCellProps) {
   const { date, slots, isInMonth, isSelected, onSelect } = cell;
-  const { locale } = useI18n();
+  const { t, locale } = useI18n();
   const styles = useStyles();
+  const lessons = slots.length > 0 && fill(t('coachSchedule.daySummary'), countSlots(slots));
   const plain = isInMonth ? 'textPrimary' : 'textSecondary';
   return (
     <AppPressable
-      aria-label={fullDate(date, locale)}
+      aria-label={[fullDate(date, locale), lessons].filter(Boolean).join(', ')}
       aria-selected={isSelected}
       onPress={() => onSelect(date)}
       style={[styles.day, isSelected && styles.selected]}

@@ -26,6 +26,7 @@ export function ApplicationFooter({ application, bootstrap }: ApplicationFooterP
   return (
     <ActionBar>
       <StepButtons
+        key={step}
         back={
           step > 1 ? { label: t('common.back'), onPress: () => steps.goTo(step - 1) } : undefined
         }

@@ -83,6 +83,7 @@ export function RescheduleWizard({
         variant="secondary"
       />
       <AppButton
+        key="submit"
         label={t('orders.reschedule.submit')}
         loading={busy}
         onPress={() => void submit()}
