@@ -11,8 +11,11 @@ module.exports = (config) =>
     AndroidConfig.Manifest.ensureToolsAvailable(mod.modResults);
     // Debug builds have their own manifest, which allows http to the local backend.
     application.$['android:usesCleartextTraffic'] = 'false';
+    const others = (application.activity ?? []).filter(
+      (activity) => activity.$['android:name'] !== UNUSED_ENTRY,
+    );
     application.activity = [
-      ...(application.activity ?? []),
+      ...others,
       { $: { 'android:name': UNUSED_ENTRY, 'tools:node': 'remove' } },
     ];
     return mod;

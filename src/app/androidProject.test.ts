@@ -17,7 +17,7 @@ const generated = (path: string) => readFileSync(join(copy, 'android/app', path)
 let manifest: string;
 
 // Generates the Android project of a release, without the entries that libraries add during the
-// build.
+// build. The second run keeps the first one's files and must not add anything twice.
 beforeAll(() => {
   for (const name of ['app.config.ts', 'assets', 'config', 'package.json']) {
     cpSync(join(ROOT, name), join(copy, name), { recursive: true });
@@ -26,11 +26,14 @@ beforeAll(() => {
   const settings = { ...readBuildSettings({}), ...PROFILE.env };
   const site = { TARNOVA_WEB_ORIGIN: 'https://preview.tarnova.example:8443' };
   const cli = join(ROOT, 'node_modules/expo/bin/cli');
-  execFileSync(process.execPath, [cli, 'prebuild', '--platform', 'android', '--no-install'], {
-    cwd: copy,
-    env: { ...process.env, ...settings, ...site, CI: '1', EXPO_OFFLINE: '1' },
-    stdio: 'pipe',
-  });
+  for (const files of ['--clean', '--no-clean']) {
+    const options = ['--platform', 'android', '--no-install', files];
+    execFileSync(process.execPath, [cli, 'prebuild', ...options], {
+      cwd: copy,
+      env: { ...process.env, ...settings, ...site, CI: '1', EXPO_OFFLINE: '1' },
+      stdio: 'pipe',
+    });
+  }
   manifest = generated('src/main/AndroidManifest.xml');
 });
 
@@ -69,23 +72,57 @@ test('the app requests no unused permissions, and excludes its data from backups
   const blocked = [...manifest.matchAll(/permission\.(\w+)" tools:node="remove"/g)];
   expect(blocked.map(([, name]) => name).sort()).toEqual([
     'CAMERA',
+    'READ_EXTERNAL_STORAGE',
     'RECORD_AUDIO',
     'SYSTEM_ALERT_WINDOW',
+    'WRITE_EXTERNAL_STORAGE',
   ]);
   expect(valuesOf('allowBackup')).toEqual(['false']);
   expect(valuesOf('usesCleartextTraffic')).toEqual(['false']);
-  expect(manifest).toMatch(/StripeConnectDeepLinkInterceptorActivity" tools:node="remove"/);
+  expect(manifest.match(/StripeConnectDeepLinkInterceptorActivity" tools:node="remove"/g)).toEqual([
+    expect.any(String),
+  ]);
   const [rules = ''] = valuesOf('dataExtractionRules');
   expect(generated(`src/main/res/${rules.slice(1)}.xml`)).toMatch(
     /<device-transfer>[^]*"database"[^]*"sharedpref"/,
   );
 });
 
-test('a reopened window forgets the link that first opened it, and keeps a new one', () => {
-  const activity = generated('src/main/java/com/tarnova/app/MainActivity.kt');
-  expect(activity).toContain('import android.content.Intent');
-  expect(activity).toMatch(/fun onCreate\(.*\n.*LAUNCHED_FROM_HISTORY.*\n.*intent\.data = null\n/);
-  expect(activity).toMatch(/fun onNewIntent\(.*\n +setIntent\(intent\)/);
+/** Returns how often each of these lines is in a file. */
+function countLines(path: string, expected: readonly string[]) {
+  const lines = generated(path).split('\n');
+  return expected.map((line) => [line, lines.filter((one) => one.trim() === line).length]);
+}
+const once = (lines: readonly string[]) => lines.map((line) => [line, 1]);
+
+test('a reopened window forgets the link and notification that first opened it, and keeps new ones', () => {
+  const path = 'src/main/java/com/tarnova/app/MainActivity.kt';
+  const lines = [
+    'import android.content.Intent',
+    'override fun onNewIntent(intent: Intent) {',
+    'setIntent(intent)',
+    'if (extras != null && extras.containsKey("google.message_id")) {',
+    'expo.modules.notifications.notifications.NotificationManager.onNotificationResponseFromExtras(extras)',
+    'override fun onCreate(savedInstanceState: Bundle?) {',
+    'val isFromRecentApps = (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0',
+    'if (savedInstanceState != null || isFromRecentApps) intent = Intent()',
+  ];
+  expect(countLines(path, lines)).toEqual(once(lines));
+  const activity = generated(path);
+  const places = lines.map((line) => activity.indexOf(line));
+  expect(places).toEqual([...places].sort((first, second) => first - second));
+  expect(activity.indexOf('super.onCreate(')).toBeGreaterThan(places.at(-1) ?? 0);
+});
+
+test('the build has enough memory, room in the store, and no code for emulators', () => {
+  const lines = [
+    'org.gradle.jvmargs=-Xmx4g -XX:MaxMetaspaceSize=1g',
+    'AsyncStorage_db_size_in_MB=50',
+    'reactNativeArchitectures=armeabi-v7a,arm64-v8a',
+  ];
+  const keys = lines.map((line) => line.replace(/=.*/, ''));
+  const settings = generated('../gradle.properties').split('\n');
+  expect(settings.filter((line) => keys.includes(line.replace(/=.*/, '')))).toEqual(lines);
 });
 
 test('a release has the light theme and its update channel, and is not signed with the debug key', () => {
