@@ -2,13 +2,14 @@ import type { NotificationResponse } from 'expo-notifications';
 
 import { HOUR_MS } from '@/domain/durations';
 import { clearMessageBadge, getMessageBadgeSnapshot } from '@/messaging/messageBadgeStore';
+import { dismissReadThreads, endReading } from '@/messaging/readNotifications';
 import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { later, library, lost, fakePushDevice, signInAs } from '@/testing/fakePushDevice';
 
 import { getNotificationBadgeSnapshot } from '../notificationBadgeStore';
-import { bindPush } from './pushBinding';
 import { hasPendingPushNavigation } from './handledTaps';
+import { bindPush } from './pushBinding';
 
 jest.mock('@/runtime/network/webApiClient');
 jest.mock('@/runtime/backend/currentSession');
@@ -97,6 +98,26 @@ test('an unread count of 0 removes only messages from the tray', async () => {
   }
   expect(library.dismissNotificationAsync.mock.calls).toEqual([['message'], ['message']]);
   expect(library.dismissAllNotificationsAsync).not.toHaveBeenCalled();
+});
+
+test('a late notification of the open conversation goes, although another one is unread', async () => {
+  const shown = ['open', 'other'].map((id) =>
+    tapOn(id, { scenario: 'message.new', thread_id: id }),
+  );
+  const { responses } = await fakePushDevice();
+  await bind();
+  dismissReadThreads(['open']);
+  await wait();
+  library.getPresentedNotificationsAsync.mockResolvedValue(
+    shown.map(({ notification }) => notification),
+  );
+  responses[BADGE] = () => ({ messageUnreadCount: 1 });
+  receive();
+  await wait();
+  endReading();
+  receive();
+  await wait();
+  expect(library.dismissNotificationAsync.mock.calls).toEqual([['open']]);
 });
 
 test('a message that arrives during a sync is counted, and keeps its notification', async () => {
