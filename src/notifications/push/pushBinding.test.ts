@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import type { NotificationResponse } from 'expo-notifications';
 
 import { HOUR_MS } from '@/domain/durations';
@@ -101,12 +103,11 @@ test('an unread count of 0 removes only messages from the tray', async () => {
 });
 
 test('a late notification of the open conversation goes, although another one is unread', async () => {
-  const shown = ['open', 'other'].map((id) =>
-    tapOn(id, { scenario: 'message.new', thread_id: id }),
-  );
+  const [open, other] = [randomUUID(), randomUUID()];
+  const shown = [open, other].map((id) => tapOn(id, { scenario: 'message.new', thread_id: id }));
   const { responses } = await fakePushDevice();
   await bind();
-  dismissReadThreads(['open']);
+  dismissReadThreads([open]);
   await wait();
   library.getPresentedNotificationsAsync.mockResolvedValue(
     shown.map(({ notification }) => notification),
@@ -117,7 +118,7 @@ test('a late notification of the open conversation goes, although another one is
   endReading();
   receive();
   await wait();
-  expect(library.dismissNotificationAsync.mock.calls).toEqual([['open']]);
+  expect(library.dismissNotificationAsync.mock.calls).toEqual([[open]]);
 });
 
 test('a message that arrives during a sync is counted, and keeps its notification', async () => {
