@@ -2,7 +2,8 @@ import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { textForCode } from '@/i18n/textForCode';
-import { openHelp, writeToSupport } from '@/navigation/webPages';
+import { useSupportMail } from '@/navigation/useSupportMail';
+import { openHelp } from '@/navigation/webPages';
 import { AppText } from '@/ui/content/AppText';
 import { ValueRow } from '@/ui/content/ValueRow';
 import { AppButton } from '@/ui/controls/AppButton';
@@ -18,6 +19,7 @@ export function RefundCard({ order }: { order: OrderDetail }) {
   const { locale, t } = useI18n();
   const styles = useStyles();
   const money = useOrderMoney(order);
+  const writeToSupport = useSupportMail();
   if (!order.refund) return null;
   const { status, amount, reason, providerRefundId, updatedAt, pointsUsed } = order.refund;
   const rows = [
