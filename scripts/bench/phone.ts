@@ -11,6 +11,7 @@ import { TestBackend } from '../../e2e/support/TestBackend';
 import { people } from '../../local-backend/data/people';
 import { giveUp, ROOT } from '../support/run.mjs';
 import { buildApp } from './buildApp';
+import { startCounting } from './phone/functionCalls';
 import { coachLists, learnerLists } from './phone/longLists';
 import { type Cost, MeteredPhone } from './phone/MeteredPhone';
 import { printCosts, printDetails } from './phone/report';
@@ -18,6 +19,7 @@ import {
   BARE_START,
   bareStart,
   coachRound,
+  fillPictureCache,
   guestRound,
   guestStart,
   learnerRound,
@@ -67,6 +69,11 @@ async function main(wanted: RegExp | undefined): Promise<void> {
 
   try {
     await Promise.all([signInOnce(learner, people.learner), signInOnce(coach, people.coach)]);
+    await startCounting();
+    // Most people have used the app before, so the first visits do not count.
+    for (const visit of screens) await visit().finally(quitAll);
+    fillPictureCache(guest, learner, coach);
+    costs.length = 0;
     const samples = await sampleScriptTime(async () => {
       for (const visit of visits) await visit().finally(quitAll);
     });

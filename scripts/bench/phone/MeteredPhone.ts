@@ -3,6 +3,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import type { DeviceSettings } from '../../../e2e/phone/device/Device';
 import type { View } from '../../../e2e/phone/device/View';
 import { Phone } from '../../../e2e/phone/support/Phone';
+import { type CalledFunction, takeCalls } from './functionCalls';
 import { sampleClock } from './scriptTime';
 import { watchRenders } from './watchRenders';
 
@@ -15,6 +16,7 @@ export interface Cost {
   /** Start and end, on the profiler's clock. */
   from: number;
   to: number;
+  calls: CalledFunction[];
   modules: number[];
   viewsMade: number;
   /** All views that exist afterwards, including those of other pages. */
@@ -47,6 +49,7 @@ export class MeteredPhone extends Phone {
     const lists = [counts.modulesRun, counts.blockingCalls, network.requests, this.rendered];
     for (const list of lists) list.length = 0;
     counts.viewsMade = 0;
+    await takeCalls();
     const from = sampleClock();
     await step();
     await this.rest(quietMs);
@@ -54,6 +57,7 @@ export class MeteredPhone extends Phone {
       name,
       from,
       to: sampleClock(),
+      calls: await takeCalls(),
       modules: [...counts.modulesRun],
       viewsMade: counts.viewsMade,
       viewsLeft: countViews(this.device.app?.views.current() ?? []),

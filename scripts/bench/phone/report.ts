@@ -5,10 +5,22 @@ import type { Sample } from './scriptTime';
 import type { Sources } from './Sources';
 
 const PUSH_AND_PAYMENT = /^(expo-notifications|@stripe)\//;
-const HEADINGS = ['JS ms', '× bare', 'modules', 'views', 'left', 'renders', 'blocking', 'requests'];
+const HEADINGS = [
+  'calls',
+  '× bare',
+  'JS ms',
+  'modules',
+  'views',
+  'left',
+  'renders',
+  'blocking',
+  'requests',
+];
 
 const samplesOf = ({ from, to }: Cost, samples: Sample[]) =>
   samples.filter(({ at }) => at >= from && at < to);
+
+const countCalls = ({ calls }: Cost) => calls.reduce((sum, called) => sum + called.calls, 0);
 
 function printRow(name: string, cells: (string | number)[]): void {
   console.log(name.padEnd(26) + cells.map((cell) => String(cell).padStart(9)).join(''));
@@ -23,8 +35,9 @@ export function printCosts(costs: Cost[], samples: Sample[], sources: Sources): 
   printRow('', HEADINGS);
   for (const step of new Set(costs.map(({ name }) => name))) {
     printRow(step, [
+      `${(middle(step, countCalls) / 1000).toFixed(1)}k`,
+      (middle(step, countCalls) / middle(BARE_START, countCalls)).toFixed(2),
       middle(step, timeOf).toFixed(0),
-      (middle(step, timeOf) / middle(BARE_START, timeOf)).toFixed(2),
       middle(step, ({ modules }) => modules.length),
       middle(step, ({ viewsMade }) => viewsMade),
       middle(step, ({ viewsLeft }) => viewsLeft),
@@ -38,7 +51,7 @@ export function printCosts(costs: Cost[], samples: Sample[], sources: Sources): 
     ({ modules }) => modules.filter((id) => PUSH_AND_PAYMENT.test(sources.ofModule(id))).length,
   );
   console.log(
-    `\nviews: created native views; left: views that exist afterwards; renders: rendered components.`,
+    `\ncalls: function calls, which vary by 1% where times vary by 20%; views: created native views; left: views that exist afterwards; renders: rendered components.`,
   );
   console.log(`${libraries} modules of a guest's start are the push and payment libraries'.`);
 }
@@ -65,6 +78,10 @@ export function printDetails(cost: Cost, samples: Sample[], sources: Sources): v
   }));
   const isOwn = (file: string) => file.startsWith('src/');
   console.log(`\n${cost.name}`);
+  printLargest(
+    'calls in',
+    cost.calls.map(({ at, calls }) => [packageOrFolder(sources.ofOffset(at)), calls]),
+  );
   printLargest(
     'ms in',
     stacks.map(({ files, ms }) => [packageOrFolder(files[0] ?? ''), ms]),

@@ -9,6 +9,8 @@ import type { MeteredPhone } from './MeteredPhone';
 export const BARE_START = 'start: bare app';
 export const GUEST_START = 'start: guest';
 const SEARCH_FORM = 'View results';
+/** As many as the app keeps. */
+const CACHED_PICTURES = 128;
 
 function start(phone: MeteredPhone, name: string, text: string): Promise<void> {
   phone.quit();
@@ -58,6 +60,17 @@ export async function signInOnce(phone: MeteredPhone, person: Person): Promise<v
   phone.device.launchLink = null;
 }
 
+/** Fills up the picture cache with copies of one of its pictures, as on a regular user's phone. */
+export function fillPictureCache(...phones: MeteredPhone[]): void {
+  const cachedBy = ({ device }: MeteredPhone) =>
+    [...device.files].filter(([uri]) => uri.endsWith('.webp'));
+  const [uri, file] = phones.flatMap(cachedBy)[0] ?? [];
+  if (!uri || !file) throw new Error('The app has cached no picture.');
+  for (const phone of phones)
+    for (let count = cachedBy(phone).length; count < CACHED_PICTURES; count += 1)
+      phone.device.writeFile(uri.replace(/[^/]+$/, `copy${count}.webp`), file.bytes);
+}
+
 export const bareStart = (phone: MeteredPhone) => start(phone, BARE_START, 'A bare app');
 export const guestStart = (phone: MeteredPhone) => start(phone, GUEST_START, SEARCH_FORM);
 
@@ -79,6 +92,9 @@ export async function learnerRound(phone: MeteredPhone, backend: TestBackend): P
   await open(phone, 'order', `orders/${sampleOrderId('unpaid')}`, 'Time left to pay');
   await tick(phone);
   await open(phone, 'inbox', 'messages', 'Needs reply');
+  await phone.tap('Search');
+  await phone.rest();
+  await press(phone, 'inbox, by its tab', /Messages$/, 'Needs reply');
   await open(phone, 'conversation', conversation, 'For your transaction security');
   await keystroke(phone, 'message', 'Write a message');
   const content = `See you at lift ${Date.now() % 1000}`;
@@ -94,6 +110,9 @@ export async function coachRound(phone: MeteredPhone): Promise<void> {
   await start(phone, 'start: coach', 'Settled this month');
   await open(phone, 'schedule', 'coach/schedule', /\d\d:00–\d\d:00/);
   await press(phone, "schedule's month", 'Month', '28');
+  // The app remembers the view.
+  await phone.tap('Week');
+  await phone.rest();
   await open(phone, "coach's orders", 'orders', 'Expected earnings');
   await open(phone, 'available times', 'account/coach/availability', 'Already has times');
   await press(phone, 'manage times', /^Manage times/, /\d\d:00/);
