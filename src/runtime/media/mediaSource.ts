@@ -1,5 +1,4 @@
 import { clamp } from '@/domain/clamp';
-import { parseUrl } from '@/domain/parseUrl';
 
 export const MOBILE_MEDIA_VARIANTS = {
   avatar: { width: 96, maxBytes: 40_960 },
@@ -17,7 +16,12 @@ export interface MediaRequest {
 const PUBLIC_MEDIA_PATH = '/api/public/media/';
 const LEGACY_AVATAR_PATH = /(\/img\/avatars\/skier-0[1-6])\.svg(?=\?|$)/i;
 const ABSOLUTE_URL = /^(https?:\/\/|data:|file:|blob:|content:)/i;
-const VERSION = /^[\da-f-]{36}$/i;
+/**
+ * A picture's path and version. Paths with "..", which could lead elsewhere, do not match. These URLs
+ * are read as text, because parsing them is slow on a phone.
+ */
+const VERSIONED_MEDIA =
+  /^\/api\/public\/media\/(?!.*(?:\.|%2[Ee]){2})[^?#\\\s]*\?(?:[^#]*&)?v=[\da-fA-F-]{36}(?![^&#])/;
 const SIGNED_QUERY = /[?&](token|signature|sig|expires)=/i;
 
 /** The absolute URL of a picture, or an empty string if there is none. */
@@ -28,36 +32,26 @@ export function resolveMobileMediaSource(uri: string | null | undefined, origin:
   return text.startsWith('/') ? `${base}${text}` : `${base}/${text}`;
 }
 
-const origins = new Map<string, string | undefined>();
-
-/** Cached because every picture asks for the same site, and parsing URLs is slow on a phone. */
-function originOf(site: string): string | undefined {
-  if (!origins.has(site)) origins.set(site, parseUrl(site)?.origin);
-  return origins.get(site);
-}
-
 /**
  * Whether the URL names a public picture whose content never changes, so that it can be cached.
  * Signed URLs are private and expire.
  */
 export function isVersionedPublicMedia(url: string, origin: string): boolean {
-  const site = originOf(origin);
-  const media = site === undefined ? undefined : parseUrl(url, site);
+  const site = origin.trim().replace(/\/+$/, '');
+  const source = resolveMobileMediaSource(url, site);
   return (
-    media?.protocol === 'https:' &&
-    media.origin === site &&
-    media.pathname.startsWith(PUBLIC_MEDIA_PATH) &&
-    VERSION.test(media.searchParams.get('v') ?? '') &&
-    !SIGNED_QUERY.test(media.search)
+    site.startsWith('https://') &&
+    source.startsWith(site) &&
+    VERSIONED_MEDIA.test(source.slice(site.length)) &&
+    !SIGNED_QUERY.test(source)
   );
 }
 
 export function withMobileMediaVariant(url: string, variant: MediaVariant, dpr = 1): string {
-  const media = url.includes(PUBLIC_MEDIA_PATH) ? parseUrl(url) : undefined;
-  if (!media) return url;
-  media.searchParams.set('variant', variant);
-  media.searchParams.set('dpr', `${dpr}`);
-  return media.href;
+  if (!ABSOLUTE_URL.test(url) || !url.includes(PUBLIC_MEDIA_PATH)) return url;
+  const [path, query = ''] = url.replace(/#.*/, '').split('?');
+  const kept = query.split('&').filter((pair) => pair && !/^(variant|dpr)=/.test(pair));
+  return `${path}?${[...kept, `variant=${variant}`, `dpr=${dpr}`].join('&')}`;
 }
 
 /** Requests no more pixels than the screen can show. */
