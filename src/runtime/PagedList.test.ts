@@ -88,6 +88,24 @@ test('entries below one that has moved up are not kept, and neither are those fr
   expect(await recover()).toBe('c3 b4');
 });
 
+test('a reload keeps the objects of unchanged entries, so that their rows do not render again', async () => {
+  const entry = (id: string, text = '') => ({ id, text });
+  const pages = [
+    [entry('a'), entry('b')],
+    [entry('b', 'new'), entry('a')],
+  ];
+  const list = new PagedList({
+    idOf: ({ id }: ReturnType<typeof entry>) => id,
+    load: async () => ({ ok: true, data: { items: pages.shift() ?? [] } }),
+  });
+  await list.reload();
+  const [first] = list.state.read().items;
+  await list.reload();
+  const { items } = list.state.read();
+  expect(items).toEqual([entry('b', 'new'), entry('a')]);
+  expect(items[1]).toBe(first);
+});
+
 test('an empty list that reports its end loads only the first page', async () => {
   const { list, cursors } = listOf(page('ab', '1'), page('cd'));
   await Promise.all([list.reload(), list.loadMore()]);

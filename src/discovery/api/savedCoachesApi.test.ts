@@ -1,5 +1,4 @@
 import { fetchSavedCoaches } from '@/accountApi/savedCoaches';
-import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { fakeBackend } from '@/testing/fakeBackend';
 
 import { getSavedCoachesPage, getSavedCoachIds } from './savedCoachesApi';
@@ -12,20 +11,14 @@ test('combines the coaches from all lists of the user', async () => {
     wishlist_items: () => [{ coach_user_id: 'ann' }, { coach_user_id: 'ben' }, {}],
   };
   const calls = fakeBackend(responses);
-  expect(await getSavedCoachIds()).toEqual(new Set());
-  expect(calls).toEqual([]);
-
-  const getUser = jest.spyOn(getSupabase().auth, 'getUser');
-  const user = { id: 'me', app_metadata: {}, user_metadata: {}, aud: '', created_at: '' };
-  getUser.mockResolvedValue({ data: { user }, error: null });
-  expect(await getSavedCoachIds()).toEqual(new Set(['ann', 'ben']));
+  expect(await getSavedCoachIds('me')).toEqual(new Set(['ann', 'ben']));
   expect(calls.map(({ query }) => query)).toEqual([
     { select: 'id', user_id: 'eq.me' },
     { select: 'coach_user_id', wishlist_id: 'in.(1,2)' },
   ]);
 
   fakeBackend({ ...responses, wishlist_items: () => Promise.reject({ code: '57014' }) });
-  expect(await getSavedCoachIds()).toBeUndefined();
+  expect(await getSavedCoachIds('me')).toBeUndefined();
 });
 
 test('converts a saved coach to a list item with the available fields', async () => {

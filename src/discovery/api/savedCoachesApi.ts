@@ -1,5 +1,3 @@
-import { isAuthSessionMissingError } from '@supabase/supabase-js';
-
 import {
   fetchSavedCoaches,
   updateSavedCoach,
@@ -12,14 +10,11 @@ import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
 
 import type { CoachSearchItem } from '../coachTypes';
 
-/** Returns the ids of the coaches saved by the signed-in user, or undefined on failure. */
-export async function getSavedCoachIds(): Promise<Set<string> | undefined> {
+/** Returns the ids of the coaches that the signed-in user has saved, or undefined on failure. */
+export async function getSavedCoachIds(userId: string): Promise<Set<string> | undefined> {
   try {
     const backend = getSupabase();
-    const { data, error } = await backend.auth.getUser();
-    const { user } = data;
-    if (!user) return isAuthSessionMissingError(error) ? new Set() : undefined;
-    const lists = await backend.from('wishlists').select('id').eq('user_id', user.id);
+    const lists = await backend.from('wishlists').select('id').eq('user_id', userId);
     if (lists.error) return undefined;
     const listIds = idsIn(lists.data, 'id');
     if (listIds.length === 0) return new Set();

@@ -16,8 +16,8 @@ const NONE: ReadonlySet<string> = new Set();
 const changed = (ids: ReadonlySet<string>, id: string, isMember: boolean) =>
   isMember ? withId(ids, id) : withoutId(ids, id);
 
-async function loadSavedIds(): Promise<LoadResult<ReadonlySet<string>, 'failed'>> {
-  const data = await getSavedCoachIds();
+async function loadSavedIds(userId: string): Promise<LoadResult<ReadonlySet<string>, 'failed'>> {
+  const data = await getSavedCoachIds(userId);
   return data ? { ok: true, data } : { ok: false, error: 'failed' };
 }
 
@@ -33,10 +33,11 @@ export class SavedCoachIds {
   constructor(readonly userId: string | undefined) {}
 
   readonly load = async (): Promise<void> => {
-    if (!this.userId) return;
+    const { userId } = this;
+    if (!userId) return;
     const { savingIds } = this.state.read();
     for (const id of this.changes.keys()) if (!savingIds.has(id)) this.changes.delete(id);
-    await this.loader.refresh(loadSavedIds);
+    await this.loader.refresh(() => loadSavedIds(userId));
   };
 
   /**

@@ -1,3 +1,5 @@
+import { reuseIfEqual } from '@/runtime/reuseIfEqual';
+
 import type { MessageThreadPage, ThreadMessage } from '../messageTypes';
 
 /** Identifies a message, from the first attempt to send it to the server's copy of it. */
@@ -7,13 +9,6 @@ export const messageIdentity = ({ clientMessageId, id, createdAt }: ThreadMessag
 /** ISO times can be compared as strings. */
 const byTime = (a: ThreadMessage, b: ThreadMessage) =>
   Number(a.createdAt > b.createdAt) - Number(a.createdAt < b.createdAt);
-
-/**
- * Returns the known object if nothing has changed, so that components that show it do not
- * re-render.
- */
-const reuseIfEqual = <Part>(known: Part | undefined, fresh: Part): Part =>
-  known !== undefined && JSON.stringify(known) === JSON.stringify(fresh) ? known : fresh;
 
 /**
  * Returns the messages of both lists, oldest first. If both contain a message, uses the second
