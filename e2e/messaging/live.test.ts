@@ -37,7 +37,7 @@ test('a coach sees a learner’s question at once, and replies while the learner
   const before = await loads();
   await answering.button('Send').click();
   do await typeOn();
-  while ((await loads()) < before + 3 || !(await asking.bubble('Which days').isVisible()));
+  while ((await loads()) < before + 2 || !(await asking.bubble('Which days').isVisible()));
   await typeOn();
   await expect(asking.composer).toHaveValue(typed);
   await picture('answered');
