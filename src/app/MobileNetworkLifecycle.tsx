@@ -7,7 +7,7 @@ import {
   subscribeReachability,
 } from '@/platform/reachability';
 import { env } from '@/runtime/config/mobileEnv';
-import { clearMobileMediaMemoryCache } from '@/runtime/media/mediaCache';
+import { clearMobileMediaMemoryCache, pruneMediaCache } from '@/runtime/media/mediaCache';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 /** False if either value is false, true if both are true, otherwise unknown. */
@@ -20,7 +20,10 @@ function reportToNetworkRuntime(): () => void {
   mobileNetworkRuntime.setForeground(currentAppState() === 'active');
   const endAppState = subscribeAppState((state) => {
     const foreground = state === 'active';
-    if (!foreground) clearMobileMediaMemoryCache();
+    if (!foreground) {
+      clearMobileMediaMemoryCache();
+      void pruneMediaCache();
+    }
     mobileNetworkRuntime.setForeground(foreground);
   });
   configureReachability(env.webBaseUrl);

@@ -57,3 +57,8 @@ export async function resolveMobileMediaUri(
 export function clearMobileMediaMemoryCache() {
   caches?.fileUris.clear();
 }
+
+/** Removes surplus files. Call this when the app leaves the foreground. */
+export async function pruneMediaCache(): Promise<void> {
+  await caches?.disk.prune().catch(() => undefined);
+}
