@@ -106,16 +106,16 @@ export function SearchResultsFeatureScreen({
         }
         contentContainerStyle={styles.content}
         data={search.items}
-        initialNumToRender={10}
+        initialNumToRender={5}
         keyExtractor={({ coachId }) => coachId}
-        maxToRenderPerBatch={10}
+        maxToRenderPerBatch={5}
         onEndReachedThreshold={0.35}
         onRefresh={search.refresh}
         refreshing={search.refreshing}
         removeClippedSubviews
         renderItem={renderCoach}
         updateCellsBatchingPeriod={50}
-        windowSize={7}
+        windowSize={3}
       />
       <ResultsFilters
         draft={draft}

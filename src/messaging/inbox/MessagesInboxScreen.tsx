@@ -48,16 +48,16 @@ export function MessagesInboxScreen({ navigation }: ScreenProps<'MessagesTab', '
         ListFooterComponent={run === 'loadingMore' ? <Spinner style={styles.more} /> : null}
         contentContainerStyle={styles.content}
         data={items}
-        initialNumToRender={12}
+        initialNumToRender={8}
         keyExtractor={({ id }) => id}
         keyboardShouldPersistTaps="handled"
-        maxToRenderPerBatch={12}
+        maxToRenderPerBatch={8}
         onEndReachedThreshold={0.4}
         onRefresh={inbox.refresh}
         refreshing={run === 'refreshing'}
         removeClippedSubviews
         renderItem={({ item }) => <ThreadRow onPress={open} row={item} />}
-        windowSize={7}
+        windowSize={3}
       />
     </AppScreen>
   );
