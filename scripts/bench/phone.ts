@@ -19,10 +19,12 @@ import {
   BARE_START,
   bareStart,
   coachRound,
+  coachStart,
   fillPictureCache,
   guestRound,
   guestStart,
   learnerRound,
+  learnerStart,
   signInOnce,
 } from './phone/rounds';
 import { sampleScriptTime } from './phone/scriptTime';
@@ -53,10 +55,12 @@ async function main(wanted: RegExp | undefined): Promise<void> {
     phoneWith(app),
   ];
   const quitAll = () => [bare, guest, learner, coach].forEach((phone) => phone.quit());
-  // Alternate between the two apps, so that other work on this machine slows both equally.
+  // Alternate between the apps, so that other work on this machine slows all equally.
   const starts = Array.from({ length: STARTS }, () => [
     () => bareStart(bare),
     () => guestStart(guest),
+    () => learnerStart(learner),
+    () => coachStart(coach),
   ]);
   const screens = [
     () => guestRound(guest),
@@ -78,7 +82,7 @@ async function main(wanted: RegExp | undefined): Promise<void> {
       for (const visit of visits) await visit().finally(quitAll);
     });
     const sources = new Sources(join(ROOT, app));
-    console.log('On the simulated phone, with much data (the first two lines are medians):');
+    console.log('On the simulated phone, with much data (the starts are medians):');
     printCosts(costs, samples, sources);
     for (const [name, last] of new Map(costs.map((cost) => [cost.name, cost]))) {
       if (wanted?.test(name) && name !== BARE_START) printDetails(last, samples, sources);

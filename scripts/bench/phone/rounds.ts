@@ -73,6 +73,9 @@ export function fillPictureCache(...phones: MeteredPhone[]): void {
 
 export const bareStart = (phone: MeteredPhone) => start(phone, BARE_START, 'A bare app');
 export const guestStart = (phone: MeteredPhone) => start(phone, GUEST_START, SEARCH_FORM);
+export const learnerStart = (phone: MeteredPhone) => start(phone, 'start: learner', SEARCH_FORM);
+export const coachStart = (phone: MeteredPhone) =>
+  start(phone, 'start: coach', 'Settled this month');
 
 export async function guestRound(phone: MeteredPhone): Promise<void> {
   await guestStart(phone);
@@ -81,7 +84,7 @@ export async function guestRound(phone: MeteredPhone): Promise<void> {
 
 export async function learnerRound(phone: MeteredPhone, backend: TestBackend): Promise<void> {
   const conversation = await conversationPath(backend);
-  await start(phone, 'start: learner', SEARCH_FORM);
+  await learnerStart(phone);
   await open(phone, 'results', 'search', 'Details');
   await open(phone, "coach's page", `coaches/${people.coach.id}`, 'Teaching style');
   await open(phone, 'booking', `booking/${people.coach.id}`, 'Adult riders');
@@ -107,7 +110,7 @@ export async function learnerRound(phone: MeteredPhone, backend: TestBackend): P
 }
 
 export async function coachRound(phone: MeteredPhone): Promise<void> {
-  await start(phone, 'start: coach', 'Settled this month');
+  await coachStart(phone);
   await open(phone, 'schedule', 'coach/schedule', /\d\d:00–\d\d:00/);
   await press(phone, "schedule's month", 'Month', '28');
   // The app remembers the view.
