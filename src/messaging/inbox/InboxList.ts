@@ -38,8 +38,12 @@ export class InboxList {
     placeOf: (row) => `${rowIdentity(row)} ${row.lastMessageAt}`,
     load: (cursor, signal) => (this.newestPage = this.loadPage(cursor, signal)),
   });
-  /** Whether the rows may be out of date. */
-  readonly state = new ObservableState({ isDeviceCopy: false });
+  readonly state = new ObservableState({
+    /** Whether the copy on the device, which may have rows to show, is still being read. */
+    isReadingCopy: true,
+    /** Whether the rows may be out of date. */
+    isDeviceCopy: false,
+  });
   private isOpen = false;
   private newestPage: Promise<unknown> | undefined;
   private loadedAt = 0;
@@ -129,6 +133,7 @@ export class InboxList {
   private async showDeviceCopy(): Promise<void> {
     const owner = this.copyOwner();
     const items = owner ? await readInboxCache(owner) : null;
+    this.state.change({ isReadingCopy: false });
     if (!items?.length || this.pages.state.read().latest) return;
     this.pages.state.change({ items });
     this.state.change({ isDeviceCopy: true });

@@ -36,6 +36,11 @@ export function MessagesInboxScreen({ navigation }: ScreenProps<'MessagesTab', '
     [inbox, navigation],
   );
 
+  const renderRow = useCallback(
+    ({ item }: { item: MessageThreadSummary }) => <ThreadRow onPress={open} row={item} />,
+    [open],
+  );
+
   return (
     <AppScreen padded={false} scroll={false}>
       <View style={styles.head}>
@@ -56,7 +61,7 @@ export function MessagesInboxScreen({ navigation }: ScreenProps<'MessagesTab', '
         onRefresh={inbox.refresh}
         refreshing={run === 'refreshing'}
         removeClippedSubviews
-        renderItem={({ item }) => <ThreadRow onPress={open} row={item} />}
+        renderItem={renderRow}
         windowSize={3}
       />
     </AppScreen>

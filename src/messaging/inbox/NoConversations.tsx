@@ -10,7 +10,9 @@ import { InboxSkeleton } from './InboxSkeleton';
 export function NoConversations({ inbox, isSearch }: { inbox: InboxList; isSearch: boolean }) {
   const { t } = useI18n();
   const { run, error } = useObservableState(inbox.pages.state);
-  if (run === 'loading') return <InboxSkeleton />;
+  const { isReadingCopy } = useObservableState(inbox.state);
+  // The rows on the device appear so soon that placeholders would only flicker.
+  if (run === 'loading') return isReadingCopy ? null : <InboxSkeleton />;
   if (error) {
     return (
       <ErrorState
