@@ -9,6 +9,7 @@ import { hideSplashScreen } from '@/platform/splash';
 import { firstWindowMetrics } from '@/platform/windowMetrics';
 import { PasswordRecoveryProvider } from '@/session/recovery/PasswordRecoveryProvider';
 import { StartupCurtain } from '@/session/startup/StartupCurtain';
+import { askForIdentityEarly } from '@/session/startup/startupIdentity';
 import { loadIcons } from '@/ui/content/iconFont';
 import { AppFrame } from '@/ui/layout/AppFrame';
 import { DialogProvider } from '@/ui/overlays/DialogProvider';
@@ -29,6 +30,7 @@ export default function App() {
   // Starts at once, because links may arrive while a gate still blocks the app. They are opened
   // later.
   useEffect(followIncomingLinks, []);
+  useEffect(askForIdentityEarly, []);
   return (
     <>
       <StatusBar barStyle="dark-content" />

@@ -36,12 +36,12 @@ export class DiskMediaCache {
     this.downloads += 1;
     const unfinished = `${folder}${key}-${this.downloads}${UNFINISHED_ENDING}`;
     this.unfinished.add(unfinished);
-    this.hasGrown = true;
     try {
       if (!isAllowedSize(await files.download(url, unfinished), variant)) {
         throw new Error(`MEDIA_VARIANT_BUDGET_EXCEEDED:${variant}`);
       }
       await files.move(unfinished, picture);
+      this.hasGrown = true;
     } catch (error) {
       await discard(unfinished);
       throw error;

@@ -1,4 +1,5 @@
 import { fieldsOf } from '@/domain/fields';
+import { readStoredSession } from '@/runtime/backend/sessionRead';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import type { OwnerSession } from '@/runtime/network/requestOwnership';
 import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
@@ -14,8 +15,36 @@ export type StartupRoleResult =
 
 const MISSING_PROCEDURE = ['PGRST202', '42883', 'missing_rpc'];
 
+let early: Promise<{ token: string; result: StartupRoleResult } | undefined> | undefined;
+
+/**
+ * Asks for the role of the stored user while the app still waits for the release policy. The first
+ * `loadStartupIdentity` returns the response, so that the start waits for one round trip only.
+ */
+export function askForIdentityEarly(): void {
+  early = readStoredSession()
+    .then(async (session) => {
+      if (!session) return undefined;
+      const result = await requestIdentity(session, new AbortController().signal);
+      return { token: session.access_token, result };
+    })
+    .catch(() => undefined);
+}
+
 /** Asks the backend for the role of this session's user. Never rejects. */
 export async function loadStartupIdentity(
+  session: OwnerSession,
+  signal: AbortSignal,
+): Promise<StartupRoleResult> {
+  const asked = early;
+  early = undefined;
+  const answer = await asked;
+  if (answer?.token === session.access_token && answer.result.kind === 'ready')
+    return answer.result;
+  return requestIdentity(session, signal);
+}
+
+async function requestIdentity(
   session: OwnerSession,
   signal: AbortSignal,
 ): Promise<StartupRoleResult> {
