@@ -1,11 +1,15 @@
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { testSession } from '@/testing/freshNetwork';
 
-import { loadStartupIdentity } from './startupIdentity';
+import { askForIdentityEarly, loadStartupIdentity } from './startupIdentity';
 
 const mockProcedure = jest.fn();
+const mockStored = jest.fn();
 jest.mock('@/runtime/backend/supabaseClient', () => ({
-  getSupabase: () => ({ rpc: () => ({ abortSignal: () => mockProcedure() }) }),
+  getSupabase: () => ({
+    auth: { getSession: async () => ({ data: { session: mockStored() }, error: null }) },
+    rpc: () => ({ abortSignal: () => mockProcedure() }),
+  }),
 }));
 
 const user = testSession('user');
@@ -34,4 +38,22 @@ test.each([
   jest.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json(body, { status }));
   mockProcedure.mockResolvedValue({ error: { code: ' PGRST202 ' } });
   expect(await load()).toEqual(result);
+});
+
+test.each([
+  ['the stored session', user, {}, 1],
+  ['another session', { ...user, access_token: 'other' }, {}, 2],
+  ['a failed request', user, { error: { code: '57014' } }, 2],
+])('an early request for %s is followed by more if needed', async (_case, stored, first, calls) => {
+  const coach = { data: [{ status: 'active', role: 'coach' }] };
+  mockStored.mockReturnValue(stored);
+  mockProcedure
+    .mockReset()
+    .mockResolvedValue(coach)
+    .mockResolvedValueOnce({ ...coach, ...first });
+  askForIdentityEarly();
+  expect(await load()).toEqual({ kind: 'ready', role: 'coach' });
+  expect(mockProcedure).toHaveBeenCalledTimes(calls);
+  await load();
+  expect(mockProcedure).toHaveBeenCalledTimes(calls + 1);
 });
