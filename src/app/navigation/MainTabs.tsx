@@ -19,7 +19,7 @@ import {
 } from '@/navigation/tabHomePlans';
 import { formatBadgeCount } from '@/notifications/formatBadgeCount';
 import { usePushNotifications } from '@/notifications/pushNotifications';
-import { useBadges } from '@/notifications/useBadges';
+import { useUnreadMessages } from '@/notifications/useUnreadMessages';
 import { useAuth } from '@/session/AuthProvider';
 import { Icon, type IconName } from '@/ui/content/Icon';
 import { FootBar } from '@/ui/layout/FootBar';
@@ -103,7 +103,7 @@ export function MainTabs() {
   const { bottom } = useSafeAreaInsets();
   const { user, role } = useAuth();
   usePushNotifications(user?.id, role);
-  const unreadMessages = formatBadgeCount(useBadges().messagesUnread);
+  const unreadMessages = formatBadgeCount(useUnreadMessages());
 
   const isCoach = role === 'coach';
   const coachTabOptions = isCoach ? {} : WITHOUT_BUTTON;

@@ -19,7 +19,7 @@ jest.mock('./lazyScreens', () => {
   return new Proxy({}, { get: screen });
 });
 jest.mock('@/session/signIn/AuthScreen', () => ({ AuthScreen: () => null }));
-jest.mock('@/notifications/useBadges', () => ({ useBadges: () => ({ messagesUnread: 0 }) }));
+jest.mock('@/notifications/useUnreadMessages', () => ({ useUnreadMessages: () => 0 }));
 
 let mockAuth: AuthContextValue;
 jest.mock('@/session/AuthProvider', () => ({ useAuth: () => mockAuth }));

@@ -7,16 +7,14 @@ import { ObservableState } from '@/runtime/ObservableState';
 import { createStyles } from '@/ui/createStyles';
 import { FormScreen } from '@/ui/layout/FormScreen';
 
+import { addSearchHistory } from '../recent/searchHistory';
 import { DestinationRail } from './DestinationRail';
 import { EntryHero } from './EntryHero';
-import { RecentCoaches } from './RecentCoaches';
-import { RecentList } from './RecentList';
-import { RecentSearch } from './RecentSearch';
+import { RecentLists } from './RecentLists';
 import { EMPTY_FORM, searchFor, searchLabel } from './searchForm';
 import { SearchFormCard } from './SearchFormCard';
 import { TrustChip } from './TrustChip';
 import { useDaysToCome } from './useDaysToCome';
-import { useRecentLists } from './useRecentLists';
 
 /** The start of a search, with the form, recent searches and coaches, and popular destinations. */
 export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab', 'SearchEntry'>) {
@@ -24,11 +22,10 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
   const styles = useStyles();
   // Only the form's card subscribes to this state, so that typing re-renders nothing else.
   const [form] = useState(() => new ObservableState(EMPTY_FORM));
-  const recent = useRecentLists();
   useDaysToCome(form);
 
   const search = (params: CoachSearchRouteParams) => {
-    recent.addSearch(searchLabel(params, t, locale), params);
+    void addSearchHistory(searchLabel(params, t, locale), params);
     navigation.navigate('SearchResults', params);
   };
 
@@ -36,26 +33,10 @@ export function SearchEntryFeatureScreen({ navigation }: ScreenProps<'SearchTab'
     <FormScreen style={styles.content}>
       <EntryHero />
       <SearchFormCard formState={form} onSubmit={() => search(searchFor(form.read()))} />
-      {recent.searches.length > 0 ? (
-        <RecentList
-          entries={recent.searches}
-          keyOf={({ id }) => id}
-          onClear={recent.clearSearches}
-          onOpen={({ params }) => search(params)}
-          onRemove={({ id }) => recent.removeSearch(id)}
-          title={t('search.recentSearchesTitle')}
-        >
-          {({ params }) => <RecentSearch label={searchLabel(params, t, locale)} />}
-        </RecentList>
-      ) : null}
-      {recent.coaches.length > 0 ? (
-        <RecentCoaches
-          coaches={recent.coaches}
-          onClear={recent.clearCoaches}
-          onOpen={(id) => navigation.navigate('CoachDetail', { id })}
-          onRemove={recent.removeCoach}
-        />
-      ) : null}
+      <RecentLists
+        onOpenCoach={(id) => navigation.navigate('CoachDetail', { id })}
+        onSearch={search}
+      />
       <View style={styles.trust}>
         <TrustChip icon="flash-outline" label={t('navigation.search.fastReply')} />
         <TrustChip icon="card-outline" label={t('navigation.search.securePay')} />

@@ -10,7 +10,6 @@ import {
   type RecentlyViewedCoach,
 } from '../recent/recentlyViewed';
 import {
-  addSearchHistory,
   clearSearchHistory,
   getSearchHistory,
   removeSearchHistory,
@@ -43,8 +42,6 @@ export function useRecentLists() {
   // Every change resolves to the new list.
   const changes = useMemo(
     () => ({
-      addSearch: (...search: Parameters<typeof addSearchHistory>) =>
-        void addSearchHistory(...search).then(setSearches),
       removeSearch: (id: string) => void removeSearchHistory(id).then(setSearches),
       clearSearches: () => void clearSearchHistory().then(setSearches),
       removeCoach: (id: string) => void removeRecentlyViewedCoach(id).then(setCoaches),

@@ -7,21 +7,12 @@ import {
   subscribeMessageBadge,
 } from '@/messaging/messageBadgeStore';
 import { hasLiveMessages } from '@/messaging/messageRealtimeOwner';
-import type { BadgeSnapshot } from '@/runtime/BadgeStore';
 import { useAuth } from '@/session/AuthProvider';
 
 import { followMessageCount } from './liveMessageCount';
-import { getNotificationBadgeSnapshot, subscribeNotificationBadge } from './notificationBadgeStore';
 
-interface BadgeCounts {
-  messagesUnread: number;
-  notificationsUnread: number;
-}
-
-/**
- * Returns the signed-in user's unread counts for the tabs, and keeps the message count up to date.
- */
-export function useBadges(): BadgeCounts {
+/** Returns the signed-in user's count of unread messages, and keeps it up to date. */
+export function useUnreadMessages(): number {
   const { user, role } = useAuth();
   const userId = user?.id;
   useEffect(() => {
@@ -34,13 +25,8 @@ export function useBadges(): BadgeCounts {
     return isLive ? followMessageCount(userId, role) : undefined;
   }, [userId, role]);
 
-  const own = ({ ownerId, unreadCount }: BadgeSnapshot) => (ownerId === userId ? unreadCount : 0);
-  return {
-    messagesUnread: useSyncExternalStore(subscribeMessageBadge, () =>
-      own(getMessageBadgeSnapshot()),
-    ),
-    notificationsUnread: useSyncExternalStore(subscribeNotificationBadge, () =>
-      own(getNotificationBadgeSnapshot()),
-    ),
-  };
+  return useSyncExternalStore(subscribeMessageBadge, () => {
+    const { ownerId, unreadCount } = getMessageBadgeSnapshot();
+    return ownerId === userId ? unreadCount : 0;
+  });
 }
