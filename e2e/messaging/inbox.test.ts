@@ -53,9 +53,11 @@ test('search, each filter and the second page show the right conversations', asy
   await button('Refresh').click();
   await expect(button('Could not refresh. Tap to retry.')).toBeVisible();
   await picture('refresh failed');
+  const seen = new Set<string>();
   await expect(async () => {
     await rows.last().scrollIntoViewIfNeeded();
-    expect(await rows.count()).toBeGreaterThan(27);
+    for (const text of await rows.allTextContents()) seen.add(text);
+    expect(seen.size).toBeGreaterThan(27);
   }).toPass({ intervals: [50] });
   const pages = (await backend.calls(THREADS)).filter(({ query }) => query.includes('cursor'));
   expect(pages).toHaveLength(1);
