@@ -41,11 +41,14 @@ export async function seriousBarriers(page: Page): Promise<string[]> {
     return result.value;
   };
   if (!(await evaluate('"axe" in globalThis'))) await evaluate(`${AXE}; undefined`);
-  const violations = await evaluate(
-    `axe.run(${JSON.stringify(OPTIONS)}).then(({ violations }) => violations)`,
-  );
+  const { violations, passes } = (await evaluate(
+    `axe.run(${JSON.stringify(OPTIONS)}).then(({ violations, passes }) => ({ violations, passes }))`,
+  )) as { violations: Result[]; passes: Result[] };
   await browser.detach();
-  return (violations as Result[])
+  if (![...violations, ...passes].some(({ id }) => id === 'color-contrast')) {
+    return ['color-contrast: something covers all texts, so their contrast cannot be checked'];
+  }
+  return violations
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
     .flatMap(({ id, nodes }) =>
       nodes

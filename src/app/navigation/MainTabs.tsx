@@ -127,7 +127,7 @@ export function MainTabs() {
         headerShown: false,
         // No `freezeOnBlur`: React can retry two frozen tabs in turn for ever, which drains the phone.
         sceneStyle: Platform.OS === 'web' && !navigation.isFocused() && HIDDEN_PAGE,
-        tabBarActiveTintColor: colors.primary,
+        tabBarActiveTintColor: colors.textLink,
         tabBarInactiveTintColor: colors.textSecondary,
         // Because badges have a fixed size. `TabLabel` scales the labels itself.
         tabBarAllowFontScaling: false,

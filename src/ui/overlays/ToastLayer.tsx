@@ -38,10 +38,13 @@ export function WindowToastLayer() {
 }
 
 const styles = StyleSheet.create({
+  // Only as high as its toast, because a cover over the page would hide the texts' contrast from
+  // accessibility checks.
   layer: {
-    ...StyleSheet.absoluteFill,
+    position: 'absolute',
+    right: 0,
+    left: 0,
     alignItems: 'center',
-    justifyContent: 'flex-end',
     paddingHorizontal: 16,
     pointerEvents: 'box-none',
   },
