@@ -5,6 +5,7 @@ import { AppText } from '@/ui/content/AppText';
 import type { IconName } from '@/ui/content/Icon';
 import { IconDisc } from '@/ui/content/IconDisc';
 import { createStyles } from '@/ui/createStyles';
+import { useTextRoom } from '@/ui/layout/useTextRoom';
 
 interface EditorHeaderProps {
   icon: IconName;
@@ -16,10 +17,11 @@ interface EditorHeaderProps {
 
 export function EditorHeader({ icon, title, line, trailing }: EditorHeaderProps) {
   const styles = useStyles();
+  const room = useTextRoom(110);
   return (
     <View style={styles.header}>
       <IconDisc icon={icon} size={40} />
-      <View style={styles.texts}>
+      <View style={room}>
         <AppText role="heading" variant="h3">
           {title}
         </AppText>
@@ -33,6 +35,5 @@ export function EditorHeader({ icon, title, line, trailing }: EditorHeaderProps)
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  header: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
-  texts: { flex: 1 },
+  header: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space3 },
 }));

@@ -52,7 +52,7 @@ export function ResultsHeader({
         <IconDisc icon="search" size={40} />
         <View style={styles.texts}>
           <View style={styles.line}>
-            <AppText color="textSecondary" style={styles.eyebrow} variant="caption">
+            <AppText color="textSecondary" variant="caption">
               {t('search.resultsFor')}
             </AppText>
             {total === undefined ? null : (
@@ -130,8 +130,14 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   },
   texts: { flex: 1, gap: spacing.space1 },
   // The height of the count, so that the layout does not shift when it appears.
-  line: { minHeight: 26, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
-  eyebrow: { flexShrink: 1 },
+  line: {
+    minHeight: 26,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'center',
+    columnGap: spacing.space1,
+  },
   count: { flexShrink: 0 },
   edit: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto' },
   editText: { fontWeight: '600' },

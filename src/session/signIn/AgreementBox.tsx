@@ -6,6 +6,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
+import { useTextRoom } from '@/ui/layout/useTextRoom';
 
 import { AgreementModal } from '../legal/AgreementModal';
 import { LEGAL_TITLES } from '../legal/documentText';
@@ -21,6 +22,7 @@ interface AgreementBoxProps {
 export function AgreementBox({ agreements, onAgree, disabled }: AgreementBoxProps) {
   const { t } = useI18n();
   const styles = useStyles();
+  const room = useTextRoom(100);
   const [sheet, setSheet] = useState<{ type: LegalDocumentType; visible: boolean }>({
     type: 'terms',
     visible: false,
@@ -37,7 +39,7 @@ export function AgreementBox({ agreements, onAgree, disabled }: AgreementBoxProp
         };
         return (
           <View key={type} style={styles.row}>
-            <AppPressable disabled={disabled} onPress={open} style={styles.document}>
+            <AppPressable disabled={disabled} onPress={open} style={[styles.document, room]}>
               <AppText color={isConfirmed ? 'success' : 'textPrimary'} variant="small">
                 {isConfirmed ? `✓ ${title}` : title}
               </AppText>
@@ -75,6 +77,11 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     borderColor: colors.border,
     borderRadius: radius.lg,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.space3 },
-  document: { flex: 1, paddingVertical: spacing.space2 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: spacing.space3,
+  },
+  document: { paddingVertical: spacing.space2 },
 }));

@@ -41,11 +41,11 @@ export function OtherWays({ auth }: { auth: AuthFormHandle }) {
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  row: { flexDirection: 'row', gap: spacing.space3 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
   button: {
     flexGrow: 1,
     flexShrink: 1,
     minHeight: TOUCH_TARGET,
-    paddingHorizontal: spacing.space2,
+    paddingHorizontal: spacing.space1,
   },
 }));

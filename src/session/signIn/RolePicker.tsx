@@ -1,10 +1,11 @@
-import { Keyboard, useWindowDimensions, View } from 'react-native';
+import { Keyboard, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { ChoiceTile } from '@/ui/controls/ChoiceTile';
 import { createStyles } from '@/ui/createStyles';
+import { useTextRoom } from '@/ui/layout/useTextRoom';
 import { useTheme } from '@/ui/theme';
 
 import type { RegistrationRole } from './model/authForm';
@@ -24,9 +25,6 @@ const ROLES = [
   },
 ] as const;
 
-/** In a narrower tile, a role's name would break within a word. */
-const MIN_WIDTH = 136;
-
 interface RolePickerProps {
   role: RegistrationRole | null;
   onChange: (role: RegistrationRole) => void;
@@ -37,7 +35,7 @@ export function RolePicker({ role: chosen, onChange, disabled }: RolePickerProps
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
-  const { fontScale } = useWindowDimensions();
+  const room = useTextRoom(136);
   return (
     <View aria-label={t('auth.chooseRoleTitle')} role="radiogroup" style={styles.cards}>
       {ROLES.map(({ role, icon, name, description }) => {
@@ -53,7 +51,7 @@ export function RolePicker({ role: chosen, onChange, disabled }: RolePickerProps
               onChange(role);
             }}
             role="radio"
-            style={[styles.card, { flexBasis: MIN_WIDTH * fontScale }]}
+            style={[styles.card, room]}
           >
             <Icon color={isChosen ? colors.textLink : colors.textSecondary} name={icon} size={24} />
             <AppText color={isChosen ? 'primary' : 'textPrimary'} variant="h3">
@@ -72,7 +70,6 @@ export function RolePicker({ role: chosen, onChange, disabled }: RolePickerProps
 const useStyles = createStyles(({ spacing }) => ({
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space3 },
   card: {
-    flexGrow: 1,
     justifyContent: 'flex-start',
     gap: spacing.space1,
     paddingVertical: spacing.space3,

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { createStyles } from '../createStyles';
+import { useTextRoom } from '../layout/useTextRoom';
 import type { Tone } from '../theme';
 import { AppText } from './AppText';
 import type { IconName } from './Icon';
@@ -28,11 +29,12 @@ export function SectionTitle({
   trailing,
 }: SectionTitleProps) {
   const styles = useStyles();
+  const room = useTextRoom(90);
   return (
     <View>
       <View style={styles.line}>
         {icon ? <IconDisc icon={icon} size={30} tone={tone} /> : null}
-        <AppText role="heading" style={styles.title} variant={variant}>
+        <AppText role="heading" style={room} variant={variant}>
           {title}
         </AppText>
         {trailing}
@@ -52,7 +54,6 @@ export function SectionTitle({
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
-  title: { flex: 1 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space2 },
   apart: { marginTop: spacing.space1 },
 }));

@@ -49,6 +49,7 @@ const SLOP = (TOUCH_TARGET - CHIP_HEIGHT) / 2;
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   chip: {
     minWidth: CHIP_HEIGHT,
+    maxWidth: '100%',
     minHeight: CHIP_HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,12 +1,15 @@
 import { memo } from 'react';
+import { useWindowDimensions } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { ChoiceTile } from '@/ui/controls/ChoiceTile';
-import { createStyles } from '@/ui/createStyles';
 
 import type { BookingSlot } from '../../bookingTypes';
 import { slotTimes } from '../lessonTexts';
+
+/** From this text size on, two tiles beside each other would cut off the times. */
+const LARGE_TEXT = 1.5;
 
 interface SlotRowProps {
   slot: BookingSlot;
@@ -17,7 +20,7 @@ interface SlotRowProps {
 
 export const SlotRow = memo(function SlotRow({ slot, selected, timeZone, onToggle }: SlotRowProps) {
   const { t } = useI18n();
-  const styles = useStyles();
+  const { fontScale } = useWindowDimensions();
   const times = slotTimes(slot, timeZone);
   const duration = `${slot.hours}${t('booking.hoursUnit')}`;
   return (
@@ -26,7 +29,7 @@ export const SlotRow = memo(function SlotRow({ slot, selected, timeZone, onToggl
       checked={selected}
       onPress={() => onToggle(slot)}
       role="checkbox"
-      style={styles.slot}
+      style={{ width: fontScale < LARGE_TEXT ? '48.5%' : '100%' }}
       ticked
     >
       <AppText adjustsFontSizeToFit minimumFontScale={0.78} numberOfLines={1} variant="h3">
@@ -38,5 +41,3 @@ export const SlotRow = memo(function SlotRow({ slot, selected, timeZone, onToggl
     </ChoiceTile>
   );
 });
-
-const useStyles = createStyles(() => ({ slot: { width: '48.5%' } }));

@@ -97,10 +97,17 @@ function Payable({ wizard }: { wizard: BookingWizard }) {
 }
 
 const useStyles = createStyles(({ colors, spacing, typography }) => ({
-  bar: { flexDirection: 'row', alignItems: 'center', paddingVertical: spacing.space2 },
-  payable: { flexGrow: 1 },
+  // When the buttons do not fit beside the price, they wrap below it and fill that line.
+  bar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    paddingVertical: spacing.space2,
+  },
+  payable: { flexGrow: 1000 },
   pending: { fontSize: typography.small.fontSize },
   actions: {
+    flexGrow: 1,
     flexShrink: 1,
     minWidth: 150,
     flexDirection: 'row',

@@ -48,24 +48,27 @@ export function CoachAvailabilityFeatureScreen({ openOrder }: { openOrder: (id: 
   }
 
   const slotCount = snapshot.slots.length;
+  // It scrolls with the tab, because large text leaves little room for what is edited.
+  const head = (
+    <EditorHeader
+      icon="calendar-outline"
+      line={labelled(locale, t('coachLaunch.resortTimezone'), zone)}
+      title={t('coachLaunch.calendarTitle')}
+      trailing={
+        <View accessible style={styles.hours}>
+          <AppText color="primary" variant="h3">
+            {`${snapshot.summary.availableHours30d}h`}
+          </AppText>
+          <AppText color="primary" variant="caption">
+            {t('coachLaunch.next30Days')}
+          </AppText>
+        </View>
+      }
+    />
+  );
   return (
     <AppScreen padded={false} scroll={false}>
-      <View style={styles.head}>
-        <EditorHeader
-          icon="calendar-outline"
-          line={labelled(locale, t('coachLaunch.resortTimezone'), zone)}
-          title={t('coachLaunch.calendarTitle')}
-          trailing={
-            <View accessible style={styles.hours}>
-              <AppText color="primary" variant="h3">
-                {`${snapshot.summary.availableHours30d}h`}
-              </AppText>
-              <AppText color="primary" variant="caption">
-                {t('coachLaunch.next30Days')}
-              </AppText>
-            </View>
-          }
-        />
+      <View style={styles.tabs}>
         <SegmentedTabs
           onSelect={(chosen) => editor.state.change({ tab: chosen })}
           selected={tab}
@@ -78,6 +81,7 @@ export function CoachAvailabilityFeatureScreen({ openOrder }: { openOrder: (id: 
       {tab === 'manage' ? (
         <ManageTab
           editor={editor}
+          head={head}
           onRetry={error ? retry : undefined}
           openOrder={openOrder}
           slots={snapshot.slots}
@@ -85,7 +89,7 @@ export function CoachAvailabilityFeatureScreen({ openOrder }: { openOrder: (id: 
         />
       ) : (
         <>
-          <CreateTab editor={editor} slots={snapshot.slots} />
+          <CreateTab editor={editor} head={head} slots={snapshot.slots} />
           <PublishBar
             draft={draft}
             onPublish={() => void publishing.run(writes.save)}
@@ -99,7 +103,7 @@ export function CoachAvailabilityFeatureScreen({ openOrder }: { openOrder: (id: 
 }
 
 const useStyles = createStyles(({ radius, spacing }) => ({
-  head: { gap: spacing.space3, paddingHorizontal: spacing.space4, paddingVertical: spacing.space3 },
+  tabs: { paddingHorizontal: spacing.space4, paddingVertical: spacing.space3 },
   hours: {
     alignItems: 'center',
     paddingHorizontal: spacing.space2,

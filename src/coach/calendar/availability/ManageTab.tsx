@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { type ReactNode, useCallback, useMemo } from 'react';
 import { FlatList, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
@@ -20,6 +20,8 @@ import { passesFilter, SLOT_FILTERS } from './slotFilters';
 import type { AvailabilityWrites } from './useAvailabilityWrites';
 
 interface ManageTabProps {
+  /** Shown above the filters. */
+  head: ReactNode;
   editor: AvailabilityEditor;
   slots: readonly AvailabilitySlot[];
   writes: AvailabilityWrites;
@@ -30,6 +32,7 @@ interface ManageTabProps {
 
 /** The upcoming slots, grouped by day. */
 export function ManageTab({
+  head,
   editor: { state },
   slots,
   writes,
@@ -47,6 +50,7 @@ export function ManageTab({
 
   const header = (
     <View style={styles.header}>
+      {head}
       <SectionTitle
         subtitle={t('coachLaunch.upcomingSlotsHint')}
         title={t('coachLaunch.upcomingSlots')}
@@ -125,5 +129,5 @@ export function ManageTab({
 
 const useStyles = createStyles(({ spacing }) => ({
   page: { gap: spacing.space3, padding: spacing.space4, paddingTop: spacing.space1 },
-  header: { gap: spacing.space2 },
+  header: { gap: spacing.space3 },
 }));

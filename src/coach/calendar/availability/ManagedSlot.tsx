@@ -6,6 +6,7 @@ import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
+import { useTextRoom } from '@/ui/layout/useTextRoom';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useTheme } from '@/ui/theme';
 
@@ -41,6 +42,7 @@ export function ManagedSlot(props: ManagedSlotProps) {
   const { colors } = useTheme();
   const styles = useStyles();
   const { ask } = useDialog();
+  const room = useTextRoom(120);
   const removal = useOneAtATime();
   const orderId = slot.linked_order_id;
   const isOpen = slot.slot_type === 'available';
@@ -62,7 +64,7 @@ export function ManagedSlot(props: ManagedSlotProps) {
     <>
       <View style={styles.row}>
         <Dot color={isOpen ? colors.success : colors.warning} />
-        <View style={styles.grown}>
+        <View style={room}>
           <AppText variant="h3">{timeRangeLabel(slot, zone)}</AppText>
           <AppText color="textSecondary" variant="caption">
             {t(orderId ? 'coachLaunch.booked' : kind)}
@@ -138,7 +140,7 @@ function SlotEditor(props: ManagedSlotProps & { range: WallTimeRange }) {
 }
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.space2 },
   grown: { flex: 1 },
   editor: {
     gap: spacing.space3,

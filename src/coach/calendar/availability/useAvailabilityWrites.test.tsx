@@ -36,6 +36,7 @@ function openList() {
     return (
       <ManageTab
         editor={editor}
+        head={null}
         onRetry={undefined}
         openOrder={jest.fn()}
         slots={SLOTS}

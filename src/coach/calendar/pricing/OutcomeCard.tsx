@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { AppText, type AppTextColor } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { createStyles } from '@/ui/createStyles';
+import { useTextRoom } from '@/ui/layout/useTextRoom';
 
 type Figure = readonly [label: string, amount: string];
 
@@ -15,8 +16,9 @@ interface OutcomeCardProps {
 /** Shows what the coach earns at a price, and the platform's fee. */
 export function OutcomeCard({ first, income, feeLine }: OutcomeCardProps) {
   const styles = useStyles();
+  const room = useTextRoom(100);
   const figure = ([label, amount]: Figure, color: AppTextColor) => (
-    <View accessible style={styles.figure}>
+    <View accessible style={room}>
       <AppText color="textSecondary" variant="caption">
         {label}
       </AppText>
@@ -39,6 +41,5 @@ export function OutcomeCard({ first, income, feeLine }: OutcomeCardProps) {
 }
 
 const useStyles = createStyles(({ spacing }) => ({
-  figures: { flexDirection: 'row', gap: spacing.space3 },
-  figure: { flex: 1 },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space3 },
 }));

@@ -6,6 +6,7 @@ import { AppPressable } from '@/ui/controls/AppPressable';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
+import { useTextRoom } from '@/ui/layout/useTextRoom';
 import { Notice } from '@/ui/states/Notice';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
@@ -35,6 +36,7 @@ export function PricingAmountEditor(editor: PricingAmountEditorProps) {
   const { t, locale } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
+  const room = useTextRoom(66);
   const amount = Number(value);
   const money = (price: number) => formatPricingAmount(price, currency, locale);
   const stepButton = (step: -1 | 1) => (
@@ -66,7 +68,7 @@ export function PricingAmountEditor(editor: PricingAmountEditorProps) {
         />
         {stepButton(1)}
       </View>
-      <View aria-label={accessibilityLabel} role="radiogroup" style={styles.row}>
+      <View aria-label={accessibilityLabel} role="radiogroup" style={[styles.row, styles.choices]}>
         {pricingSuggestions(min, max).map((price, index, { length }) => {
           const color = price === amount ? 'primary' : undefined;
           return (
@@ -75,7 +77,7 @@ export function PricingAmountEditor(editor: PricingAmountEditorProps) {
               aria-checked={price === amount}
               onPress={() => onChange(`${price}`)}
               role="radio"
-              style={[styles.choice, price === amount && styles.chosen]}
+              style={[styles.choice, room, price === amount && styles.chosen]}
             >
               <AppText color={color ?? 'textSecondary'} style={styles.centred} variant="caption">
                 {t(choiceName(index, length))}
@@ -99,8 +101,8 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   row: { flexDirection: 'row', gap: spacing.space2 },
   step: { marginTop: 2, backgroundColor: surfaceColors.selected },
   input: { flex: 1 },
+  choices: { flexWrap: 'wrap' },
   choice: {
-    flex: 1,
     alignItems: 'center',
     // Aligns the amounts at the bottom, even if one label wraps to two lines.
     justifyContent: 'flex-end',

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, useWindowDimensions } from 'react-native';
 
 /**
  * The combined height of the navigation header, the studio's header, and a labelled multi-line
- * field.
+ * field, in the normal text size.
  */
 const ROOM_NEEDED = 480;
 
@@ -12,15 +12,16 @@ const ROOM_NEEDED = 480;
  * header.
  */
 export function useIsCramped(): boolean {
-  const [isCramped, setCramped] = useState(false);
+  const { fontScale } = useWindowDimensions();
+  const [keyboardTop, setKeyboardTop] = useState(Infinity);
   useEffect(() => {
     const subscriptions = [
       Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) =>
-        setCramped(endCoordinates.screenY < ROOM_NEEDED),
+        setKeyboardTop(endCoordinates.screenY),
       ),
-      Keyboard.addListener('keyboardDidHide', () => setCramped(false)),
+      Keyboard.addListener('keyboardDidHide', () => setKeyboardTop(Infinity)),
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
   }, []);
-  return isCramped;
+  return keyboardTop < ROOM_NEEDED * fontScale;
 }

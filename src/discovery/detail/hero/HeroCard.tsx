@@ -43,7 +43,7 @@ export function HeroCard({ coach, media, onOpenMedia, ...actions }: HeroCardProp
         <View style={styles.who}>
           <OptimizedMediaImage style={styles.avatar} uri={avatarUrl} variant="avatar" />
           <View style={styles.texts}>
-            <AppText numberOfLines={1} role="heading" variant="h2">
+            <AppText numberOfLines={2} role="heading" variant="h2">
               {[nationalityFlag(nationality), publicName].filter(Boolean).join(' ')}
             </AppText>
             <View style={styles.rating}>
