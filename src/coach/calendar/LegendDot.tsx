@@ -3,14 +3,20 @@ import { View } from 'react-native';
 import { AppText } from '@/ui/content/AppText';
 import { createStyles } from '@/ui/createStyles';
 
-import { Dot } from './Dot';
+import { Dot, type DotShape } from './Dot';
 
-/** Explains the meaning of a colour. */
-export function LegendDot({ color, label }: { color: string; label: string }) {
+interface LegendDotProps {
+  color: string;
+  shape?: DotShape | undefined;
+  label: string;
+}
+
+/** Explains the meaning of a dot. */
+export function LegendDot({ color, shape, label }: LegendDotProps) {
   const styles = useStyles();
   return (
     <View style={styles.item}>
-      <Dot color={color} />
+      <Dot color={color} shape={shape} />
       <AppText color="textSecondary" variant="caption">
         {label}
       </AppText>

@@ -13,7 +13,7 @@ import { periodTitle, VIEW_MODES } from './period';
 import { PeriodToolbar } from './PeriodToolbar';
 import { ScheduleHero } from './ScheduleHero';
 import { SlotDetailModal } from './SlotDetailModal';
-import { STATUS_PALETTE, STATUS_TEXTS } from './slotLook';
+import { STATUS_PALETTE, STATUS_SHAPES, STATUS_TEXTS } from './slotLook';
 import { ThreeDayTimeline } from './ThreeDayTimeline';
 import { UnknownPeriod } from './UnknownPeriod';
 import { useSchedule } from './useSchedule';
@@ -53,6 +53,7 @@ export function CoachScheduleScreen({ openOrder, openAvailability }: CoachSchedu
               key={status}
               color={STATUS_PALETTE[status].mark}
               label={t(STATUS_TEXTS[status])}
+              shape={STATUS_SHAPES[status]}
             />
           ))}
         </View>

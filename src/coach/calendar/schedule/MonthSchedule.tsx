@@ -13,10 +13,10 @@ import type { AvailabilitySlot } from '../../coachAvailability';
 import { calendarWeekdayLabels, dayNumber } from '../dateLabels';
 import { Dot } from '../Dot';
 import { MonthGrid } from '../MonthGrid';
-import { countSlots, type SlotsByDate, slotsOn } from '../slotRules';
+import { countSlots, type SlotsByDate, slotsOn, statusOf } from '../slotRules';
 import { DayAgenda } from './DayAgenda';
 import { midMonthOf } from './period';
-import { DATE_HIGHLIGHT, paletteOf, type SlotViewProps } from './slotLook';
+import { DATE_HIGHLIGHT, type SlotViewProps, STATUS_PALETTE, STATUS_SHAPES } from './slotLook';
 
 interface MonthScheduleProps extends SlotViewProps {
   dates: readonly string[];
@@ -93,20 +93,27 @@ const MonthDayCell = memo(function MonthDayCell(cell: MonthDayCellProps) {
 
 function StatusDots({ slots }: { slots: readonly AvailabilitySlot[] }) {
   const styles = useStyles();
-  const colors = new Set(slots.map((slot) => paletteOf(slot).mark));
+  const statuses = new Set(slots.map(statusOf));
   return (
     <View style={styles.dots}>
-      {[...colors].map((color) => (
-        <Dot key={color} color={color} size={4} />
+      {[...statuses].map((status) => (
+        <Dot
+          key={status}
+          color={STATUS_PALETTE[status].mark}
+          shape={STATUS_SHAPES[status]}
+          size={MARK}
+        />
       ))}
     </View>
   );
 }
+
+const MARK = 6;
 
 const useStyles = createStyles(({ radius, spacing }) => ({
   card: { padding: spacing.space2 },
   day: { alignItems: 'center', gap: 2, borderRadius: radius.md },
   selected: { backgroundColor: DATE_HIGHLIGHT },
   ofTheMonth: { fontWeight: '600' },
-  dots: { height: 4, flexDirection: 'row', gap: 2 },
+  dots: { height: MARK, flexDirection: 'row', gap: 2 },
 }));

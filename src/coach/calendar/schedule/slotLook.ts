@@ -10,6 +10,14 @@ export const STATUS_PALETTE = {
   blocked: { background: '#F2F4F7', mark: '#98A2B3', text: '#475467' },
 } as const satisfies Record<SlotStatus, object>;
 
+/** The shapes of the dots in the month. */
+export const STATUS_SHAPES = {
+  booked: 'disc',
+  awaiting: 'square',
+  available: 'ring',
+  blocked: 'dash',
+} as const;
+
 /** The background of today's date and of the selected date. */
 export const DATE_HIGHLIGHT = '#EEF4FF';
 
