@@ -7,7 +7,7 @@ import { Icon } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { IconButton } from '@/ui/controls/IconButton';
 import { createStyles } from '@/ui/createStyles';
-import { cardSurface, surfaceColors, tintColors, useTheme } from '@/ui/theme';
+import { cardSurface, tintColors, useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
 import { CoachCardFacts } from './CoachCardFacts';
@@ -66,7 +66,7 @@ export const CoachCard = memo(function CoachCard({
         <CoachCardFacts coach={coach} />
         {matchReason ? (
           <View style={styles.match}>
-            <Icon color={colors.textLink} name="sparkles-outline" size={14} />
+            <Icon color={colors.textLink} name="sparkles-outline" size={16} />
             <AppText color="primary" numberOfLines={1} style={styles.matchText} variant="caption">
               {matchReason}
             </AppText>
@@ -91,17 +91,13 @@ export const CoachCard = memo(function CoachCard({
 
 const HEART = 34;
 
-const useStyles = createStyles(({ colors, radius, spacing }) => ({
+const useStyles = createStyles(({ colors, spacing }) => ({
   card: { ...cardSurface },
-  surface: { gap: spacing.space3, padding: spacing.space4 },
+  surface: { gap: spacing.space2, padding: spacing.space4 },
   match: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.space2,
-    paddingHorizontal: spacing.space3,
-    paddingVertical: spacing.space2,
-    borderRadius: radius.md,
-    backgroundColor: surfaceColors.selected,
   },
   matchText: { flex: 1, fontWeight: '600' },
   // A sibling of the pressable card, because buttons must not be nested.

@@ -69,7 +69,7 @@ export function CoachCardFacts({ coach }: { coach: CoachSearchItem }) {
         ) : null}
       </View>
       {tags.length > 0 ? (
-        <View style={styles.pills}>
+        <View style={styles.tags}>
           {tags.map(({ icon, text }) => (
             <DetailPill key={text} icon={icon} label={text} style={styles.tag} />
           ))}
@@ -94,7 +94,9 @@ function FactLine({ icon, text }: Fact) {
 
 const useStyles = createStyles(({ spacing }) => ({
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
-  tag: { maxWidth: '48%' },
+  // Plain texts in line with those above, so that only what decides has a background.
+  tags: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.space3 },
+  tag: { maxWidth: '48%', paddingHorizontal: 0, backgroundColor: 'transparent' },
   lines: { gap: spacing.space1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
   lineText: { flex: 1 },

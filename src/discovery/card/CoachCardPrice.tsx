@@ -5,7 +5,8 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';
-import { useTheme } from '@/ui/theme';
+import { useTextRoom } from '@/ui/layout/useTextRoom';
+import { surfaceColors, useTheme } from '@/ui/theme';
 
 import type { CoachSearchItem } from '../coachTypes';
 import { lessonPrice } from '../common/lessonPrice';
@@ -40,10 +41,11 @@ export function CoachCardPrice(props: CoachCardPriceProps) {
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
+  const room = useTextRoom(120);
   const { prefix, value } = usePriceTexts(props);
   return (
     <View style={styles.footer}>
-      <View style={styles.price}>
+      <View style={room}>
         <AppText color="textSecondary" numberOfLines={1} variant="caption">
           {prefix}
         </AppText>
@@ -52,10 +54,10 @@ export function CoachCardPrice(props: CoachCardPriceProps) {
         </AppText>
       </View>
       <View style={styles.details}>
-        <AppText style={styles.detailsText} variant="small">
+        <AppText color="primary" style={styles.detailsText} variant="small">
           {t('search.viewDetails')}
         </AppText>
-        <Icon color={colors.textOnPrimary} name="chevron-forward" size={14} />
+        <Icon color={colors.textLink} name="chevron-forward" size={14} />
       </View>
     </View>
   );
@@ -64,13 +66,13 @@ export function CoachCardPrice(props: CoachCardPriceProps) {
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
   footer: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: spacing.space3,
     paddingTop: spacing.space3,
     borderTopWidth: 1,
     borderTopColor: colors.border,
   },
-  price: { flex: 1 },
   details: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -78,7 +80,7 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     paddingHorizontal: spacing.space3,
     paddingVertical: spacing.space2,
     borderRadius: radius.full,
-    backgroundColor: colors.actionPrimary,
+    backgroundColor: surfaceColors.selected,
   },
-  detailsText: { color: colors.textOnPrimary, fontWeight: '700' },
+  detailsText: { fontWeight: '700' },
 }));

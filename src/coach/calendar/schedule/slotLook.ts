@@ -15,6 +15,7 @@ export const STATUS_SHAPES = {
   booked: 'disc',
   awaiting: 'square',
   available: 'ring',
+  closed: 'dash',
   blocked: 'dash',
 } as const;
 
