@@ -14,6 +14,7 @@ import { useOrderCopy } from '../../orderCopy';
 import { getOrderTimelineSteps } from '../../orderTimeline';
 
 const MIN_STEP_WIDTH = 80;
+const DOT = 22;
 
 export function OrderTimeline({ state }: { state: OrderDisplayState }) {
   const { colors, spacing } = useTheme();
@@ -21,11 +22,14 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
   const styles = useStyles();
   const scroll = useRef<ScrollView>(null);
   const { fontScale } = useWindowDimensions();
-  // The width without the margins of the page and the card. It is divided into whole steps, so that
-  // no label is cut off.
-  const room = useSafeAreaFrame().width - 4 * spacing.space4;
-  const width = room / Math.max(2, Math.floor(room / (MIN_STEP_WIDTH * fontScale)));
   const steps = getOrderTimelineSteps(state);
+  const last = steps.length - 1;
+  // The width without the margins of the page and the card. If all steps fit, they share it, and the
+  // last dot is at its end. Otherwise it is divided into whole steps, so that no label is cut off.
+  const room = useSafeAreaFrame().width - 4 * spacing.space4;
+  const minWidth = MIN_STEP_WIDTH * fontScale;
+  const shared = (room - DOT) / last;
+  const width = shared >= minWidth ? shared : room / Math.max(2, Math.floor(room / minWidth));
   const done = steps.filter((step) => step.state === 'done').length;
   // Only three or four steps fit, so scroll until the last completed step is first and the current
   // one is visible.
@@ -40,13 +44,15 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
         aria-valuemax={steps.length - 1}
         aria-valuemin={0}
         aria-valuenow={done}
+        contentContainerStyle={styles.content}
         horizontal
         onContentSizeChange={() => scroll.current?.scrollTo({ x, animated: false })}
         role="progressbar"
         showsHorizontalScrollIndicator={false}
+        style={styles.scroll}
       >
         {steps.map(({ key, labelKey, state: stepState }, place) => (
-          <View key={key} style={{ width }}>
+          <View key={key} style={{ width: place < last ? width : DOT }}>
             <View style={styles.track}>
               <View style={[styles.dot, styles[stepState]]}>
                 {stepState === 'done' || stepState === 'blocked' ? (
@@ -57,14 +63,18 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
                   />
                 ) : null}
               </View>
-              {place < steps.length - 1 ? (
+              {place < last ? (
                 <View style={[styles.connector, stepState === 'done' && styles.done]} />
               ) : null}
             </View>
             <Caption
               color={stepState === 'upcoming' ? 'textSecondary' : 'textPrimary'}
               numberOfLines={2}
-              style={[styles.label, stepState === 'active' && styles.activeLabel]}
+              style={[
+                styles.label,
+                stepState === 'active' && styles.activeLabel,
+                place === last && [styles.lastLabel, { width: minWidth, maxWidth: minWidth }],
+              ]}
             >
               {copy.timelineLabel(labelKey)}
             </Caption>
@@ -76,10 +86,13 @@ export function OrderTimeline({ state }: { state: OrderDisplayState }) {
 }
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
+  // The steps scroll up to the edges of the card.
+  scroll: { marginHorizontal: -spacing.space4 },
+  content: { paddingHorizontal: spacing.space4 },
   track: { flexDirection: 'row', alignItems: 'center' },
   dot: {
-    width: 22,
-    height: 22,
+    width: DOT,
+    height: DOT,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.full,
@@ -92,4 +105,6 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
   connector: { flex: 1, height: 2, marginHorizontal: 2, backgroundColor: colors.border },
   label: { marginTop: spacing.space2, marginRight: spacing.space3 },
   activeLabel: { fontWeight: '700' },
+  // It ends below the dot, and begins before it.
+  lastLabel: { alignSelf: 'flex-end', marginRight: 0, textAlign: 'right' },
 }));
