@@ -22,8 +22,11 @@ export function DimensionRow({ label, value = 0 }: DimensionRowProps) {
         <AppText style={styles.label} variant="small">
           {label}
         </AppText>
-        <AppText style={styles.value} variant="small">
-          {value ? value.toFixed(1) : '-'}
+        <AppText color="textSecondary" variant="small">
+          <AppText style={styles.value} variant="small">
+            {value ? value.toFixed(1) : '-'}
+          </AppText>
+          {` / ${TOP}`}
         </AppText>
       </View>
       <View style={styles.track}>
