@@ -15,7 +15,7 @@ const slot = (start: string, end: string) => ({ start: at(start), end: at(end) }
 
 test('uses the time zone of the resort, and returns a text for invalid input', () => {
   expect(formatSlotRange(slot('16', '18'), 'zh-CN', 'Asia/Tokyo')).toBe(
-    '2025年1月11日 · 01:00–\u206003:00',
+    '2025年1月11日 ·\u00a001:00–\u206003:00',
   );
   expect(dateKeyInTz(at('16'), 'Asia/Tokyo')).toBe('2025-01-11');
   expect(dateKeyInTz(at('16'), 'Nowhere')).toBe('2025-01-10');

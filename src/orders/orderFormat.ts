@@ -44,8 +44,9 @@ export function formatSlotTimes({ start, end }: OrderSlot, locale: string, zone?
 }
 
 export function formatSlotRange(slot: OrderSlot, locale: string, zone?: Zone): string {
-  // The text may only wrap after the date.
-  return `${formatDateInTz(slot.start, locale, zone)} · ${unbroken(formatSlotTimes(slot, locale, zone))}`;
+  // The text may only wrap after the date, and the dot stays with the times.
+  const times = unbroken(`· ${formatSlotTimes(slot, locale, zone)}`);
+  return `${formatDateInTz(slot.start, locale, zone)} ${times}`;
 }
 
 /** Returns one line per slot. */
