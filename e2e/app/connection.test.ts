@@ -65,7 +65,7 @@ test('terms that failed to load offline offer a retry, and load once the connect
   context,
 }) => {
   await page.goto('/saved');
-  await page.getByRole('button', { name: 'Register now' }).click();
+  await page.getByRole('button', { name: 'Create account' }).click();
   await context.setOffline(true);
   await page.getByRole('button', { name: /: Terms of Service$/ }).click();
   await expect(page.getByRole('dialog').getByRole('button', { name: 'Try again' })).toBeVisible();

@@ -17,7 +17,7 @@ test('the error after a wrong password is in view, and the terms fit the screen'
   await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
   await picture('wrong password');
 
-  await page.getByRole('button', { name: 'Register now' }).click();
+  await page.getByRole('button', { name: 'Create account' }).click();
   await expect(page.locator(':focus').getByRole('heading').first()).toHaveText(
     'Create your account',
   );

@@ -28,7 +28,7 @@ export function SearchEmptyRecovery({
 }: SearchEmptyRecoveryProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { minPrice, maxPrice, dateStart, dateEnd } = draft;
+  const { minPrice, maxPrice, dateStart, dateEnd, riders } = draft;
   const ways = [
     { text: 'search.emptyClearPrice', applies: Boolean(minPrice || maxPrice), go: onClearPrice },
     { text: 'search.emptyClearDate', applies: Boolean(dateStart || dateEnd), go: onClearDate },
@@ -37,7 +37,7 @@ export function SearchEmptyRecovery({
   ] as const;
   return (
     <EmptyState
-      description={t('search.emptyBody')}
+      description={t(riders > 1 ? 'search.emptyBodyForGroup' : 'search.emptyBody')}
       icon="search-outline"
       title={t('search.emptyTitle')}
     >

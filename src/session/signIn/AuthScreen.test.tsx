@@ -127,7 +127,7 @@ describe('registering by e-mail', () => {
 
   async function fillIn(responses: Parameters<typeof fakeBackend>[0]) {
     const calls = await open(responses);
-    fireEvent.press(button('Register now'));
+    fireEvent.press(button('Create account'));
     type('Email address', 'ann@example.com');
     type('Password', 'secret');
     fireEvent.press(screen.getByRole('radio', { name: 'Coach' }));
@@ -135,7 +135,7 @@ describe('registering by e-mail', () => {
       fireEvent.press(button(document));
       fireEvent.press(button('Agree'));
     }
-    fireEvent.press(button('Complete registration'));
+    fireEvent.press(button('Create account'));
     return calls;
   }
 

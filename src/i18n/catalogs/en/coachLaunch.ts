@@ -461,7 +461,7 @@ export const coachLaunch = {
   mediaSubmitted: 'Profile media saved',
   calendarTitle: 'Available times',
   availabilityEducation: 'Open the dates and times when you can teach.',
-  availabilityTabOpen: 'Open times',
+  availabilityTabOpen: 'Add times',
   availabilityTabManage: 'Manage times',
   availabilityDraftSummary: '{days} days · {count} time slots',
   publishAvailabilityCount: 'Open {count} time slots',
@@ -473,7 +473,7 @@ export const coachLaunch = {
   markUnavailable: 'Mark unavailable',
   addingBlockedTime: 'Marking time as unavailable',
   addingBlockedTimeHint: 'Students will not be able to book the selected dates and times.',
-  switchToBookable: 'Open times instead',
+  switchToBookable: 'Add bookable times instead',
   noFilteredSlots: 'No times match this filter.',
   availabilityFilter: {
     all: 'All',

@@ -40,7 +40,7 @@ export const coachOperations = {
     sold_outTitle: 'Your bookable times are full',
     sold_outBody: 'Open more times to take further bookings.',
     not_openTitle: 'No bookable times yet',
-    not_openBody: 'Open times so students can book you.',
+    not_openBody: 'Add times so students can book you.',
     lowTitle: 'Few bookable times left',
     lowBody: 'Only {hours} bookable hours in the next 14 days.',
     healthyTitle: 'You have enough bookable times',

@@ -97,6 +97,8 @@ export const search = {
   unavailableError: 'Search is temporarily unavailable. Please try again.',
   emptyTitle: 'No coaches found',
   emptyBody: 'Try a broader date range, fewer filters, or another destination.',
+  emptyBodyForGroup:
+    'Try fewer riders, a broader date range, fewer filters, or another destination.',
   loadMore: 'Load more',
   loadingMore: 'Loading…',
   endOfResults: 'You have reached the end of the list.',

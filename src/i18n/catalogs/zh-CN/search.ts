@@ -99,6 +99,7 @@ export const search: MessageCatalog['search'] = {
   unavailableError: '搜索暂时不可用，请重试。',
   emptyTitle: '没有找到教练',
   emptyBody: '可以放宽日期、减少筛选，或换个目的地。',
+  emptyBodyForGroup: '可以减少上课人数、放宽日期、减少筛选，或换个目的地。',
   loadMore: '加载更多',
   loadingMore: '正在加载…',
   endOfResults: '已经到底了。',

@@ -99,6 +99,7 @@ export const search: MessageCatalog['search'] = {
   unavailableError: '搜尋暫時無法使用，請重試。',
   emptyTitle: '找不到教練',
   emptyBody: '可以放寬日期、減少篩選，或換個目的地。',
+  emptyBodyForGroup: '可以減少上課人數、放寬日期、減少篩選，或換個目的地。',
   loadMore: '載入更多',
   loadingMore: '載入中…',
   endOfResults: '已經到底了。',
