@@ -95,7 +95,7 @@ export const veilColors = {
 export const medalSurfaces = {
   gold: { backgroundColor: '#FFFBEB', borderColor: '#FCD34D' },
   silver: { backgroundColor: '#F8FAFC', borderColor: '#CBD5E1' },
-  blue: { backgroundColor: '#EFF6FF', borderColor: '#BFDBFE' },
+  blue: { backgroundColor: '#F2F8FF', borderColor: '#BFDBFE' },
 } as const;
 
 /** The colours of a new coach's progress towards the first booking, on a dark panel. */
@@ -119,7 +119,7 @@ export const toastColors = {
 export const surfaceColors = {
   card: '#FFFFFF',
   /** A selected row, chip or control. */
-  selected: '#EFF6FF',
+  selected: '#F2F8FF',
   /** The backdrop of a sheet or dialog. */
   scrim: 'rgba(15, 23, 42, 0.35)',
 } as const;

@@ -1,7 +1,7 @@
 import { Platform, Text, type TextProps } from 'react-native';
 
 import { createStyles } from '../createStyles';
-import type { Theme } from '../theme';
+import { type Theme, toneColors } from '../theme';
 
 export type AppTextVariant = keyof Theme['typography'];
 export type AppTextColor =
@@ -24,10 +24,10 @@ const useStyles = createStyles(({ colors, typography }) => ({
   ...typography,
   textPrimary: { color: colors.textPrimary },
   textSecondary: { color: colors.textSecondary },
-  // The brand blue has too little contrast for running text.
+  // The brand blue and the orange of marks have too little contrast for text.
   primary: { color: colors.textLink },
   danger: { color: colors.danger },
   success: { color: colors.success },
-  warning: { color: colors.warning },
-  info: { color: colors.info },
+  warning: { color: toneColors.warning.text },
+  info: { color: colors.textLink },
 }));

@@ -15,7 +15,7 @@ export function GallerySection({ name, children }: GallerySectionProps) {
   const styles = useStyles();
   return (
     <View style={styles.section}>
-      <AppText color="textSecondary" role="heading" variant="caption">
+      <AppText role="heading" variant="caption">
         {name}
       </AppText>
       <View style={styles.card}>{children}</View>

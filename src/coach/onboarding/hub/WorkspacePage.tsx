@@ -66,7 +66,7 @@ export function WorkspacePage({ bootstrap, actions, ...refresh }: WorkspacePageP
       ) : null}
       {gate === 'pending' ? (
         <Notice text={t('coachLaunch.pendingBody')} title={t('coachLaunch.pendingTitle')}>
-          <AppText color="textSecondary" variant="caption">
+          <AppText variant="caption">
             {fill(t('coachLaunch.lastLooked'), {
               time: formatInstant(bootstrap.loadedAt, locale, TIME) ?? NO_VALUE,
             })}
