@@ -9,14 +9,21 @@ const CANCELLED_STATUSES = ['cancelled', 'refunded', 'coach_rejected'];
 const startOf = ({ startsAt }: { startsAt: string }) =>
   Date.parse(startsAt) || Number.MAX_SAFE_INTEGER;
 
-/** Returns the booked lessons that were not cancelled, earliest first. */
+const SHOWN_LESSONS = 2;
+
+/**
+ * Returns two of the booked lessons that were not cancelled, earliest first. While there is one that
+ * has not ended, it is among them.
+ */
 export function selectTodayLessons<
-  Lesson extends Pick<TodayLesson, 'orderId' | 'status' | 'startsAt'>,
->(items: readonly Lesson[], limit = 2): Lesson[] {
-  return items
+  Lesson extends Pick<TodayLesson, 'orderId' | 'status' | 'startsAt' | 'endsAt'>,
+>(items: readonly Lesson[], now = Date.now()): Lesson[] {
+  const lessons = items
     .filter(({ orderId, status }) => orderId && !CANCELLED_STATUSES.includes(status))
-    .sort((a, b) => startOf(a) - startOf(b))
-    .slice(0, Math.max(0, limit));
+    .sort((a, b) => startOf(a) - startOf(b));
+  const ended = lessons.filter(({ endsAt }) => Date.parse(endsAt) <= now).length;
+  const first = Math.max(0, Math.min(ended, lessons.length - SHOWN_LESSONS));
+  return lessons.slice(first, first + SHOWN_LESSONS);
 }
 
 type WaitingCounts = Pick<

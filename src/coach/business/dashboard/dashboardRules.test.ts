@@ -10,16 +10,26 @@ import {
 import type { DashboardActions } from './dashboardActions';
 import { nextStep } from './nextAction';
 
-test("lists today's booked lessons that were not cancelled, by start time", () => {
+test.each([
+  ['11:59', ['morning', 'noon']],
+  ['12:00', ['noon', 'night']],
+  ['16:20', ['noon', 'night']],
+  ['23:00', ['noon', 'night']],
+])("at %s, two of today's lessons are listed: %j", (time, expected) => {
   const lessons = [
-    ['late', '2027-01-05T04:00:00Z', 'coach_confirmed'],
-    ['off', '2027-01-05T00:00:00Z', 'cancelled'],
-    ['', '2027-01-05T00:00:00Z', 'coach_confirmed'],
-    ['first', '2027-01-05T10:00:00+09:00', 'coach_confirmed'],
-    ['second', '2027-01-05T01:00:00Z', 'completed'],
-  ].map(([orderId = '', startsAt = '', status = '']) => ({ orderId, startsAt, status }));
-  const chosen = (limit?: number) => selectTodayLessons(lessons, limit).map((it) => it.orderId);
-  expect([chosen(), chosen(Infinity).length, chosen(-1)]).toEqual([['first', 'second'], 3, []]);
+    ['night', '17', '20', 'coach_confirmed'],
+    ['off', '09', '12', 'cancelled'],
+    ['', '09', '12', 'coach_confirmed'],
+    ['morning', '09', '12', 'completed'],
+    ['noon', '13', '16', 'coach_confirmed'],
+  ].map(([orderId = '', start, end, status = '']) => ({
+    orderId,
+    startsAt: `2027-01-05T${start}:00:00+09:00`,
+    endsAt: `2027-01-05T${end}:00:00+09:00`,
+    status,
+  }));
+  const now = Date.parse(`2027-01-05T${time}:00+09:00`);
+  expect(selectTodayLessons(lessons, now).map(({ orderId }) => orderId)).toEqual(expected);
 });
 
 test.each([
