@@ -8,6 +8,7 @@ export interface SlotOrderSummary {
   resort_name: string | null;
   order_no: string | null;
   created_at: string | null;
+  status: string | null;
 }
 
 export interface AvailabilitySlot {
@@ -37,6 +38,7 @@ const readOrderSummary = (order: Fields): SlotOrderSummary => ({
   resort_name: textOrNull(order.resort_name),
   order_no: textOrNull(order.order_no),
   created_at: textOrNull(order.created_at),
+  status: textOrNull(order.status),
 });
 
 const readSlot = (slot: Fields): AvailabilitySlot => ({

@@ -15,7 +15,13 @@ import {
 import { halfHourTimeGrid, withPickedTime } from './timeGrid';
 
 const TOKYO = 'Asia/Tokyo';
-const SUMMARY = { student_name: null, resort_name: null, order_no: 'TN1', created_at: null };
+const SUMMARY = {
+  student_name: null,
+  resort_name: null,
+  order_no: 'TN1',
+  created_at: null,
+  status: null,
+};
 
 function slot(start: string, end: string, more: Partial<AvailabilitySlot> = {}): AvailabilitySlot {
   const { startAt, endAt } = newTime('create', '2025-03-10', { start, end }, TOKYO);
@@ -28,6 +34,8 @@ test('a slot with only an order summary counts as booked in the schedule, but no
   expect(statusOf(withSummary)).toBe('booked');
   expect(passesFilter(withSummary, 'available')).toBe(true);
   expect(statusOf(slot('09:00', '12:00', { linked_order_id: 'o' }))).toBe('booked');
+  const request = { ...SUMMARY, status: 'paid_pending_coach_confirm' };
+  expect(statusOf(slot('09:00', '12:00', { orderSummary: request }))).toBe('awaiting');
   expect(statusOf(slot('09:00', '12:00', { slot_type: 'other' }))).toBe('blocked');
 });
 

@@ -16,7 +16,7 @@ export const zoneOrDefault = (zone: unknown): string =>
 
 const MIN_BLOCKED_MINUTES = 30;
 
-export type SlotStatus = 'booked' | 'available' | 'blocked';
+export type SlotStatus = 'booked' | 'awaiting' | 'available' | 'blocked';
 
 /** An operation that adds an open or a blocked time. */
 export type NewTime = Exclude<AvailabilityOperation, { type: 'delete' }>;
@@ -25,16 +25,26 @@ export type TimeKind = NewTime['type'];
 export const isBookedSlot = (slot: AvailabilitySlot): boolean =>
   Boolean(slot.linked_order_id || slot.orderSummary);
 
+/** The orders whose lesson at that time is not settled yet. */
+const UNSETTLED = [
+  'pending_payment',
+  'paid_pending_coach_confirm',
+  'reschedule_pending',
+  'pending_topup',
+];
+
 const isAvailableSlot = (slot: AvailabilitySlot): boolean =>
   !isBookedSlot(slot) && slot.slot_type === 'available';
 
 export function statusOf(slot: AvailabilitySlot): SlotStatus {
-  if (isBookedSlot(slot)) return 'booked';
+  if (isBookedSlot(slot)) {
+    return UNSETTLED.includes(slot.orderSummary?.status ?? '') ? 'awaiting' : 'booked';
+  }
   return isAvailableSlot(slot) ? 'available' : 'blocked';
 }
 
 export const countSlots = (slots: readonly AvailabilitySlot[]) => ({
-  booked: slots.filter(isBookedSlot).length,
+  booked: slots.filter((slot) => statusOf(slot) === 'booked').length,
   available: slots.filter(isAvailableSlot).length,
 });
 

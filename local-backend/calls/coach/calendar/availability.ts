@@ -28,6 +28,7 @@ function slotView(state: State, slot: Slot, locale: unknown) {
       resort_name: resortName(order.resort, locale),
       order_no: order.number,
       created_at: iso(order.createdAt),
+      status: order.status,
     },
   };
 }

@@ -48,7 +48,7 @@ export function CoachScheduleScreen({ openOrder, openAvailability }: CoachSchedu
           title={periodTitle(mode, dates, locale)}
         />
         <View style={styles.legend}>
-          {(['booked', 'available', 'blocked'] as const).map((status) => (
+          {(['booked', 'awaiting', 'available', 'blocked'] as const).map((status) => (
             <LegendDot
               key={status}
               color={STATUS_PALETTE[status].mark}

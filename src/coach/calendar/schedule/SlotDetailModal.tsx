@@ -13,13 +13,21 @@ import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
-import { kindOf, minMinutesOf, statusOf, timeRangeLabel, wallTimesOf } from '../slotRules';
+import {
+  isBookedSlot,
+  kindOf,
+  minMinutesOf,
+  statusOf,
+  timeRangeLabel,
+  wallTimesOf,
+} from '../slotRules';
 import { ScheduleTimeEditor } from './ScheduleTimeEditor';
 import { statusLabel } from './slotLook';
 import type { SlotSheet } from './useSlotSheet';
 
 const TILES = {
   booked: { icon: 'people', tone: 'info' },
+  awaiting: { icon: 'hourglass', tone: 'warning' },
   available: { icon: 'checkmark-circle', tone: 'success' },
   blocked: { icon: 'remove-circle', tone: 'neutral' },
 } as const;
@@ -39,7 +47,8 @@ export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModa
   const [range, setRange] = useState(() => wallTimesOf(slot, zone));
   const { saving, close } = sheet;
   const status = statusOf(slot);
-  const isEditing = wantsToEdit && status !== 'booked';
+  const isBooked = isBookedSlot(slot);
+  const isEditing = wantsToEdit && !isBooked;
 
   function viewOrder() {
     if (!slot.linked_order_id) return;
@@ -48,7 +57,7 @@ export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModa
   }
 
   function buttons() {
-    if (status === 'booked') {
+    if (isBooked) {
       return <AppButton label={t('coachSchedule.viewOrder')} onPress={viewOrder} />;
     }
     return (
@@ -83,8 +92,8 @@ export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModa
       visible
     >
       <View style={styles.body}>
-        {status === 'booked' && <BookingRows slot={slot} zone={zone} />}
-        {status !== 'booked' && !isEditing && (
+        {isBooked && <BookingRows slot={slot} zone={zone} />}
+        {!isBooked && !isEditing && (
           <AppText color="textSecondary" variant="small">
             {t(`coachSchedule.${hint}`)}
           </AppText>

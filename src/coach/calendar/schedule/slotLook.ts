@@ -1,4 +1,5 @@
 import type { Translate } from '@/i18n/I18nProvider';
+import { getOrderDisplayState } from '@/i18n/orderDisplayState';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { type SlotStatus, statusOf } from '../slotRules';
@@ -6,6 +7,7 @@ import { type SlotStatus, statusOf } from '../slotRules';
 /** Use `mark` for bars, borders and dots. Only `text` has enough contrast on `background`. */
 export const STATUS_PALETTE = {
   booked: { background: '#E8F0FF', mark: '#2F6FED', text: '#194AA5' },
+  awaiting: { background: '#FEF3C7', mark: '#F59E0B', text: '#92400E' },
   available: { background: '#E8F7F1', mark: '#14A06F', text: '#126B50' },
   blocked: { background: '#F2F4F7', mark: '#98A2B3', text: '#475467' },
 } as const satisfies Record<SlotStatus, object>;
@@ -24,15 +26,25 @@ export const DATE_HIGHLIGHT = '#EEF4FF';
 
 export const STATUS_TEXTS = {
   booked: 'coachSchedule.booked',
+  awaiting: 'coachSchedule.awaiting',
   available: 'coachSchedule.available',
   blocked: 'coachSchedule.unavailable',
 } as const;
 
 export const paletteOf = (slot: AvailabilitySlot) => STATUS_PALETTE[statusOf(slot)];
 
-/** Returns the student's name, or the status if there is none. */
-export const statusLabel = (t: Translate, slot: AvailabilitySlot): string =>
-  slot.orderSummary?.student_name ?? t(STATUS_TEXTS[statusOf(slot)]);
+/**
+ * Returns the student's name if the lesson is settled, and otherwise what it waits for. Without a
+ * booking, returns the status.
+ */
+export function statusLabel(t: Translate, slot: AvailabilitySlot): string {
+  const [status, order] = [statusOf(slot), slot.orderSummary];
+  if (order && status === 'awaiting') {
+    const { labelKey } = getOrderDisplayState({ status: order.status, viewerRole: 'coach' });
+    return t(`orders.status.${labelKey}`);
+  }
+  return order?.student_name ?? t(STATUS_TEXTS[status]);
+}
 
 /** The props that every view needs to render slots and to handle presses on them. */
 export interface SlotViewProps {

@@ -5,6 +5,7 @@ export const coachSchedule = {
   previous: 'Previous period',
   next: 'Next period',
   booked: 'Booked',
+  awaiting: 'Pending',
   available: 'Available',
   unavailable: 'Unavailable',
   noSchedule: 'Nothing scheduled for this day',

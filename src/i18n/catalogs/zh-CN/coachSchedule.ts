@@ -7,6 +7,7 @@ export const coachSchedule: MessageCatalog['coachSchedule'] = {
   previous: '上一周期',
   next: '下一周期',
   booked: '已预约',
+  awaiting: '待确认',
   available: '可预约',
   unavailable: '不可预约',
   noSchedule: '当天没有安排',

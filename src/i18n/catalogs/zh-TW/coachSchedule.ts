@@ -7,6 +7,7 @@ export const coachSchedule: MessageCatalog['coachSchedule'] = {
   previous: '上一個區間',
   next: '下一個區間',
   booked: '已預訂',
+  awaiting: '待確認',
   available: '可預約',
   unavailable: '不可預約',
   noSchedule: '當天沒有安排',
