@@ -45,7 +45,7 @@ export const NOTIFICATION_TITLES = {
     '改期未通过，原时间不变',
     '改期未通過，維持原時間',
   ],
-  // The app has no specific page for the next six: it opens the order in the payload, or else
+  // The app has no specific page for the next seven: it opens the order in the payload, or else
   // shows only the notification.
   'order.unanswered_student': [
     'Your coach did not answer; you are refunded',
@@ -63,6 +63,11 @@ export const NOTIFICATION_TITLES = {
     '你未及時回覆學員回報，平台正在審核',
   ],
   'coach.prices_converted': ['Please check your prices', '请核对你的价格', '請核對你的價格'],
+  'order.request_unanswered_coach': [
+    'You did not answer in time, the student is refunded',
+    '你没有及时回复，学员已获退款',
+    '你未及時回覆，已退款給學員',
+  ],
   'order.reschedule_unanswered_student': [
     'Your coach did not answer in time, the original time stands',
     '教练未及时回复，原时间不变',

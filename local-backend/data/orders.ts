@@ -114,6 +114,8 @@ export interface Order extends Riders {
   review?: Review;
   /** The start of the last lesson that both sides were reminded of. */
   announcedUntil?: number | undefined;
+  /** The coach was asked a second time to answer the request. */
+  isCoachReminded?: boolean;
   /** The idempotency key of the learner's cancellation. */
   cancellationKey?: string;
   /** The coach's own words. */

@@ -14,7 +14,7 @@ function notificationsOf(state: State, accountId: string): Notification[] {
 
 /**
  * Returns an account's notification groups in display order, each with the content of its newest
- * notification.
+ * notification. What was read is no longer urgent.
  */
 export function groupsOf(state: State, accountId: string) {
   const groups = new Map<string, Notification & { eventCount: number }>();
@@ -23,7 +23,9 @@ export function groupsOf(state: State, accountId: string) {
     const eventCount = (groups.get(notification.groupKey)?.eventCount ?? 0) + 1;
     groups.set(notification.groupKey, { ...notification, eventCount });
   }
-  return [...groups.values()].sort(byPlace);
+  return [...groups.values()]
+    .map((group) => (group.readAt === undefined ? group : { ...group, priority: 0 }))
+    .sort(byPlace);
 }
 
 /**

@@ -21,9 +21,19 @@ test.each([people.learner, people.coach])(
     const before = `beforePriority=${next.priority}&beforeCreatedAt=${next.created_at}&beforeId=${next.id}`;
     const rest = await account(`GET notifications?limit=50&${before}`, client);
     expect([[...items, ...rest.items], rest.next_cursor]).toEqual([all, null]);
-    expect(all[0].priority).toBe(2);
   },
 );
+
+test('a critical notification comes first until it is read', async () => {
+  const learner = await signIn(people.learner.email);
+  const { items } = await account('GET notifications?limit=50', learner);
+  expect(items[0]).toMatchObject({ priority: 2, read_at: null });
+  const group = { action: 'read_group', groupKey: items[0].group_key };
+  await account('PATCH notifications', learner, group);
+  const later = (await account('GET notifications?limit=50', learner)).items;
+  expect(later[0].id).not.toBe(items[0].id);
+  expect(later.find(({ id }: { id: string }) => id === items[0].id).priority).toBe(0);
+});
 
 test('a group is marked as read as a whole, and only by its owner', async () => {
   await control('reset', { dataSet: 'empty' });

@@ -1,3 +1,5 @@
+import { HOUR_MS } from '../../../src/domain/durations';
+import { DISPUTE_ANSWER_HOURS } from '../../../src/domain/orderRules';
 import type { AddRoutes } from '../../backendContext';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
@@ -5,8 +7,9 @@ import { iso } from '../../core/time';
 import { endOf, type Order, orders, type OrderStatus, startOf } from '../../data/orders';
 import { ratingOf, reviewsOf } from '../../data/reviews/reviews';
 import { type Call, requireAccount } from '../../hosted/call';
+import { requestDeadlineOf } from '../../rules/orders/booking';
 import { coachOfOrder, learnerOfOrder, nextActor, type Side } from '../../rules/orders/parties';
-import { isRescheduleUsed } from '../../rules/orders/reschedules';
+import { answerDeadlineOf, isRescheduleUsed } from '../../rules/orders/reschedules';
 import { COMMISSION_PERCENT } from '../../rules/prices';
 import { requireCoachAccount } from '../coach/coachAccount';
 import { respond } from '../responses';
@@ -30,13 +33,24 @@ function isIn(tab: string, order: Order, side: Side): boolean {
   return tab === 'all' || tab === (own ?? 'active');
 }
 
+/** The coach's requests end at their deadlines; all else has waited since its latest change. */
+function urgencyOf(order: Order, side: Side): number {
+  const { status, reschedule, dispute, updatedAt } = order;
+  if (side === 'coach' && status === 'paid_pending_coach_confirm') return requestDeadlineOf(order);
+  if (side === 'coach' && status === 'reschedule_pending' && reschedule) {
+    return answerDeadlineOf(reschedule);
+  }
+  if (side === 'coach' && dispute) return dispute.submittedAt + DISPUTE_ANSWER_HOURS * HOUR_MS;
+  return updatedAt;
+}
+
 /**
- * Scheduled lessons are sorted by their start, open tasks by how long they have waited, and all
- * others by their latest change.
+ * Scheduled lessons are sorted by their start, open tasks by their urgency, and all others by their
+ * latest change.
  */
-function rankIn(tab: string, order: Order): number {
+function rankIn(tab: string, order: Order, side: Side): number {
   if (tab === 'scheduled') return startOf(order);
-  return tab === 'action_required' ? order.updatedAt : -order.updatedAt;
+  return tab === 'action_required' ? urgencyOf(order, side) : -order.updatedAt;
 }
 
 function listItem(state: State, order: Order, side: Side) {
@@ -115,7 +129,7 @@ function listPage(state: State, call: Call, side: Side) {
       (!lessonType || order.lessonType === lessonType),
   );
   const ordersIn = (name: string) => own.filter((order) => isIn(name, order, side));
-  const listed = ordersIn(tab).sort((a, b) => rankIn(tab, a) - rankIn(tab, b));
+  const listed = ordersIn(tab).sort((a, b) => rankIn(tab, a, side) - rankIn(tab, b, side));
   const end = page * pageSize;
   return {
     items: listed.slice(end - pageSize, end).map((order) => listItem(state, order, side)),

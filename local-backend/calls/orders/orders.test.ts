@@ -129,6 +129,30 @@ test('booking at the last possible time leaves the coach half a day to answer', 
   expect((await coach.read(id)).orderStatus).toBe('paid_pending_coach_confirm');
 });
 
+test('the coach is asked again a day before a request ends, sees the first to end on top, and is told why it ended', async () => {
+  const coach = await as(people.coach);
+  const late = await place({ times: [[13, 'afternoon']] });
+  const soon = await place({});
+  const titlesOf = async ({ id }: Order) => {
+    const { items } = (await coach.ask('GET account/notifications?limit=50')).data;
+    return items
+      .filter((item: { group_key: string }) => item.group_key === `order:${id}`)
+      .map((item: { title: string; event_count: number }) => [item.title, item.event_count]);
+  };
+  const asked = 'A new booking waits for your answer';
+  expect(await titlesOf(soon)).toEqual([[asked, 1]]);
+  const open = (await coach.ask('GET coach/orders?tab=action_required')).data.items;
+  const numbers = open.map((order: { id: string }) => order.id);
+  expect(numbers.indexOf(soon.id)).toBeLessThan(numbers.indexOf(late.id));
+
+  await moveClockTo(startOf(soon) - 2 * DAY_MS);
+  expect(await titlesOf(soon)).toEqual([[asked, 2]]);
+  await moveClockTo(startOf(soon) - DAY_MS);
+  expect(await titlesOf(soon)).toEqual([
+    ['You did not answer in time, the student is refunded', 3],
+  ]);
+});
+
 test('during a reschedule request the learner can cancel the order, and an unanswered request expires', async () => {
   const [learner, coach] = await sides();
   const ignored = await place({ upTo: 'accepted' });

@@ -2,12 +2,13 @@
 import { randomUUID } from 'node:crypto';
 
 import { utcDateKey } from '../../../src/domain/dateKeys';
-import { MINUTE_MS } from '../../../src/domain/durations';
+import { HOUR_MS, MINUTE_MS } from '../../../src/domain/durations';
+import { COACH_RESPONSE_TIMEOUT_HOURS } from '../../../src/domain/orderRules';
 import type { Backend } from '../../backendContext';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
 import { type Coach, freeCancelDaysOf } from '../../data/coaches/coach';
-import { type Order, orders, type Riders } from '../../data/orders';
+import { type Order, orders, type Riders, startOf } from '../../data/orders';
 import type { Resort } from '../../data/resorts';
 import { findUser } from '../../data/users';
 import { bookPoints, pointsSummary } from '../points';
@@ -91,6 +92,10 @@ export function closeUnpaid(backend: Backend, order: Order): void {
   notifySides(backend, order, 'order.cancelled_unpaid_student', 'order.cancelled_coach');
 }
 
+/** The latest time at which the coach can answer a paid order. */
+export const requestDeadlineOf = (order: Order): number =>
+  startOf(order) - COACH_RESPONSE_TIMEOUT_HOURS * HOUR_MS;
+
 export function acceptOrder(backend: Backend, order: Order): void {
   requireStatus(order, 'paid_pending_coach_confirm');
   moveTo(backend.state, order, 'coach_confirmed');
@@ -106,5 +111,5 @@ export function declineOrder(backend: Backend, order: Order, reason = ''): void 
 
 export function closeUnanswered(backend: Backend, order: Order): void {
   refundOrder(backend.state, order, 'unanswered');
-  notifySides(backend, order, 'order.unanswered_student', 'order.cancelled_refund_coach');
+  notifySides(backend, order, 'order.unanswered_student', 'order.request_unanswered_coach');
 }

@@ -1,14 +1,10 @@
 import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
-import {
-  COACH_RESPONSE_TIMEOUT_HOURS,
-  DISPUTE_ANSWER_HOURS,
-  ORDER_AUTO_COMPLETE_DAYS,
-} from '../../../src/domain/orderRules';
+import { DISPUTE_ANSWER_HOURS, ORDER_AUTO_COMPLETE_DAYS } from '../../../src/domain/orderRules';
 import { dateKeyInTimezone } from '../../../src/domain/zonedTime';
 import type { Backend } from '../../backendContext';
 import type { TimeSpan } from '../../data/calendars';
 import { endOf, type Order, orders, startOf } from '../../data/orders';
-import { closeUnanswered, closeUnpaid } from './booking';
+import { closeUnanswered, closeUnpaid, requestDeadlineOf } from './booking';
 import { completeAutomatically, escalateDispute } from './completion';
 import { closingRefundOf, settleRefund } from './refunds';
 import { answerDeadlineOf, closeUnansweredReschedule, dropTopup } from './reschedules';
@@ -34,11 +30,13 @@ function nextStepOf(backend: Backend, order: Order): Step | undefined {
   switch (order.status) {
     case 'pending_payment':
       return [order.holdExpiresAt, () => closeUnpaid(backend, order)];
-    case 'paid_pending_coach_confirm':
-      return [
-        start - COACH_RESPONSE_TIMEOUT_HOURS * HOUR_MS,
-        () => closeUnanswered(backend, order),
-      ];
+    case 'paid_pending_coach_confirm': {
+      const deadline = requestDeadlineOf(order);
+      const isReminderDue = !order.isCoachReminded && order.updatedAt < deadline - DAY_MS;
+      return isReminderDue
+        ? [deadline - DAY_MS, () => remindCoachToAnswer(backend, order)]
+        : [deadline, () => closeUnanswered(backend, order)];
+    }
     case 'coach_confirmed':
       return orReminder([start, () => moveTo(state, order, 'class_in_progress')]);
     case 'reschedule_pending':
@@ -76,6 +74,11 @@ function nextStepOf(backend: Backend, order: Order): Step | undefined {
     default:
       return undefined;
   }
+}
+
+function remindCoachToAnswer(backend: Backend, order: Order): void {
+  order.isCoachReminded = true;
+  notifySides(backend, order, 'order.payment_received_coach');
 }
 
 /** Announces a lesson with all others of its day. */

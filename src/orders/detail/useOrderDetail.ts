@@ -3,6 +3,7 @@ import { useCallback, useEffect } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useRecord } from '@/navigation/useRecord';
+import { markOrderNotificationsRead } from '@/notifications/orderNotifications';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { useOrderCopy } from '../orderCopy';
@@ -33,7 +34,14 @@ export function useOrderDetail(orderId: string) {
     if (staleError && navigation.isFocused()) show(err(staleError), 'error');
   }, [staleError, navigation, err, show]);
 
-  const isRefunding = order?.orderStatus === REFUND_PROCESSING;
+  const status = order?.orderStatus;
+  useFocusEffect(
+    useCallback(() => {
+      if (status) void markOrderNotificationsRead(orderId);
+    }, [orderId, status]),
+  );
+
+  const isRefunding = status === REFUND_PROCESSING;
   const isPaying = order?.paymentConfirming === true;
   useFocusEffect(
     useCallback(() => {

@@ -19,8 +19,14 @@ import {
 import type { OrderListItem, OrderSlot } from '../../orderTypes';
 import { bookedSlotsOf } from './cardRules';
 
+interface LessonLinesProps {
+  order: OrderListItem;
+  /** When a request ends that its reader has to answer. */
+  answerBy?: number | null | undefined;
+}
+
 /** The time, place, number of learners and duration of a lesson. */
-export function LessonLines({ order }: { order: OrderListItem }) {
+export function LessonLines({ order, answerBy }: LessonLinesProps) {
   const { locale, t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
@@ -45,6 +51,15 @@ export function LessonLines({ order }: { order: OrderListItem }) {
       {slotLines(booked, t('orders.reschedule.originalTime'))}
       {slotLines(requested, t('orders.reschedule.newTime'), colors.textLink)}
       <MetaRow icon="location-outline" text={localizedResortName(order.resort, locale)} />
+      {typeof answerBy === 'number' ? (
+        <MetaRow
+          icon="hourglass-outline"
+          text={fill(t('orders.coachList.answerBy'), {
+            time: formatDateTimeInTz(answerBy, locale, zone),
+          })}
+          tone={toneColors.warning.text}
+        />
+      ) : null}
       {completesAt === null ? null : (
         <MetaRow
           icon="hourglass-outline"
