@@ -19,6 +19,8 @@ export interface AvailabilitySlot {
   slot_type: string;
   linked_order_id: string | null;
   orderSummary: SlotOrderSummary | null;
+  /** Whether an open time begins too soon to be booked. The server does not say it. */
+  isClosed?: boolean;
 }
 
 export interface AvailabilitySnapshot {

@@ -15,6 +15,8 @@ export function usePageLoad(
   key: string,
   load: () => unknown,
   records: ChangedRecords | undefined = undefined,
+  /** Used when the app or the connection returns, for pages whose `load` may use a cache. */
+  reload = load,
 ): void {
   const { params } = useRoute();
   useFocusEffect(
@@ -24,7 +26,7 @@ export function usePageLoad(
       // eslint-disable-next-line react-hooks/exhaustive-deps
     }, [load, params]),
   );
-  useNetworkForegroundRefresh(key, load);
+  useNetworkForegroundRefresh(key, reload);
   useFocusEffect(
     useCallback(
       () => (records ? recordChanges.subscribe(records, () => void load()) : undefined),

@@ -5,7 +5,7 @@ import {
   saveAvailabilityBatch,
 } from '../coachAvailability';
 import { sendOnNewest } from '../sendOnNewest';
-import { isBookedSlot, kindOf } from './slotRules';
+import { isBookedSlot, kindOf, statusOf } from './slotRules';
 
 interface LoadedCalendar {
   snapshot: () => AvailabilitySnapshot | undefined;
@@ -23,13 +23,33 @@ const matchesSlot = (slot: AvailabilitySlot, operation: AvailabilityOperation): 
       Date.parse(slot.start_at) === Date.parse(operation.startAt) &&
       Date.parse(slot.end_at) === Date.parse(operation.endAt);
 
-/** Compares a change with the newest slots. */
-function changeStatusOf(operations: readonly AvailabilityOperation[], slots: AvailabilitySlot[]) {
+const overlaps = (a: AvailabilitySlot, b: AvailabilitySlot): boolean =>
+  Date.parse(a.start_at) < Date.parse(b.end_at) && Date.parse(b.start_at) < Date.parse(a.end_at);
+
+/** Compares a change with the newest slots, and with those that the coach saw. */
+function changeStatusOf(
+  operations: readonly AvailabilityOperation[],
+  slots: AvailabilitySlot[],
+  seen: readonly AvailabilitySlot[],
+) {
   const exists = (operation: AvailabilityOperation) =>
     slots.some((slot) => matchesSlot(slot, operation));
-  if (operations.every((operation) => exists(operation) === (operation.type !== 'delete'))) {
-    return 'saved';
-  }
+  // A slot that was changed elsewhere has another id, and is still open.
+  const isOpenElsewhere = (operation: AvailabilityOperation) => {
+    const removed = seen.find((slot) => operation.type === 'delete' && slot.id === operation.id);
+    return slots.some(
+      (slot) =>
+        removed?.slot_type === 'available' &&
+        statusOf(slot) === 'available' &&
+        overlaps(slot, removed) &&
+        !operations.some((own) => matchesSlot(slot, own)),
+    );
+  };
+  const isDone = (operation: AvailabilityOperation) =>
+    operation.type === 'delete'
+      ? !exists(operation) && !isOpenElsewhere(operation)
+      : exists(operation);
+  if (operations.every(isDone)) return 'saved';
   // A slot that was booked or removed in the meantime must not be changed.
   const free = slots.filter((slot) => !isBookedSlot(slot));
   const isFree = (operation: AvailabilityOperation) =>
@@ -43,11 +63,12 @@ export function sendTimes(
   { snapshot, load }: LoadedCalendar,
 ) {
   let newest = snapshot();
+  const seen = newest?.slots ?? [];
   return sendOnNewest(
     () => saveAvailabilityBatch(operations, newest?.version ?? 1),
     async () => {
       newest = await load();
-      return newest ? changeStatusOf(operations, newest.slots) : 'unknown';
+      return newest ? changeStatusOf(operations, newest.slots, seen) : 'unknown';
     },
   );
 }

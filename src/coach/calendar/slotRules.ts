@@ -16,7 +16,7 @@ export const zoneOrDefault = (zone: unknown): string =>
 
 const MIN_BLOCKED_MINUTES = 30;
 
-export type SlotStatus = 'booked' | 'awaiting' | 'available' | 'blocked';
+export type SlotStatus = 'booked' | 'awaiting' | 'available' | 'closed' | 'blocked';
 
 /** An operation that adds an open or a blocked time. */
 export type NewTime = Exclude<AvailabilityOperation, { type: 'delete' }>;
@@ -40,12 +40,13 @@ export function statusOf(slot: AvailabilitySlot): SlotStatus {
   if (isBookedSlot(slot)) {
     return UNSETTLED.includes(slot.orderSummary?.status ?? '') ? 'awaiting' : 'booked';
   }
-  return isAvailableSlot(slot) ? 'available' : 'blocked';
+  if (!isAvailableSlot(slot)) return 'blocked';
+  return slot.isClosed ? 'closed' : 'available';
 }
 
 export const countSlots = (slots: readonly AvailabilitySlot[]) => ({
   booked: slots.filter((slot) => statusOf(slot) === 'booked').length,
-  available: slots.filter(isAvailableSlot).length,
+  available: slots.filter((slot) => statusOf(slot) === 'available').length,
 });
 
 export const wallTimesOf = (slot: AvailabilitySlot, zone: string): WallTimeRange => ({
@@ -108,6 +109,20 @@ export const isTooShort = (time: NewTime, policy: BookingPolicy): boolean =>
 /** Blocked times need no minimum notice. */
 export const isTooSoon = (time: NewTime, policy: BookingPolicy, now: number): boolean =>
   time.type === 'create' && Date.parse(time.startAt) < now + policy.minAdvanceHours * HOUR_MS;
+
+/** Marks the open times whose minimum notice has passed. */
+export function withClosedTimes(
+  slots: readonly AvailabilitySlot[],
+  { minAdvanceHours }: BookingPolicy,
+  now = Date.now(),
+): AvailabilitySlot[] {
+  const earliest = now + minAdvanceHours * HOUR_MS;
+  return slots.map((slot) =>
+    isAvailableSlot(slot) && Date.parse(slot.start_at) < earliest
+      ? { ...slot, isClosed: true }
+      : slot,
+  );
+}
 
 /**
  * Returns the current date in the calendar's time zone, which can differ from the device's date.

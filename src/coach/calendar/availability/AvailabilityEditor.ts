@@ -7,9 +7,16 @@ import { fetchCoachProfile } from '../../coachProfile';
 import { fetchLaunchBootstrap, isReady } from '../../launchBootstrap';
 import { type BookingPolicy, DEFAULT_BOOKING_POLICY } from '../../launchLimits';
 import { dateKeyToLocalDate, formatDateKey, startOfLocalMonth } from '../localDates';
-import { DEFAULT_CALENDAR_ZONE, todayIn, zoneOrDefault } from '../slotRules';
+import { DEFAULT_CALENDAR_ZONE, type TimeKind, todayIn, zoneOrDefault } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
-import { defaultDateOf, type Draft, EMPTY_DRAFT, WINDOW_DAYS, withDefaultDate } from './draft';
+import {
+  defaultDateOf,
+  type Draft,
+  EMPTY_DRAFT,
+  WINDOW_DAYS,
+  withDefaultDate,
+  withMode,
+} from './draft';
 import type { SlotFilter } from './slotFilters';
 
 /** The slot that is being edited, and the times chosen so far. */
@@ -65,6 +72,17 @@ export class AvailabilityEditor {
 
   readonly changeDraft = (change: (draft: Draft) => Draft): void => {
     this.state.change({ draft: change(this.state.read().draft) });
+  };
+
+  /** Blocked times start today, and open times after the minimum notice. */
+  readonly chooseMode = (mode: TimeKind): void => {
+    const { draft, today, policy } = this.state.read();
+    const date = mode === 'block' ? today : defaultDateOf(today, policy);
+    this.state.change({
+      draft: withMode(draft, mode, date),
+      visibleMonth: startOfLocalMonth(dateKeyToLocalDate(date)),
+      tab: 'create',
+    });
   };
 
   private async fetchCalendar(locale: string, signal: AbortSignal) {

@@ -17,9 +17,9 @@ import { minMinutesOf } from '../slotRules';
 import { rangeLabel, type WallTimeRange } from '../timeGrid';
 import type { AvailabilityEditor } from './AvailabilityEditor';
 import { DateStep } from './DateStep';
-import { PRESETS } from './draft';
+import { hasRange, PRESETS, withPreset } from './draft';
 import { OverrideSheet } from './OverrideSheet';
-import { rangesLabel, TimeRangeList } from './TimeRangeList';
+import { TimeRangeList } from './TimeRangeList';
 
 interface CreateTabProps {
   /** Shown above the first step. */
@@ -47,7 +47,7 @@ export function CreateTab({ head, editor, slots }: CreateTabProps) {
         <Notice
           action={{
             label: t('coachLaunch.switchToBookable'),
-            onPress: () => changeDraft((old) => ({ ...old, mode: 'create' })),
+            onPress: () => editor.chooseMode('create'),
           }}
           text={t('coachLaunch.addingBlockedTimeHint')}
           title={t('coachLaunch.addingBlockedTime')}
@@ -63,14 +63,14 @@ export function CreateTab({ head, editor, slots }: CreateTabProps) {
           title={t('coachLaunch.chooseTeachingTime')}
           variant="h3"
         />
-        <View role="radiogroup" style={styles.presets}>
+        <View style={styles.presets}>
           {PRESETS.map(({ name, range }) => (
             <Chip
               key={name}
-              active={rangesLabel(draft.ranges) === rangeLabel(range)}
+              active={hasRange(draft.ranges, range)}
               label={`${rangeLabel(range)} ${t(`coachLaunch.${name}`)}`}
-              onPress={() => setRanges([range])}
-              role="radio"
+              onPress={() => setRanges(withPreset(draft.ranges, range))}
+              role="checkbox"
             />
           ))}
         </View>

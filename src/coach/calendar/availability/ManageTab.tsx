@@ -13,7 +13,7 @@ import { EmptyState } from '@/ui/states/EmptyState';
 import { Notice } from '@/ui/states/Notice';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
-import { groupAvailabilitySlotsByDate } from '../slotRules';
+import { groupAvailabilitySlotsByDate, withClosedTimes } from '../slotRules';
 import type { AvailabilityEditor, SlotEdit } from './AvailabilityEditor';
 import { SlotDay } from './SlotDay';
 import { passesFilter, SLOT_FILTERS } from './slotFilters';
@@ -31,22 +31,16 @@ interface ManageTabProps {
 }
 
 /** The upcoming slots, grouped by day. */
-export function ManageTab({
-  head,
-  editor: { state },
-  slots,
-  writes,
-  openOrder,
-  onRetry,
-}: ManageTabProps) {
+export function ManageTab({ head, editor, slots, writes, openOrder, onRetry }: ManageTabProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { filter, zone, policy, draft, edit } = useObservableState(state);
+  const { state } = editor;
+  const { filter, zone, policy, edit } = useObservableState(state);
   const onEdit = useCallback((next: SlotEdit | undefined) => state.change({ edit: next }), [state]);
   const days = useMemo(() => {
-    const shown = slots.filter((slot) => passesFilter(slot, filter));
+    const shown = withClosedTimes(slots, policy).filter((slot) => passesFilter(slot, filter));
     return groupAvailabilitySlotsByDate(shown, zone);
-  }, [filter, slots, zone]);
+  }, [filter, policy, slots, zone]);
 
   const header = (
     <View style={styles.header}>
@@ -57,7 +51,7 @@ export function ManageTab({
         trailing={
           <AppButton
             label={t('coachLaunch.markUnavailable')}
-            onPress={() => state.change({ draft: { ...draft, mode: 'block' }, tab: 'create' })}
+            onPress={() => editor.chooseMode('block')}
             size="sm"
             variant="secondary"
           />

@@ -46,7 +46,8 @@ export function ManagedSlot(props: ManagedSlotProps) {
   const removal = useOneAtATime();
   const orderId = slot.linked_order_id;
   const isOpen = slot.slot_type === 'available';
-  const kind = isOpen ? 'coachLaunch.availableMode' : 'coachLaunch.blockedMode';
+  const openKind = slot.isClosed ? 'coachSchedule.closed' : 'coachLaunch.availableMode';
+  const kind = isOpen ? openKind : 'coachLaunch.blockedMode';
 
   async function askAndRemove() {
     const answer = await ask({
@@ -63,7 +64,7 @@ export function ManagedSlot(props: ManagedSlotProps) {
   return (
     <>
       <View style={styles.row}>
-        <Dot color={isOpen ? colors.success : colors.warning} />
+        <Dot color={isOpen && !slot.isClosed ? colors.success : colors.warning} />
         <View style={room}>
           <AppText variant="h3">{timeRangeLabel(slot, zone)}</AppText>
           <AppText color="textSecondary" variant="caption">

@@ -1,11 +1,13 @@
 import { addDaysToDateKey } from '@/domain/dateKeys';
 
 import { DEFAULT_BOOKING_POLICY as POLICY } from '../../launchLimits';
+import type { WallTimeRange } from '../timeGrid';
 import {
   defaultDateOf,
   type Draft,
   draftProblem,
   EMPTY_DRAFT,
+  PRESETS,
   rangesOn,
   suggestNextTimeRange,
   timesOf,
@@ -14,6 +16,7 @@ import {
   withDefaultDate,
   withoutDate,
   withOverride,
+  withPreset,
   withPressedDate,
   withSpan,
 } from './draft';
@@ -54,6 +57,26 @@ test('a date that is selected again gets its own times back, unless it was remov
   const draft = withOverride(draftOf({}), TODAY, own);
   expect(rangesOn(withPressedDate(withPressedDate(draft, TODAY), TODAY), TODAY)).toBe(own);
   expect(rangesOn(withPressedDate(withoutDate(draft, TODAY), TODAY), TODAY)).toBe(draft.ranges);
+});
+
+test('a span starts at a date that is still selected', () => {
+  const [first, wanted] = ['2025-03-03', '2025-03-10'];
+  const both = withPressedDate(draftOf({ anchor: first, dates: [first] }), wanted);
+  const draft = withPressedDate(both, first);
+  expect(withSpan(draft, 7, END)?.dates[0]).toBe(wanted);
+});
+
+test('presets can be combined, replace what they overlap, and leave at least one range', () => {
+  const [{ range: morning }, { range: afternoon }, { range: fullDay }] = PRESETS;
+  const press = (...presets: WallTimeRange[]) =>
+    presets
+      .reduce((ranges: readonly WallTimeRange[], preset) => withPreset(ranges, preset), [morning])
+      .map(({ start }) => start);
+  expect(press(afternoon)).toEqual(['09:00', '13:00']);
+  expect(press(afternoon, morning)).toEqual(['13:00']);
+  expect(press(morning)).toEqual(['09:00']);
+  expect(press(afternoon, fullDay)).toEqual(['09:00']);
+  expect(press(fullDay, afternoon)).toEqual(['13:00']);
 });
 
 test('allows ranges that touch but not ranges that overlap, such as the fourth suggestion', () => {

@@ -29,7 +29,7 @@ export const PRESETS = [
 
 export interface Draft {
   mode: TimeKind;
-  /** The date pressed last, where the quick date ranges start. */
+  /** The date selected last, where the quick date ranges start. */
   anchor: string;
   /** Sorted and without duplicates. */
   dates: readonly string[];
@@ -76,13 +76,29 @@ export const hasRoomFor = ({ dates }: Draft, date: string): boolean =>
 
 /**
  * Beyond the maximum number of dates, the pressed date is not selected but still becomes the
- * anchor.
+ * anchor. A date that is deselected passes the anchor on to one that stays.
  */
 export function withPressedDate(draft: Draft, date: string): Draft {
   const others = draft.dates.filter((other) => other !== date);
-  const isAdded = !draft.dates.includes(date) && hasRoomFor(draft, date);
-  return { ...draft, anchor: date, dates: isAdded ? [...others, date].sort() : others };
+  if (draft.dates.includes(date)) {
+    const anchor = others.includes(draft.anchor) ? draft.anchor : (others[0] ?? date);
+    return { ...draft, anchor, dates: others };
+  }
+  return {
+    ...draft,
+    anchor: date,
+    dates: hasRoomFor(draft, date) ? [...others, date].sort() : others,
+  };
 }
+
+/** Starts again with a single date, and keeps the time ranges. */
+export const withMode = (draft: Draft, mode: TimeKind, date: string): Draft => ({
+  ...draft,
+  mode,
+  anchor: date,
+  dates: [date],
+  overrides: {},
+});
 
 /**
  * Selects the given number of days from the anchor on. Returns undefined if they end after the
@@ -117,6 +133,20 @@ export function suggestNextTimeRange(ranges: readonly WallTimeRange[]): WallTime
   const end = start + 180;
   return end > LAST_MINUTE ? MORNING : { start: wallTimeOf(start), end: wallTimeOf(end) };
 }
+
+/** Adds a preset in place of the ranges that it overlaps, or removes it if another range is left. */
+export function withPreset(
+  ranges: readonly WallTimeRange[],
+  preset: WallTimeRange,
+): readonly WallTimeRange[] {
+  const others = ranges.filter(({ start, end }) => end <= preset.start || preset.end <= start);
+  if (hasRange(ranges, preset)) return others.length > 0 ? others : ranges;
+  if (others.length >= MAX_RANGES) return ranges;
+  return [...others, preset].sort((a, b) => a.start.localeCompare(b.start));
+}
+
+export const hasRange = (ranges: readonly WallTimeRange[], { start, end }: WallTimeRange) =>
+  ranges.some((range) => range.start === start && range.end === end);
 
 /** Ranges that only touch do not overlap. Wall times can be compared as strings. */
 function hasOverlap(ranges: readonly WallTimeRange[]): boolean {

@@ -9,7 +9,7 @@ export function passesFilter(slot: AvailabilitySlot, filter: SlotFilter): boolea
     case 'all':
       return true;
     case 'available':
-      return slot.slot_type === 'available' && !slot.linked_order_id;
+      return slot.slot_type === 'available' && !slot.linked_order_id && !slot.isClosed;
     case 'booked':
       return Boolean(slot.linked_order_id);
     case 'blocked':

@@ -1,18 +1,31 @@
 import { useMemo } from 'react';
 
+import { dateKeyLabel } from '@/domain/dateKeys';
+import { dotted } from '@/domain/plainText';
+import { dateKeyInTimezone } from '@/domain/zonedTime';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
+import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { VERSION_CONFLICT } from '../../callCoachApi';
 import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailability';
 import { sendTimes } from '../sendTimes';
-import { changedTime, isTooShort } from '../slotRules';
+import { changedTime, isBookedSlot, isTooShort, timeRangeLabel } from '../slotRules';
+import { statusLabel } from '../statusLabel';
 import type { WallTimeRange } from '../timeGrid';
 import type { AvailabilityEditor } from './AvailabilityEditor';
-import { draftProblem, timesOf, timesProblem, windowEndOf, withoutDate } from './draft';
+import {
+  defaultDateOf,
+  draftProblem,
+  timesOf,
+  timesProblem,
+  windowEndOf,
+  withoutDate,
+} from './draft';
+import { fitTimes } from './fitTimes';
 
 /** The messages for success, for failure, and for specific error codes. */
 interface WriteTexts {
@@ -30,12 +43,33 @@ const OVERLAP = { SLOT_CONFLICT: 'coachLaunch.availabilityConflict' } as const;
 export function useAvailabilityWrites(editor: AvailabilityEditor) {
   const { t, locale } = useI18n();
   const { show } = useToast();
+  const { ask } = useDialog();
 
   return useMemo(() => {
     const { state, record } = editor;
 
     function showError(key: MessageKey, hours = state.read().policy.minBookingHours): undefined {
       show(fill(t(key), { hours }), 'error');
+      return undefined;
+    }
+
+    function showKept(slots: AvailabilitySlot[]): undefined {
+      const { zone } = state.read();
+      const lines = slots.map((slot) => {
+        const day = dateKeyLabel(dateKeyInTimezone(slot.start_at, zone), locale, {
+          month: 'short',
+          day: 'numeric',
+          weekday: 'short',
+        });
+        return dotted(day, timeRangeLabel(slot, zone), statusLabel(t, slot));
+      });
+      const isBooked = slots.some(isBookedSlot);
+      void ask({
+        title: t('coachLaunch.keptTimesTitle'),
+        message: [...lines, isBooked && `\n${t('coachLaunch.keptLessonsHint')}`]
+          .filter(Boolean)
+          .join('\n'),
+      });
       return undefined;
     }
 
@@ -58,26 +92,32 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
     }
 
     async function save(): Promise<void> {
-      const { draft, zone, policy, today } = state.read();
+      const { draft, zone, policy, today, snapshot } = state.read();
       const problem = draftProblem(draft, windowEndOf(today));
       if (problem) return showError(`coachLaunch.${problem}`);
       const times = timesOf(draft, zone);
       const fault = timesProblem(times, policy, Date.now());
       if (fault) return showError(`coachLaunch.${fault.text}`, fault.hours);
 
-      const saved = await send(times, {
+      const { operations, kept } = fitTimes(times, snapshot?.slots ?? [], policy);
+      if (operations.length === 0) {
+        return kept.length > 0 ? showKept(kept) : showError(OVERLAP.SLOT_CONFLICT);
+      }
+      const saved = await send(operations, {
         done: `coachLaunch.availability${draft.mode === 'create' ? 'Saved' : 'Updated'}`,
         failed: 'coachLaunch.availabilitySaveFailed',
         refused: { ...OVERLAP, INVALID_TIME_RANGE: 'coachLaunch.availabilityTimeInvalid' },
       });
       if (!saved) return undefined;
       trackMobileEvent('coach_availability_save', saved);
+      if (kept.length > 0) showKept(kept);
       const newest = state.read().draft;
       if (newest !== draft) {
         // The coach is already preparing other times, which must not be lost.
         return state.change({ draft: draft.dates.reduce(withoutDate, newest) });
       }
-      const emptied = { ...draft, dates: [], overrides: {}, mode: 'create' } as const;
+      const anchor = draft.mode === 'block' ? defaultDateOf(today, policy) : draft.anchor;
+      const emptied = { ...draft, anchor, dates: [], overrides: {}, mode: 'create' } as const;
       return state.change({ draft: emptied, tab: 'manage' });
     }
 
@@ -104,7 +144,7 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
     }
 
     return { save, saveExistingSlotEdit, remove };
-  }, [editor, locale, show, t]);
+  }, [ask, editor, locale, show, t]);
 }
 
 export type AvailabilityWrites = ReturnType<typeof useAvailabilityWrites>;

@@ -11,8 +11,8 @@ jest.mock('@/session/AuthProvider', () => ({ useAuth: () => ({ user: { id: 'coac
 
 const SLOT = {
   id: 'slot',
-  start_at: '2025-03-10T00:00:00Z',
-  end_at: '2025-03-10T03:00:00Z',
+  start_at: '2025-03-11T00:00:00Z',
+  end_at: '2025-03-11T03:00:00Z',
   slot_type: 'available',
   linked_order_id: null,
   orderSummary: null,

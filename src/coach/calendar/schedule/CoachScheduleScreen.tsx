@@ -8,12 +8,13 @@ import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
 
 import { LegendDot } from '../LegendDot';
+import { STATUS_TEXTS } from '../statusLabel';
 import { MonthSchedule } from './MonthSchedule';
 import { periodTitle, VIEW_MODES } from './period';
 import { PeriodToolbar } from './PeriodToolbar';
 import { ScheduleHero } from './ScheduleHero';
 import { SlotDetailModal } from './SlotDetailModal';
-import { STATUS_PALETTE, STATUS_SHAPES, STATUS_TEXTS } from './slotLook';
+import { STATUS_PALETTE, STATUS_SHAPES } from './slotLook';
 import { ThreeDayTimeline } from './ThreeDayTimeline';
 import { UnknownPeriod } from './UnknownPeriod';
 import { useSchedule } from './useSchedule';

@@ -11,8 +11,9 @@ import { createStyles } from '@/ui/createStyles';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { countSlots, timeRangeLabel } from '../slotRules';
+import { statusLabel } from '../statusLabel';
 import { ScheduleSlotRow } from './ScheduleSlotRow';
-import { paletteOf, type SlotViewProps, statusLabel } from './slotLook';
+import { paletteOf, type SlotViewProps } from './slotLook';
 
 interface DayAgendaProps extends SlotViewProps {
   date: string;

@@ -8,7 +8,7 @@ import { HeroPanel } from '@/ui/content/HeroPanel';
 import { createStyles } from '@/ui/createStyles';
 import { veilColors } from '@/ui/theme';
 
-import { STATUS_TEXTS } from './slotLook';
+import { STATUS_TEXTS } from '../statusLabel';
 
 interface ScheduleHeroProps {
   /** Undefined until the slots of the visible days have loaded. */

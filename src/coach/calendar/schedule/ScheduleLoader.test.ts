@@ -74,6 +74,26 @@ test('only the first snapshot selects the current date at the resort, and it is 
   });
 });
 
+test('the next morning the schedule opens on the new day, and a return always loads anew', async () => {
+  const schedule = new ScheduleLoader();
+  const query = queryOf('2025-03-09', 'Asia/Tokyo');
+  const loads = [schedule.refresh(query)];
+  requests[0]?.(1);
+  await loads[0];
+  loads.push(schedule.refresh(query));
+  expect(requests).toHaveLength(2);
+  requests[1]?.(2);
+  await loads[1];
+  expect(schedule.state.read().anchor).toBe('2025-03-10');
+
+  schedule.state.change({ selected: '2025-03-11' });
+  jest.advanceTimersByTime(19 * 3_600_000);
+  const later = schedule.refresh(query);
+  requests[2]?.(3);
+  await later;
+  expect(schedule.state.read()).toMatchObject({ anchor: '2025-03-11', selected: '2025-03-11' });
+});
+
 test('a load reuses a running prefetch, but not a request that it aborted itself', async () => {
   const schedule = new ScheduleLoader();
   const both = [

@@ -37,6 +37,8 @@ export class ScheduleLoader {
     selected: this.today,
     zone: zoneOrDefault(deviceTimeZone()),
   });
+  /** The current date at the resort, as of the last snapshot. */
+  private todayThere: string | undefined;
   private readonly loader = new RecordLoader<ScheduleCacheEntry>((entry) =>
     this.applyLoaded(entry),
   );
@@ -50,6 +52,11 @@ export class ScheduleLoader {
     await (cached ? this.loader.refresh(load) : this.loader.retry(load));
   }
 
+  /** Reloads silently, without using the cache. */
+  refresh(query: ScheduleQuery): Promise<void> {
+    return this.loader.refresh(fetchWindow(query));
+  }
+
   /** Reloads on the user's request, without using the cache. */
   retry(query: ScheduleQuery): Promise<void> {
     return this.loader.retry(fetchWindow(query));
@@ -58,11 +65,12 @@ export class ScheduleLoader {
   private applyLoaded({ timezone }: ScheduleCacheEntry): void {
     const todayThere = todayIn(timezone);
     const { anchor, selected } = this.state.read();
-    // Only the first snapshot selects a date, the current one at the resort, unless the coach has
-    // already chosen another.
-    const isUntouched =
-      !this.record.read().data && anchor === this.today && selected === this.today;
-    const moved = isUntouched && { anchor: todayThere, selected: todayThere };
+    // The first snapshot selects the current date at the resort, unless the coach has already chosen
+    // another. After that, only a new day does.
+    const isUntouched = anchor === this.today && selected === this.today;
+    const isOutdated = this.todayThere ? todayThere !== this.todayThere : isUntouched;
+    this.todayThere = todayThere;
+    const moved = isOutdated && { anchor: todayThere, selected: todayThere };
     this.state.change({ zone: timezone, ...moved });
   }
 }

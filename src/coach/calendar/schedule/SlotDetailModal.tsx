@@ -13,23 +13,23 @@ import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
-import {
-  isBookedSlot,
-  kindOf,
-  minMinutesOf,
-  statusOf,
-  timeRangeLabel,
-  wallTimesOf,
-} from '../slotRules';
+import { kindOf, minMinutesOf, statusOf, timeRangeLabel, wallTimesOf } from '../slotRules';
+import { statusLabel } from '../statusLabel';
 import { ScheduleTimeEditor } from './ScheduleTimeEditor';
-import { statusLabel } from './slotLook';
 import type { SlotSheet } from './useSlotSheet';
 
 const TILES = {
   booked: { icon: 'people', tone: 'info' },
   awaiting: { icon: 'hourglass', tone: 'warning' },
   available: { icon: 'checkmark-circle', tone: 'success' },
+  closed: { icon: 'time', tone: 'neutral' },
   blocked: { icon: 'remove-circle', tone: 'neutral' },
+} as const;
+
+const DETAILS = {
+  available: 'coachSchedule.availableDetail',
+  closed: 'coachSchedule.closedDetail',
+  blocked: 'coachSchedule.unavailableDetail',
 } as const;
 
 interface SlotDetailModalProps {
@@ -47,7 +47,7 @@ export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModa
   const [range, setRange] = useState(() => wallTimesOf(slot, zone));
   const { saving, close } = sheet;
   const status = statusOf(slot);
-  const isBooked = isBookedSlot(slot);
+  const isBooked = status === 'booked' || status === 'awaiting';
   const isEditing = wantsToEdit && !isBooked;
 
   function viewOrder() {
@@ -79,7 +79,6 @@ export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModa
   }
 
   const date = fullDate(dateKeyInTimezone(slot.start_at, zone), locale);
-  const hint = status === 'available' ? 'availableDetail' : 'unavailableDetail';
   return (
     <BottomSheet
       {...TILES[status]}
@@ -95,7 +94,7 @@ export function SlotDetailModal({ slot, zone, sheet, openOrder }: SlotDetailModa
         {isBooked && <BookingRows slot={slot} zone={zone} />}
         {!isBooked && !isEditing && (
           <AppText color="textSecondary" variant="small">
-            {t(`coachSchedule.${hint}`)}
+            {t(DETAILS[status])}
           </AppText>
         )}
         {isEditing && (

@@ -12,7 +12,8 @@ import { createStyles } from '@/ui/createStyles';
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { dayNumber } from '../dateLabels';
 import { type SlotsByDate, slotsOn, timeRangeLabel } from '../slotRules';
-import { paletteOf, type SlotViewProps, statusLabel } from './slotLook';
+import { statusLabel } from '../statusLabel';
+import { paletteOf, type SlotViewProps } from './slotLook';
 import { blockOf, FIRST_HOUR, HOUR_HEIGHT, LAST_HOUR } from './timeline';
 
 const HOURS = Array.from({ length: LAST_HOUR - FIRST_HOUR + 1 }, (_, line) => line);

@@ -13,14 +13,9 @@ import type { AvailabilitySlot } from '../../coachAvailability';
 import { dayNumber } from '../dateLabels';
 import { Dot } from '../Dot';
 import { type SlotsByDate, slotsOn, timeRangeLabel, todayIn } from '../slotRules';
+import { statusLabel } from '../statusLabel';
 import { ScheduleSlotRow } from './ScheduleSlotRow';
-import {
-  DATE_HIGHLIGHT,
-  paletteOf,
-  type SlotViewProps,
-  STATUS_PALETTE,
-  statusLabel,
-} from './slotLook';
+import { DATE_HIGHLIGHT, paletteOf, type SlotViewProps, STATUS_PALETTE } from './slotLook';
 
 interface WeekScheduleProps extends SlotViewProps {
   dates: readonly string[];

@@ -1,6 +1,3 @@
-import type { Translate } from '@/i18n/I18nProvider';
-import { getOrderDisplayState } from '@/i18n/orderDisplayState';
-
 import type { AvailabilitySlot } from '../../coachAvailability';
 import { type SlotStatus, statusOf } from '../slotRules';
 
@@ -9,6 +6,7 @@ export const STATUS_PALETTE = {
   booked: { background: '#E8F0FF', mark: '#2F6FED', text: '#194AA5' },
   awaiting: { background: '#FEF3C7', mark: '#F59E0B', text: '#92400E' },
   available: { background: '#E8F7F1', mark: '#14A06F', text: '#126B50' },
+  closed: { background: '#F2F4F7', mark: '#98A2B3', text: '#475467' },
   blocked: { background: '#F2F4F7', mark: '#98A2B3', text: '#475467' },
 } as const satisfies Record<SlotStatus, object>;
 
@@ -24,27 +22,7 @@ export const STATUS_SHAPES = {
 /** The background of today's date and of the selected date. */
 export const DATE_HIGHLIGHT = '#EEF4FF';
 
-export const STATUS_TEXTS = {
-  booked: 'coachSchedule.booked',
-  awaiting: 'coachSchedule.awaiting',
-  available: 'coachSchedule.available',
-  blocked: 'coachSchedule.unavailable',
-} as const;
-
 export const paletteOf = (slot: AvailabilitySlot) => STATUS_PALETTE[statusOf(slot)];
-
-/**
- * Returns the student's name if the lesson is settled, and otherwise what it waits for. Without a
- * booking, returns the status.
- */
-export function statusLabel(t: Translate, slot: AvailabilitySlot): string {
-  const [status, order] = [statusOf(slot), slot.orderSummary];
-  if (order && status === 'awaiting') {
-    const { labelKey } = getOrderDisplayState({ status: order.status, viewerRole: 'coach' });
-    return t(`orders.status.${labelKey}`);
-  }
-  return order?.student_name ?? t(STATUS_TEXTS[status]);
-}
 
 /** The props that every view needs to render slots and to handle presses on them. */
 export interface SlotViewProps {

@@ -3,11 +3,14 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { addMonthsToDateKey } from '@/domain/dateKeys';
 import { useI18n } from '@/i18n/I18nProvider';
 import { usePageLoad } from '@/navigation/usePageLoad';
+import { useRecord } from '@/navigation/useRecord';
 import { whenIdle } from '@/platform/whenIdle';
 import { useObservableState } from '@/runtime/ObservableState';
 import { useAuth } from '@/session/AuthProvider';
 
-import { countSlots, groupSlotsByDate, slotsOn, todayIn } from '../slotRules';
+import { fetchLaunchBootstrap } from '../../launchBootstrap';
+import { DEFAULT_BOOKING_POLICY } from '../../launchLimits';
+import { countSlots, groupSlotsByDate, slotsOn, todayIn, withClosedTimes } from '../slotRules';
 import { movedAnchor, shownDates, type ViewMode } from './period';
 import {
   fetchScheduleWindow,
@@ -26,6 +29,8 @@ export function useSchedule() {
   const { anchor, selected, zone } = useObservableState(loader.state);
   const { data: entry, loading, error } = useObservableState(loader.record);
   const [mode, setMode] = useViewMode();
+  const { data: launch } = useRecord('coach-schedule-limits', fetchLaunchBootstrap, { once: true });
+  const policy = launch?.limits.bookingPolicy ?? DEFAULT_BOOKING_POLICY;
 
   const { fromKey, toKey } = scheduleFetchWindow(anchor);
   const query = useMemo(
@@ -36,6 +41,8 @@ export function useSchedule() {
     'coach-schedule',
     useCallback(() => loader.loadCoachSchedule(query), [loader, query]),
     'coachTimes',
+    // A lesson may have been booked meanwhile, however new the cached window is.
+    () => loader.refresh(query),
   );
 
   useEffect(() => {
@@ -49,7 +56,8 @@ export function useSchedule() {
   }, [anchor, entry, query]);
 
   const dates = useMemo(() => shownDates(mode, anchor), [mode, anchor]);
-  const slotsByDate = useMemo(() => groupSlotsByDate(entry?.data.slots ?? [], zone), [entry, zone]);
+  const slots = useMemo(() => withClosedTimes(entry?.data.slots ?? [], policy), [entry, policy]);
+  const slotsByDate = useMemo(() => groupSlotsByDate(slots, zone), [slots, zone]);
   // Days that have not loaded must not look like free days.
   const isKnown = entry !== undefined && windowCovers(entry, dates);
   const goTo = (date: string) => loader.state.change({ anchor: date, selected: date });
@@ -59,7 +67,8 @@ export function useSchedule() {
     dates,
     selected,
     zone,
-    slots: entry?.data.slots ?? [],
+    slots,
+    policy,
     slotsByDate,
     counts: isKnown ? countSlots(dates.flatMap((date) => slotsOn(slotsByDate, date))) : undefined,
     isKnown,

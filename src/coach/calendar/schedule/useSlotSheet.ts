@@ -3,27 +3,22 @@ import { useCallback, useState } from 'react';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
-import { useRecord } from '@/navigation/useRecord';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { VERSION_CONFLICT } from '../../callCoachApi';
 import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailability';
-import { fetchLaunchBootstrap } from '../../launchBootstrap';
-import { DEFAULT_BOOKING_POLICY } from '../../launchLimits';
 import { sendTimes } from '../sendTimes';
 import { changedTime, isBookedSlot, isTooShort, isTooSoon } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';
 import type { Schedule } from './useSchedule';
 
 /** Provides the slot whose details are open, and the functions for changing it. */
-export function useSlotSheet({ slots, zone, calendar }: Schedule) {
+export function useSlotSheet({ slots, zone, calendar, policy }: Schedule) {
   const { t } = useI18n();
   const toast = useToast();
   const { ask } = useDialog();
-  const { data: launch } = useRecord('coach-schedule-limits', fetchLaunchBootstrap, { once: true });
-  const policy = launch?.limits.bookingPolicy ?? DEFAULT_BOOKING_POLICY;
   const write = useOneAtATime();
   // Stores the id rather than the slot, so that the sheet updates if the slot is booked or removed.
   const [slotId, setSlotId] = useState<string>();

@@ -546,6 +546,8 @@ export const coachLaunch = {
   editExistingSlot: 'Edit time',
   saveSlotChanges: 'Save changes',
   availabilityUpdated: 'Availability updated',
+  keptTimesTitle: 'These times stay as they are',
+  keptLessonsHint: 'If you cannot teach a booked lesson, write to the student now.',
   availabilityUpdateFailed: 'Availability could not be updated. Please try again.',
   slotMode: 'Type of time',
   availableMode: 'Bookable',

@@ -7,6 +7,7 @@ export const coachSchedule = {
   booked: 'Booked',
   awaiting: 'Pending',
   available: 'Available',
+  closed: 'Booking closed',
   unavailable: 'Unavailable',
   noSchedule: 'Nothing scheduled for this day',
   arrangementCount: '{count} items',
@@ -22,6 +23,7 @@ export const coachSchedule = {
   availableDetail:
     'Students can currently book this time. You can quickly edit or delete this single slot here.',
   unavailableDetail: 'This time is blocked and cannot be booked. You can edit or delete it here.',
+  closedDetail: 'This time starts soon and can no longer be booked.',
   viewOrder: 'View order details',
   adjustAvailability: 'Adjust availability',
   editSlot: 'Edit time',

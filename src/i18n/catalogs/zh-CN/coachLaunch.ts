@@ -499,6 +499,8 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   editExistingSlot: '修改时段',
   saveSlotChanges: '保存修改',
   availabilityUpdated: '可预约时间已更新',
+  keptTimesTitle: '以下时段保持不变',
+  keptLessonsHint: '如果无法上已预约的课，请尽快联系学员。',
   availabilityUpdateFailed: '可预约时间未能更新，请重试。',
   slotMode: '时段类型',
   availableMode: '可预约',

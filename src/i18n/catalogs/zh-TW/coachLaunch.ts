@@ -499,6 +499,8 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   editExistingSlot: '編輯時段',
   saveSlotChanges: '儲存變更',
   availabilityUpdated: '可預約時間已更新',
+  keptTimesTitle: '以下時段維持不變',
+  keptLessonsHint: '如果無法上已預訂的課程，請盡快聯絡學員。',
   availabilityUpdateFailed: '無法更新可預約時間，請重試。',
   slotMode: '時段類型',
   availableMode: '可預約',

@@ -1,0 +1,26 @@
+import type { Translate } from '@/i18n/I18nProvider';
+import { getOrderDisplayState } from '@/i18n/orderDisplayState';
+
+import type { AvailabilitySlot } from '../coachAvailability';
+import { statusOf } from './slotRules';
+
+export const STATUS_TEXTS = {
+  booked: 'coachSchedule.booked',
+  awaiting: 'coachSchedule.awaiting',
+  available: 'coachSchedule.available',
+  closed: 'coachSchedule.closed',
+  blocked: 'coachSchedule.unavailable',
+} as const;
+
+/**
+ * Returns the student's name if the lesson is settled, and otherwise what it waits for. Without a
+ * booking, returns the status.
+ */
+export function statusLabel(t: Translate, slot: AvailabilitySlot): string {
+  const [status, order] = [statusOf(slot), slot.orderSummary];
+  if (order && status === 'awaiting') {
+    const { labelKey } = getOrderDisplayState({ status: order.status, viewerRole: 'coach' });
+    return t(`orders.status.${labelKey}`);
+  }
+  return order?.student_name ?? t(STATUS_TEXTS[status]);
+}
