@@ -122,7 +122,8 @@ export const freeCancelDaysOf = (coach: Coach): number =>
   FREE_CANCEL_DAYS[coach.cancellationPolicy ?? 'flexible'];
 
 /** The coach's calendar uses the time zone of the main resort. */
-export const zoneOf = (coach: Coach): string => coach.resorts[0]?.timezone ?? 'Asia/Tokyo';
+export const zoneOf = ({ resorts }: Pick<Coach, 'resorts'>): string =>
+  resorts[0]?.timezone ?? 'Asia/Tokyo';
 
 export const DAILY = [0, 1, 2, 3, 4, 5, 6];
 export const WEEKENDS = [0, 6];

@@ -49,5 +49,12 @@ export function pickupSlots(state: State): PickupSlot[] {
   );
 }
 
+/** The place and time of a slot, also after it has passed. */
+export function appointmentOf(slotId: string) {
+  const [locationId, startsAt] = slotId.split('-');
+  const location = PICKUP_LOCATIONS.find(({ id }) => id === locationId);
+  return { location, startsAt: location && new Date(Number(startsAt)).toISOString() };
+}
+
 /** Pickup times that are full because of other coaches, who do not exist in the sample data. */
 export const slotsFilledByOthers = records(() => new Set<string>());

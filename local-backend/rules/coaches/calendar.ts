@@ -1,11 +1,16 @@
 import { randomUUID } from 'node:crypto';
 
 import { DAY_MS } from '../../../src/domain/durations';
+import {
+  dateKeyInTimezone,
+  timeLabelInTimezone,
+  zonedLocalToIso,
+} from '../../../src/domain/zonedTime';
 import { type JsonRecord, text } from '../../core/json';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
 import { calendarOf, type Slot } from '../../data/calendars';
-import type { Coach } from '../../data/coaches/coach';
+import { type Coach, zoneOf } from '../../data/coaches/coach';
 import { BOOKING_POLICY, hoursOf, overlap } from '../slots';
 import { readinessOf } from './gate';
 
@@ -44,6 +49,28 @@ export function changeCalendar(
   calendar.slots = slots.sort((a, b) => a.start - b.start);
   calendar.version += 1;
   calendar.wasOpened ||= slots.some(({ type }) => type === 'available');
+}
+
+/**
+ * Moves the free times of a coach who now teaches in another time zone to the same hours there.
+ * Ends the request while lessons are booked in the old one.
+ */
+export function moveCalendar(state: State, coach: Coach, zone: string): void {
+  const [before, calendar] = [zoneOf(coach), calendarOf(state, coach)];
+  if (zone === before) return;
+  const isComing = ({ end }: Slot) => end > state.now();
+  if (calendar.slots.some((slot) => slot.orderId && isComing(slot))) {
+    throw refusal(409, 'BOOKED_LESSONS_REMAIN');
+  }
+  const moved = (time: number) =>
+    Date.parse(
+      zonedLocalToIso(dateKeyInTimezone(time, before), timeLabelInTimezone(time, before), zone),
+    );
+  // Orders that were cancelled still name the old slots, which must not change.
+  calendar.slots = calendar.slots.map((slot) =>
+    isComing(slot) ? { ...slot, start: moved(slot.start), end: moved(slot.end) } : slot,
+  );
+  calendar.version += 1;
 }
 
 /** The number of free hours in the next 30 days. */

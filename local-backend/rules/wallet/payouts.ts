@@ -1,10 +1,12 @@
 // What the finance team and the banks do with a withdrawal.
+import { DAY_AND_TIME, formatInstant } from '../../../src/domain/formatters';
 import type { Backend } from '../../backendContext';
 import { inLanguage } from '../../core/languages';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
 import type { Scenario } from '../../data/notificationTitles';
 import { findUser } from '../../data/users';
+import { appointmentOf } from '../../data/wallet/cashPickup';
 import {
   isRunning,
   type Withdrawal,
@@ -60,6 +62,21 @@ export function decideWithdrawal(backend: Backend, withdrawal: Withdrawal, step:
   moveWithdrawal(backend.state, withdrawal, step);
   const scenario = NEWS[step];
   if (scenario) notify(backend, withdrawal.coachId, scenario);
+}
+
+/** Tells the coach where and when to fetch the cash, which no other notification repeats. */
+export function announcePickup(backend: Backend, { coachId, pickup }: Withdrawal): void {
+  const { location, startsAt } = appointmentOf(pickup?.slotId ?? '');
+  if (!location) return;
+  const { name_en, name_zh_cn, name_zh_tw, timezone } = location;
+  const when = { ...DAY_AND_TIME, timeZone: timezone };
+  notify(backend, coachId, 'coach.payout_manual_in_progress', {
+    body: (language) =>
+      [
+        inLanguage(language, [name_en, name_zh_cn, name_zh_tw]),
+        formatInstant(startsAt, language, when),
+      ].join(' · '),
+  });
 }
 
 export function confirmCashReceived(backend: Backend, withdrawal: Withdrawal): void {

@@ -1,7 +1,9 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 
+import { DAY_MS } from '../../../../src/domain/durations';
 import { getLegalConsentBundle } from '../../../../src/domain/legal/consentBundle';
 import { LEGAL_POLICY_VERSION } from '../../../../src/domain/legal/legalPolicy';
+import { timeLabelInTimezone } from '../../../../src/domain/zonedTime';
 import { createBackend } from '../../../backend';
 import { backendForTests } from '../../../backendForTests';
 import { applicationOf } from '../../../data/coaches/applications';
@@ -124,9 +126,9 @@ test('a submission needs all fields and the consent, and a change needs a new ap
   expect(await level()).toBe('level_1');
 });
 
-test('moving to resorts in another country converts the prices and notifies the coach', async () => {
-  const { call, read } = await as(people.coach);
-  const save = (...resortIds: string[]) =>
+test('moving to resorts in another country waits for booked lessons, converts the prices and keeps the hours', async () => {
+  const booked = await as(people.coach);
+  const saveAs = ({ call }: typeof booked, ...resortIds: string[]) =>
     call('PATCH /profile', {
       publicName: 'Kenji',
       bioEn: 'Hello',
@@ -136,18 +138,30 @@ test('moving to resorts in another country converts the prices and notifies the 
       cancellationPolicy: 'strict',
       resortIds,
     });
+  expect((await saveAs(booked, RESORTS.whistler.id)).body.error).toBe('BOOKED_LESSONS_REMAIN');
+
+  const coach = await as(people.secondCoach);
+  const { read } = coach;
+  const save = (...resortIds: string[]) => saveAs(coach, ...resortIds);
+  const firstTime = async () => {
+    const [from, to] = [0, 30].map((days) => new Date(Date.now() + days * DAY_MS).toISOString());
+    const { slots, timezone } = await read(`/availability?from=${from}&to=${to}`);
+    return [timezone, timeLabelInTimezone(slots.at(-1).start_at, timezone)];
+  };
   expect((await save(RESORTS.furano.id, RESORTS.whistler.id)).status).toBe(400);
   await save(RESORTS.furano.id);
   expect((await read('/launch/bootstrap')).gate).toBe('bookable');
   const before = await read('/pricing/bootstrap');
+  const [, hour] = await firstTime();
   await save(RESORTS.whistler.id);
   expect((await read('/launch/bootstrap')).gate).toBe('bookable');
   const { policy, version, current } = await read('/pricing/bootstrap');
   expect([policy.currency, version]).toEqual(['CAD', before.version + 1]);
   expect(current[0].private_price_jpy).toBeGreaterThanOrEqual(policy.private.minJpy);
   expect(current[0].private_price_jpy).toBeLessThanOrEqual(policy.private.maxJpy);
-  const sent = await backend.control(`outbox?to=${people.coach.email}`);
-  expect(JSON.stringify(sent)).toContain('Please check your prices');
+  expect(await firstTime()).toEqual(['America/Vancouver', hour]);
+  const sent = await backend.control(`outbox?to=${people.secondCoach.email}`);
+  expect(JSON.stringify(sent)).toContain('请核对你的价格');
 });
 
 test.each([

@@ -8,6 +8,8 @@ import {
   textOrNull,
 } from '@/domain/fields';
 
+import { type CashPickup, readCashPickup } from './cashPickupRecords';
+
 /** The currency of amounts. `minorUnit` is its number of fraction digits, such as 0 for yen. */
 export interface MoneyUnit {
   currency: string;
@@ -61,7 +63,7 @@ export interface WithdrawalRecord {
   payoutAmountMinor: number | null;
   payoutFxRate: number | null;
   rejectionNote: string | null;
-  cashPickup: { status: string } | null;
+  cashPickup: CashPickup | null;
 }
 
 /** The server's response after creating a withdrawal. */
@@ -139,7 +141,7 @@ export function readWithdrawal(item: Fields): WithdrawalRecord {
     payoutAmountMinor: numberOf(item.payoutAmountMinor) ?? null,
     payoutFxRate: numberOf(item.payoutFxRate) ?? null,
     rejectionNote: textOrNull(item.rejectionNote),
-    cashPickup: item.cashPickup ? { status: textOf(fieldsOf(item.cashPickup).status) } : null,
+    cashPickup: item.cashPickup ? readCashPickup(fieldsOf(item.cashPickup)) : null,
   };
 }
 

@@ -114,11 +114,24 @@ export function WalletPage({ summary, userId, view }: WalletPageProps) {
         windowSize={5}
       />
       {sheet?.name === 'withdraw' ? (
-        <WithdrawModal accounts={accounts} onClose={close} summary={summary} userId={userId} />
+        <WithdrawModal
+          accounts={accounts}
+          onAddAccount={addAccount}
+          onClose={close}
+          summary={summary}
+          userId={userId}
+        />
       ) : null}
       {sheet?.name === 'account' ? <AccountModal editing={sheet.editing} onClose={close} /> : null}
       {sheet?.name === 'detail' ? (
-        <WithdrawalDetailModal detail={sheet.detail} onClose={close} unit={summary} />
+        <WithdrawalDetailModal
+          appointment={
+            withdrawals.items.find(({ id }) => id === sheet.detail.id)?.cashPickup?.appointment
+          }
+          detail={sheet.detail}
+          onClose={close}
+          unit={summary}
+        />
       ) : null}
     </AppScreen>
   );

@@ -6,6 +6,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import { timeText } from '../businessTexts';
+import type { CashPickup } from '../records/cashPickupRecords';
 import type { MoneyUnit } from '../records/walletRecords';
 import { WithdrawalAmounts } from '../withdrawal/WithdrawalAmounts';
 import { withdrawalStatusText } from '../withdrawal/withdrawalStatus';
@@ -14,10 +15,17 @@ import type { WithdrawalDetail } from './walletRules';
 interface WithdrawalDetailModalProps {
   detail: WithdrawalDetail;
   unit: MoneyUnit;
+  /** Set for cash whose appointment is known. */
+  appointment: CashPickup['appointment'];
   onClose: () => void;
 }
 
-export function WithdrawalDetailModal({ detail, unit, onClose }: WithdrawalDetailModalProps) {
+export function WithdrawalDetailModal({
+  detail,
+  unit,
+  appointment,
+  onClose,
+}: WithdrawalDetailModalProps) {
   const { locale, t } = useI18n();
   const { id, status, createdAt, ...amounts } = detail;
   return (
@@ -31,6 +39,23 @@ export function WithdrawalDetailModal({ detail, unit, onClose }: WithdrawalDetai
     >
       <WithdrawalAmounts {...amounts} unit={unit} />
       <ValueRow label={t('coachWallet.withdrawalStatus')} value={withdrawalStatusText(status, t)} />
+      {appointment ? (
+        <>
+          <ValueRow
+            label={t('coachWallet.pickupLocation')}
+            value={`${appointment.location.name[locale]}\n${appointment.location.address[locale]}`}
+          />
+          <ValueRow
+            label={t('coachWallet.pickupTime')}
+            value={timeText(
+              appointment.startsAt,
+              'appointment',
+              locale,
+              appointment.location.timezone,
+            )}
+          />
+        </>
+      ) : null}
       <AppText color="textSecondary" variant="caption">
         {timeText(createdAt, 'longDateAndTime', locale)}
       </AppText>

@@ -13,6 +13,7 @@ import { withdrawalAppearance, withdrawalStatusText } from '../withdrawal/withdr
 import { MoneyRow } from './MoneyRow';
 import {
   amountSentText,
+  appointmentText,
   cashStatusOf,
   detailOfWithdrawal,
   netOf,
@@ -44,6 +45,7 @@ export function WithdrawalRow({ withdrawal, unit, onOpen }: WithdrawalRowProps) 
   return (
     <MoneyRow
       captions={[
+        cashText && appointmentText(withdrawal, locale),
         dotted(timeText(createdAt, 'date', locale), target),
         dotted(
           `${t('coachWallet.fee')} ${money(feeMinor)}`,

@@ -6,7 +6,7 @@ import type { Locale } from '@/i18n/locales';
 import { textForCode } from '@/i18n/textForCode';
 import { unbroken } from '@/i18n/unbroken';
 
-import { moneyText } from '../businessTexts';
+import { moneyText, timeText } from '../businessTexts';
 import type { WalletSummary, WithdrawalRecord } from '../records/walletRecords';
 import type { FoldedWithdrawal } from './ledgerRows';
 
@@ -33,6 +33,19 @@ export function feePercent(feeBasisPoints: number): string {
 
 export function cashStatusOf({ payoutMethod, cashPickup }: WithdrawalRecord): string | undefined {
   return payoutMethod === 'cash_pickup' ? cashPickup?.status : undefined;
+}
+
+/** Returns the place and the local time at which to fetch the cash, if they are known. */
+export function appointmentText(
+  { cashPickup }: Pick<WithdrawalRecord, 'cashPickup'>,
+  locale: Locale,
+): string | undefined {
+  if (!cashPickup?.appointment) return undefined;
+  const { location, startsAt } = cashPickup.appointment;
+  return dotted(
+    location.name[locale],
+    timeText(startsAt, 'appointment', locale, location.timezone),
+  );
 }
 
 /** Returns the first withdrawal whose cash was handed over but not yet confirmed by the coach. */

@@ -11,22 +11,28 @@ import { createStyles } from '@/ui/createStyles';
 
 import { useMoneyText } from '../useMoneyText';
 import type { WithdrawalDraft } from './withdrawalDraft';
-import type { WithdrawalFlow } from './WithdrawalFlow';
+import type { WithdrawalFlow, WithdrawalState } from './WithdrawalFlow';
 
 interface AmountFieldsProps {
   flow: WithdrawalFlow;
-  amountText: string;
+  state: WithdrawalState;
   draft: WithdrawalDraft;
 }
 
 /** The available balance, the amount to withdraw, and the amount after the fee. */
-export function AmountFields({ flow, amountText, draft }: AmountFieldsProps) {
+export function AmountFields({ flow, state, draft }: AmountFieldsProps) {
   const { t } = useI18n();
   const styles = useStyles();
-  const { summary } = flow;
+  const { summary, amountText } = state;
   const { minMinor, maxMinor } = summary.limits;
   const money = useMoneyText(summary);
   const available = money(summary.availableMinor);
+  const errors = {
+    invalid: t('coachWallet.errors.INVALID_AMOUNT'),
+    belowMinimum: fill(t('coachWallet.amountMinimum'), { minimum: money(minMinor) }),
+    aboveMaximum: fill(t('coachWallet.amountMaximum'), { maximum: money(maxMinor) }),
+    aboveBalance: fill(t('coachWallet.amountAvailable'), { available }),
+  };
   return (
     <>
       <View style={styles.balance}>
@@ -45,11 +51,7 @@ export function AmountFields({ flow, amountText, draft }: AmountFieldsProps) {
       </View>
       <AppTextInput
         aria-label={t('coachWallet.withdrawAmount')}
-        error={
-          draft.amountMinor > maxMinor
-            ? fill(t('coachWallet.amountMaximum'), { maximum: money(maxMinor) })
-            : undefined
-        }
+        error={draft.problem && errors[draft.problem]}
         hint={fill(t('coachWallet.amountHint'), {
           available,
           minimum: money(minMinor),

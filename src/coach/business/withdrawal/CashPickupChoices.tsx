@@ -22,7 +22,7 @@ export function CashPickupChoices({ flow, state, draft: { location } }: Withdraw
   const styles = useStyles();
   const locations = openLocations(state.cash);
   if (state.cashLoading) return <Skeleton height={110} />;
-  if (!state.cash && offersCash(flow.summary)) return <NotLoaded onRetry={flow.loadCashOptions} />;
+  if (!state.cash && offersCash(state.summary)) return <NotLoaded onRetry={flow.loadCashOptions} />;
   if (locations.length === 0) {
     return (
       <Notice

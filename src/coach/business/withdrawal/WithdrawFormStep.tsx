@@ -1,6 +1,7 @@
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
+import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { useTheme } from '@/ui/theme';
 
@@ -13,17 +14,21 @@ import { PAYOUT_METHODS } from './payoutMethods';
 import { offersCash, offersTransfer } from './withdrawalDraft';
 import type { WithdrawalFormProps } from './WithdrawalFlow';
 
-export function WithdrawFormStep({ flow, state, draft }: WithdrawalFormProps) {
+interface WithdrawFormStepProps extends WithdrawalFormProps {
+  onAddAccount: () => void;
+}
+
+export function WithdrawFormStep({ flow, state, draft, onAddAccount }: WithdrawFormStepProps) {
   const { t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
   const methods = [
     ...(offersTransfer(state.accounts) ? (['bank_transfer'] as const) : []),
-    ...(offersCash(flow.summary) ? (['cash_pickup'] as const) : []),
+    ...(offersCash(state.summary) ? (['cash_pickup'] as const) : []),
   ];
   return (
     <>
-      <AmountFields amountText={state.amountText} draft={draft} flow={flow} />
+      <AmountFields draft={draft} flow={flow} state={state} />
       <ChoiceGroup inline label={t('coachWallet.chooseMethod')}>
         {methods.map((method) => {
           const { icon, label } = PAYOUT_METHODS[method];
@@ -43,6 +48,14 @@ export function WithdrawFormStep({ flow, state, draft }: WithdrawalFormProps) {
           );
         })}
       </ChoiceGroup>
+      {offersTransfer(state.accounts) ? null : (
+        <AppButton
+          label={t('coachWallet.addAccount')}
+          onPress={onAddAccount}
+          size="sm"
+          variant="secondary"
+        />
+      )}
       {state.method === 'cash_pickup' ? (
         <CashPickupChoices draft={draft} flow={flow} state={state} />
       ) : (

@@ -21,16 +21,25 @@ interface WithdrawModalProps {
   /** Undefined when the wallet could not load them. */
   accounts: readonly PayoutAccount[] | undefined;
   onClose: () => void;
+  /** Opens the form for a payout account in place of this sheet. */
+  onAddAccount: () => void;
 }
 
 /** A withdrawal in three steps: form, confirmation and result. It is reset each time it opens. */
-export function WithdrawModal({ userId, summary, accounts, onClose }: WithdrawModalProps) {
+export function WithdrawModal({
+  userId,
+  summary,
+  accounts,
+  onClose,
+  onAddAccount,
+}: WithdrawModalProps) {
   const { t } = useI18n();
   const styles = useStyles();
   const toast = useToast();
   const [flow] = useState(() => new WithdrawalFlow(userId, summary, accounts));
   useEffect(() => flow.open(), [flow]);
   const state = useObservableState(flow.state);
+  useEffect(() => flow.takeSummary(summary), [flow, state.step, summary]);
   const draft = flow.draftOf(state);
 
   const submit = async () => {
@@ -90,9 +99,11 @@ export function WithdrawModal({ userId, summary, accounts, onClose }: WithdrawMo
       visible
     >
       <Step name={step} style={styles.step}>
-        {step === 'form' && <WithdrawFormStep draft={draft} flow={flow} state={state} />}
+        {step === 'form' && (
+          <WithdrawFormStep draft={draft} flow={flow} onAddAccount={onAddAccount} state={state} />
+        )}
         {step === 'confirm' && (
-          <WithdrawConfirmStep draft={draft} state={state} unit={flow.summary} />
+          <WithdrawConfirmStep draft={draft} state={state} unit={state.summary} />
         )}
         {result ? <WithdrawResultStep draft={draft} result={result} /> : null}
       </Step>

@@ -25,6 +25,7 @@ import {
 
 export interface WithdrawalState extends WithdrawalChoices {
   step: 'form' | 'confirm';
+  summary: WalletSummary;
   /** Like `cash`, undefined while loading and after a failure. */
   accounts: readonly PayoutAccount[] | undefined;
   accountsLoading: boolean;
@@ -48,9 +49,8 @@ export interface WithdrawalFormProps {
 const SLOT_UNAVAILABLE_ERRORS = ['CASH_PICKUP_SLOT_FULL', 'CASH_PICKUP_SLOT_UNAVAILABLE'];
 
 /**
- * One withdrawal, from the empty form to its result. It uses the wallet's balance from when it was
- * opened, and loads accounts and times only for the form, so that nothing changes during an
- * attempt.
+ * One withdrawal, from the empty form to its result. It takes a newer balance and loads accounts and
+ * times only for the form, so that nothing changes during an attempt.
  */
 export class WithdrawalFlow {
   readonly state: ObservableState<WithdrawalState>;
@@ -61,12 +61,13 @@ export class WithdrawalFlow {
 
   constructor(
     private readonly userId: string,
-    readonly summary: WalletSummary,
+    summary: WalletSummary,
     walletAccounts: readonly PayoutAccount[] | undefined,
   ) {
     const accounts = walletAccounts && payableAccounts(walletAccounts);
     this.state = new ObservableState<WithdrawalState>({
       step: 'form',
+      summary,
       amountText: '',
       method: offersTransfer(accounts) ? 'bank_transfer' : 'cash_pickup',
       accountId: '',
@@ -84,12 +85,16 @@ export class WithdrawalFlow {
   }
 
   draftOf(state: WithdrawalState): WithdrawalDraft {
-    return withdrawalDraft(state, { ...state, summary: this.summary });
+    return withdrawalDraft(state, state);
   }
 
   open(): void {
     if (!this.state.read().accounts) void this.loadAccounts();
-    if (offersCash(this.summary)) void this.loadCashOptions();
+    if (offersCash(this.state.read().summary)) void this.loadCashOptions();
+  }
+
+  takeSummary(summary: WalletSummary): void {
+    if (this.state.read().step === 'form') this.state.change({ summary });
   }
 
   readonly loadAccounts = async (): Promise<void> => {
@@ -130,7 +135,7 @@ export class WithdrawalFlow {
   readonly chooseMethod = (method: PayoutMethod) => this.state.change({ method });
 
   readonly withdrawAll = () => {
-    const { availableMinor, minorUnit } = this.summary;
+    const { availableMinor, minorUnit } = this.state.read().summary;
     this.state.change({ amountText: typedAmount(availableMinor, minorUnit) });
   };
 
@@ -189,7 +194,7 @@ export class WithdrawalFlow {
       trackMobileEvent('coach_withdraw_failed', { error_code: outcome.error });
     } else if (outcome.kind === 'made') {
       trackMobileEvent('coach_withdraw_submitted', {
-        currency: this.summary.currency,
+        currency: this.state.read().summary.currency,
         amount_bucket: amountBucket(amountMinor),
         payout_method: method,
       });

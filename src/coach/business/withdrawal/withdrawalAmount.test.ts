@@ -1,5 +1,5 @@
 import {
-  isWithdrawableAmount,
+  amountProblem,
   parseWithdrawalAmount,
   typedAmount,
   withdrawalFee,
@@ -7,7 +7,14 @@ import {
 
 test.each([
   ['12000', 0, 12_000],
-  ['12,000', 0, 12],
+  ['12,000', 0, 12_000],
+  ['1.234.567', 0, 1_234_567],
+  ['1,234.50', 2, 123_450],
+  ['1.234,50', 2, 123_450],
+  ['1,200', 2, 120_000],
+  ['0,500', 2, undefined],
+  ['1234,567', 2, undefined],
+  ['1,234.567', 2, undefined],
   ['¥5 000', 0, 5000],
   ['-500', 0, 500],
   ['1.0', 0, 1],
@@ -17,7 +24,7 @@ test.each([
   ['', 0, undefined],
   ['12,5', 2, 1250],
   ['19.99', 2, 1999],
-  ['12.345', 2, undefined],
+  ['12.', 2, 1200],
 ])('parses "%s" with %d fraction digits', (text, minorUnit, amount) => {
   expect(parseWithdrawalAmount(text, minorUnit)).toBe(amount);
 });
@@ -31,9 +38,13 @@ test('rounds halves of a fee up, without binary errors', () => {
   expect(withdrawalFee(1500, 90)).toBe(14);
 });
 
-test('accepts both limits, but no amount that the fee would use up', () => {
+test('names what is wrong with an amount', () => {
   const limits = { minMinor: 100, maxMinor: 200, feeBasisPoints: 250 };
-  const amounts = [99, 100, 200, 201];
-  expect(amounts.filter((amount) => isWithdrawableAmount(amount, limits))).toEqual([100, 200]);
-  expect(isWithdrawableAmount(150, { ...limits, feeBasisPoints: 10_000 })).toBe(false);
+  const problems = (availableMinor: number) =>
+    [0, 99, 100, 151, 200, 201].map((amount) => amountProblem(amount, { limits, availableMinor }));
+  const none = undefined;
+  expect(problems(500)).toEqual(['invalid', 'belowMinimum', none, none, none, 'aboveMaximum']);
+  expect(problems(150).slice(2)).toEqual([none, 'aboveBalance', 'aboveBalance', 'aboveMaximum']);
+  const greedy = { limits: { ...limits, feeBasisPoints: 10_000 }, availableMinor: 500 };
+  expect(amountProblem(150, greedy)).toBe('belowMinimum');
 });

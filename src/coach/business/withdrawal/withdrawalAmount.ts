@@ -1,15 +1,17 @@
-import type { WithdrawalLimits } from '../records/walletRecords';
+import type { WalletSummary } from '../records/walletRecords';
+
+/** A whole part, with thousands separators or without, and up to two decimals. */
+const AMOUNT = /^([1-9]\d{0,2}(?:([.,])\d{3})(?:\2\d{3})*|\d+)(?:[.,](\d{0,2}))?$/;
 
 /**
- * Parses a typed amount into minor units; undefined for an invalid amount. A comma is a decimal
- * point, as on many keypads, and never a thousands separator.
+ * Parses a typed amount into minor units; undefined for an invalid amount. People use the separators
+ * of their language or keypad: one before exactly three digits separates thousands, because no
+ * currency here has three decimals, and any other one is a decimal point.
  */
 export function parseWithdrawalAmount(text: string, minorUnit: number): number | undefined {
-  const digits = text.replace(',', '.').replace(/[^\d.]/g, '');
-  if (!digits) return undefined;
-  const exact = Number(digits) * 10 ** minorUnit;
-  const amountMinor = Math.round(exact);
-  return Math.abs(exact - amountMinor) < 0.000001 ? amountMinor : undefined;
+  const [, whole = '', , decimals = ''] = AMOUNT.exec(text.replace(/[^\d.,]/g, '')) ?? [];
+  if (!whole || Number(decimals.slice(minorUnit)) > 0) return undefined;
+  return Number(whole.replace(/[.,]/g, '') + decimals.slice(0, minorUnit).padEnd(minorUnit, '0'));
 }
 
 /** Formats an amount the way a user would type it. */
@@ -21,14 +23,18 @@ export function withdrawalFee(amountMinor: number, feeBasisPoints: number): numb
   return Math.round((amountMinor * feeBasisPoints) / 10_000);
 }
 
-/** Checks only the limits. The server checks the balance. */
-export function isWithdrawableAmount(amountMinor: number, limits: WithdrawalLimits): boolean {
-  return (
-    Number.isSafeInteger(amountMinor) &&
-    amountMinor >= limits.minMinor &&
-    amountMinor <= limits.maxMinor &&
-    withdrawalFee(amountMinor, limits.feeBasisPoints) < amountMinor
-  );
+export type AmountProblem = 'invalid' | 'belowMinimum' | 'aboveMaximum' | 'aboveBalance';
+
+/** Returns why an amount cannot be withdrawn; 0 stands for one that could not be read. */
+export function amountProblem(
+  amountMinor: number,
+  { limits, availableMinor }: Pick<WalletSummary, 'limits' | 'availableMinor'>,
+): AmountProblem | undefined {
+  if (amountMinor === 0 || !Number.isSafeInteger(amountMinor)) return 'invalid';
+  if (amountMinor > limits.maxMinor) return 'aboveMaximum';
+  if (amountMinor > availableMinor) return 'aboveBalance';
+  const isUsedUp = withdrawalFee(amountMinor, limits.feeBasisPoints) >= amountMinor;
+  return amountMinor < limits.minMinor || isUsedUp ? 'belowMinimum' : undefined;
 }
 
 /** Analytics receive only a rough size, never the exact amount. */

@@ -7,7 +7,12 @@ import type {
 import { type PayoutAccount, payoutCurrencyOf } from '../records/payoutAccountRecords';
 import type { PayoutMethod, WalletSummary } from '../records/walletRecords';
 import type { PayoutTarget } from './pendingWithdrawalStore';
-import { isWithdrawableAmount, parseWithdrawalAmount, withdrawalFee } from './withdrawalAmount';
+import {
+  type AmountProblem,
+  amountProblem,
+  parseWithdrawalAmount,
+  withdrawalFee,
+} from './withdrawalAmount';
 
 /** The values that the coach has typed and selected. */
 export interface WithdrawalChoices {
@@ -31,6 +36,8 @@ export interface WithdrawalDraft {
   amountMinor: number;
   feeMinor: number;
   netMinor: number;
+  /** What is wrong with the typed amount. */
+  problem: AmountProblem | undefined;
   account: PayoutAccount | undefined;
   location: CashPickupLocation | undefined;
   slot: CashPickupSlot | undefined;
@@ -67,8 +74,9 @@ function targetOf(draft: Pick<WithdrawalDraft, 'method' | 'account' | 'location'
 
 export function withdrawalDraft(
   { amountText, method, accountId, locationId, slotId }: WithdrawalChoices,
-  { summary: { limits, minorUnit }, accounts = [], cash }: WithdrawalOffer,
+  { summary, accounts = [], cash }: WithdrawalOffer,
 ): WithdrawalDraft {
+  const { limits, minorUnit } = summary;
   const amountMinor = parseWithdrawalAmount(amountText, minorUnit) ?? 0;
   const feeMinor = withdrawalFee(amountMinor, limits.feeBasisPoints);
   const chosen = {
@@ -84,6 +92,7 @@ export function withdrawalDraft(
     amountMinor,
     feeMinor,
     netMinor: Math.max(0, amountMinor - feeMinor),
-    target: isWithdrawableAmount(amountMinor, limits) ? targetOf(chosen) : undefined,
+    problem: amountText.trim() ? amountProblem(amountMinor, summary) : undefined,
+    target: amountProblem(amountMinor, summary) ? undefined : targetOf(chosen),
   };
 }

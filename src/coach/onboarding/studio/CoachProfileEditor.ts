@@ -126,7 +126,9 @@ export class CoachProfileEditor {
   private async sendForm(): Promise<boolean> {
     const result = await this.sendNewest();
     if (!result.ok) {
-      this.ui.show(coachFailureText(this.ui.t, result.error), 'error');
+      const { t, show } = this.ui;
+      const isMove = result.error === 'BOOKED_LESSONS_REMAIN';
+      show(isMove ? t('coachLaunch.moveRefused') : coachFailureText(t, result.error), 'error');
       return false;
     }
     this.state.change({ baseline: this.state.read().form });

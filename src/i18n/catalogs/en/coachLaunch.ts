@@ -442,6 +442,7 @@ export const coachLaunch = {
   previousStep: 'Back',
   nextStep: 'Next',
   saved: 'Profile saved',
+  moveRefused: 'You still have booked lessons. You can move to another country when they are over.',
   unsaved: 'Unsaved changes',
   unsavedTitle: 'Discard profile changes?',
   unsavedBody: 'Your latest edits have not been saved.',

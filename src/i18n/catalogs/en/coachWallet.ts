@@ -70,6 +70,8 @@ export const coachWallet = {
   accountInUse: 'This account is used by a withdrawal in progress.',
   amountHint: 'Available {available}; minimum {minimum}.',
   amountMaximum: 'You can withdraw up to {maximum} at a time.',
+  amountMinimum: 'The least you can withdraw is {minimum}.',
+  amountAvailable: 'You have {available} available.',
   feePreview: 'Fee {fee} · You receive {net}',
   next: 'Next',
   chooseAccount: 'Choose a payout account',

@@ -400,6 +400,7 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   previousStep: '上一步',
   nextStep: '下一步',
   saved: '主页已保存',
+  moveRefused: '你还有已预约的课程，结束后才能更换到其他国家或地区。',
   unsaved: '有未保存的修改',
   unsavedTitle: '放弃未保存的修改？',
   unsavedBody: '你最近编辑的内容尚未保存。',

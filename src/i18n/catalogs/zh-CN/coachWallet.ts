@@ -63,6 +63,8 @@ export const coachWallet: MessageCatalog['coachWallet'] = {
   accountInUse: '有一笔处理中的提现正在使用该账户。',
   amountHint: '可提现 {available}，最低提现 {minimum}。',
   amountMaximum: '单笔最多可提现 {maximum}。',
+  amountMinimum: '每次最少提现 {minimum}。',
+  amountAvailable: '可提现金额为 {available}。',
   feePreview: '手续费 {fee} · 实收 {net}',
   next: '下一步',
   chooseAccount: '选择收款账户',

@@ -400,6 +400,7 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   previousStep: '上一步',
   nextStep: '下一步',
   saved: '主頁已儲存',
+  moveRefused: '你還有已預訂的課程，結束後才能改到其他國家或地區。',
   unsaved: '有未儲存的變更',
   unsavedTitle: '捨棄未儲存的變更？',
   unsavedBody: '你最近編輯的內容尚未儲存。',

@@ -63,6 +63,8 @@ export const coachWallet: MessageCatalog['coachWallet'] = {
   accountInUse: '有一筆處理中的提領正在使用此帳戶。',
   amountHint: '可提領 {available}，最低提領 {minimum}。',
   amountMaximum: '單筆最多可提領 {maximum}。',
+  amountMinimum: '每次至少提領 {minimum}。',
+  amountAvailable: '可提領金額為 {available}。',
   feePreview: '手續費 {fee} · 實收 {net}',
   next: '下一步',
   chooseAccount: '選擇收款帳戶',
