@@ -2,7 +2,13 @@ import type { Plan } from '../../../local-backend/control/PlannedResponses';
 import { people } from '../../../local-backend/data/people';
 import { LANGUAGES } from '../../support/languages';
 import { expect, test } from '../../support/test';
-import { decide, newWithdrawals, WalletPage, WITHDRAWALS } from '../../support/WalletPage';
+import {
+  decide,
+  newWithdrawals,
+  WALLET_LINK,
+  WalletPage,
+  WITHDRAWALS,
+} from '../../support/WalletPage';
 
 const { coach, coachAbroad } = people;
 const LOOK_AGAIN_MS = 31_000;
@@ -139,6 +145,7 @@ test('an attempt is found after a restart, although another coach was signed in 
 test('a coach can continue after too high an amount, a full storage and a full pickup time', async ({
   page,
   backend,
+  secondPerson,
 }) => {
   const wallet = new WalletPage(page);
   const { texts, catalog } = wallet;
@@ -157,9 +164,16 @@ test('a coach can continue after too high an amount, a full storage and a full p
   await expect(wallet.text('You can withdraw up to ¥3,000,000 at a time.')).toBeVisible();
   await expect(wallet.button(texts.reviewWithdrawal)).toBeDisabled();
   await wallet.closeSheet();
-  await wallet.withdraw(`${(await wallet.balances()).available + 1}`, 'cash');
+  const { available } = await wallet.balances();
+  const other = new WalletPage(await secondPerson(coach, { path: WALLET_LINK }));
+  await wallet.fillWithdrawal(undefined, 'cash');
+  await other.withdraw('8000', 'cash');
+  await expect(other.text(texts.cashScheduled)).toBeVisible();
+  await wallet.submit();
   await expect(wallet.text(texts.errors.INSUFFICIENT_BALANCE)).toBeVisible();
   await back.click();
+  const left = `¥${(available - 8000).toLocaleString('en')}`;
+  await expect(wallet.text(`You have ${left} available.`)).toBeVisible();
 
   const times = page.getByRole('radiogroup', { name: texts.choosePickupTime });
   const fullTime = await times.getByRole('radio', { checked: true }).innerText();
@@ -185,5 +199,5 @@ test('a coach can continue after too high an amount, a full storage and a full p
   await times.getByRole('radio').first().click();
   await wallet.submit();
   await expect(wallet.text(texts.cashScheduled)).toBeVisible();
-  expect(await newWithdrawals(backend, coach)).toHaveLength(1);
+  expect(await newWithdrawals(backend, coach)).toHaveLength(2);
 });

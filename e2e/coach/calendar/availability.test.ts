@@ -100,9 +100,10 @@ test('a time is changed, blocked time is added, and a time is removed', async ({
   await expect(page.getByText('09:00–13:00')).toBeVisible();
 
   await button(texts.markUnavailable).click();
+  await button('7 consecutive days').click();
   await page.getByRole('checkbox', { name: /Afternoon/ }).click();
   await page.getByRole('checkbox', { name: /Morning/ }).click();
-  await button('Block 1 time slot').click();
+  await button('Block 7 time slots').click();
   await expect(page.getByText(texts.availabilityUpdated)).toBeVisible();
 
   await page.getByRole('radio', { name: 'Bookable' }).click();

@@ -76,7 +76,7 @@ test('a learner books a published time at its price, and a new price does not ch
 
   await page.goto(SCHEDULE);
   await button(coachSchedule.next).click();
-  await button(new RegExp(secondLearner.name)).click();
+  await button(/Awaiting coach confirmation/).click();
   await button(coachSchedule.viewOrder).click();
   await expect(page.getByText(enCatalog.orders.detail.coachPanelConfirmTitle)).toBeVisible();
 

@@ -2,6 +2,7 @@ import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
 import { buttonOf, SCHEDULE } from '../../support/coachCalendar';
 import { LANGUAGES } from '../../support/languages';
+import { setHidden } from '../../support/leaving';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
 
@@ -29,6 +30,7 @@ for (const [locale, { coachSchedule: words, common }] of Object.entries(LANGUAGE
       await button(common.cancel).last().click();
 
       await view(words.view.week).click();
+      await button(words.next).click();
       await picture('week');
       await button(new RegExp(`0 ${words.available}`))
         .first()
@@ -56,13 +58,33 @@ test('a slot that is booked while its sheet is open is not deleted, and shows it
   await button(/Available.*09:00/)
     .first()
     .click();
-  await backend.placeOrder({ learnerId: people.secondLearner.id, times: [[4, 'morning']] });
+  await backend.placeOrder({
+    learnerId: people.secondLearner.id,
+    times: [[4, 'morning']],
+    upTo: 'accepted',
+  });
 
   await button(texts.deleteAction).click();
   await button(texts.deleteAction).last().click();
   await expect(page.getByText(texts.versionChanged)).toBeVisible();
   await expect(page.getByRole('heading', { name: people.secondLearner.name })).toBeVisible();
   await expect(button(texts.deleteAction)).toBeHidden();
+});
+
+test('a lesson that was booked while the app was left for a moment shows on return', async ({
+  page,
+  backend,
+}) => {
+  const button = buttonOf(page);
+  await openSignedIn(page, people.coach, SCHEDULE);
+  await button(texts.next).click();
+  await expect(button(/Available.*09:00/).first()).toBeVisible();
+  await setHidden(page, true);
+  await backend.placeOrder({ times: [[4, 'morning']] });
+  await setHidden(page, false);
+  await button(/Awaiting coach confirmation/).click();
+  await expect(page.getByRole('heading', { name: 'Awaiting coach confirmation' })).toBeVisible();
+  await expect(page.getByText(people.learner.name)).toBeVisible();
 });
 
 test('loaded months need no further requests, and months that failed to load show an error', async ({

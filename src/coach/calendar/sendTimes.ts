@@ -57,18 +57,27 @@ function changeStatusOf(
   return operations.every(isFree) ? 'open' : 'conflict';
 }
 
-/** Changes the calendar, even if it was changed elsewhere since it was loaded. */
+/**
+ * Changes the calendar, even if it was changed elsewhere since it was loaded. With `refit`, the
+ * operations are made anew for the newest slots.
+ */
 export function sendTimes(
   operations: readonly AvailabilityOperation[],
   { snapshot, load }: LoadedCalendar,
+  refit?: (newest: AvailabilitySlot[]) => readonly AvailabilityOperation[],
 ) {
+  let fitted = operations;
   let newest = snapshot();
   const seen = newest?.slots ?? [];
   return sendOnNewest(
-    () => saveAvailabilityBatch(operations, newest?.version ?? 1),
+    () => saveAvailabilityBatch(fitted, newest?.version ?? 1),
     async () => {
       newest = await load();
-      return newest ? changeStatusOf(operations, newest.slots, seen) : 'unknown';
+      if (!newest) return 'unknown';
+      const status = changeStatusOf(operations, newest.slots, seen);
+      if (!refit || status === 'saved') return status;
+      fitted = refit(newest.slots);
+      return fitted.length > 0 ? 'open' : 'conflict';
     },
   );
 }

@@ -73,14 +73,19 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
       return undefined;
     }
 
-    async function send(operations: AvailabilityOperation[], texts: WriteTexts) {
-      const result = await sendTimes(operations, {
+    async function send(
+      operations: AvailabilityOperation[],
+      texts: WriteTexts,
+      refit?: (slots: AvailabilitySlot[]) => AvailabilityOperation[],
+    ) {
+      const calendar = {
         snapshot: () => state.read().snapshot,
         load: async () => {
           await editor.load(locale);
           return record.read().error ? undefined : state.read().snapshot;
         },
-      });
+      };
+      const result = await sendTimes(operations, calendar, refit);
       if (result.ok) {
         show(t(texts.done), 'success');
         await editor.load(locale);
@@ -99,18 +104,23 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
       const fault = timesProblem(times, policy, Date.now());
       if (fault) return showError(`coachLaunch.${fault.text}`, fault.hours);
 
-      const { operations, kept } = fitTimes(times, snapshot?.slots ?? [], policy);
-      if (operations.length === 0) {
-        return kept.length > 0 ? showKept(kept) : showError(OVERLAP.SLOT_CONFLICT);
+      let fitted = fitTimes(times, snapshot?.slots ?? [], policy);
+      const refit = (slots: AvailabilitySlot[]) => {
+        fitted = fitTimes(times, slots, policy);
+        return fitted.operations;
+      };
+      if (fitted.operations.length === 0) {
+        return fitted.kept.length > 0 ? showKept(fitted.kept) : showError(OVERLAP.SLOT_CONFLICT);
       }
-      const saved = await send(operations, {
+      const texts: WriteTexts = {
         done: `coachLaunch.availability${draft.mode === 'create' ? 'Saved' : 'Updated'}`,
         failed: 'coachLaunch.availabilitySaveFailed',
         refused: { ...OVERLAP, INVALID_TIME_RANGE: 'coachLaunch.availabilityTimeInvalid' },
-      });
+      };
+      const saved = await send(fitted.operations, texts, refit);
       if (!saved) return undefined;
       trackMobileEvent('coach_availability_save', saved);
-      if (kept.length > 0) showKept(kept);
+      if (fitted.kept.length > 0) showKept(fitted.kept);
       const newest = state.read().draft;
       if (newest !== draft) {
         // The coach is already preparing other times, which must not be lost.
