@@ -17,7 +17,22 @@ const page = readThreadPage({
 
 test('a quick reply contains the date and time of the lesson in the time zone of its resort', () => {
   const text = page && quickReplyText('{resort_name}, {lesson_date}, {lesson_time}', page);
-  expect(text).toBe('Niseko, 1/10/2020, 09:00 AM');
+  expect(text).toBe('Niseko, Jan 10, 2020, 09:00 AM');
+});
+
+test('without a booking of its own, a conversation takes the next lesson, or leaves the reply out', () => {
+  const startAt = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
+  const orders = [
+    { orderId: 'a', orderNo: 'LATER', startAt: startAt(9) },
+    { orderId: 'b', orderNo: 'NEXT', startAt: startAt(2) },
+    { orderId: 'c', orderNo: 'CANCELLED', startAt: startAt(1), status: 'cancelled' },
+    { orderId: 'd', orderNo: 'OVER', startAt: startAt(-1) },
+  ];
+  const textFor = (orderContexts: object[]) => {
+    const general = readThreadPage({ thread: { id: 'general' }, messages: [], orderContexts });
+    return general && quickReplyText('Booking {order_no}', general);
+  };
+  expect([textFor(orders), textFor([])]).toEqual(['Booking NEXT', undefined]);
 });
 
 test('each day begins with its date, which includes the year unless it is the current one', () => {

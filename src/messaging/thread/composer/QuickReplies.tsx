@@ -7,14 +7,21 @@ import { Rail } from '@/ui/lists/Rail';
 
 import { fetchQuickReplies } from '../../messagesApi';
 
+interface QuickRepliesProps {
+  /** Templates that this conversation has no values for are left out. */
+  canFill: (body: string) => boolean;
+  onChoose: (body: string) => void;
+}
+
 /** Shows a coach's reply templates. Renders nothing if there are none. */
-export function QuickReplies({ onChoose }: { onChoose: (body: string) => void }) {
+export function QuickReplies({ canFill, onChoose }: QuickRepliesProps) {
   const { t } = useI18n();
   const { data } = useRecord('messages:quick-replies', fetchQuickReplies, { once: true });
-  if (!data || data.items.length === 0) return null;
+  const offered = data?.items.filter(({ body }) => canFill(body)) ?? [];
+  if (offered.length === 0) return null;
   return (
     <Rail>
-      {data.items.map(({ id, title, body }) => (
+      {offered.map(({ id, title, body }) => (
         <Chip
           key={id || title}
           aria-label={fill(t('messages.quickReply'), { title })}

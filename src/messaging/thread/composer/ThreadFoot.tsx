@@ -25,10 +25,10 @@ export const ThreadFoot = memo(function ThreadFoot(props: ThreadFootProps) {
   const { t } = useI18n();
   const styles = useStyles();
 
-  function insertQuickReply(body: string) {
+  function filledReply(body: string) {
     const { record, state } = conversation.visit;
     const page = record.read().data;
-    if (page) conversation.draft.setText(quickReplyText(body, page, state.read().selectedOrderId));
+    return page && quickReplyText(body, page, state.read().selectedOrderId);
   }
 
   if (!canSend || thread.status !== 'active') {
@@ -42,7 +42,10 @@ export const ThreadFoot = memo(function ThreadFoot(props: ThreadFootProps) {
   return (
     <ActionBar style={styles.bar}>
       {thread.viewerRole === 'coach' && config.features.quickReplies ? (
-        <QuickReplies onChoose={insertQuickReply} />
+        <QuickReplies
+          canFill={(body) => filledReply(body) !== undefined}
+          onChoose={(body) => conversation.draft.setText(filledReply(body) ?? '')}
+        />
       ) : null}
       <Composer config={config} conversation={conversation} onSend={onSend} />
     </ActionBar>
