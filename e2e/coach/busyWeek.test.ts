@@ -17,12 +17,12 @@ const SIZES = {
 
 /** The first of them is the last to end. */
 const REQUESTS: SampleTime[] = [
-  [16, 'morning'],
-  [12, 'morning'],
-  [12, 'afternoon'],
-  [13, 'morning'],
-  [14, 'afternoon'],
-  [11, 'afternoon'],
+  [25, 'morning'],
+  [22, 'morning'],
+  [22, 'afternoon'],
+  [23, 'morning'],
+  [24, 'afternoon'],
+  [21, 'afternoon'],
 ];
 
 for (const [locale, catalog] of Object.entries(LANGUAGES)) {

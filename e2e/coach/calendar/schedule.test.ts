@@ -84,7 +84,7 @@ test('a lesson that was booked while the app was left for a moment shows on retu
   await setHidden(page, false);
   await button(/Awaiting coach confirmation/).click();
   await expect(page.getByRole('heading', { name: 'Awaiting coach confirmation' })).toBeVisible();
-  await expect(page.getByText(people.learner.name)).toBeVisible();
+  await expect(page.getByRole('dialog')).toContainText(people.learner.name);
 });
 
 test('loaded months need no further requests, and months that failed to load show an error', async ({

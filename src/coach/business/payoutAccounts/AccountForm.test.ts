@@ -46,15 +46,19 @@ test.each([10, 30])(
   },
 );
 
-test('another country resets the form, and a late list of the previous one is ignored', async () => {
+test('another country takes over only the holder, keeps the rest for later, and ignores a late list of banks', async () => {
   const form = new AccountForm(undefined);
   void form.open();
   await jest.advanceTimersByTimeAsync(25);
-  form.change({ holderName: 'Somebody', phone: '1234567', attested: true });
+  const japan = form.state.read().values.country;
+  form.change({ phone: '1234567', accountNumber: '7654321', attested: true });
   form.chooseCountry(bankCountryOf('TW'));
   await jest.runAllTimersAsync();
   expect(form.state.read()).toMatchObject({
-    values: { holderName: 'Kenji Mori', phone: '', attested: false, currency: 'USD' },
+    values: { holderName: 'Kenji Mori', phone: '1234567', accountNumber: '', attested: false },
     banks: [{ code: 'TW' }],
   });
+  form.change({ phone: '7' });
+  form.chooseCountry(japan);
+  expect(form.state.read().values).toMatchObject({ phone: '7', accountNumber: '7654321' });
 });

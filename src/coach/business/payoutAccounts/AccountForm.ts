@@ -40,6 +40,7 @@ function saveFailureText(failure: ApiFailure): MessageKey {
 export class AccountForm {
   readonly state: ObservableState<AccountFormState>;
   private readonly saving: AccountSaving;
+  private readonly leftValues = new Map<BankCountry, AccountValues>();
 
   constructor(private readonly editing: PayoutAccount | undefined) {
     this.saving = new AccountSaving(editing?.id);
@@ -79,11 +80,20 @@ export class AccountForm {
     this.state.change({ values: { ...this.values, ...changes } });
   };
 
-  /** Resets the form, because accounts in different countries share no details. */
+  /**
+   * Accounts in different countries share only the details of their holder. The others are kept for
+   * a coach who returns to the country.
+   */
   readonly chooseCountry = (country: BankCountry): void => {
-    if (country === this.values.country) return;
+    const { values } = this;
+    if (country === values.country) return;
+    this.leftValues.set(values.country, values);
     this.state.change({ error: undefined });
-    this.replaceValues(emptyAccountValues(country, this.state.read().legalName));
+    const { holderName, latinName, phone, address, city, postalCode } = values;
+    this.replaceValues({
+      ...(this.leftValues.get(country) ?? emptyAccountValues(country)),
+      ...{ holderName, latinName, phone, address, city, postalCode },
+    });
   };
 
   /** Returns `saved`, the text key of the failure, or undefined when saving did not start. */

@@ -16,6 +16,9 @@ import { coachFailureText } from '../../coachFailureText';
 const MIN_LENGTH = 2;
 const MAX_LENGTH = 1000;
 
+/** Replies that are not published yet, by review. They outlast their sheet, but not the app. */
+const drafts = new Map<string, string>();
+
 interface ReplySheetProps {
   review: CoachReview;
   onClose: () => void;
@@ -27,11 +30,12 @@ export function ReplySheet({ review, onClose }: ReplySheetProps) {
   const styles = useStyles();
   const toast = useToast();
   const saving = useOneAtATime();
-  const [text, setText] = useState(review.reply?.content ?? '');
+  const [text, setText] = useState(() => drafts.get(review.id) ?? review.reply?.content ?? '');
 
   const saveReply = async () => {
     const saved = await saveCoachReviewReply(review.id, text.trim(), locale);
     if (!saved.ok) return toast.show(coachFailureText(t, saved.error), 'error');
+    drafts.delete(review.id);
     onClose();
     toast.show(t('orders.coachReviews.replySaved'), 'success');
   };
@@ -59,7 +63,10 @@ export function ReplySheet({ review, onClose }: ReplySheetProps) {
         hint={dotted(t('orders.coachReviews.publicHint'), `${text.length}/${MAX_LENGTH}`)}
         maxLength={MAX_LENGTH}
         multiline
-        onChangeText={setText}
+        onChangeText={(typed) => {
+          drafts.set(review.id, typed);
+          setText(typed);
+        }}
         placeholder={t('orders.coachReviews.replyPlaceholder')}
         value={text}
       />

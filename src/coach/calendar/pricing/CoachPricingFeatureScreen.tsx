@@ -22,8 +22,8 @@ import { usePricingEditor } from './usePricingEditor';
 export function CoachPricingFeatureScreen() {
   const { t, locale } = useI18n();
   const styles = useStyles();
-  const { state, bootstrap, loading, dirty, tab, page, openTab, change, save, retry } =
-    usePricingEditor();
+  const editor = usePricingEditor();
+  const { state, bootstrap, loading, dirty, tab, page, openTab, change, save, retry } = editor;
   const { shown: inputs, saving } = state;
 
   if (!bootstrap && loading) return <LoadingBlocks heights={[116, 58, 330]} />;
@@ -53,6 +53,13 @@ export function CoachPricingFeatureScreen() {
         <AppText color="textSecondary" variant="small">
           {t(current.length ? 'coachLaunch.pricingEditEducation' : 'coachLaunch.pricingEducation')}
         </AppText>
+        {editor.isOutdated && (
+          <Notice
+            action={{ label: t('common.retry'), onPress: retry }}
+            text={t('coachLaunch.pricingLoadFailed')}
+            tone="warning"
+          />
+        )}
         {isApplied && (
           <Notice icon="time-outline" text={t('coachLaunch.pendingPricingLevelHint')} />
         )}

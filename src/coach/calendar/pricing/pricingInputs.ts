@@ -1,5 +1,4 @@
 import { clamp } from '@/domain/clamp';
-import { digitsOf } from '@/domain/digits';
 
 import type { PriceBounds, PricingBootstrap, PricingPolicy } from '../../coachPricing';
 
@@ -48,7 +47,7 @@ export function parsedInputs(inputs: PricingInputs) {
 }
 
 const isWithin = (price: number, { minJpy, maxJpy }: PriceBounds) =>
-  price >= minJpy && price <= maxJpy;
+  Number.isInteger(price) && price >= minJpy && price <= maxJpy;
 
 /** Checks the inputs. Group values are only checked if groups are enabled. */
 export function pricingFaults(inputs: PricingInputs, policy: PricingPolicy) {
@@ -66,7 +65,18 @@ export function pricingFaults(inputs: PricingInputs, policy: PricingPolicy) {
   };
 }
 
-export const typedAmount = (text: string): string => digitsOf(text).slice(0, 8);
+/**
+ * Removes everything but digits and decimals. Prices are whole, but without its decimals "95.50" would
+ * become a hundred times as much. A separator before three digits only separates thousands.
+ */
+export function typedAmount(text: string): string {
+  const [whole = '', ...decimals] = text
+    .normalize('NFKC')
+    .replace(/[^\d.,]/g, '')
+    .replace(/[.,](?=\d{3}(?!\d))/g, '')
+    .split(/[.,]/);
+  return [whole.slice(0, 8), ...decimals.slice(0, 1).map((part) => part.slice(0, 2))].join('.');
+}
 
 /** Changes a price by 100, within the bounds. */
 export function steppedAmount(text: string, step: -1 | 1, min: number, max: number): string {

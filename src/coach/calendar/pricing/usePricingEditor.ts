@@ -26,7 +26,7 @@ export function usePricingEditor() {
   const state = useObservableState(editor.state);
   const [tab, setTab] = useState<PricingTab>('private');
   const page = useRef<ScrollView>(null);
-  const { data: bootstrap, loading } = useObservableState(editor.record);
+  const { data: bootstrap, loading, error } = useObservableState(editor.record);
   usePageLoad('coach-pricing', editor.load, 'coachPrices');
 
   function report(outcome: SaveOutcome) {
@@ -67,6 +67,7 @@ export function usePricingEditor() {
     state,
     bootstrap,
     loading,
+    isOutdated: error !== undefined,
     dirty: canSave(state),
     tab,
     page,

@@ -3,7 +3,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithProviders } from '@/testing/renderWithProviders';
 
 import { readCoachResort } from '../../coachResort';
-import { countryCodeToEmoji, getCountryLabel } from './countryOptions';
+import { countryCodeToEmoji, getCountryLabel, getCountryOptions } from './countryOptions';
 import { ResortPicker } from './ResortPicker';
 
 const JAPANESE = [...'ABCDEFGHIJK'];
@@ -12,7 +12,7 @@ const RESORTS = [
   { id: 'W', name_en: 'Whistler', country_code: 'CA' },
 ].map(readCoachResort);
 
-test('allows ten resorts in one country, and clears them when the country changes', () => {
+test('allows ten resorts in one country, and keeps them until one in another country is picked', () => {
   const onChange = jest.fn();
   const selectedIds = JAPANESE.slice(0, 10);
   renderWithProviders(
@@ -27,7 +27,19 @@ test('allows ten resorts in one country, and clears them when the country change
   expect(onChange).not.toHaveBeenCalled();
   fireEvent.press(screen.getByRole('button', { name: 'Back' }));
   fireEvent.press(screen.getByRole('checkbox', { name: /Canada/ }));
-  expect(onChange).toHaveBeenCalledWith([]);
+  expect(onChange).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByRole('checkbox', { name: /Whistler/ }));
+  expect(onChange).toHaveBeenCalledWith(['W']);
+});
+
+test('finds countries by their names in both Chinese scripts', () => {
+  const found = (query: string) =>
+    getCountryOptions('zh-TW').flatMap(({ code, searchText }) =>
+      searchText.includes(query) ? code : [],
+    );
+  expect(
+    ['臺灣', '台灣', '台湾', '美國', '韓國', '法國', '法国'].map((query) => found(query)[0]),
+  ).toEqual(['TW', 'TW', 'TW', 'US', 'KR', 'FR', 'FR']);
 });
 
 test.each([

@@ -48,28 +48,23 @@ export function ResortPicker({ resorts, selectedIds, onChange }: ResortPickerPro
     title: t('coachLaunch.chooseServiceCountry'),
     searchPlaceholder: t('coachLaunch.countrySearchPlaceholder'),
     selected: country ? [country] : [],
-    onPick(code: string) {
-      if (country && country !== code) onChange([]);
-      setStageCountry(code);
-    },
+    onPick: setStageCountry,
   };
+  // The resorts of another country stay chosen until the first one is picked here.
+  const staged = country === stageCountry ? selectedIds : [];
   const resortStage = (code: string) => ({
     title: withFlag(code),
     searchPlaceholder: t('coachLaunch.resortSearchPlaceholder'),
     hint: t('coachLaunch.resortSelectionLimit'),
-    selected: selectedIds,
-    full: count >= MAX_RESORTS,
+    selected: staged,
+    full: staged.length >= MAX_RESORTS,
     onBack: () => setStageCountry(null),
     onPick: (id: string) =>
-      onChange(
-        selectedIds.includes(id)
-          ? selectedIds.filter((other) => other !== id)
-          : [...selectedIds, id],
-      ),
+      onChange(staged.includes(id) ? staged.filter((other) => other !== id) : [...staged, id]),
     footer: (
       <AppButton
-        disabled={count === 0}
-        label={textForCount(t, locale, 'coachLaunch.confirmResorts', { count })}
+        disabled={staged.length === 0}
+        label={textForCount(t, locale, 'coachLaunch.confirmResorts', { count: staged.length })}
         onPress={close}
       />
     ),

@@ -7,6 +7,8 @@ import { nationalityFlag } from '@/domain/nationalityFlag';
 import { PHONE_COUNTRY_OPTIONS, phoneCountryLabel } from '@/domain/phoneCountries';
 import type { Locale } from '@/i18n/locales';
 
+import { inTraditional } from './traditionalNames';
+
 registerLocale(english);
 registerLocale(chinese);
 
@@ -25,7 +27,9 @@ const OWN_NAMES = new Map(
 
 function nameOf(code: string, locale: Locale): string | undefined {
   const own = OWN_NAMES.get(code);
-  return own ? phoneCountryLabel(own, locale) : getName(code, locale === 'en' ? 'en' : 'zh');
+  if (own) return phoneCountryLabel(own, locale);
+  const name = getName(code, locale === 'en' ? 'en' : 'zh');
+  return locale === 'zh-TW' && name ? inTraditional(name) : name;
 }
 
 const normalized = (code: string | null | undefined) => (code ?? '').trim().toUpperCase();
@@ -52,7 +56,16 @@ export function getCountryOptions(locale: Locale): CountryOption[] {
   if (known) return known;
   const options = Object.keys(getNames('en')).map((code) => {
     const label = nameOf(code, locale) ?? nameOf(code, 'en') ?? code;
-    const words = [code, nameOf(code, 'zh-CN'), nameOf(code, 'en'), label];
+    const traditional = nameOf(code, 'zh-TW') ?? '';
+    const words = [
+      code,
+      nameOf(code, 'zh-CN'),
+      traditional,
+      // Both ways to write it are usual.
+      traditional.replace('台', '臺'),
+      nameOf(code, 'en'),
+      label,
+    ];
     return { code, label, searchText: words.join(' ').toLowerCase() };
   });
   optionsByLocale.set(locale, sortedByLabel(options, locale));
