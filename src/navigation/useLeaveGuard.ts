@@ -10,7 +10,11 @@ interface LeaveQuestion {
 }
 
 /** Asks before the screen is removed while it has unsaved changes. */
-export function useLeaveGuard(hasUnsavedChanges: boolean, question: LeaveQuestion): void {
+export function useLeaveGuard(
+  hasUnsavedChanges: boolean,
+  question: LeaveQuestion,
+  onLeave: () => void = () => undefined,
+): void {
   const navigation = useNavigation();
   const { ask } = useDialog();
   usePreventRemove(hasUnsavedChanges, ({ data }) => {
@@ -21,7 +25,10 @@ export function useLeaveGuard(hasUnsavedChanges: boolean, question: LeaveQuestio
       cancelLabel: stayLabel,
       actions: [{ label: leaveLabel, value: 'leave', style: 'destructive' }],
     }).then((answer) => {
-      if (answer) return navigation.dispatch(data.action);
+      if (answer) {
+        onLeave();
+        return navigation.dispatch(data.action);
+      }
       // A tab resets its stack only after another tab is shown, so staying means navigating back.
       const top = navigation.getState()?.routes.at(-1);
       if (top && navigation.getParent()?.isFocused() === false) {

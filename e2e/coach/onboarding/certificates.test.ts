@@ -93,6 +93,16 @@ test('an upload that was interrupted by closing the app can be repeated', async 
   await expect(certificate(2)).toBeVisible();
 });
 
+test('an upload goes on while another tab is open', async ({ page }) => {
+  const { addCertificate, certificate } = await openCertificates(page);
+  const letUpload = await delayRequests(page, '**/upload/sign/**');
+  await addCertificate(photo(1));
+  await page.getByRole('tab', { name: /Messages/ }).click();
+  letUpload();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(certificate(2)).toBeVisible();
+});
+
 test('deleting a certificate does not affect one that is uploaded meanwhile', async ({
   page,
   backend,

@@ -65,6 +65,33 @@ test('leaving with unsaved changes asks for confirmation once', async ({ page, p
   await expect(field(texts.publicName)).toHaveValue(approvedCoach.name);
 });
 
+test('an unsaved profile outlasts the end of the app, and an emptied link removes the video', async ({
+  page,
+}) => {
+  const { texts, button, field, see, seeHeading } = workspace(page);
+  await openSignedIn(page, coach, STUDIO);
+  await field(texts.publicName).fill('Kenji of Niseko');
+  await page.goto('/metadata.json');
+  await page.goto(STUDIO);
+  await expect(field(texts.publicName)).toHaveValue('Kenji of Niseko');
+  await page.getByRole('tab', { name: texts.profileTabMedia }).click();
+  await see(texts.unsaved);
+
+  await field(texts.introVideoLinkTitle).fill(VIDEO);
+  await button(texts.saveProfile).click();
+  await seeHeading(enCatalog.navigation.coach.dashboard);
+  await page.goto(STUDIO);
+  await page.getByRole('tab', { name: texts.profileTabMedia }).click();
+  await field(texts.introVideoLinkTitle).fill('');
+  await button(texts.saveProfile).click();
+  await page.getByRole('dialog').getByRole('button', { name: texts.deleteMedia }).click();
+  await seeHeading(enCatalog.navigation.coach.dashboard);
+  await page.goto(STUDIO);
+  await page.getByRole('tab', { name: texts.profileTabMedia }).click();
+  await expect(field(texts.introVideoLinkTitle)).toHaveValue('');
+  await expect(button(texts.saveProfile)).toBeDisabled();
+});
+
 test('changes to photos are saved at once, within the limits', async ({ page, picture }) => {
   const { texts, button, pick, row, see } = workspace(page);
   const remove = async (name: string) => {

@@ -27,6 +27,7 @@ export const STORED_NAMES = {
   'coach-bookable-ready:': 'user',
   'coach-launch-draft-v1': 'coachUserId',
   'coach-launch-identity-v1': 'coachUserId',
+  'coach-profile-draft:': 'user',
   'notification-opt-in-dismissed:': 'user',
   'review-draft:': 'ownerId',
   'tarnova/a11/pending-withdrawal/v1/': 'user',

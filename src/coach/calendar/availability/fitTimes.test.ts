@@ -68,8 +68,12 @@ test.each<[TimeKind, string[], string[], string[], string[]]>([
   expect(fitted.kept.map(({ id }) => id)).toEqual(kept);
 });
 
-test('the rest of a time that has begun is not opened again', () => {
+test('only what is not over yet is blocked, and the rest of a time that has begun is not opened again', () => {
   const now = Date.parse(`${DAY}T10:00:00Z`);
+  const today = fitTimes([timeAt('block', '9-12'), timeAt('block', '6-8')], [], POLICY, now);
+  expect(today.operations).toEqual([
+    { type: 'block', startAt: new Date(now).toISOString(), endAt: timeAt('block', '9-12').endAt },
+  ]);
   const { operations } = fitTimes([timeAt('block', '14-17')], [slotOf('open 9-17')], POLICY, now);
   expect(operations.map(({ type }) => type)).toEqual(['delete', 'block']);
 });

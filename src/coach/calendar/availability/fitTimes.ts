@@ -68,7 +68,11 @@ function fitBlockedTimes(
   policy: BookingPolicy,
   now: number,
 ) {
-  const spans = times.map(spanOfTime);
+  // What is over needs no block, and is not in the calendar that was loaded.
+  const spans = times
+    .map(spanOfTime)
+    .map(({ start, end }) => ({ start: Math.max(start, now), end }))
+    .filter(({ start, end }) => start < end);
   const touched = slots.filter((slot) => spans.some((span) => overlaps(spanOfSlot(slot), span)));
   const kept = touched.filter(isBookedSlot);
   const closed = touched.filter((slot) => !isBookedSlot(slot) && slot.slot_type === 'available');

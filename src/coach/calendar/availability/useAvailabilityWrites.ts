@@ -109,6 +109,9 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
         fitted = fitTimes(times, slots, policy);
         return fitted.operations;
       };
+      if (times.every(({ endAt }) => Date.parse(endAt) <= Date.now())) {
+        return showError('coachLaunch.availabilityOver');
+      }
       if (fitted.operations.length === 0) {
         return fitted.kept.length > 0 ? showKept(fitted.kept) : showError(OVERLAP.SLOT_CONFLICT);
       }

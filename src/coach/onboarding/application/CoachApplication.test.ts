@@ -30,6 +30,7 @@ async function opened(snapshot: object, written: object = {}) {
   });
   const ui = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
   const application = new CoachApplication(ui);
+  application.start();
   application.open();
   await application.load();
   return application;

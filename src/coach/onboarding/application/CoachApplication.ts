@@ -56,20 +56,23 @@ export class CoachApplication {
     this.steps = new ApplicationSteps(ui, draft, this.queue, onRefused, onSubmitted);
   }
 
-  /**
-   * Starts storing every change on the device. Returns a function that stops it, for when the page
-   * is left.
-   */
+  /** Called when the page is shown. Returns a function for when another page is. */
   open(): () => void {
     this.isOpen = true;
     this.catchUp();
+    return () => {
+      this.isOpen = false;
+    };
+  }
+
+  /** Starts storing every change on the device. Returns a function that ends the visit. */
+  start(): () => void {
     const subscriptions = [
       this.draft.state.subscribe(this.storeLocally),
       this.queue.state.subscribe(this.storeLocally),
     ];
     return () => {
       this.queue.interrupt();
-      this.isOpen = false;
       subscriptions.forEach((unsubscribe) => unsubscribe());
     };
   }
@@ -98,11 +101,11 @@ export class CoachApplication {
   };
 
   private applyLoaded(loaded: ApplicationRecord): void {
-    if (this.phase === 'loading') this.start(loaded);
+    if (this.phase === 'loading') this.begin(loaded);
     else this.draft.rebaseOnLoaded(loaded.snapshot);
   }
 
-  private start({ bootstrap, snapshot, local }: ApplicationRecord): void {
+  private begin({ bootstrap, snapshot, local }: ApplicationRecord): void {
     const own = local?.coachUserId === snapshot.coachUserId ? local : undefined;
     this.draft.start(snapshot, own);
     if (own) this.queue.restore(own.pendingUploads, certificateIds(this.draft.state.read().draft));
@@ -119,7 +122,9 @@ export class CoachApplication {
   }
 
   private readonly storeLocally = (): void => {
-    if (!this.isOpen || this.phase !== 'editing') return;
+    // Uploads go on while another page is shown, but another copy of the form may be in use there.
+    const isNewest = this.isOpen || newestLocalCoachDraft() === this.lastStored;
+    if (!isNewest || this.phase !== 'editing') return;
     this.lastStored = { ...this.draft.state.read(), pendingUploads: this.queue.all() };
     void saveLocalCoachDraft(this.lastStored);
   };

@@ -27,6 +27,7 @@ export function CoachOnboardingFeatureScreen({
   const { data, loading } = useObservableState(application.record);
   const { done } = useObservableState(application.steps.state);
 
+  useEffect(() => application.start(), [application]);
   useFocusEffect(useCallback(() => application.open(), [application]));
   usePageLoad('coach-application', application.load);
   const leave = useEffectEvent(() => onDone());

@@ -7,6 +7,7 @@ import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
 import type { CoachProfileEditor } from '../studio/CoachProfileEditor';
 import type { StudioRecord } from '../studio/StudioRecord';
 import type { UiServices } from '../useUiServices';
+import { confirmDeletion } from './confirmDeletion';
 import { extractSharedVideoUrl } from './extractSharedVideoUrl';
 import {
   deleteCoachMedia,
@@ -60,15 +61,8 @@ export class MediaActions {
   }
 
   async deleteMedia(id: string): Promise<void> {
-    const { t, ask } = this.ui;
-    const confirmed = await ask({
-      title: t('coachLaunch.deleteMediaTitle'),
-      message: t('coachLaunch.deleteMediaBody'),
-      cancelLabel: t('common.cancel'),
-      actions: [{ label: t('coachLaunch.deleteMedia'), value: 'yes', style: 'destructive' }],
-    });
     const isGone = () => !this.stored.media().some((item) => item.id === id);
-    if (confirmed) await this.change(() => deleteCoachMedia(id), isGone);
+    if (await confirmDeletion(this.ui)) await this.change(() => deleteCoachMedia(id), isGone);
   }
 
   async validateIntroVideo(): Promise<void> {

@@ -53,18 +53,21 @@ beforeEach(() => {
   pick.mockResolvedValue([PHOTO]);
 });
 
-test('a photo does not replace one that is still uploading, also after the page was left', async () => {
+test('a running upload is shown on each new page, and no other can start until it ends', async () => {
   const { ended, end } = pause();
   jest.mocked(files.upload).mockImplementation(() => ended.then(() => 200));
   const photos = await openPhotos();
   const uploads = [photos.pickMedia('gallery')];
   await new Promise(setImmediate);
-  uploads.push((await openPhotos()).pickMedia('gallery'));
+  const later = await openPhotos();
+  expect(later.state.read().run).toMatchObject({ kind: 'gallery', finished: 0, count: 1 });
+  uploads.push(later.pickMedia('gallery'));
   await new Promise(setImmediate);
   end();
   await Promise.all(uploads);
+  expect(later.state.read().run).toBeUndefined();
   await photos.pickMedia('gallery');
-  expect(slots).toEqual([1, 2, 3]);
+  expect(slots).toEqual([1, 2]);
 });
 
 test('photos that are picked during a slow reload do not replace each other', async () => {

@@ -13,13 +13,15 @@ import { type PhotoKind, type RunProgress, runPhotoUploads } from './photoRun';
 
 /** The slots of lesson photos that are still uploading, even if their screen has closed. */
 const uploadingSlots = new Set<number>();
+/** The progress of the running uploads, which each new page shows. */
+const progress = new ObservableState<{ run: RunProgress | undefined }>({ run: undefined });
 
 /**
  * Picks and uploads an avatar or lesson photos. Uploads continue after the screen closes, but stop
  * when the user signs out.
  */
 export class PhotoUploads {
-  readonly state = new ObservableState<{ run: RunProgress | undefined }>({ run: undefined });
+  readonly state = progress;
   private readonly signal = signedInUserSignal();
   private picking = false;
 
@@ -72,12 +74,13 @@ export class PhotoUploads {
     const avatarBefore = stored.profile()?.avatarUrl;
     const slots = kind === 'gallery' ? items.map(({ slot }) => slot) : [];
     slots.forEach((slot) => uploadingSlots.add(slot));
+    signal.addEventListener('abort', () => this.state.change({ run: undefined }), { once: true });
     const outcomes = await runPhotoUploads({
       kind,
       items,
       maxBytes,
       signal,
-      onProgress: (run) => this.state.change({ run }),
+      onProgress: (run) => signal.aborted || this.state.change({ run }),
     });
     if (!signal.aborted) await stored.load();
     slots.forEach((slot) => uploadingSlots.delete(slot));

@@ -22,6 +22,7 @@ function loadedEditor() {
   const newest = {
     load: async () => undefined,
     checkNewestFor: () => async () => 'unknown' as const,
+    media: () => [],
   };
   const editor = new CoachProfileEditor(ui, newest);
   editor.applyLoaded(recordOf('Lena'));

@@ -6,11 +6,14 @@ import { type CoachProfileRecord, readCoachProfile } from '../../coachProfile';
 import { hasChanged, rebaseForm } from '../../editedForm';
 import { sendOnNewest } from '../../sendOnNewest';
 import { mayHaveSucceeded } from '../../writeFailures';
+import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
+import { confirmDeletion } from '../media/confirmDeletion';
 import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
-import { linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaApi';
-import { storedVideoLink } from '../media/mediaItems';
+import { deleteCoachMedia, linkRefusalText, saveCoachIntroVideoUrl } from '../media/mediaApi';
+import { isIntro, storedVideoLink } from '../media/mediaItems';
 import type { UiServices } from '../useUiServices';
 import { saveCoachProfile } from './profileApi';
+import type { ProfileDraft } from './ProfileDraftStore';
 import {
   type CoachProfileForm,
   isIdentityComplete,
@@ -36,8 +39,8 @@ interface EditorState {
   leaving: boolean;
 }
 
-/** Both functions pass the newest record to `applyLoaded`. */
-type NewestRecord = Pick<StudioRecord, 'load' | 'checkNewestFor'>;
+/** The first two functions pass the newest record to `applyLoaded`. */
+type NewestRecord = Pick<StudioRecord, 'load' | 'checkNewestFor' | 'media'>;
 
 const BLANK_FORM = profileFormOf(readCoachProfile({}));
 
@@ -70,6 +73,12 @@ export class CoachProfileEditor {
     this.applyInput({ form: { ...this.state.read().form, ...changes } });
 
   readonly setLink = (link: string): void => this.applyInput({ link });
+
+  /** Continues with the edits of an earlier visit, on top of the newest record. */
+  restore(draft: ProfileDraft, record: CoachProfileRecord): void {
+    this.state.change(draft);
+    this.applyLoaded(record);
+  }
 
   /** Applies a newly loaded record, and keeps unsaved edits. */
   applyLoaded(record: CoachProfileRecord): void {
@@ -108,12 +117,17 @@ export class CoachProfileEditor {
       this.openTab(isIdentityComplete(form) ? 'teaching' : 'identity');
       return show(t('coachLaunch.profileIncomplete'), 'error');
     }
-    const link = linkChanged(pressed) ? extractSharedVideoUrl(pressed.link) : undefined;
+    const removesVideo = linkChanged(pressed) && pressed.link.trim() === '';
+    const link =
+      linkChanged(pressed) && !removesVideo ? extractSharedVideoUrl(pressed.link) : undefined;
     if (link === '') return show(t('coachLaunch.introVideoUrlInvalid'), 'error');
+    if (removesVideo && !(await confirmDeletion(this.ui))) return undefined;
 
     this.state.change({ saving: true });
     const isSaved =
-      (!formChanged(pressed) || (await this.sendForm())) && (!link || (await this.sendLink(link)));
+      (!formChanged(pressed) || (await this.sendForm())) &&
+      (!link || (await this.sendLink(link))) &&
+      (!removesVideo || (await this.removeVideo()));
     this.state.change({ saving: false, leaving: isSaved });
     if (isSaved) show(t('coachLaunch.saved'), 'success');
   }
@@ -149,6 +163,18 @@ export class CoachProfileEditor {
     const isUncertain = !result.ok && mayHaveSucceeded(result);
     this.state.change({ sent: isUncertain ? this.state.read().form : undefined });
     return result;
+  }
+
+  private async removeVideo(): Promise<boolean> {
+    const video = () => this.newest.media().find(isIntro);
+    const id = video()?.id;
+    const isGone = () => video()?.id !== id;
+    const result = id
+      ? await sendOnNewest(() => deleteCoachMedia(id), this.newest.checkNewestFor(isGone))
+      : ({ ok: true } as const);
+    if (result.ok) this.state.change({ savedLink: '' });
+    else this.ui.show(coachUploadErrorMessage(result.error, this.ui.t), 'error');
+    return result.ok;
   }
 
   private async sendLink(link: string): Promise<boolean> {

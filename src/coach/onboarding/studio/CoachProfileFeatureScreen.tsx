@@ -20,7 +20,7 @@ export function CoachProfileFeatureScreen() {
   const [studio] = useState(() => new ProfileStudio(ui));
   const { data, loading } = useObservableState(studio.stored.state);
   usePageLoad('coach-profile', studio.load, 'coach');
-  useLeaveStudio(studio.editor);
+  useLeaveStudio(studio);
 
   if (!data && loading) return <LoadingBlocks heights={BLOCKS} />;
   if (!data) return <LoadFailure onRetry={() => void studio.stored.retry()} />;

@@ -6,6 +6,7 @@ import { PhotoUploads } from '../media/PhotoUploads';
 import type { UiServices } from '../useUiServices';
 import { CoachProfileEditor, isUnsaved } from './CoachProfileEditor';
 import { type CoachPreviewRecord, fetchCoachPreview } from './profileApi';
+import { ProfileDraftStore } from './ProfileDraftStore';
 import { StudioRecord } from './StudioRecord';
 
 /** One visit to the studio, with the state of its form, photos and preview. */
@@ -18,6 +19,9 @@ export class ProfileStudio {
     coach: undefined,
     open: false,
   });
+  private hasOpened = false;
+  /** Undefined before the first load, and after the changes were discarded. */
+  private drafts: ProfileDraftStore | undefined;
 
   constructor(private readonly ui: UiServices) {
     this.editor = new CoachProfileEditor(ui, this.stored);
@@ -27,7 +31,38 @@ export class ProfileStudio {
 
   readonly load = async (): Promise<void> => {
     await this.stored.load();
+    const coachUserId = this.stored.state.read().data?.coachUserId;
+    if (this.hasOpened || coachUserId === undefined) return;
+    this.hasOpened = true;
+    await this.restoreDraft(new ProfileDraftStore(coachUserId));
   };
+
+  /** Called when the coach discards the changes; a save does the same. */
+  readonly forgetDraft = (): void => {
+    void this.drafts?.write(undefined);
+    this.drafts = undefined;
+  };
+
+  /** Continues an earlier visit that Android ended, and stores each change from then on. */
+  private async restoreDraft(drafts: ProfileDraftStore): Promise<void> {
+    const { state } = this.editor;
+    const draft = await drafts.read();
+    const record = this.stored.profile();
+    if (draft && record && !isUnsaved(state.read())) this.editor.restore(draft, record);
+    this.drafts = drafts;
+    let isStored = draft !== undefined;
+    const store = () => {
+      const now = state.read();
+      const isKept = isUnsaved(now) && !now.leaving;
+      // Another copy of the form may have stored its own changes, which stay.
+      if (!isKept && !isStored) return;
+      isStored = isKept;
+      const { form, baseline, link, savedLink } = now;
+      void this.drafts?.write(isKept ? { form, baseline, link, savedLink } : undefined);
+    };
+    state.subscribe(store);
+    store();
+  }
 
   async showPreview(): Promise<void> {
     const { t, show } = this.ui;

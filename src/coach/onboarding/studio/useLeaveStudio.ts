@@ -4,21 +4,23 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useLeaveGuard } from '@/navigation/useLeaveGuard';
 
-import { type CoachProfileEditor, isUnsaved } from './CoachProfileEditor';
+import { isUnsaved } from './CoachProfileEditor';
+import type { ProfileStudio } from './ProfileStudio';
 
 /** Asks for confirmation before unsaved edits are lost, and returns to the hub after a save. */
-export function useLeaveStudio({ state }: CoachProfileEditor): void {
+export function useLeaveStudio({ editor: { state }, forgetDraft }: ProfileStudio): void {
   const { t } = useI18n();
   const navigation = useNavigation();
   const unsaved = useSyncExternalStore(state.subscribe, () => isUnsaved(state.read()));
   const leaving = useSyncExternalStore(state.subscribe, () => state.read().leaving);
 
-  useLeaveGuard(unsaved && !leaving, {
+  const question = {
     title: t('coachLaunch.unsavedTitle'),
     message: t('coachLaunch.unsavedBody'),
     stayLabel: t('coachLaunch.keepEditing'),
     leaveLabel: t('coachLaunch.discardChanges'),
-  });
+  };
+  useLeaveGuard(unsaved && !leaving, question, forgetDraft);
 
   // This must be an effect, because the leave guard blocks navigation until it re-renders without
   // edits.

@@ -565,6 +565,7 @@ export const coachLaunch = {
   publishBlockedTime: 'Block times',
   availabilityTimeInvalid: 'Enter valid times with at least {hours} hours between start and end.',
   availabilityTooSoon: 'Choose a start time at least {hours} hours from now.',
+  availabilityOver: 'This time is already over.',
   availabilityConflict: 'This overlaps an existing time or order. Choose another time.',
   availabilityVersionChanged: 'Availability changed elsewhere and has been reloaded.',
   availabilitySaveFailed: 'This time could not be opened. Please try again.',

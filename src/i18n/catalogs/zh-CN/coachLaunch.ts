@@ -517,6 +517,7 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   publishBlockedTime: '关闭时段',
   availabilityTimeInvalid: '请输入有效的时间，开始与结束至少相隔 {hours} 小时。',
   availabilityTooSoon: '请选择至少 {hours} 小时后的开始时间。',
+  availabilityOver: '这个时间已经过去。',
   availabilityConflict: '与已有时段或订单重叠，请选择其他时间。',
   availabilityVersionChanged: '可预约时间已在别处更改，现已重新加载。',
   availabilitySaveFailed: '该时段未能开放，请重试。',

@@ -517,6 +517,7 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   publishBlockedTime: '關閉時段',
   availabilityTimeInvalid: '請輸入有效的時間，開始與結束至少相隔 {hours} 小時。',
   availabilityTooSoon: '請選擇至少 {hours} 小時後的開始時間。',
+  availabilityOver: '這個時間已經過去。',
   availabilityConflict: '與現有時段或訂單重疊，請選擇其他時間。',
   availabilityVersionChanged: '可預約時間已在別處變更，現已重新載入。',
   availabilitySaveFailed: '無法開放此時段，請重試。',
