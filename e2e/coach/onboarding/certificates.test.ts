@@ -94,12 +94,15 @@ test('an upload that was interrupted by closing the app can be repeated', async 
 });
 
 test('an upload goes on while another tab is open', async ({ page }) => {
-  const { addCertificate, certificate } = await openCertificates(page);
+  const { texts, addCertificate, button, certificate, goOnTo } = workspace(page);
+  await openSignedIn(page, coach);
+  await button(texts.fixApplication).click();
+  await goOnTo('2');
   const letUpload = await delayRequests(page, '**/upload/sign/**');
   await addCertificate(photo(1));
   await page.getByRole('tab', { name: /Messages/ }).click();
   letUpload();
-  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('tab', { name: 'Workspace' }).click();
   await expect(certificate(2)).toBeVisible();
 });
 
