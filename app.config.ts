@@ -78,6 +78,8 @@ const config: ExpoConfig = {
     },
   }),
   extra: {
+    // Otherwise the development server takes src/app for the pages of a router.
+    router: { root: 'src/app' },
     resourceIdentity: resourceIdentity(settings),
     eas: { projectId: settings.TARNOVA_BUILD_PROJECT_ID },
   },

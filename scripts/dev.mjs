@@ -4,12 +4,16 @@ import './support/requireNode.mjs';
 import { spawn } from 'node:child_process';
 
 import { installPackages } from './support/packages.mjs';
-import { requireFreePort } from './support/port.mjs';
+import { requireFreePort, requirePort } from './support/port.mjs';
 import { ROOT } from './support/run.mjs';
 
 const BUNDLER_PORT = '8081';
 
 const port = await requireFreePort();
+await requirePort(
+  BUNDLER_PORT,
+  `Port ${BUNDLER_PORT}, on which the app is built, is in use: end the program that uses it.`,
+);
 await installPackages();
 
 const origin = `http://localhost:${port}`;
@@ -30,5 +34,10 @@ const children = [
   }),
 );
 const stop = () => children.forEach((child) => child.kill());
-for (const child of children) child.on('exit', stop);
+for (const child of children) {
+  child.on('exit', (code) => {
+    process.exitCode ||= code ?? 0;
+    stop();
+  });
+}
 process.on('SIGTERM', stop);

@@ -10,6 +10,8 @@ import { people, type Person } from '../local-backend/data/people';
 import { sampleOrderId } from '../local-backend/data/sampleOrderIds';
 import { buildApp } from './bench/buildApp';
 import { openSite } from './bench/slowPhone';
+import { installChromium } from './support/chromium.mjs';
+import { giveUp } from './support/run.mjs';
 
 const STRIP = join(__dirname, '..', 'docs', 'screens.jpg');
 const PHONE = { width: 390, height: 844 };
@@ -50,6 +52,8 @@ async function pictureOf(browser: Browser, [who, path, sign, prepare]: Screen) {
 }
 
 async function main(): Promise<void> {
+  const { ok, output } = await installChromium();
+  if (!ok) giveUp(output);
   const { browser, close } = await openSite(await buildApp('web', 'app'));
   let images = '';
   for (const screen of SCREENS) {

@@ -28,10 +28,7 @@ export class State {
     this.loaded = { name, loadedAt: new Date(now) };
   }
 
-  /**
-   * The time for business rules, which tests can move. Sessions, one-time codes and signed URLs use
-   * the real clock.
-   */
+  /** The time, which tests can move. Only sessions and signed URLs use the real clock. */
   now(): number {
     return this.fixedTime ?? Date.now() + this.clockAheadMs;
   }

@@ -17,7 +17,7 @@ const wrongCodes = records(() => new Map<string, WrongCodes>());
  */
 export function wrongCodesFor(state: State, owner: string): WrongCodes {
   const known = wrongCodes(state).get(owner);
-  const now = Date.now();
+  const now = state.now();
   if (known && now - known.since < REMEMBERED_MS) return known;
   const none = { count: 0, since: now, waitUntil: 0 };
   wrongCodes(state).set(owner, none);

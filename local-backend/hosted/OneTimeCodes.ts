@@ -49,7 +49,7 @@ export class OneTimeCodes {
   send(type: CodeType, contact: string, accountId: string, linkTo?: LinkMaker): void {
     const key = `${type} ${contact}`;
     const isMail = contact.includes('@');
-    const now = Date.now();
+    const now = this.state.now();
     const wait = (sentCodes(this.state).get(key)?.sentAt ?? -SEND_AGAIN_MS) + SEND_AGAIN_MS - now;
     if (wait > 0) {
       throw signInRefusal(
@@ -92,7 +92,7 @@ export class OneTimeCodes {
 
   private settle(key: string, { accountId, sentAt }: SentCode): Account | undefined {
     sentCodes(this.state).delete(key);
-    if (Date.now() - sentAt > LIFETIME_MS) return undefined;
+    if (this.state.now() - sentAt > LIFETIME_MS) return undefined;
     return findAccount(this.state, accountId);
   }
 }

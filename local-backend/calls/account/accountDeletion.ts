@@ -3,6 +3,7 @@ import { randomBytes, randomUUID } from 'node:crypto';
 import type { AddRoutes } from '../../backendContext';
 import { text } from '../../core/json';
 import { refusal } from '../../core/Refusal';
+import { iso } from '../../core/time';
 import { forgetWrongCodes, wrongCodesFor } from '../../core/wrongCodes';
 import { accountDeletions } from '../../data/accountDeletions';
 import type { Account } from '../../data/accounts';
@@ -39,7 +40,7 @@ export const accountDeletion: AddRoutes = ({ web, state, outbox }) => {
     const body = await jsonBody(call);
     if (!text(body.value) || !isOwnContact(account, body)) throw refusal(400, 'INVALID_CONTACT');
     const { codes } = accountDeletions(state);
-    const now = Date.now();
+    const now = state.now();
     if (now - (codes.get(account.id)?.sentAt ?? 0) < SEND_AGAIN_MS) {
       return Response.json({ ok: false, error: 'RATE_LIMITED' });
     }
@@ -61,7 +62,7 @@ export const accountDeletion: AddRoutes = ({ web, state, outbox }) => {
       wrong.count < MAX_WRONG_CODES &&
       isOwnContact(account, body) &&
       sent.code === body.otp &&
-      Date.now() - sent.sentAt < CODE_LIFETIME_MS;
+      state.now() - sent.sentAt < CODE_LIFETIME_MS;
     if (!isValid) wrong.count += 1;
     if (!isValid || body.acknowledged !== true) throw refusal(400, 'INVALID_OTP');
     if (deletionBlockersOf(state, account.id).length > 0)
@@ -86,7 +87,7 @@ export const accountDeletion: AddRoutes = ({ web, state, outbox }) => {
     exports.delete(token);
     return Response.json({
       schemaVersion: EXPORT_SCHEMA_VERSION,
-      exportedAt: new Date().toISOString(),
+      exportedAt: iso(state.now()),
       ...personalDataOf(state, account),
     });
   });

@@ -11,7 +11,7 @@ import { pageOf, respond } from '../responses';
 /** Only new users count as invited. */
 const NEW_FOR_MS = 7 * 86_400_000;
 
-export const invites: AddRoutes = ({ web, procedures, state }) => {
+export const invites: AddRoutes = ({ web, procedures, state, origin }) => {
   const root = '/api/mobile/account/invites';
   const invitesOf = (id: string) => allInvites(state).filter(({ inviterId }) => inviterId === id);
 
@@ -30,12 +30,9 @@ export const invites: AddRoutes = ({ web, procedures, state }) => {
     });
   });
 
-  web.get(`${root}/share-link`, (call) => {
-    const { origin } = new URL(call.req.url);
-    return respond({
-      shareUrl: `${origin}/app/account?ref=${inviteCode(requireAccount(call).id)}`,
-    });
-  });
+  web.get(`${root}/share-link`, (call) =>
+    respond({ shareUrl: `${origin()}/app/account?ref=${inviteCode(requireAccount(call).id)}` }),
+  );
 
   web.get(root, (call) => {
     const { items, nextCursor } = pageOf(call, invitesOf(requireAccount(call).id));

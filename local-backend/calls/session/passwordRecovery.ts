@@ -41,7 +41,7 @@ export const passwordRecovery: AddRoutes = ({ web, state, sessions, outbox, orig
     const account = accountAt(state, { kind: 'email', value: email });
     if (account) {
       const tokenHash = randomUUID();
-      recoveries(state).links.set(tokenHash, { accountId: account.id, sentAt: Date.now() });
+      recoveries(state).links.set(tokenHash, { accountId: account.id, sentAt: state.now() });
       outbox.send({
         to: email,
         subject: 'Set a new password',
@@ -57,7 +57,7 @@ export const passwordRecovery: AddRoutes = ({ web, state, sessions, outbox, orig
     const link = links.get(tokenHash);
     if (!link) throw refusal(400, 'RECOVERY_LINK_INVALID');
     links.delete(tokenHash);
-    const isOld = Date.now() - link.sentAt > LINK_LIFETIME_MS;
+    const isOld = state.now() - link.sentAt > LINK_LIFETIME_MS;
     return begin(link.accountId, isOld ? 'expired' : 'verified');
   });
 
@@ -66,7 +66,7 @@ export const passwordRecovery: AddRoutes = ({ web, state, sessions, outbox, orig
     const accountId = accountAt(state, { kind: 'phone', value: phone })?.id;
     const code = newCode();
     const challengeToken = randomUUID();
-    const challenge = { accountId, phone, code, sentAt: Date.now() };
+    const challenge = { accountId, phone, code, sentAt: state.now() };
     recoveries(state).challenges.set(challengeToken, challenge);
     if (accountId) outbox.send({ to: `+${phone}`, subject: 'Set a new password', code });
     return respond({ challengeToken });
@@ -77,7 +77,7 @@ export const passwordRecovery: AddRoutes = ({ web, state, sessions, outbox, orig
     const challenge = recoveries(state).challenges.get(text(challengeToken));
     const owner = `recovery ${phoneDigits(phone)}`;
     const wrong = wrongCodesFor(state, owner);
-    const now = Date.now();
+    const now = state.now();
     const isOpen =
       challenge &&
       challenge.phone === phoneDigits(phone) &&
