@@ -12,10 +12,7 @@ jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 
 const REQUEST = { kind: 'email', value: 'a@b.example', otp: '123456', reasonCode: null } as const;
 const LOST = { ok: false, status: 0, error: 'network_timeout', failure: 'timeout' } as const;
-const ASSUMED = {
-  ok: true,
-  data: { ok: true, data: { deleted: true, requestId: '', recovered: true } },
-};
+const ASSUMED = { ok: true, data: true };
 
 const signedIn = { data: { session: { access_token: 'token', user: { id: 'me' } } }, error: null };
 const signedOut = { data: { session: null }, error: null };

@@ -4,8 +4,7 @@ import { countOf, type Fields, fieldsOf, recordsOf, textOf } from '@/domain/fiel
 import { currentSession } from '@/runtime/backend/currentSession';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { type CodeRequestOutcome, CodeRequests } from '@/runtime/CodeRequests';
-import { type ApiResult, callApi, unwrap } from '@/runtime/network/apiClient';
-import { fetchWebApi, type WebApiResult } from '@/runtime/network/webApiClient';
+import { type ApiResult, callApi, mapData, unwrap } from '@/runtime/network/apiClient';
 
 import { callAccountRecord } from './callAccountApi';
 import type { AccountDeletionContact } from './contacts';
@@ -62,25 +61,25 @@ export async function requestAccountDeletionOtp(
 }
 
 /**
- * Permanently deletes the account; the result's data is the whole response body. When the response
- * was lost but the account no longer exists, returns the result of a successful deletion.
+ * Permanently deletes the account, and returns whether it is gone. When the response was lost, the
+ * account itself tells.
  */
 export async function confirmAccountDeletion(
   request: AccountDeletionConfirmRequest,
-): Promise<WebApiResult> {
+): Promise<ApiResult<boolean>> {
   const sessionBefore = await currentSession();
-  const result = await fetchWebApi(
-    '/api/account-deletion/confirm',
-    { method: 'POST', body: JSON.stringify({ ...request, acknowledged: true }) },
-    {
+  const response = await callApi('/api/account-deletion/confirm', {
+    method: 'POST',
+    body: { ...request, acknowledged: true },
+    policy: {
       totalDeadlineMs: CONFIRM_DEADLINE_MS,
       attemptTimeoutMs: CONFIRM_DEADLINE_MS,
       foregroundRequired: false,
     },
-  );
-  if (result.ok || !sessionBefore || !(await isAccountGone(result.status))) return result;
-  const data = { deleted: true, requestId: '', recovered: true };
-  return { ok: true, data: { ok: true, data } };
+  });
+  const result = mapData(unwrap(response), (data) => fieldsOf(data).deleted === true);
+  const isGone = !response.ok && sessionBefore && (await isAccountGone(response.status));
+  return isGone ? { ok: true, data: true } : result;
 }
 
 async function isAccountGone(failedStatus: number): Promise<boolean> {

@@ -1,5 +1,6 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 import { type ApiFailure, type ApiResult, apiFailure } from '@/runtime/network/apiClient';
+import { isNetworkError } from '@/runtime/network/networkFailure';
 import { queryOf } from '@/runtime/network/webUrls';
 import { mobileLegalConsent, mobileLegalHeaders } from '@/session/legalConsent';
 
@@ -132,8 +133,7 @@ export async function findUnpaidOrder(coachUserId: string): Promise<string | und
 }
 
 /** After such a failure, the server may still have created the order. */
-const mayHaveSucceeded = ({ error, status }: ApiFailure) =>
-  error.startsWith('network_') || status >= 500;
+const mayHaveSucceeded = ({ error, status }: ApiFailure) => isNetworkError(error) || status >= 500;
 
 /**
  * Creates one order per request, even if the request is repeated or a response is lost. Throws when

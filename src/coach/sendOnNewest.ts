@@ -1,4 +1,5 @@
-import { apiFailure, type ApiResult } from '@/runtime/network/apiClient';
+import type { ApiResult } from '@/runtime/network/apiClient';
+import { networkFailure } from '@/runtime/network/networkFailure';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 
 import { VERSION_CONFLICT } from './callCoachApi';
@@ -21,7 +22,7 @@ export async function sendOnNewest<Data>(
   checkNewest: () => Promise<ChangeStatus>,
   userSignal = signedInUserSignal(),
 ): Promise<ApiResult<Data | undefined>> {
-  if (userSignal.aborted) return apiFailure('network_aborted');
+  if (userSignal.aborted) return networkFailure('aborted');
   const result = await send();
   const isOutdated = !result.ok && result.error === VERSION_CONFLICT;
   if (result.ok || !(isOutdated || lacksResponse(result))) return result;

@@ -1,8 +1,9 @@
 import type { ApiFailure } from '@/runtime/network/apiClient';
+import { isNetworkError } from '@/runtime/network/networkFailure';
 
 /** True if no response came from the service itself. The write may still have succeeded. */
 export const lacksResponse = ({ error, status }: ApiFailure) =>
-  [0, 502, 504].includes(status) || error === 'network_invalid_response';
+  [0, 502, 504].includes(status) || isNetworkError(error, 'invalid_response');
 
 /**
  * True if the write may have succeeded. This includes internal errors of the service, which can

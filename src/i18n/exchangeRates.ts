@@ -1,7 +1,7 @@
 import { isWithinLast } from '@/domain/durations';
 import { countOf, fieldsOf } from '@/domain/fields';
+import { callApi } from '@/runtime/network/apiClient';
 import { TimedSignal } from '@/runtime/network/TimedSignal';
-import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { type DisplayCurrencyRates, normalizeCurrencyRates } from './currencyConversion';
@@ -35,10 +35,10 @@ export async function loadExchangeRates(
 }
 
 async function fetchRates(signal: AbortSignal): Promise<DisplayCurrencyRates | null> {
-  const result = await fetchWebApi(
-    RATES_PATH,
-    { headers: { Accept: 'application/json' }, signal },
-    {
+  const result = await callApi(RATES_PATH, {
+    signal,
+    policy: {
+      requiresSession: false,
       totalDeadlineMs: LOAD_MS,
       attemptTimeoutMs: LOAD_MS,
       maxRetries: 0,
@@ -46,8 +46,8 @@ async function fetchRates(signal: AbortSignal): Promise<DisplayCurrencyRates | n
       // this API area does not depend on them.
       circuitBreaker: 'caller_managed',
     },
-  );
-  const rates = normalizeCurrencyRates(result.ok ? fieldsOf(result.data).rates : undefined);
+  });
+  const rates = normalizeCurrencyRates(result.ok ? result.data.rates : undefined);
   if (rates) await recentRates.write({ rates, timestamp: Date.now() });
   return rates;
 }

@@ -34,10 +34,12 @@ beforeEach(() => {
 test("stores the language in the user's metadata and with the web API", async () => {
   await syncPreferredLanguage('zh-TW');
   expect(mockUpdateUser).toHaveBeenCalledWith({ data: { preferred_language: 'zh-TW' } });
-  expect(request).toHaveBeenCalledWith('/api/user/preferred-language', {
-    method: 'POST',
-    body: '{"preferred_language":"zh-TW"}',
-  });
+  const body = '{"preferred_language":"zh-TW"}';
+  expect(request).toHaveBeenCalledWith(
+    '/api/user/preferred-language',
+    expect.objectContaining({ method: 'POST', body }),
+    expect.anything(),
+  );
   expect(mockUpdateRow).not.toHaveBeenCalled();
 });
 

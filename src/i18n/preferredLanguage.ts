@@ -1,5 +1,5 @@
 import { getSupabase } from '@/runtime/backend/supabaseClient';
-import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { callApi } from '@/runtime/network/apiClient';
 import { newestOnly } from '@/runtime/newestOnly';
 
 import type { Locale } from './locales';
@@ -15,9 +15,9 @@ export async function syncPreferredLanguage(locale: Locale): Promise<void> {
   if (!session?.user) return;
 
   await supabase.auth.updateUser({ data: { preferred_language: locale } });
-  const result = await fetchWebApi('/api/user/preferred-language', {
+  const result = await callApi('/api/user/preferred-language', {
     method: 'POST',
-    body: JSON.stringify({ preferred_language: locale }),
+    body: { preferred_language: locale },
   });
   if (result.ok) return;
   await supabase

@@ -1,7 +1,8 @@
 import { useEffect, useId, useState } from 'react';
 
-import { callApi } from '@/runtime/network/apiClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+
+import { fetchPhoneAuthEnabled } from './phoneAuthApi';
 
 /**
  * Whether signing in by phone is offered; true unless the server says no, because a lost response
@@ -15,11 +16,8 @@ export function usePhoneAuthEnabled(): boolean {
   useEffect(() => {
     if (isLoaded) return undefined;
     async function ask() {
-      const result = await callApi('/api/public/auth-capabilities', {
-        policy: { requiresSession: false },
-      });
-      const { phoneAuthEnabled } = result.ok ? result.data : {};
-      if (typeof phoneAuthEnabled === 'boolean') setEnabled(phoneAuthEnabled);
+      const answer = await fetchPhoneAuthEnabled();
+      if (answer !== undefined) setEnabled(answer);
     }
     void ask();
     return mobileNetworkRuntime.subscribeForeground(`phone-auth:${id}`, ask);

@@ -12,7 +12,6 @@ jest.mock('@/accountApi/deletion', () => ({
 
 const CONTACT = { kind: 'email', value: 'mia@tarnova.example' } as const;
 
-const successWith = (data: Record<string, unknown>) => ({ ok: true, data }) as const;
 const refused = (error: string) => ({ ok: false, status: 400, failure: 'server', error }) as const;
 
 async function atCode(): Promise<AccountDeletion> {
@@ -37,8 +36,7 @@ test.each([
 
 test.each([
   [refused('INVALID_OTP'), 'verify', 'otpError'],
-  [successWith({ ok: false, error: 'INVALID_OTP' }), 'verify', 'genericError'],
-  [successWith({ ok: true, data: {} }), 'verify', 'genericError'],
+  [{ ok: true, data: false } as const, 'verify', 'genericError'],
   [refused('ACCOUNT_DELETION_BLOCKED'), 'review', undefined],
 ])('does not treat %j as a deletion', async (response, step, error) => {
   const deletion = await atCode();
@@ -52,7 +50,7 @@ test('sends a deletion once, without a deselected reason, and deletes the export
   const deletion = await atCode();
   deletion.toggleReason('price');
   deletion.toggleReason('price');
-  const deleted = successWith({ ok: true, data: { deleted: true } });
+  const deleted = { ok: true, data: true } as const;
   jest.mocked(confirmAccountDeletion).mockResolvedValue(deleted);
   const perform = () => deletion.performDelete('mia', CONTACT);
   expect([...(await Promise.all([perform(), perform()])), await perform()]).toEqual([

@@ -5,7 +5,6 @@ import {
   fetchAccountDeletionEligibility,
   requestAccountDeletionOtp,
 } from '@/accountApi/deletion';
-import { fieldsOf } from '@/domain/fields';
 import { ObservableState } from '@/runtime/ObservableState';
 import { RecordLoader } from '@/runtime/RecordLoader';
 import { forgetUser } from '@/runtime/storage/forgetUser';
@@ -100,8 +99,7 @@ export class AccountDeletion {
     if (deleting || otp.length !== CODE_LENGTH) return false;
     this.state.change({ deleting: true, error: undefined });
     const response = await confirmAccountDeletion({ ...contact, otp, reasonCode });
-    const { ok, data } = fieldsOf(response.ok && response.data);
-    if (ok === true && fieldsOf(data).deleted === true) {
+    if (response.ok && response.data) {
       await deleteAccountDataExportsForUser(userId);
       await forgetUser(userId);
       return true;

@@ -1,5 +1,6 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Translate } from '@/i18n/I18nProvider';
+import { isNetworkError } from '@/runtime/network/networkFailure';
 
 const TEXTS = new Map<string, MessageKey>([
   ['COACH_PRICING_REQUIRED', 'booking.pricingMissing'],
@@ -28,6 +29,6 @@ const TEXTS = new Map<string, MessageKey>([
 
 export function errorCopy(code: string | undefined, t: Translate): string {
   if (code?.includes('SLOT')) return t('booking.slotConflict');
-  if (code?.startsWith('network_')) return t('booking.networkError');
+  if (isNetworkError(code)) return t('booking.networkError');
   return t(TEXTS.get(code ?? '') ?? 'state.errorBody');
 }

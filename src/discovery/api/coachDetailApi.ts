@@ -1,9 +1,9 @@
 import { normalizeParameterizedCoachSearch } from '@/domain/coachSearch';
-import { fieldsOf, recordsOf, textOf } from '@/domain/fields';
+import { recordsOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { withDeadline } from '@/runtime/deadline';
-import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { callApi } from '@/runtime/network/apiClient';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
 import { readCoachDetail } from '../records/coachDetailRecord';
@@ -12,6 +12,7 @@ import { searchError, type CoachSearchError } from './searchErrors';
 
 const PAGE_DEADLINE_MS = 12_000;
 const PAGE_POLICY = {
+  requiresSession: false,
   totalDeadlineMs: PAGE_DEADLINE_MS,
   attemptTimeoutMs: PAGE_DEADLINE_MS,
   maxRetries: 0,
@@ -48,10 +49,10 @@ export async function mobileGetCoachDetail(
     ...(dateStart && dateEnd && { dateStart, dateEnd }),
   });
   const path = `/api/coaches/${encodeURIComponent(coachId)}?${query}`;
-  const result = await fetchWebApi(path, { method: 'GET' }, PAGE_POLICY);
+  const result = await callApi(path, { policy: PAGE_POLICY });
   if (!result.ok && result.status === 404) return { coach: null };
 
-  const page = fieldsOf(result.ok && result.data);
+  const page = result.ok ? result.data : {};
   const isThatCoach = page.coachId === coachId && textOf(page.publicName).trim() !== '';
   return isThatCoach
     ? { coach: readCoachDetail(page, search, locale) }
@@ -76,11 +77,12 @@ export async function fetchMobileCoachCertificateImageUrls(
   coachId: string,
 ): Promise<Map<string, string>> {
   const query = `coachId=${encodeURIComponent(coachId)}&includeCertificates=1`;
-  const request = fetchWebApi(`/api/mobile/coach-signed-assets?${query}`);
+  const policy = { requiresSession: false };
+  const request = callApi(`/api/mobile/coach-signed-assets?${query}`, { policy });
   const result = await withDeadline(request, PICTURES_DEADLINE_MS, 'timeout').catch(
     () => undefined,
   );
-  const { certificates } = fieldsOf(result?.ok && result.data);
+  const { certificates } = result?.ok ? result.data : {};
   return new Map(
     recordsOf(certificates)
       .map(({ id, fileUrl }): [string, string] => [textOf(id), textOf(fileUrl)])

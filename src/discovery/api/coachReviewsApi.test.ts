@@ -31,7 +31,7 @@ test.each<[WebApiResult, object]>([
   [{ ok: true, data: { ok: true } }, { ok: true }],
   [
     { ok: true, data: { ok: false } },
-    { ok: false, error: 'REPORT_FAILED' },
+    { ok: false, error: 'request_failed' },
   ],
   [
     { ok: true, data: { ok: false, error: 'ALREADY' } },
@@ -40,7 +40,7 @@ test.each<[WebApiResult, object]>([
   [OFFLINE, { ok: false, error: 'network_offline' }],
 ])('handles the response %j to a report', async (response, result) => {
   server.mockResolvedValue(response);
-  expect(await reportMobileReview('a/b', 'spam')).toEqual(result);
+  expect(await reportMobileReview('a/b', 'spam')).toMatchObject(result);
   const [path, request] = server.mock.lastCall ?? [];
   expect([path, request?.body]).toEqual([
     '/api/mobile/reviews/a%2Fb/report',

@@ -1,6 +1,6 @@
-import { countOf, fieldsOf, numberOf, textOf } from '@/domain/fields';
+import { countOf, numberOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
-import { fetchWebApi } from '@/runtime/network/webApiClient';
+import { type ApiResult, callApi, unwrap } from '@/runtime/network/apiClient';
 
 import type { CoachReviewsPage } from '../coachDetailTypes';
 import { readReviews, REVIEW_PAGE_SIZE } from '../records/coachReviews';
@@ -13,8 +13,10 @@ export async function fetchMobileCoachReviewsPage(
   pageSize = REVIEW_PAGE_SIZE,
 ): Promise<CoachReviewsPage> {
   const query = `locale=${encodeURIComponent(locale)}&reviewsOnly=1&reviewPage=${page}&reviewPageSize=${pageSize}`;
-  const result = await fetchWebApi(`/api/coaches/${encodeURIComponent(coachId)}?${query}`);
-  const fields = fieldsOf(result.ok && result.data);
+  const result = await callApi(`/api/coaches/${encodeURIComponent(coachId)}?${query}`, {
+    policy: { requiresSession: false },
+  });
+  const fields = result.ok ? result.data : {};
   const shown = {
     page: numberOf(fields.reviewPage) ?? page,
     pageSize: numberOf(fields.reviewPageSize) ?? pageSize,
@@ -24,16 +26,7 @@ export async function fetchMobileCoachReviewsPage(
   return { reviews: readReviews(fields.reviews), ...shown, hasMore };
 }
 
-type ReviewReportResult = { ok: true } | { ok: false; error: string };
-
-export async function reportMobileReview(
-  reviewId: string,
-  reasonCode: string,
-): Promise<ReviewReportResult> {
+export async function reportMobileReview(reviewId: string, reasonCode: string): Promise<ApiResult> {
   const path = `/api/mobile/reviews/${encodeURIComponent(reviewId)}/report`;
-  const request = { method: 'POST', body: JSON.stringify({ reasonCode }) };
-  const result = await fetchWebApi(path, request);
-  if (!result.ok) return { ok: false, error: result.error };
-  const { ok, error } = fieldsOf(result.data);
-  return ok === true ? { ok } : { ok: false, error: textOf(error) || 'REPORT_FAILED' };
+  return unwrap(await callApi(path, { method: 'POST', body: { reasonCode } }));
 }

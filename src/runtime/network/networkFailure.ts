@@ -1,6 +1,11 @@
 export type NetworkFailureKind =
   'offline' | 'server' | 'timeout' | 'aborted' | 'auth' | 'rate_limited' | 'invalid_response';
 
+/** Whether no usable response arrived, for any reason or for the given one. */
+export function isNetworkError(code: string | undefined, kind?: NetworkFailureKind): boolean {
+  return kind ? code === networkFailure(kind).error : Boolean(code?.startsWith('network_'));
+}
+
 export interface NetworkFailure {
   readonly ok: false;
   /**

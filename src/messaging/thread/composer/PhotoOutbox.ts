@@ -1,6 +1,7 @@
 import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { randomUuid } from '@/platform/randomUuid';
+import { isNetworkError } from '@/runtime/network/networkFailure';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 import { ObservableState } from '@/runtime/ObservableState';
 import { type MobileEvents, trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
@@ -166,7 +167,7 @@ export class PhotoOutbox {
     const result = await sendImage(threadId, clientMessageId, message.caption, attachments);
     const isUnclear =
       !result.ok &&
-      (result.error === 'network_invalid_response' || isTransientMessageLoadFailure(result));
+      (isNetworkError(result.error, 'invalid_response') || isTransientMessageLoadFailure(result));
     const isDelivered = isUnclear ? await this.visit.isDelivered(clientMessageId) : result.ok;
     // The message may have arrived over the live channel, even if the response was lost.
     if (this.state.read().drafts.length === 0) return undefined;

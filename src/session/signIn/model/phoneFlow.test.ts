@@ -53,7 +53,7 @@ const COMMITTED = 'registration_committed_sign_in_required';
 test('completes a registration with the code, and signs in', async () => {
   const sent = serve(() => Response.json({ ok: true, session }), true);
   expect(await handlePhoneSubmit(form, 'zh-TW', recovery)).toBe('signed_in');
-  const body = { phone: '+8613800138000', otp: '123456', password: 'secret' };
+  const body = { phone: '+8613800138000', password: 'secret', otp: '123456' };
   expect(sent[0]).toBe(
     `/api/auth/complete-phone-registration ${JSON.stringify({ ...body, preferred_language: 'zh-TW' })}`,
   );

@@ -2,9 +2,9 @@ import { getPhoneRegistrationRecoveryKind } from '@/domain/phoneRegistration';
 import type { Locale } from '@/i18n/locales';
 import { signInCallsSignal } from '@/runtime/backend/signInCalls';
 import { type CodeRequestOutcome, CodeRequests } from '@/runtime/CodeRequests';
-import { callApi } from '@/runtime/network/apiClient';
 import { knownOnline } from '@/runtime/network/networkHealth';
 
+import { completePhoneRegistration } from '../../phoneAuthApi';
 import type { PasswordRecoveryContextValue } from '../../recovery/PasswordRecoveryProvider';
 import {
   type AuthForm,
@@ -87,13 +87,9 @@ export async function sendPhoneCode(form: AuthForm, locale: Locale): Promise<Aut
 async function completeRegistration(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
   // Offline, nothing is sent, so the code can still be used.
   if (knownOnline() === false) return { error: notice('auth.recoveryRequestNetwork') };
-  const { phone, password } = credentials(form);
   const abandoned = signInCallsSignal();
-  const result = await callApi('/api/auth/complete-phone-registration', {
-    method: 'POST',
-    body: { phone, otp: codeDigits(form), password, preferred_language: locale },
-    policy: { requiresSession: false },
-  });
+  const registration = { ...credentials(form), code: codeDigits(form) };
+  const result = await completePhoneRegistration(registration, locale);
   if (abandoned.aborted) return {};
   // The response may include a session, but the client would compute its expiry with the server's
   // clock. Signing in again avoids that.
