@@ -1,20 +1,20 @@
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { callAccountApi } from './callAccountApi';
-import { fetchAccountDeletionEligibility } from './deletion';
-import { fetchInviteShareLink, fetchInviteSummary, fetchInvites } from './invites';
+import { fetchAccountDeletionEligibility } from './deletionApi';
+import { fetchInviteShareLink, fetchInviteSummary, fetchInvites } from './invitesApi';
 import {
   fetchNotificationPreferences,
   saveNotificationPreferences,
-} from './notificationPreferences';
-import { fetchPointsLedger, fetchPointsRules, fetchPointsSummary } from './points';
+} from './notificationPreferencesApi';
+import { fetchPointsLedger, fetchPointsRules, fetchPointsSummary } from './pointsApi';
 import {
   fetchAccountBootstrap,
   fetchAccountProfile,
   mergeAccountProfile,
   saveAccountProfile,
-} from './profile';
-import { fetchSavedCoaches, updateSavedCoach } from './savedCoaches';
+} from './profileApi';
+import { fetchSavedCoaches, updateSavedCoach } from './savedCoachesApi';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 

@@ -7,7 +7,7 @@ import { type CodeRequestOutcome, CodeRequests } from '@/runtime/CodeRequests';
 
 import { callAccountRecord } from './callAccountApi';
 import { type ContactKind, normalizeAccountPhone } from './contacts';
-import type { AccountProfileChanges } from './profile';
+import type { AccountProfileChanges } from './profileApi';
 
 type ContactOtpResult =
   { readonly ok: true; readonly data?: AccountProfileChanges } | { ok: false; error: string };

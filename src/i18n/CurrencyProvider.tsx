@@ -14,7 +14,7 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { type DisplayCurrencyCode, FALLBACK_RATES, isDisplayCurrency } from './currencyConversion';
-import { loadExchangeRates } from './exchangeRates';
+import { loadExchangeRates } from './exchangeRatesApi';
 import { createMoneyFormatters } from './moneyFormatters';
 
 const choice = new StoredRecord({

@@ -10,14 +10,14 @@ import { zhTwCatalog } from './catalogs/zh-TW';
 import { I18nProvider, useI18n } from './I18nProvider';
 import { LOCALE_CATALOG_LOADERS } from './localeCatalogs';
 import type { Locale } from './locales';
-import { syncNewestPreferredLanguage } from './preferredLanguage';
+import { syncNewestPreferredLanguage } from './preferredLanguageApi';
 
 jest.mock('@/platform/device/deviceLocales', () => ({ preferredLocales: jest.fn() }));
 jest.mock('@/runtime/telemetry/startupMetrics', () => ({
   currentStartupMetricRun: () => ({ traceId: 'trace' }),
   recordStartupMetric: jest.fn(),
 }));
-jest.mock('./preferredLanguage', () => ({ syncNewestPreferredLanguage: jest.fn() }));
+jest.mock('./preferredLanguageApi', () => ({ syncNewestPreferredLanguage: jest.fn() }));
 
 const CATALOGS = { en: enCatalog, 'zh-CN': zhCnCatalog, 'zh-TW': zhTwCatalog };
 const RETRY = {

@@ -18,7 +18,7 @@ import { currentStartupMetricRun, recordStartupMetric } from '@/runtime/telemetr
 import type { MessageCatalog, MessageKey } from './catalogs/messageCatalog';
 import { loadLocaleCatalog } from './localeCatalogs';
 import { isLocale, type Locale, resolveDeviceLocale } from './locales';
-import { syncNewestPreferredLanguage } from './preferredLanguage';
+import { syncNewestPreferredLanguage } from './preferredLanguageApi';
 import { translate } from './translate';
 
 const LOCALE_PREFERENCE_DEADLINE_MS = 150;

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
+import { reconcileAccountDataExportsForSession } from '@/accountApi/accountDataExport';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { push } from '@/platform/notifications/push';
 import { signInCallsSignal } from '@/runtime/backend/signInCalls';
@@ -8,13 +9,12 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 import { testSession } from '@/testing/freshNetwork';
 
-import { reconcileAccountDataExportsForSession } from './accountDataExport';
 import { AuthProvider, useAuth } from './AuthProvider';
 import { readStartupRolePreview, writeStartupRolePreview } from './startup/rolePreview';
 
 jest.mock('@/runtime/backend/storedSession');
 jest.mock('@/runtime/telemetry/errorTelemetry');
-jest.mock('./accountDataExport');
+jest.mock('@/accountApi/accountDataExport');
 jest.mock('@/runtime/backend/supabaseClient', () => ({
   getSupabase: () => ({
     auth: {

@@ -1,10 +1,10 @@
 import type { Session, User } from '@supabase/supabase-js';
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 
+import { reconcileAccountDataExportsForSession } from '@/accountApi/accountDataExport';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { type ObservableState, useObservableState } from '@/runtime/ObservableState';
 
-import { reconcileAccountDataExportsForSession } from './accountDataExport';
 import { AuthController } from './auth/AuthController';
 import type { AuthState, AuthStatus, RoleStatus } from './auth/authState';
 import { claimRememberedInvite, subscribeInviteLinks } from './auth/inviteLinks';

@@ -1,10 +1,10 @@
-import { confirmAccountDeletion, requestAccountDeletionOtp } from '@/accountApi/deletion';
-import { deleteAccountDataExportsForUser } from '@/session/accountDataExport';
+import { deleteAccountDataExportsForUser } from '@/accountApi/accountDataExport';
+import { confirmAccountDeletion, requestAccountDeletionOtp } from '@/accountApi/deletionApi';
 
 import { AccountDeletion } from './AccountDeletion';
 
-jest.mock('@/session/accountDataExport');
-jest.mock('@/accountApi/deletion', () => ({
+jest.mock('@/accountApi/accountDataExport');
+jest.mock('@/accountApi/deletionApi', () => ({
   confirmAccountDeletion: jest.fn(),
   requestAccountDeletionOtp: jest.fn(),
   fetchAccountDeletionEligibility: () => new Promise(() => undefined),

@@ -1,20 +1,20 @@
-import type { AccountDeletionContact } from '@/accountApi/contacts';
-import {
-  type AccountDeletionEligibility,
-  confirmAccountDeletion,
-  fetchAccountDeletionEligibility,
-  requestAccountDeletionOtp,
-} from '@/accountApi/deletion';
-import { ObservableState } from '@/runtime/ObservableState';
-import { RecordLoader } from '@/runtime/RecordLoader';
-import { forgetUser } from '@/runtime/storage/forgetUser';
 import {
   deleteAccountDataExportsForUser,
   downloadAccountDataExport,
   getRetainedAccountDataExport,
   reconcileCurrentAccountDataExports,
   shareRetainedAccountDataExport,
-} from '@/session/accountDataExport';
+} from '@/accountApi/accountDataExport';
+import type { AccountDeletionContact } from '@/accountApi/contacts';
+import {
+  type AccountDeletionEligibility,
+  confirmAccountDeletion,
+  fetchAccountDeletionEligibility,
+  requestAccountDeletionOtp,
+} from '@/accountApi/deletionApi';
+import { ObservableState } from '@/runtime/ObservableState';
+import { RecordLoader } from '@/runtime/RecordLoader';
+import { forgetUser } from '@/runtime/storage/forgetUser';
 
 import { CODE_LENGTH, codeOf } from '../common/oneTimeCode';
 import { type ExportOutcome, exportOutcomeOf } from './exportOutcome';

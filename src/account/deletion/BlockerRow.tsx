@@ -1,4 +1,4 @@
-import type { AccountDeletionEligibility } from '@/accountApi/deletion';
+import type { AccountDeletionEligibility } from '@/accountApi/deletionApi';
 import { useI18n } from '@/i18n/I18nProvider';
 import { openTabPage } from '@/navigation/rootNavigation';
 import { openHelp } from '@/navigation/webPages';

@@ -1,4 +1,4 @@
-import type { AccountDeletionEligibility } from '@/accountApi/deletion';
+import type { AccountDeletionEligibility } from '@/accountApi/deletionApi';
 import { formatNumber } from '@/domain/formatters';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';

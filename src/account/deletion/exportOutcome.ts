@@ -1,4 +1,4 @@
-import type { AccountExportResult } from '@/session/accountDataExport';
+import type { AccountExportResult } from '@/accountApi/accountDataExport';
 
 export interface ExportOutcome {
   /**

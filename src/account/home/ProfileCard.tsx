@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { normalizeAccountPhone } from '@/accountApi/contacts';
-import type { AccountBootstrap } from '@/accountApi/profile';
+import type { AccountBootstrap } from '@/accountApi/profileApi';
 import { getPublicFacingAuthEmail } from '@/domain/accountEmail';
 import { useI18n } from '@/i18n/I18nProvider';
 import { redirectTo } from '@/navigation/redirectTo';

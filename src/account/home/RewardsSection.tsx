@@ -1,4 +1,4 @@
-import type { AccountBootstrap } from '@/accountApi/profile';
+import type { AccountBootstrap } from '@/accountApi/profileApi';
 import { formatInstant, formatNumber } from '@/domain/formatters';
 import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 
-import { fetchAccountBootstrap } from '@/accountApi/profile';
+import { fetchAccountBootstrap } from '@/accountApi/profileApi';
 import { useRecord } from '@/navigation/useRecord';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useAuth } from '@/session/AuthProvider';

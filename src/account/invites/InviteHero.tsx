@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import type { InviteSummary } from '@/accountApi/invites';
+import type { InviteSummary } from '@/accountApi/invitesApi';
 import { formatNumber } from '@/domain/formatters';
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';

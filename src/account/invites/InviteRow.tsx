@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 
-import type { InviteRecord } from '@/accountApi/invites';
+import type { InviteRecord } from '@/accountApi/invitesApi';
 import { useI18n } from '@/i18n/I18nProvider';
 import { resolveWebAssetUrl } from '@/runtime/network/webUrls';
 import { AppText } from '@/ui/content/AppText';

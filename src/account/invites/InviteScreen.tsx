@@ -4,7 +4,7 @@ import {
   fetchInviteSummary,
   type InviteRecord,
   type InviteSummary,
-} from '@/accountApi/invites';
+} from '@/accountApi/invitesApi';
 import { Card } from '@/ui/content/Card';
 import { Icon, type IconName } from '@/ui/content/Icon';
 import { SectionTitle } from '@/ui/content/SectionTitle';

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import type { PointsRules, PointsSummary } from '@/accountApi/points';
+import type { PointsRules, PointsSummary } from '@/accountApi/pointsApi';
 import { formatNumber } from '@/domain/formatters';
 import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';

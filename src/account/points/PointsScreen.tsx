@@ -7,7 +7,7 @@ import {
   type PointsLedgerEntry,
   type PointsRules,
   type PointsSummary,
-} from '@/accountApi/points';
+} from '@/accountApi/pointsApi';
 import { formatNumber } from '@/domain/formatters';
 import { useI18n } from '@/i18n/I18nProvider';
 import { labelled } from '@/i18n/labelled';

@@ -1,4 +1,4 @@
-import type { PointsRules } from '@/accountApi/points';
+import type { PointsRules } from '@/accountApi/pointsApi';
 import { formatNumber } from '@/domain/formatters';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';

@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react';
 import { Platform } from 'react-native';
 
-import type { AccountProfileChanges } from '@/accountApi/profile';
+import type { AccountProfileChanges } from '@/accountApi/profileApi';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { ScreenProps } from '@/navigation/routes';
 import { Card } from '@/ui/content/Card';

@@ -1,5 +1,5 @@
-import { uploadAccountAvatar } from '@/accountApi/avatar';
-import { type AccountProfile, fetchAccountProfile, saveAccountProfile } from '@/accountApi/profile';
+import { uploadAccountAvatar } from '@/accountApi/avatarApi';
+import { type AccountProfile, fetchAccountProfile, saveAccountProfile } from '@/accountApi/profileApi';
 import { photoPicker } from '@/platform/media/photoPicker';
 
 import { evaluateProfileForm, ProfileEditor } from './ProfileEditor';
@@ -10,12 +10,12 @@ jest.mock('@/platform/media/photoPicker', () => ({
     discard: jest.fn(),
   },
 }));
-jest.mock('@/accountApi/profile', () => ({
-  ...jest.requireActual('@/accountApi/profile'),
+jest.mock('@/accountApi/profileApi', () => ({
+  ...jest.requireActual('@/accountApi/profileApi'),
   fetchAccountProfile: jest.fn(),
   saveAccountProfile: jest.fn(),
 }));
-jest.mock('@/accountApi/avatar', () => ({ uploadAccountAvatar: jest.fn() }));
+jest.mock('@/accountApi/avatarApi', () => ({ uploadAccountAvatar: jest.fn() }));
 
 type Uploaded = Awaited<ReturnType<typeof uploadAccountAvatar>>;
 

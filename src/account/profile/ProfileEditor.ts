@@ -1,11 +1,11 @@
-import { type AvatarAsset, uploadAccountAvatar } from '@/accountApi/avatar';
+import { type AvatarAsset, uploadAccountAvatar } from '@/accountApi/avatarApi';
 import {
   type AccountProfile,
   type AccountProfileChanges,
   fetchAccountProfile,
   mergeAccountProfile,
   saveAccountProfile,
-} from '@/accountApi/profile';
+} from '@/accountApi/profileApi';
 import { photoPicker } from '@/platform/media/photoPicker';
 import { ObservableState } from '@/runtime/ObservableState';
 import { RecordLoader } from '@/runtime/RecordLoader';

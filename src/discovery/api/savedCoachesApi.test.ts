@@ -1,9 +1,9 @@
-import { fetchSavedCoaches } from '@/accountApi/savedCoaches';
+import { fetchSavedCoaches } from '@/accountApi/savedCoachesApi';
 import { fakeBackend } from '@/testing/fakeBackend';
 
 import { getSavedCoachesPage, getSavedCoachIds } from './savedCoachesApi';
 
-jest.mock('@/accountApi/savedCoaches', () => ({ fetchSavedCoaches: jest.fn() }));
+jest.mock('@/accountApi/savedCoachesApi', () => ({ fetchSavedCoaches: jest.fn() }));
 
 test('combines the coaches from all lists of the user', async () => {
   const responses = {

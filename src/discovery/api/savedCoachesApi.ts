@@ -2,7 +2,7 @@ import {
   fetchSavedCoaches,
   updateSavedCoach,
   type WishlistCoachItem,
-} from '@/accountApi/savedCoaches';
+} from '@/accountApi/savedCoachesApi';
 import { recordsOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { getSupabase } from '@/runtime/backend/supabaseClient';

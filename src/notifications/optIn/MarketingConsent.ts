@@ -1,7 +1,7 @@
 import {
   fetchNotificationPreferences,
   saveNotificationPreferences,
-} from '@/accountApi/notificationPreferences';
+} from '@/accountApi/notificationPreferencesApi';
 import { currentSession } from '@/runtime/backend/currentSession';
 import { ObservableState } from '@/runtime/ObservableState';
 

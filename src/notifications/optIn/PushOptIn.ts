@@ -1,4 +1,4 @@
-import { fetchNotificationPreferences } from '@/accountApi/notificationPreferences';
+import { fetchNotificationPreferences } from '@/accountApi/notificationPreferencesApi';
 import { ObservableState } from '@/runtime/ObservableState';
 
 import { thrownFailure } from '../push/authenticatedPushApi';

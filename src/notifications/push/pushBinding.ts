@@ -1,6 +1,6 @@
 import { activateMessageBadgeOwner } from '@/messaging/messageBadgeStore';
-import { createLifecycleScheduler } from '@/navigation/LifecycleScheduler';
 import { push } from '@/platform/notifications/push';
+import { createLifecycleScheduler } from '@/runtime/LifecycleScheduler';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
 import { activateNotificationBadgeOwner } from '../notificationBadgeStore';

@@ -1,6 +1,6 @@
 import { useCallback, useMemo } from 'react';
 
-import { fetchAccountProfile } from '@/accountApi/profile';
+import { fetchAccountProfile } from '@/accountApi/profileApi';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useRecord } from '@/navigation/useRecord';
 import type { ApiResult } from '@/runtime/network/apiClient';

@@ -1,5 +1,9 @@
 import type { AuthChangeEvent, Session } from '@supabase/supabase-js';
 
+import {
+  cleanupExpiredAccountDataExports,
+  reconcileAccountDataExportsForSession,
+} from '@/accountApi/accountDataExport';
 import { monotonicNow } from '@/platform/clock';
 import { push } from '@/platform/notifications/push';
 import {
@@ -21,10 +25,6 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { ObservableState } from '@/runtime/ObservableState';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 
-import {
-  cleanupExpiredAccountDataExports,
-  reconcileAccountDataExportsForSession,
-} from '../accountDataExport';
 import { clearStartupRolePreview } from '../startup/rolePreview';
 import type { StartupRun } from '../startup/StartupRun';
 import {

@@ -1,3 +1,4 @@
+import { reconcileAccountDataExportsForSession } from '@/accountApi/accountDataExport';
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { forgetSignInDestination } from '@/navigation/signInDestination';
 import { beginSignOut } from '@/runtime/backend/storedSession';
@@ -5,7 +6,6 @@ import { inTime } from '@/runtime/network/abortSignals';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import type { ObservableState } from '@/runtime/ObservableState';
 
-import { reconcileAccountDataExportsForSession } from '../accountDataExport';
 import { clearStartupRolePreview } from '../startup/rolePreview';
 import { type AuthState, userChanged } from './authState';
 import { SIGN_OUT_DEADLINE_MS, localSignOut } from './localSignOut';

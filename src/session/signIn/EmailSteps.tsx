@@ -1,8 +1,8 @@
 import { useI18n } from '@/i18n/I18nProvider';
+import { useRemainingSeconds } from '@/runtime/useRemainingSeconds';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 
-import { useRemainingSeconds } from '../useRemainingSeconds';
 import { AuthPasswordField } from './AuthPasswordField';
 import { isCountingDown } from './model/authForm';
 import { handleEmailSubmit } from './model/emailFlow';

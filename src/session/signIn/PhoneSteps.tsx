@@ -1,9 +1,9 @@
 import { useI18n } from '@/i18n/I18nProvider';
+import { useRemainingSeconds } from '@/runtime/useRemainingSeconds';
 import { AppButton } from '@/ui/controls/AppButton';
 import { AppTextInput } from '@/ui/controls/AppTextInput';
 
 import { usePasswordRecovery } from '../recovery/PasswordRecoveryProvider';
-import { useRemainingSeconds } from '../useRemainingSeconds';
 import { AuthPasswordField } from './AuthPasswordField';
 import type { PhoneStep } from './model/authForm';
 import { sendPhoneCode, handlePhoneSubmit } from './model/phoneFlow';

@@ -2,7 +2,7 @@ import { memo, useState } from 'react';
 import { View } from 'react-native';
 
 import { type ContactKind, normalizeAccountPhone } from '@/accountApi/contacts';
-import type { AccountProfile, AccountProfileChanges } from '@/accountApi/profile';
+import type { AccountProfile, AccountProfileChanges } from '@/accountApi/profileApi';
 import { getPublicFacingAuthEmail } from '@/domain/accountEmail';
 import { usePhoneAuthEnabled } from '@/session/usePhoneAuthEnabled';
 import { Card } from '@/ui/content/Card';

@@ -1,6 +1,6 @@
 import { confirmAccountContactOtp, requestAccountContactOtp } from '@/accountApi/contactChange';
 import { type ContactKind, normalizeAccountPhone } from '@/accountApi/contacts';
-import type { AccountProfileChanges } from '@/accountApi/profile';
+import type { AccountProfileChanges } from '@/accountApi/profileApi';
 import { findPhoneCountryCodePrefix, internationalPhoneNumber } from '@/domain/phoneCountries';
 import { EMAIL_ADDRESS } from '@/domain/plainText';
 import { ownCallingCode } from '@/i18n/ownCallingCode';

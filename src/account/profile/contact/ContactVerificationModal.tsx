@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import type { ContactKind } from '@/accountApi/contacts';
-import type { AccountProfileChanges } from '@/accountApi/profile';
+import type { AccountProfileChanges } from '@/accountApi/profileApi';
 import { useObservableState } from '@/runtime/ObservableState';
 import { AppText } from '@/ui/content/AppText';
 import { HeroPanel } from '@/ui/content/HeroPanel';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { useRemainingSeconds } from '@/session/useRemainingSeconds';
+import { useRemainingSeconds } from '@/runtime/useRemainingSeconds';
 
 interface CooldownProps {
   /** Give the component a new key when this time changes. */

@@ -6,7 +6,7 @@ import { formatMoney } from '@/i18n/formatMoney';
 import { useI18n } from '@/i18n/I18nProvider';
 import { openTabPage, resetCompletedBookingSearchHistory } from '@/navigation/rootNavigation';
 import { useRecord } from '@/navigation/useRecord';
-import { useSecondClock } from '@/session/useSecondClock';
+import { useSecondClock } from '@/runtime/useSecondClock';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
 import { IconDisc } from '@/ui/content/IconDisc';

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { MINUTE_MS } from '@/domain/durations';
 import { useI18n } from '@/i18n/I18nProvider';
-import { useSecondClock } from '@/session/useSecondClock';
+import { useSecondClock } from '@/runtime/useSecondClock';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { AppButton } from '@/ui/controls/AppButton';

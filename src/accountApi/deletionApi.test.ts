@@ -3,7 +3,7 @@ import { AuthApiError, AuthRetryableFetchError } from '@supabase/supabase-js';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import { confirmAccountDeletion, requestAccountDeletionOtp } from './deletion';
+import { confirmAccountDeletion, requestAccountDeletionOtp } from './deletionApi';
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({
   getSupabase: jest.fn(),

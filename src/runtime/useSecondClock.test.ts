@@ -1,7 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
-
+import { mobileNetworkRuntime } from './network/mobileNetworkRuntime';
 import { useSecondClock } from './useSecondClock';
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));

@@ -1,7 +1,7 @@
 import { files } from '@/platform/files/files';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 
-import { uploadAccountAvatar } from './avatar';
+import { uploadAccountAvatar } from './avatarApi';
 import { callAccountRecord } from './callAccountApi';
 
 jest.mock('@/runtime/backend/supabaseClient', () => ({

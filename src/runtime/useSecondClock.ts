@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import { createLifecycleScheduler } from '@/navigation/LifecycleScheduler';
-import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { createLifecycleScheduler } from './LifecycleScheduler';
+import { mobileNetworkRuntime } from './network/mobileNetworkRuntime';
 
 /** One timer serves all countdowns on the screen. */
 const scheduler = createLifecycleScheduler({ intervalMs: 1_000 });

@@ -1,6 +1,6 @@
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
-import { syncNewestPreferredLanguage, syncPreferredLanguage } from './preferredLanguage';
+import { syncNewestPreferredLanguage, syncPreferredLanguage } from './preferredLanguageApi';
 
 const mockUpdateUser = jest.fn();
 const mockUpdateRow = jest.fn();
