@@ -11,7 +11,7 @@ import {
 
 import { monotonicNow } from '@/platform/clock';
 import { setPageLanguage } from '@/platform/pageLanguage';
-import { withDeadline } from '@/runtime/deadline';
+import { inTime } from '@/runtime/network/abortSignals';
 import { StoredRecord } from '@/runtime/storage/StoredRecord';
 import { currentStartupMetricRun, recordStartupMetric } from '@/runtime/telemetry/startupMetrics';
 
@@ -75,11 +75,8 @@ export function I18nProvider({ children }: { children: ReactNode }) {
     requested.current = locale;
     setShown((before) => ({ ...before, loadError: false }));
     try {
-      const catalog = await withDeadline(
-        loadLocaleCatalog(locale),
-        deadline,
-        'LOCALE_CATALOG_TIMEOUT',
-      );
+      const catalog = await inTime(null, deadline, () => loadLocaleCatalog(locale));
+      if (!catalog) throw new Error('LOCALE_CATALOG_TIMEOUT');
       if (thisLoad !== newestLoad.current) return false;
       setShown({ locale, catalog, loadError: false });
       void recordStartupMetric({ ...metric, outcome: 'success' });
@@ -98,14 +95,14 @@ export function I18nProvider({ children }: { children: ReactNode }) {
       if (!hasChosen.current) void load(locale, LOCALE_STARTUP_LOAD_DEADLINE_MS);
     };
     const reading = preference.read();
-    withDeadline(reading, LOCALE_PREFERENCE_DEADLINE_MS, 'LOCALE_PREFERENCE_TIMEOUT').then(
-      (chosen) => start(chosen ?? resolveDeviceLocale()),
+    const readInTime = inTime(null, LOCALE_PREFERENCE_DEADLINE_MS, async () => ({
+      chosen: await reading,
+    }));
+    void readInTime.then((read) => {
+      start(read?.chosen ?? resolveDeviceLocale());
       // If reading the choice takes too long, start with the device's language and switch later.
-      () => {
-        start(resolveDeviceLocale());
-        void reading.then((chosen) => chosen && start(chosen));
-      },
-    );
+      if (!read) void reading.then((chosen) => chosen && start(chosen));
+    });
   }, [load]);
 
   const setLocale = useCallback(

@@ -1,7 +1,7 @@
 import { isWithinLast } from '@/domain/durations';
 import { countOf, fieldsOf } from '@/domain/fields';
+import { inTime } from '@/runtime/network/abortSignals';
 import { callApi } from '@/runtime/network/apiClient';
-import { TimedSignal } from '@/runtime/network/TimedSignal';
 import { StoredRecord } from '@/runtime/storage/StoredRecord';
 
 import { type DisplayCurrencyRates, normalizeCurrencyRates } from './currencyConversion';
@@ -24,14 +24,9 @@ const recentRates = new StoredRecord({
 export async function loadExchangeRates(
   unmounted: AbortSignal,
 ): Promise<DisplayCurrencyRates | null> {
-  const load = new TimedSignal(unmounted, LOAD_MS, 'rates_timeout');
-  try {
-    return (await recentRates.read())?.rates ?? (await fetchRates(load.signal));
-  } catch {
-    return null;
-  } finally {
-    load.release();
-  }
+  const load = async (signal: AbortSignal) =>
+    (await recentRates.read())?.rates ?? (await fetchRates(signal));
+  return (await inTime(unmounted, LOAD_MS, load).catch(() => null)) ?? null;
 }
 
 async function fetchRates(signal: AbortSignal): Promise<DisplayCurrencyRates | null> {

@@ -1,5 +1,9 @@
 import { uploadAccountAvatar } from '@/accountApi/avatarApi';
-import { type AccountProfile, fetchAccountProfile, saveAccountProfile } from '@/accountApi/profileApi';
+import {
+  type AccountProfile,
+  fetchAccountProfile,
+  saveAccountProfile,
+} from '@/accountApi/profileApi';
 import { photoPicker } from '@/platform/media/photoPicker';
 
 import { evaluateProfileForm, ProfileEditor } from './ProfileEditor';

@@ -2,7 +2,7 @@ import { normalizeParameterizedCoachSearch } from '@/domain/coachSearch';
 import { recordsOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
-import { withDeadline } from '@/runtime/deadline';
+import { inTime } from '@/runtime/network/abortSignals';
 import { callApi } from '@/runtime/network/apiClient';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
@@ -78,9 +78,8 @@ export async function fetchMobileCoachCertificateImageUrls(
 ): Promise<Map<string, string>> {
   const query = `coachId=${encodeURIComponent(coachId)}&includeCertificates=1`;
   const policy = { requiresSession: false };
-  const request = callApi(`/api/mobile/coach-signed-assets?${query}`, { policy });
-  const result = await withDeadline(request, PICTURES_DEADLINE_MS, 'timeout').catch(
-    () => undefined,
+  const result = await inTime(null, PICTURES_DEADLINE_MS, (signal) =>
+    callApi(`/api/mobile/coach-signed-assets?${query}`, { signal, policy }),
   );
   const { certificates } = result?.ok ? result.data : {};
   return new Map(

@@ -1,6 +1,6 @@
 import type { Locale } from '@/i18n/locales';
 import type { TabPage } from '@/navigation/routes';
-import { withDeadline } from '@/runtime/deadline';
+import { inTime } from '@/runtime/network/abortSignals';
 import { ObservableState } from '@/runtime/ObservableState';
 import { type ListPage, PagedList } from '@/runtime/PagedList';
 
@@ -50,8 +50,9 @@ export class NotificationList {
   /** The server marks the item's whole group. Does not wait for a slow response. */
   async markRead({ id, groupKey, readAt }: NotificationItem): Promise<void> {
     if (readAt !== null) return;
-    const marked = this.mark(markNotificationFlowRead(groupKey), (item) => item.id === id);
-    await withDeadline(marked, LONGEST_MARKING_MS, 'slow_marking').catch(() => undefined);
+    await inTime(null, LONGEST_MARKING_MS, () =>
+      this.mark(markNotificationFlowRead(groupKey), (item) => item.id === id),
+    );
   }
 
   private async loadPage(cursor: string | undefined, signal: AbortSignal) {

@@ -5,7 +5,7 @@ import { push } from '@/platform/notifications/push';
 import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { getMobileAppVersion } from '@/runtime/config/mobileAppVersion';
 import { env } from '@/runtime/config/mobileEnv';
-import { withDeadline } from '@/runtime/deadline';
+import { inTime } from '@/runtime/network/abortSignals';
 import { apiFailure, type ApiResult } from '@/runtime/network/apiClient';
 
 import { authenticatedPushApi, sessionOwner, thrownFailure } from './authenticatedPushApi';
@@ -38,11 +38,17 @@ interface Attempt {
 let release: Promise<void> | undefined;
 let inFlight: { attempt: Attempt; result: Promise<ApiResult<string>> } | undefined;
 
+/** Rejects if the push service does not respond in time. Many phones have none. */
+async function askPushService<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+  const response = await inTime(null, TOKEN_DEADLINE_MS, async () => ({ answer: await ask() }));
+  if (!response) throw new Error('push_token_timeout');
+  return response.answer;
+}
+
 async function describeDevice(): Promise<PushDevice> {
   const installationId = await readOrCreateInstallationId();
-  const token = push.token(env.buildProjectId);
   return {
-    pushToken: await withDeadline(token, TOKEN_DEADLINE_MS, 'push_token_timeout'),
+    pushToken: await askPushService(() => push.token(env.buildProjectId)),
     platform: 'android',
     appVersion: getMobileAppVersion() || null,
     deviceName: deviceInfo().name,
@@ -67,7 +73,7 @@ async function releaseOnce(): Promise<void> {
   const read = await readSessionInTime();
   if (!read.ok || read.session) return;
   await push.clearTray();
-  await withDeadline(push.dropToken(), TOKEN_DEADLINE_MS, 'push_token_timeout');
+  await askPushService(() => push.dropToken());
   await removeRegistrations(users);
 }
 

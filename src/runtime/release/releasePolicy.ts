@@ -1,7 +1,6 @@
 import { fieldsOf } from '@/domain/fields';
 import { currentAppState, subscribeAppState, waitForActiveApp } from '@/platform/appState';
 
-import { withDeadline } from '../deadline';
 import { inTime } from '../network/abortSignals';
 import { READ_DEADLINE_MS } from '../network/requestPolicy';
 import { fetchPublicWebApi } from '../network/webApiClient';
@@ -47,7 +46,7 @@ async function fetchPolicy(): Promise<unknown> {
 async function fetchPolicyInTime(): Promise<unknown> {
   let wasAway = currentAppState() === 'background';
   const endWatch = subscribeAppState(() => (wasAway = true));
-  const fetched = withDeadline(fetchPolicy(), DECISION_DEADLINE_MS, 'RELEASE_POLICY_TIMEOUT');
+  const fetched = inTime(null, DECISION_DEADLINE_MS, fetchPolicy);
   const policy = await fetched.catch(() => null).finally(endWatch);
   if (policy || !wasAway) return policy;
   await waitForActiveApp();

@@ -1,5 +1,5 @@
 import { monotonicNow } from '@/platform/clock';
-import { withDeadline } from '@/runtime/deadline';
+import { inTime } from '@/runtime/network/abortSignals';
 import { knownOnline } from '@/runtime/network/networkHealth';
 import type { ObservableState } from '@/runtime/ObservableState';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
@@ -65,11 +65,8 @@ export async function resolveRole(
   void run.measure({ stage: 'fingerprint', outcome: 'success', startedAt });
 
   startedAt = monotonicNow();
-  const preview = await withDeadline(
-    readStartupRolePreview(userId),
-    Math.min(PREVIEW_DEADLINE_MS, run.remaining()),
-    'ROLE_PREVIEW_TIMEOUT',
-  ).catch(() => null);
+  const waitMs = Math.min(PREVIEW_DEADLINE_MS, run.remaining());
+  const preview = (await inTime(null, waitMs, () => readStartupRolePreview(userId))) ?? null;
   if (overtaken.aborted || run.signal.aborted) return;
   void run.measure({ stage: 'cache', outcome: 'success', startedAt });
   state.change(roleLoadStarted(preview));

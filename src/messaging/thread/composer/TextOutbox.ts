@@ -1,5 +1,5 @@
 import { randomUuid } from '@/platform/randomUuid';
-import { withDeadline } from '@/runtime/deadline';
+import { inTime } from '@/runtime/network/abortSignals';
 import type { ApiFailure } from '@/runtime/network/apiClient';
 import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 import { ObservableState } from '@/runtime/ObservableState';
@@ -124,7 +124,7 @@ export class TextOutbox {
     if (corrected) this.remove(corrected);
     visit.showEnd();
     const stored = [this.put({ pending, isRepeat: false }), draft.clearIfEqual(content)];
-    await withDeadline(Promise.all(stored), STORE_WAIT_MS, 'store_timeout').catch(() => undefined);
+    await inTime(null, STORE_WAIT_MS, () => Promise.all(stored)).catch(() => undefined);
     const failure = await this.deliver(pending);
     if (failure) this.bringBack(pending);
     draft.state.change({ sending: false });

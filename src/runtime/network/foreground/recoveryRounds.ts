@@ -1,4 +1,4 @@
-import { withDeadline } from '../../deadline';
+import { inTime } from '../abortSignals';
 import { isForeground } from './appLifecycle';
 import {
   abortForegroundRuns,
@@ -79,8 +79,8 @@ async function runRound(round: RecoveryRound): Promise<void> {
 
 /** Waits for the refresher for a limited time: a slow one must not delay the rest. */
 async function startWithinLimit(entry: ForegroundEntry): Promise<void> {
-  const run = startForegroundEntry(entry);
-  await withDeadline(run, FOREGROUND_LISTENER_TIMEOUT_MS, 'slow_refresher').catch(() => undefined);
+  const run = () => startForegroundEntry(entry);
+  await inTime(null, FOREGROUND_LISTENER_TIMEOUT_MS, run).catch(() => undefined);
 }
 
 function nextRecoveryRound(): RecoveryRound | undefined {
