@@ -21,6 +21,7 @@ import { EmergencyMobileErrorBoundary, MobileErrorBoundary } from './ErrorBounda
 import { MobileNetworkLifecycle } from './MobileNetworkLifecycle';
 import { NetworkStatusBanner } from './NetworkStatusBanner';
 import { PasswordRecoveryGate } from './PasswordRecoveryGate';
+import { UserApp } from './UserApp';
 import { MinimumVersionGate } from './versionGate/MinimumVersionGate';
 
 /** The app's providers and gates, from the outermost to the innermost. */
@@ -48,7 +49,9 @@ export default function App() {
                           <DevelopmentGallery>
                             <MinimumVersionGate>
                               <PasswordRecoveryProvider>
-                                <PasswordRecoveryGate />
+                                <PasswordRecoveryGate>
+                                  <UserApp />
+                                </PasswordRecoveryGate>
                               </PasswordRecoveryProvider>
                             </MinimumVersionGate>
                           </DevelopmentGallery>

@@ -1,4 +1,4 @@
-import type { OrderDisplayState } from '@/i18n/orderDisplayState';
+import type { OrderDisplayState } from '@/domain/orderDisplayState';
 import { toneColors } from '@/ui/theme';
 
 export const getOrderDisplayTone = (severity: OrderDisplayState['severity']) =>

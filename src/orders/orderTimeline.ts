@@ -1,5 +1,5 @@
 import type { MessageCatalog } from '@/i18n/catalogs/messageCatalog';
-import type { OrderDisplayState, TimelineStage } from '@/i18n/orderDisplayState';
+import type { OrderDisplayState, TimelineStage } from '@/domain/orderDisplayState';
 
 export interface OrderTimelineStep {
   key: TimelineStage;

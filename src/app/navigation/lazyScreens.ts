@@ -3,10 +3,11 @@
 import { createReloadableLazy } from './reloadableLazy';
 
 export const SearchEntryScreen = createReloadableLazy(
-  async () => (await import('./wrappers/SearchEntryScreen')).SearchEntryScreen,
+  async () => (await import('@/discovery/entry/SearchEntryFeatureScreen')).SearchEntryFeatureScreen,
 );
 export const SearchResultsScreen = createReloadableLazy(
-  async () => (await import('./wrappers/SearchResultsScreen')).SearchResultsScreen,
+  async () =>
+    (await import('@/discovery/results/SearchResultsFeatureScreen')).SearchResultsFeatureScreen,
 );
 export const CoachDetailScreen = createReloadableLazy(
   async () => (await import('./wrappers/CoachDetailScreen')).CoachDetailScreen,

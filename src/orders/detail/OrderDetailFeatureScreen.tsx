@@ -1,4 +1,4 @@
-import { getOrderDisplayState } from '@/i18n/orderDisplayState';
+import { getOrderDisplayState } from '@/domain/orderDisplayState';
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { LoadFailure } from '@/ui/states/LoadFailure';
 import { LoadingBlocks } from '@/ui/states/LoadingBlocks';

@@ -47,7 +47,5 @@ export const env = Object.freeze({
   pushAndroidAppId: resources.push.androidAppId,
 });
 
-export const isSupabaseConfigured: boolean = true;
-export const isWebApiConfigured: boolean = true;
 /** The payment SDK has no browser version; development builds show a test payment sheet instead. */
 export const isStripeMobileConfigured = Platform.OS !== 'web' || environment === 'development';

@@ -1,6 +1,5 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 
-import { isSupabaseConfigured } from '../config/mobileEnv';
 import { type ChangedRecords, recordChanges } from '../recordChanges';
 import type { NetworkFailureKind } from './networkFailure';
 import { knownOnline } from './networkHealth';
@@ -46,7 +45,6 @@ export async function callApi(
   path: string,
   { body, policy, changes, ...request }: ApiRequest = {},
 ): Promise<ApiResult<Fields>> {
-  if (!isSupabaseConfigured) return apiFailure('supabase_not_configured');
   // Offline, nothing is sent.
   const mayChange = knownOnline() !== false;
   const result = await fetchWebApi(

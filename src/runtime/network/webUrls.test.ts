@@ -2,7 +2,6 @@ import { buildWebUrl, resolveWebAssetUrl } from './webUrls';
 
 jest.mock('@/runtime/config/mobileEnv', () => ({
   env: { webBaseUrl: 'https://tarnova.example//' },
-  isWebApiConfigured: true,
 }));
 
 it.each([

@@ -1,9 +1,8 @@
-import { env, isWebApiConfigured } from '@/runtime/config/mobileEnv';
+import { env } from '@/runtime/config/mobileEnv';
 import { resolveMobileMediaSource } from '@/runtime/media/mediaSource';
 
 /** The absolute URL of a path on the web origin. */
 export function buildWebUrl(path: string): string {
-  if (!isWebApiConfigured) throw new Error('The web origin setting is not configured.');
   return env.webBaseUrl.replace(/\/+$/, '') + (path.startsWith('/') ? path : `/${path}`);
 }
 

@@ -4,7 +4,6 @@ import { captureMobileError, flushMobileTelemetry } from './errorTelemetry';
 
 jest.mock('../config/mobileEnv', () => ({
   env: { webBaseUrl: 'https://tarnova.example/' },
-  isWebApiConfigured: true,
 }));
 
 const KEY = 'alpinix.telemetry.v1';

@@ -1,3 +1,4 @@
+import { openPaymentReturn } from '@/booking/bookingMoves';
 import { redirectTo } from '@/navigation/redirectTo';
 import { openTabPage } from '@/navigation/rootNavigation';
 import type { ScreenProps } from '@/navigation/routes';
@@ -20,13 +21,7 @@ export function MessageOrderDetailScreen({
         findCoach={findCoach}
         openCoach={openCoach}
         openMessages={navigation.goBack}
-        openPaymentReturn={() =>
-          openTabPage({
-            tab: 'BookingsTab',
-            screen: 'PaymentReturn',
-            params: { orderId: id, result: 'success' },
-          })
-        }
+        openPaymentReturn={() => openPaymentReturn(id, 'success')}
         openReview={() => openTabPage({ tab: 'BookingsTab', screen: 'Review', params: { id } })}
         orderId={id}
       />

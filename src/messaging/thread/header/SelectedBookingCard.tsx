@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
-import { getOrderDisplayState } from '@/i18n/orderDisplayState';
+import { getOrderDisplayState } from '@/domain/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaFrame } from 'react-native-safe-area-context';
 
-import type { OrderDisplayState } from '@/i18n/orderDisplayState';
+import type { OrderDisplayState } from '@/domain/orderDisplayState';
 import { Card } from '@/ui/content/Card';
 import { Icon } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';

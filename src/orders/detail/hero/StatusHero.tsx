@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
 import { labelBeforeValue, labelled } from '@/i18n/labelled';
-import type { OrderDisplayState } from '@/i18n/orderDisplayState';
+import type { OrderDisplayState } from '@/domain/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { Icon, type IconName } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';

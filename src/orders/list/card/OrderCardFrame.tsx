@@ -4,7 +4,7 @@ import { Platform, View } from 'react-native';
 import { textOf } from '@/domain/fields';
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
-import type { OrderDisplayState } from '@/i18n/orderDisplayState';
+import type { OrderDisplayState } from '@/domain/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { Avatar } from '@/ui/content/Avatar';
 import { Icon } from '@/ui/content/Icon';

@@ -1,6 +1,7 @@
-import { getOrderDisplayState } from '@/i18n/orderDisplayState';
+import { getOrderTimelineSteps } from '@/orders/orderTimeline';
 
-import { getOrderTimelineSteps } from './orderTimeline';
+import { getOrderDisplayState } from './orderDisplayState';
+
 
 test.each([
   [{ status: 'draft' }, 'none', 'none', 'none'],
