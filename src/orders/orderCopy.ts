@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
-import { type Translate, useI18n } from '@/i18n/I18nProvider';
 import type { OrderDisplayState } from '@/domain/orderDisplayState';
+import { type Translate, useI18n } from '@/i18n/I18nProvider';
 import { textForCode } from '@/i18n/textForCode';
 
 import type { OrderTimelineStep } from './orderTimeline';

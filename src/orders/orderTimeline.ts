@@ -1,5 +1,5 @@
-import type { MessageCatalog } from '@/i18n/catalogs/messageCatalog';
 import type { OrderDisplayState, TimelineStage } from '@/domain/orderDisplayState';
+import type { MessageCatalog } from '@/i18n/catalogs/messageCatalog';
 
 export interface OrderTimelineStep {
   key: TimelineStage;

@@ -31,7 +31,7 @@ const Stack = createNativeStackNavigator<TabStacks['SearchTab']>();
 
 const page = (letters: string, nextCursor?: string): CoachSearchResult => ({
   items: [...letters].map((letter) => testCoach(letter)),
-  total: 6,
+  total: 5,
   page: 1,
   pageSize: 3,
   hasMore: nextCursor !== undefined,
@@ -43,7 +43,7 @@ const rendered = () => [...new Set(mockRendered.splice(0))].join('');
 
 test('re-renders a coach only when its data changes', async () => {
   const search = jest.mocked(mobileSearchCoaches);
-  search.mockResolvedValueOnce(page('abc', 'next')).mockResolvedValueOnce(page('def'));
+  search.mockResolvedValueOnce(page('abc', 'next')).mockResolvedValueOnce(page('de'));
   renderWithProviders(
     <NavigationContainer>
       <Stack.Navigator>
@@ -55,7 +55,7 @@ test('re-renders a coach only when its data changes', async () => {
   expect(rendered()).toBe('abc');
   fireEvent.press(loadMore);
   await screen.findByText('You have reached the end of the list.');
-  expect(rendered()).toBe('def');
+  expect(rendered()).toBe('de');
 
   const [, second] = screen.getAllByRole('button', { name: 'Save coach' });
   fireEvent.press(second ?? loadMore);

@@ -48,10 +48,9 @@ describe('the owner of a request', () => {
       // Both requests are on their way when the first response's head arrives.
       await new Promise((resolve) => setTimeout(resolve, 5));
       const response = new Response('{}');
-      const { clone } = response;
-      jest.spyOn(response, 'clone').mockImplementation(() => {
+      jest.spyOn(response, 'text').mockImplementation(async () => {
         network.mobileNetworkRuntime.advanceAuthSession(learned);
-        return clone.call(response);
+        return '{}';
       });
       return response;
     });
@@ -131,15 +130,9 @@ describe('a read that the runtime aborted', () => {
 
   /** The response has arrived, but nobody has read its body yet. */
   function leaveForegroundBeforeBody() {
-    server.mockImplementationOnce(async () => {
-      const response = new Response('{}');
-      jest.spyOn(response, 'clone').mockReturnValue(response);
-      jest.spyOn(response, 'arrayBuffer').mockResolvedValue(new ArrayBuffer(0));
-      jest.spyOn(response, 'json').mockImplementation(async () => {
-        network.mobileNetworkRuntime.setForeground(false);
-        return {};
-      });
-      return response;
+    jest.spyOn(Response.prototype, 'json').mockImplementationOnce(async () => {
+      network.mobileNetworkRuntime.setForeground(false);
+      return {};
     });
   }
 

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
+import { getOrderDisplayState } from '@/domain/orderDisplayState';
 import { dotted } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
-import { getOrderDisplayState } from '@/domain/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { Icon } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
+import type { OrderDisplayState } from '@/domain/orderDisplayState';
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
 import { labelBeforeValue, labelled } from '@/i18n/labelled';
-import type { OrderDisplayState } from '@/domain/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { Icon, type IconName } from '@/ui/content/Icon';
 import { createStyles } from '@/ui/createStyles';

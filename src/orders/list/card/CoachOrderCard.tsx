@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 
+import { getOrderDisplayState } from '@/domain/orderDisplayState';
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
-import { getOrderDisplayState } from '@/domain/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';

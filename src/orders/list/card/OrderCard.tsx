@@ -1,8 +1,8 @@
 import { memo } from 'react';
 
+import { getOrderDisplayState, type OrderDisplayState } from '@/domain/orderDisplayState';
 import { useCurrency } from '@/i18n/CurrencyProvider';
 import { useI18n } from '@/i18n/I18nProvider';
-import { getOrderDisplayState, type OrderDisplayState } from '@/domain/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';

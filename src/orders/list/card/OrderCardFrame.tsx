@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { Platform, View } from 'react-native';
 
 import { textOf } from '@/domain/fields';
+import type { OrderDisplayState } from '@/domain/orderDisplayState';
 import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
-import type { OrderDisplayState } from '@/domain/orderDisplayState';
 import { AppText } from '@/ui/content/AppText';
 import { Avatar } from '@/ui/content/Avatar';
 import { Icon } from '@/ui/content/Icon';
