@@ -1,6 +1,6 @@
 import { people, SAMPLE_PASSWORD } from '../../local-backend/data/people';
-import { button, goBack, press } from '../support/buttons';
-import { doubleTap, sheet } from '../support/orderPage';
+import { doubleTap, button, goBack, press } from '../support/buttons';
+import { sheet } from '../support/orderPage';
 import { openSignedIn, signIn } from '../support/signIn';
 import { signInScreen } from '../support/signInScreen';
 import { expect, test } from '../support/test';

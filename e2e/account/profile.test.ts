@@ -1,6 +1,6 @@
-import { button, goBack, press } from '../support/buttons';
+import { doubleTap, button, goBack, press } from '../support/buttons';
 import { sendLink } from '../support/links';
-import { cards, doubleTap, sheet, tab } from '../support/orderPage';
+import { cards, sheet, tab } from '../support/orderPage';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 import {

@@ -3,6 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import { people } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
 import { fill } from '../../src/i18n/fill';
+import { button } from '../support/buttons';
 import { cardsOf, nameOf, readCards } from '../support/coachCards';
 import { LANGUAGES } from '../support/languages';
 import { signIn } from '../support/signIn';
@@ -21,39 +22,39 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       const { search: texts } = catalog;
       const [typed, resort] = locale === 'en-US' ? ['nise', 'Niseko United'] : ['二世', '二世谷'];
       const language = '简体中文';
-      const button = (start: string) => page.getByRole('button', { name: new RegExp(`^${start}`) });
+      const choice = (start: string) => button(page, new RegExp(`^${start}`));
       const choose = (name: string) => page.getByRole('radio', { name, exact: true }).click();
       const cards = cardsOf(page, catalog);
       await page.goto('/');
       await page.getByRole('textbox', { name: texts.keywordLabel }).fill(typed);
-      await button(resort).click();
-      await button(texts.quickRidersTitle).click();
+      await choice(resort).click();
+      await choice(texts.quickRidersTitle).click();
       await choose(`2 ${texts.ridersShort}`);
       await picture('search');
-      await button(texts.viewResults).click();
+      await choice(texts.viewResults).click();
       await expect(cards.first()).toContainText(resort);
       await picture('results');
 
-      await button(texts.sortAction).click();
+      await choice(texts.sortAction).click();
       await choose(texts.sortPriceAsc);
-      await button(texts.filterAction).click();
+      await choice(texts.filterAction).click();
       await choose(texts.sportDouble);
       await page.getByRole('checkbox', { name: language }).click();
       await picture('filters');
-      await button(fill(texts.viewCoachCount, { count: 1 }).replace('coaches', 'coach')).click();
+      await choice(fill(texts.viewCoachCount, { count: 1 }).replace('coaches', 'coach')).click();
       await expect(cards).toHaveCount(1);
       await expect(cards).toContainText(fill(texts.matchReasonLanguageSpecific, { language }));
 
-      await button(texts.saveCoach).click();
+      await choice(texts.saveCoach).click();
       await signIn(page, people.learner, catalog);
       await expect(cards).toHaveCount(1);
-      await button(texts.saveCoach).click();
+      await choice(texts.saveCoach).click();
       await expect(page.getByText(texts.savedToast)).toBeVisible();
       await picture('saved');
 
       // The coach's page knows that the search was for two riders, and shows the price per person.
       await cards.click();
-      await expect(button(texts.detailBookLesson)).toBeEnabled();
+      await expect(choice(texts.detailBookLesson)).toBeEnabled();
       const unit = page.getByText(texts.pricePerPersonHour.trim(), { exact: true });
       await expect(unit).toBeInViewport();
       await picture('coach');

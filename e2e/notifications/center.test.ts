@@ -2,11 +2,11 @@ import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
-import { goBack } from '../support/buttons';
+import { button, goBack } from '../support/buttons';
 import { LANGUAGES } from '../support/languages';
 import { openSignedIn, signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { ACCOUNT_API, bell, button, CENTER } from './controls';
+import { ACCOUNT_API, bell, CENTER } from './controls';
 
 const PAGES = `${ACCOUNT_API}/notifications`;
 const REFUSED = { status: 400, body: { ok: false, error: 'REFUSED' } };

@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test';
 
 import { enCatalog } from '../../src/i18n/catalogs/en';
+import { button } from '../support/buttons';
 import { expect } from '../support/test';
 
 export const SETTINGS = '/account/settings';
 export const CENTER = '/app/account/notifications';
 export const ACCOUNT_API = '/api/mobile/account';
-
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 export const bell = (page: Page, { withDot }: { withDot: boolean }) =>
   button(page, withDot ? /^Notifications, Unread/ : /^Notifications$/);

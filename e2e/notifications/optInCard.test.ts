@@ -1,12 +1,13 @@
 import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
+import { button } from '../support/buttons';
 import { LANGUAGES } from '../support/languages';
 import { pushBrowser } from '../support/pushBrowser';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 import type { TestBackend } from '../support/TestBackend';
-import { ACCOUNT_API, button, SETTINGS } from './controls';
+import { ACCOUNT_API, SETTINGS } from './controls';
 
 const texts = LANGUAGES['en-US'].notificationOptIn;
 const card = (page: Page, name: string) => page.getByRole('region', { name });

@@ -1,11 +1,11 @@
 import type { Route } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
-import { goBack } from '../support/buttons';
+import { button, goBack } from '../support/buttons';
 import { leaveTap, pushBrowser, sendTap } from '../support/pushBrowser';
 import { openSignedIn, signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { ACCOUNT_API, bell, button, SETTINGS, turnPushOn } from './controls';
+import { ACCOUNT_API, bell, SETTINGS, turnPushOn } from './controls';
 
 const BADGE = `${ACCOUNT_API}/notification-badge`;
 const POINTS = { scenario: 'points.ledger_change', title: 'More points' };

@@ -1,9 +1,10 @@
 import { people } from '../../local-backend/data/people';
+import { button } from '../support/buttons';
 import { LANGUAGES } from '../support/languages';
 import { nameDeviceMaker, pushBrowser } from '../support/pushBrowser';
 import { openSignedIn } from '../support/signIn';
 import { expect, test } from '../support/test';
-import { ACCOUNT_API, button, SETTINGS, turnPushOn } from './controls';
+import { ACCOUNT_API, SETTINGS, turnPushOn } from './controls';
 
 const REFUSED = { status: 400, body: { ok: false, error: 'REFUSED' } };
 const { settings } = LANGUAGES['en-US'].navigation;

@@ -4,10 +4,9 @@ import type { Order } from '../../local-backend/data/orders';
 import { people, type Person } from '../../local-backend/data/people';
 import { sampleOrderId, type SampleOrderName } from '../../local-backend/data/sampleOrderIds';
 import { chooseTestPayment, paidHeading } from '../support/booking';
-import { button, press } from '../support/buttons';
+import { doubleTap, button, press } from '../support/buttons';
 import {
   callOf,
-  doubleTap,
   expectStatus,
   LOST_CONNECTION,
   pathOf,

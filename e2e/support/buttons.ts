@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 type Within = Page | Locator;
 
@@ -10,3 +10,12 @@ export const press = (within: Within, name: string | RegExp) => button(within, n
 
 /** Uses the back button of the app's header, not that of the browser. */
 export const goBack = (page: Page) => press(page, 'Back');
+
+/** Taps twice within one frame, before the button can become disabled. */
+export async function doubleTap(control: Locator): Promise<void> {
+  await expect(control).toBeEnabled();
+  await control.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
+}

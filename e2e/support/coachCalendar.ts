@@ -14,14 +14,12 @@ export const BATCH = '/api/mobile/coach/availability/batch';
 export const dayInJapan = (daysAhead: number) =>
   addDaysToDateKey(dateKeyInTimezone(Date.now(), 'Asia/Tokyo'), daysAhead);
 
-export const buttonOf = (page: Page) => (name: string | RegExp) => button(page, name);
-
 export const statusesOf = async (backend: TestBackend, path: string) =>
   (await backend.calls(path)).map(({ status }) => status);
 
 /** Publishes the given price or, without one, the editor's. The price editor must be open. */
 export async function publishPrice(page: Page, price?: string, { coachLaunch } = enCatalog) {
   if (price) await page.getByRole('textbox', { name: coachLaunch.hourlyPrice }).fill(price);
-  await buttonOf(page)(coachLaunch.savePricing).click();
+  await button(page, coachLaunch.savePricing).click();
   await page.getByText(coachLaunch.pricingSaved).waitFor();
 }

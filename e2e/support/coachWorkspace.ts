@@ -5,6 +5,7 @@ import { expect, type Locator, type Page } from '@playwright/test';
 
 import type { Application } from '../../local-backend/data/coaches/applications';
 import { enCatalog } from '../../src/i18n/catalogs/en';
+import { button } from './buttons';
 import { signInScreen } from './signInScreen';
 import type { TestBackend } from './TestBackend';
 
@@ -51,7 +52,6 @@ export async function registerAsCoach(
 
 /** The controls of the workspace by their names, in the coach's language. */
 export function workspace(page: Page, { coachLaunch: texts, agreement } = enCatalog) {
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
   const choice = (role: 'radio' | 'checkbox', name: string) =>
     page.getByRole(role, { name: new RegExp(`^${name}(?! &)`) }).first();
@@ -68,7 +68,7 @@ export function workspace(page: Page, { coachLaunch: texts, agreement } = enCata
 
   return {
     texts,
-    button,
+    button: (name: string) => button(page, name),
     field,
     choice,
     see,
@@ -76,11 +76,12 @@ export function workspace(page: Page, { coachLaunch: texts, agreement } = enCata
     row,
     pick,
     certificate: (number: number) => row(`${texts.certificate} ${number}`),
-    addCertificate: (file: ReturnType<typeof photo>) => pick(button(texts.addCertificate), file),
+    addCertificate: (file: ReturnType<typeof photo>) =>
+      pick(button(page, texts.addCertificate), file),
 
     async fillIdentity() {
       await field(texts.realName).fill('  Noah   Berg ');
-      await button(texts.selectNationality).click();
+      await button(page, texts.selectNationality).click();
       await field(texts.countrySearchPlaceholder).fill('swed');
       await page.getByRole('dialog').getByRole('checkbox').click();
       await choice('radio', texts.documentTypeName.passport).click();
@@ -90,7 +91,7 @@ export function workspace(page: Page, { coachLaunch: texts, agreement } = enCata
 
     /** Saves the current step, and waits for the next. */
     async goOnTo(step: '2' | '3') {
-      await button(step === '2' ? texts.identityContinue : texts.next).click();
+      await button(page, step === '2' ? texts.identityContinue : texts.next).click();
       await seeHeading(texts.stepTitle[step]);
     },
 

@@ -4,6 +4,7 @@ import type { MessageRequest, ThreadRequest } from '../../local-backend/control/
 import { people, type Person } from '../../local-backend/data/people';
 import type { Conversation } from '../../local-backend/rules/conversations';
 import { enCatalog } from '../../src/i18n/catalogs/en';
+import { button } from './buttons';
 import { openSignedIn } from './signIn';
 import type { TestBackend } from './TestBackend';
 
@@ -27,16 +28,15 @@ export const writeAsOther = (backend: TestBackend, request: MessageRequest) =>
 
 /** The controls of the messaging screens. */
 export function screenOf(page: Page, { messages } = enCatalog) {
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
   const composer = page.getByRole('textbox', { name: messages.composerPlaceholder });
   return {
-    button,
+    button: (name: string) => button(page, name),
     composer,
     row: (name: string) => page.getByRole('button', { name: new RegExp(`^${name} `) }),
     bubble: (text: string) => page.getByRole('article', { name: text }),
     async send(text: string) {
       await composer.fill(text);
-      await button(messages.send).click();
+      await button(page, messages.send).click();
     },
   };
 }

@@ -1,4 +1,4 @@
-import { expect, type Locator, type Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 import { people, type Person } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
@@ -20,15 +20,6 @@ export const cards = (page: Page) => page.getByTestId('orders-list').getByRole('
 
 export async function expectStatus(page: Page, name: string): Promise<void> {
   await expect(page.getByRole('heading', { name, exact: true })).toBeVisible();
-}
-
-/** Taps twice within one frame, before the button can become disabled. */
-export async function doubleTap(control: Locator): Promise<void> {
-  await expect(control).toBeEnabled();
-  await control.evaluate((element: HTMLElement) => {
-    element.click();
-    element.click();
-  });
 }
 
 export async function tickAll(page: Page, count: number): Promise<void> {

@@ -1,10 +1,10 @@
 import { expect, type Page } from '@playwright/test';
 
 import { enCatalog } from '../../src/i18n/catalogs/en';
+import { press } from './buttons';
 
 /** The controls of the sign-in screen by their names, in the person's language. */
 export function signInScreen(page: Page, { auth, agreement, common, tabs } = enCatalog) {
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
   return {
     texts: auth,
@@ -19,12 +19,12 @@ export function signInScreen(page: Page, { auth, agreement, common, tabs } = enC
     async chooseRoleAndAgree(role = auth.roleStudentParent) {
       await page.getByRole('radio', { name: role }).click();
       for (const title of [agreement.termsTitle, agreement.privacyTitle, agreement.riskTitle]) {
-        await press(`${auth.viewAndConfirmLegal}: ${title}`);
+        await press(page, `${auth.viewAndConfirmLegal}: ${title}`);
         await expect(page.getByText(agreement.scrollToContinue)).toBeVisible();
         await page.mouse.move(195, 500);
         await page.mouse.wheel(0, 100_000);
         await page.getByRole('checkbox').click();
-        await press(agreement.confirm);
+        await press(page, agreement.confirm);
       }
     },
     expectBookings: () =>
@@ -37,7 +37,7 @@ export function signInScreen(page: Page, { auth, agreement, common, tabs } = enC
     /** Opens the screen from the guest's profile page. */
     async openFromProfile() {
       await page.getByRole('tab', { name: tabs.profile }).click();
-      await press(common.loginOrRegister);
+      await press(page, common.loginOrRegister);
     },
     expectSignedInProfile: () =>
       expect(page.getByRole('button', { name: common.logout })).toBeVisible(),

@@ -3,9 +3,9 @@ import type { Page } from '@playwright/test';
 import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
 import { fill } from '../../../src/i18n/fill';
+import { button } from '../../support/buttons';
 import {
   BATCH,
-  buttonOf,
   EDITOR,
   PRICING,
   publishPrice,
@@ -34,7 +34,6 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       picture,
     }) => {
       const { coachLaunch: words, coachSchedule: schedule, common } = catalog;
-      const button = buttonOf(page);
       await openSignedIn(page, people.approvedCoach, EDITOR);
       await expect(page.getByText(words.featureLocked.pricing.title)).toBeVisible();
       await picture('locked');
@@ -43,21 +42,21 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await picture('private price');
       await page.getByRole('tab', { name: words.groupLessonOptional }).click();
       await page.getByRole('switch').click();
-      await button(fill(words.increaseCount, { label: words.maxGroupSizeCompact })).click();
+      await button(page, fill(words.increaseCount, { label: words.maxGroupSizeCompact })).click();
       await picture('group price');
       await publishPrice(page, undefined, catalog);
 
       await page.goto(EDITOR);
-      await button(fill(words.consecutiveDaysQuick, { count: 7 })).click();
+      await button(page, fill(words.consecutiveDaysQuick, { count: 7 })).click();
       await picture('dates');
-      await button(words.addAnotherTimeRange).click();
-      await button(`${words.start}: 13:00`).click();
+      await button(page, words.addAnotherTimeRange).click();
+      await button(page, `${words.start}: 13:00`).click();
       await picture('start time');
       await page.getByRole('radio', { name: '14:00', exact: true }).click();
       await page.getByRole('radio', { name: '17:30', exact: true }).click();
       await picture('times');
-      await button(new RegExp(words.adjustIndividualDates)).click();
-      await button(/09:00–12:00, 14:00–17:30/)
+      await button(page, new RegExp(words.adjustIndividualDates)).click();
+      await button(page, /09:00–12:00, 14:00–17:30/)
         .first()
         .click();
       await page
@@ -66,8 +65,8 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
         .last()
         .click();
       await picture('one date');
-      await button(common.done).click();
-      await button(fill(words.publishAvailabilityCount, { count: 13 })).click();
+      await button(page, common.done).click();
+      await button(page, fill(words.publishAvailabilityCount, { count: 13 })).click();
       await expect(
         page.getByRole('tab', { name: `${words.availabilityTabManage} 13` }),
       ).toBeVisible();
@@ -75,9 +74,9 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await picture('published');
 
       await page.goto(SCHEDULE);
-      await button(schedule.next).click();
-      await expect(button(/09:00–12:00/)).toHaveCount(3);
-      await expect(button(/14:00–17:30/)).toHaveCount(2);
+      await button(page, schedule.next).click();
+      await expect(button(page, /09:00–12:00/)).toHaveCount(3);
+      await expect(button(page, /14:00–17:30/)).toHaveCount(2);
     });
   });
 }
@@ -86,28 +85,27 @@ test('a time is changed, blocked time is added, and a time is removed', async ({
   page,
   picture,
 }) => {
-  const button = buttonOf(page);
   await openEmptyEditor(page);
-  await button('Open 1 time slot').click();
-  await button(texts.editExistingSlot).click();
-  await button('End: 12:00').click();
+  await button(page, 'Open 1 time slot').click();
+  await button(page, texts.editExistingSlot).click();
+  await button(page, 'End: 12:00').click();
   await page.getByRole('radio', { name: '13:00' }).click();
   // Changing the tab removes the list from the page, and must not discard the edit.
   await page.getByRole('tab', { name: texts.availabilityTabOpen }).click();
   await page.getByRole('tab', { name: texts.availabilityTabManage }).click();
   await picture('editing');
-  await button(texts.saveSlotChanges).click();
+  await button(page, texts.saveSlotChanges).click();
   await expect(page.getByText('09:00–13:00')).toBeVisible();
 
-  await button(texts.markUnavailable).click();
-  await button('7 consecutive days').click();
+  await button(page, texts.markUnavailable).click();
+  await button(page, '7 consecutive days').click();
   await page.getByRole('checkbox', { name: /Afternoon/ }).click();
   await page.getByRole('checkbox', { name: /Morning/ }).click();
-  await button('Block 7 time slots').click();
+  await button(page, 'Block 7 time slots').click();
   await expect(page.getByText(texts.availabilityUpdated)).toBeVisible();
 
   await page.getByRole('radio', { name: 'Bookable' }).click();
-  await button(texts.removeSlotAction).click();
+  await button(page, texts.removeSlotAction).click();
   await page.getByRole('dialog').getByRole('button', { name: texts.removeSlotAction }).click();
   await expect(page.getByText(texts.noFilteredSlots)).toBeVisible();
 });
@@ -118,26 +116,25 @@ test.describe('when a response is lost', () => {
   test('a publish that was pressed twice opens its time once', async ({ page, backend }) => {
     await openEmptyEditor(page);
     await backend.plan({ path: BATCH, lose: 'response', delayMs: 300 });
-    await buttonOf(page)('Open 1 time slot').dblclick();
+    await button(page, 'Open 1 time slot').dblclick();
     await expect(page.getByText(texts.availabilitySaved)).toBeVisible();
     await expect(page.getByRole('tab', { name: 'Manage times 1' })).toBeVisible();
     expect(await statusesOf(backend, BATCH)).toEqual([200]);
   });
 
   test('an edited time is shown in the schedule after another try', async ({ page, backend }) => {
-    const button = buttonOf(page);
     await openEmptyEditor(page);
-    await button('Open 1 time slot').click();
+    await button(page, 'Open 1 time slot').click();
     await expect(page.getByText(texts.availabilitySaved)).toBeVisible();
     await page.goto(SCHEDULE);
-    await button(coachSchedule.next).click();
-    await button(/09:00–12:00/).click();
-    await button(coachSchedule.editSlot).click();
+    await button(page, coachSchedule.next).click();
+    await button(page, /09:00–12:00/).click();
+    await button(page, coachSchedule.editSlot).click();
     await page.getByRole('radio', { name: '10:00' }).click();
     await backend.plan({ path: BATCH, lose: 'response' });
-    await button(coachSchedule.saveChanges).click();
+    await button(page, coachSchedule.saveChanges).click();
     await expect(page.getByText(coachSchedule.updateSuccess)).toBeVisible();
-    await expect(button(/Available/)).toHaveText([/10:00–13:00/]);
+    await expect(button(page, /Available/)).toHaveText([/10:00–13:00/]);
   });
 
   test('a time is shown after the app was closed while publishing it', async ({
@@ -148,7 +145,7 @@ test.describe('when a response is lost', () => {
     await backend.plan({ path: BATCH, delayMs: 500 });
     await Promise.all([
       page.waitForRequest(`**${BATCH}`),
-      buttonOf(page)('Open 1 time slot').click(),
+      button(page, 'Open 1 time slot').click(),
     ]);
     await page.goto('/metadata.json');
     await expect.poll(() => statusesOf(backend, BATCH)).toEqual([200]);

@@ -4,14 +4,8 @@ import type { Page } from '@playwright/test';
 import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
 import { bookAndPay, freeDays, freeTimes, leaveDetails } from '../../support/booking';
-import {
-  buttonOf,
-  dayInJapan,
-  EDITOR,
-  PRICING,
-  publishPrice,
-  SCHEDULE,
-} from '../../support/coachCalendar';
+import { button } from '../../support/buttons';
+import { dayInJapan, EDITOR, PRICING, publishPrice, SCHEDULE } from '../../support/coachCalendar';
 import { cardsOf } from '../../support/coachCards';
 import { openSignedIn, signIn } from '../../support/signIn';
 import { signInScreen } from '../../support/signInScreen';
@@ -34,16 +28,15 @@ test('a learner books a published time at its price, and a new price does not ch
   // The 10th of a month, so that the wizard opens on the month of the new times.
   const now = new Date(`${dayInJapan(40).slice(0, 8)}10T03:00:00Z`);
   const date = `${now.toISOString().slice(0, 8)}13`;
-  const button = buttonOf(page);
   await backend.reset('sample', now);
   await page.clock.setSystemTime(now);
   await openSignedIn(page, approvedCoach, PRICING);
   await publishPrice(page, '9000');
   await page.goto(EDITOR);
-  await button(texts.addAnotherTimeRange).click();
-  await button(texts.addAnotherTimeRange).click();
-  await button('Open 3 time slots').click();
-  await button(texts.removeSlotAction).last().click();
+  await button(page, texts.addAnotherTimeRange).click();
+  await button(page, texts.addAnotherTimeRange).click();
+  await button(page, 'Open 3 time slots').click();
+  await button(page, texts.removeSlotAction).last().click();
   await page.getByRole('dialog').getByRole('button', { name: texts.removeSlotAction }).click();
   await expect(page.getByText(texts.availabilityRemoved)).toBeVisible();
 
@@ -75,19 +68,19 @@ test('a learner books a published time at its price, and a new price does not ch
   expect(order?.price.payable).toBe(27_000);
 
   await page.goto(SCHEDULE);
-  await button(coachSchedule.next).click();
-  await button(/Awaiting coach confirmation/).click();
-  await button(coachSchedule.viewOrder).click();
+  await button(page, coachSchedule.next).click();
+  await button(page, /Awaiting coach confirmation/).click();
+  await button(page, coachSchedule.viewOrder).click();
   await expect(page.getByText(enCatalog.orders.detail.coachPanelConfirmTitle)).toBeVisible();
 
   await learner.goto(`/orders/${order?.id}`);
-  await buttonOf(learner)(enCatalog.orders.action.cancelOrder).click();
+  await button(learner, enCatalog.orders.action.cancelOrder).click();
   await learner.getByRole('checkbox').click();
-  await buttonOf(learner)(enCatalog.orders.cancel.confirm).last().click();
+  await button(learner, enCatalog.orders.cancel.confirm).last().click();
   await expect(learner.getByText(enCatalog.orders.toast.cancelAccepted)).toBeVisible();
   await page.goto(SCHEDULE);
-  await button(coachSchedule.next).click();
-  await expect(button(/^Available/)).toHaveCount(2);
+  await button(page, coachSchedule.next).click();
+  await expect(button(page, /^Available/)).toHaveCount(2);
 });
 
 for (const [timezoneId, change, isProfileRefused] of [
@@ -104,7 +97,6 @@ for (const [timezoneId, change, isProfileRefused] of [
       backend,
       secondPerson,
     }) => {
-      const button = buttonOf(page);
       const [, month, day] = change.split('-').map(Number);
       const days = [-1, 0, 1].map((step) => Number(day) + step);
       // In 2031 the calendar has no sample data, and the editor opens on the first of these days.
@@ -120,15 +112,15 @@ for (const [timezoneId, change, isProfileRefused] of [
         await page.getByRole('checkbox', { name: `${month}/${date}/2031` }).click();
       }
       await expect(page.getByText('Europe/Paris')).toBeVisible();
-      await button('Open 3 time slots').click();
+      await button(page, 'Open 3 time slots').click();
       await expect(page.getByRole('heading', { name: /day, / })).toHaveText(
         days.map((date) => new RegExp(` ${date}$`)),
       );
       await expect(page.getByText('09:00–12:00')).toHaveCount(3);
 
       await page.goto(SCHEDULE);
-      await button(coachSchedule.next).click();
-      await expect(button(/09:00–12:00/)).toHaveCount(3);
+      await button(page, coachSchedule.next).click();
+      await expect(button(page, /09:00–12:00/)).toHaveCount(3);
 
       const learner = await secondPerson(secondLearner, { timezoneId, now });
       await openTimeStep(learner, coachAbroad.id);
@@ -144,7 +136,7 @@ for (const [timezoneId, change, isProfileRefused] of [
 test('another coach on the same device does not see the lessons of the first one', async ({
   page,
 }) => {
-  const lessons = buttonOf(page)(new RegExp(people.learner.name));
+  const lessons = button(page, new RegExp(people.learner.name));
   const openTab = (name: string) => page.getByRole('tab', { name }).click();
   await openSignedIn(page, people.coach, SCHEDULE);
   await expect(lessons.first()).toBeVisible();

@@ -1,6 +1,7 @@
 import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
-import { buttonOf, PRICING, publishPrice, statusesOf } from '../../support/coachCalendar';
+import { button } from '../../support/buttons';
+import { PRICING, publishPrice, statusesOf } from '../../support/coachCalendar';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
 
@@ -12,20 +13,19 @@ test('a price outside the limits shows an error, and leaving the page asks for c
   backend,
   picture,
 }) => {
-  const button = buttonOf(page);
   await openSignedIn(page, people.coachAbroad, PRICING);
   await expect(page.getByText('€81')).toBeVisible();
   await page.getByRole('textbox', { name: texts.hourlyPrice }).fill('9x00');
-  await button(texts.savePricing).click();
+  await button(page, texts.savePricing).click();
   await expect(page.getByText(texts.privatePriceInvalid)).toHaveCount(2);
   await picture('out of bounds');
   expect(await statusesOf(backend, SAVE)).toEqual([]);
 
-  await button(/back/i).click();
-  await button(texts.keepEditing).click();
+  await button(page, /back/i).click();
+  await button(page, texts.keepEditing).click();
   await expect(page.getByRole('textbox')).toHaveValue('900');
-  await button(/back/i).click();
-  await button(texts.discardChanges).click();
+  await button(page, /back/i).click();
+  await button(page, texts.discardChanges).click();
   await expect(page.getByRole('textbox')).toBeHidden();
 });
 
@@ -37,7 +37,7 @@ test('after a change on a second device, the typed price is kept and saved by th
   await page.getByRole('textbox', { name: texts.hourlyPrice }).fill('16000');
   await publishPrice(await secondPerson(people.coach, { path: PRICING }), '17000');
 
-  await buttonOf(page)(texts.savePricing).click();
+  await button(page, texts.savePricing).click();
   await expect(page.getByText(texts.policyChangedPreserved)).toBeVisible();
   await publishPrice(page);
   await page.reload();
@@ -56,7 +56,7 @@ test.describe('when the response is lost', () => {
     await openSignedIn(page, people.coach, PRICING);
     await page.getByRole('textbox', { name: texts.hourlyPrice }).fill('16000');
     await backend.plan({ path: SAVE, lose: 'response', delayMs: 300 });
-    await buttonOf(page)(texts.savePricing).dblclick();
+    await button(page, texts.savePricing).dblclick();
     await expect(page.getByText(texts.pricingSaved)).toBeVisible();
     await expect(page.getByText(texts.pricingSavedState)).toBeVisible();
     expect(await statusesOf(backend, SAVE)).toEqual([200]);

@@ -1,6 +1,7 @@
 import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
-import { buttonOf, SCHEDULE } from '../../support/coachCalendar';
+import { button } from '../../support/buttons';
+import { SCHEDULE } from '../../support/coachCalendar';
 import { LANGUAGES } from '../../support/languages';
 import { setHidden } from '../../support/leaving';
 import { openSignedIn } from '../../support/signIn';
@@ -17,25 +18,24 @@ for (const [locale, { coachSchedule: words, common }] of Object.entries(LANGUAGE
       page,
       picture,
     }) => {
-      const button = buttonOf(page);
       const view = (name: string) => page.getByRole('tab', { name, exact: true });
       await openSignedIn(page, people.coach, SCHEDULE);
-      await expect(button(/Mia Carter/).first()).toBeVisible();
+      await expect(button(page, /Mia Carter/).first()).toBeVisible();
       await picture('three days');
-      await button(/Mia Carter/)
+      await button(page, /Mia Carter/)
         .first()
         .click();
-      await expect(button(words.viewOrder)).toBeVisible();
+      await expect(button(page, words.viewOrder)).toBeVisible();
       await picture('booked');
-      await button(common.cancel).last().click();
+      await button(page, common.cancel).last().click();
 
       await view(words.view.week).click();
-      await button(words.next).click();
+      await button(page, words.next).click();
       await picture('week');
-      await button(new RegExp(`0 ${words.available}`))
+      await button(page, new RegExp(`0 ${words.available}`))
         .first()
         .click();
-      await button(words.editSlot).click();
+      await button(page, words.editSlot).click();
       await picture('editing');
       await page.keyboard.press('Escape');
 
@@ -51,11 +51,10 @@ test('a slot that is booked while its sheet is open is not deleted, and shows it
   page,
   backend,
 }) => {
-  const button = buttonOf(page);
   await openSignedIn(page, people.coach, SCHEDULE);
-  await expect(button(/Mia Carter/).first()).toBeVisible();
-  await button(texts.next).click();
-  await button(/Available.*09:00/)
+  await expect(button(page, /Mia Carter/).first()).toBeVisible();
+  await button(page, texts.next).click();
+  await button(page, /Available.*09:00/)
     .first()
     .click();
   await backend.placeOrder({
@@ -64,25 +63,24 @@ test('a slot that is booked while its sheet is open is not deleted, and shows it
     upTo: 'accepted',
   });
 
-  await button(texts.deleteAction).click();
-  await button(texts.deleteAction).last().click();
+  await button(page, texts.deleteAction).click();
+  await button(page, texts.deleteAction).last().click();
   await expect(page.getByText(texts.versionChanged)).toBeVisible();
   await expect(page.getByRole('heading', { name: people.secondLearner.name })).toBeVisible();
-  await expect(button(texts.deleteAction)).toBeHidden();
+  await expect(button(page, texts.deleteAction)).toBeHidden();
 });
 
 test('a lesson that was booked while the app was left for a moment shows on return', async ({
   page,
   backend,
 }) => {
-  const button = buttonOf(page);
   await openSignedIn(page, people.coach, SCHEDULE);
-  await button(texts.next).click();
-  await expect(button(/Available.*09:00/).first()).toBeVisible();
+  await button(page, texts.next).click();
+  await expect(button(page, /Available.*09:00/).first()).toBeVisible();
   await setHidden(page, true);
   await backend.placeOrder({ times: [[4, 'morning']] });
   await setHidden(page, false);
-  await button(/Awaiting coach confirmation/).click();
+  await button(page, /Awaiting coach confirmation/).click();
   await expect(page.getByRole('heading', { name: 'Awaiting coach confirmation' })).toBeVisible();
   await expect(page.getByRole('dialog')).toContainText(people.learner.name);
 });
@@ -92,18 +90,17 @@ test('loaded months need no further requests, and months that failed to load sho
   backend,
   picture,
 }) => {
-  const button = buttonOf(page);
   await openSignedIn(page, people.coach, SCHEDULE);
   await page.getByRole('tab', { name: texts.view.month }).click();
   await expect.poll(() => backend.calls(AVAILABILITY)).toHaveLength(3);
 
   await backend.plan({ path: AVAILABILITY, respond: { status: 503, body: {} }, times: 100 });
-  for (let month = 0; month < 5; month += 1) await button(texts.next).click();
+  for (let month = 0; month < 5; month += 1) await button(page, texts.next).click();
   await expect(page.getByText(texts.loadFailed)).toBeVisible();
   await expect(page.getByText(texts.noSchedule)).toBeHidden();
   await picture('not loaded');
 
   await backend.reset();
-  await button(enCatalog.common.retry).click();
+  await button(page, enCatalog.common.retry).click();
   await expect(page.getByText(texts.noSchedule)).toBeVisible();
 });

@@ -1,5 +1,5 @@
+import { getOrderDisplayState } from '@/domain/orderDisplayState';
 import type { Translate } from '@/i18n/I18nProvider';
-import { getOrderDisplayState } from '@/i18n/orderDisplayState';
 
 import type { AvailabilitySlot } from '../coachAvailability';
 import { statusOf } from './slotRules';

@@ -1,9 +1,11 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { openOrder } from '@/booking/bookingMoves';
 import { useI18n } from '@/i18n/I18nProvider';
 import { openCoachWorkspace } from '@/navigation/rootNavigation';
 import type { TabStacks } from '@/navigation/routes';
 
+import { agreementMoves, launchHubMoves } from '../coachMoves';
 import { BackButton } from '../header/BackButton';
 import { firstScreenHeader } from '../header/headerOptions';
 import {
@@ -28,7 +30,6 @@ import {
   PointsScreen,
   SettingsScreen,
 } from '../lazyScreens';
-import { agreementActions, launchHubActions, openOrder } from './coachActions';
 import { coachLayoutIn, stackSettings } from './stackSettings';
 
 const Stack = createNativeStackNavigator<TabStacks['AccountTab']>();
@@ -116,7 +117,7 @@ export function AccountStackNavigator() {
         <Stack.Screen name="CoachOnboarding" options={coachPage(t('navigation.coach.onboarding'))}>
           {({ navigation }) => (
             <CoachOnboardingFeatureScreen
-              {...agreementActions}
+              {...agreementMoves}
               onDone={() => {
                 // Closes the submitted application in this tab, too.
                 navigation.popToTop();
@@ -128,7 +129,7 @@ export function AccountStackNavigator() {
         <Stack.Screen name="CoachDashboard" options={{ title: t('navigation.coach.dashboard') }}>
           {({ navigation }) => (
             <CoachLaunchHubScreen
-              {...launchHubActions((name) => navigation.navigate(name))}
+              {...launchHubMoves((name) => navigation.navigate(name))}
               openOrders={() => navigation.navigate('CoachOrders')}
               openWallet={() => navigation.navigate('CoachWallet')}
             />

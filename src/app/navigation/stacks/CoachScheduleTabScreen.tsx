@@ -1,9 +1,9 @@
+import { openOrder } from '@/booking/bookingMoves';
 import { openTabPage } from '@/navigation/rootNavigation';
 
 import { LazyPage } from '../LazyPage';
 import { CoachScheduleScreen } from '../lazyScreens';
 import { CoachGate } from '../wrappers/CoachGate';
-import { openOrder } from './coachActions';
 
 const openAvailability = () =>
   openTabPage({ tab: 'CoachWorkspaceTab', screen: 'CoachAvailability' });

@@ -1,8 +1,10 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { openOrder } from '@/booking/bookingMoves';
 import { useI18n } from '@/i18n/I18nProvider';
 import type { TabStacks } from '@/navigation/routes';
 
+import { agreementMoves, launchHubMoves } from '../coachMoves';
 import { firstScreenHeader } from '../header/headerOptions';
 import { WorkspaceBackButton } from '../header/WorkspaceBackButton';
 import {
@@ -13,7 +15,6 @@ import {
   CoachProfileFeatureScreen,
   CoachReviewsFeatureScreen,
 } from '../lazyScreens';
-import { agreementActions, launchHubActions, openOrder } from './coachActions';
 import { coachLayoutIn, stackSettings } from './stackSettings';
 
 const Stack = createNativeStackNavigator<TabStacks['CoachWorkspaceTab']>();
@@ -30,12 +31,12 @@ export function CoachWorkspaceTabScreen() {
     <Stack.Navigator {...stackSettings} screenLayout={coachLayoutIn('CoachWorkspaceTab')}>
       <Stack.Screen name="CoachWorkspaceHome" options={firstScreenHeader}>
         {({ navigation }) => (
-          <CoachLaunchHubScreen {...launchHubActions((name) => navigation.navigate(name))} />
+          <CoachLaunchHubScreen {...launchHubMoves((name) => navigation.navigate(name))} />
         )}
       </Stack.Screen>
       <Stack.Screen name="CoachOnboarding" options={page(t('navigation.coach.onboarding'))}>
         {({ navigation }) => (
-          <CoachOnboardingFeatureScreen {...agreementActions} onDone={navigation.popToTop} />
+          <CoachOnboardingFeatureScreen {...agreementMoves} onDone={navigation.popToTop} />
         )}
       </Stack.Screen>
       <Stack.Screen

@@ -9,7 +9,7 @@ import { useAuth } from '@/session/AuthProvider';
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { EmptyState } from '@/ui/states/EmptyState';
 
-import { findCoach } from './searchMoves';
+import { findCoach } from '../searchMoves';
 
 interface CoachGateProps {
   /** The page to open after a guest has signed in. */

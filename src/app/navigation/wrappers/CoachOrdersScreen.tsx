@@ -1,6 +1,6 @@
+import { openOrder } from '@/booking/bookingMoves';
 import { CoachOrdersFeatureScreen } from '@/orders/list/CoachOrdersFeatureScreen';
 
-import { openOrder } from '../stacks/coachActions';
 
 export function CoachOrdersScreen() {
   return <CoachOrdersFeatureScreen onOpenOrder={openOrder} />;

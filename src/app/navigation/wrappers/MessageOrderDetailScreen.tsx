@@ -5,7 +5,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { OrderDetailFeatureScreen } from '@/orders/detail/OrderDetailFeatureScreen';
 import { AuthGate } from '@/session/AuthGate';
 
-import { findCoach, openCoach } from './searchMoves';
+import { findCoach, openCoach } from '../searchMoves';
 
 /** An order that was opened from a message thread. Its contact button goes back there. */
 export function MessageOrderDetailScreen({

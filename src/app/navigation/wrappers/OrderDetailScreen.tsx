@@ -5,7 +5,7 @@ import type { ScreenProps } from '@/navigation/routes';
 import { OrderDetailFeatureScreen } from '@/orders/detail/OrderDetailFeatureScreen';
 import { AuthGate } from '@/session/AuthGate';
 
-import { findCoach, openCoach } from './searchMoves';
+import { findCoach, openCoach } from '../searchMoves';
 
 export function OrderDetailScreen({
   navigation,

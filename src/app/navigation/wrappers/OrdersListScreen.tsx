@@ -5,7 +5,7 @@ import { OrdersListFeatureScreen } from '@/orders/list/OrdersListFeatureScreen';
 import { AuthGate } from '@/session/AuthGate';
 import { useAuth } from '@/session/AuthProvider';
 
-import { findCoach } from './searchMoves';
+import { findCoach } from '../searchMoves';
 
 const REDIRECT = redirectTo({ tab: 'BookingsTab', screen: 'OrdersList' });
 

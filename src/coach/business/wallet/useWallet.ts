@@ -3,6 +3,7 @@ import { useCallback, useEffect, useMemo } from 'react';
 
 import { usePageLoad } from '@/navigation/usePageLoad';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { networkFailure } from '@/runtime/network/networkFailure';
 import { useObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
@@ -57,6 +58,6 @@ export function useWallet(userId: string) {
   };
 }
 
-export const OFFLINE = 'network_offline';
+export const OFFLINE = networkFailure('offline').error;
 
 export type WalletView = ReturnType<typeof useWallet>;

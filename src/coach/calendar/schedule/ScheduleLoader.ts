@@ -1,4 +1,5 @@
 import { deviceTimeZone } from '@/domain/formatters';
+import { networkFailure } from '@/runtime/network/networkFailure';
 import { ObservableState } from '@/runtime/ObservableState';
 import { RecordLoader } from '@/runtime/RecordLoader';
 
@@ -25,7 +26,7 @@ const fetchWindow = (query: ScheduleQuery) => async (signal: AbortSignal) => {
   const result = await request;
   if (!result.ok) return result;
   // An aborted request may have started before a change, so its response is not cached.
-  if (signal.aborted) return { ok: false, error: 'network_aborted' } as const;
+  if (signal.aborted) return networkFailure('aborted');
   return { ok: true, data: setScheduleCacheEntry(query, result.data, request) } as const;
 };
 

@@ -1,3 +1,4 @@
+import { openOrder } from '@/booking/bookingMoves';
 import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
 import type { TabStacks } from '@/navigation/routes';
 import { openCoachAgreement } from '@/navigation/webPages';
@@ -5,22 +6,19 @@ import { openCoachAgreement } from '@/navigation/webPages';
 /** The coach's pages that are in both the workspace stack and the account stack. */
 type SharedCoachPage = keyof TabStacks['CoachWorkspaceTab'] & keyof TabStacks['AccountTab'];
 
-export const openOrder = (id: string) =>
-  openTabPage({ tab: 'BookingsTab', screen: 'OrderDetail', params: { id } });
-
 function openLegal(type: 'privacy' | 'risk'): void {
   if (rootNavigationRef.isReady()) rootNavigationRef.navigate('Legal', { type });
 }
 
 /** The links from the coach application to its agreements. */
-export const agreementActions = {
+export const agreementMoves = {
   openLegal: openCoachAgreement,
   openPrivacy: () => openLegal('privacy'),
   openRisk: () => openLegal('risk'),
 };
 
 /** The links of the launch hub. The coach's own pages open in the current stack. */
-export function launchHubActions(openHere: (page: SharedCoachPage) => void) {
+export function launchHubMoves(openHere: (page: SharedCoachPage) => void) {
   return {
     openOnboarding: () => openHere('CoachOnboarding'),
     openProfile: () => openHere('CoachProfileManagement'),
