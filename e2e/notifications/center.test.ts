@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
 import { sampleOrderId } from '../../local-backend/data/sampleOrderIds';
-import { button, goBack } from '../support/buttons';
+import { buttonWith, goBack } from '../support/buttons';
 import { LANGUAGES } from '../support/languages';
 import { openSignedIn, signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
@@ -16,7 +16,7 @@ async function scrollTo(page: Page, name: string | RegExp): Promise<void> {
   await page.mouse.move(200, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 1_500);
-    await expect(button(page, name)).toBeInViewport({ timeout: 300 });
+    await expect(buttonWith(page, name)).toBeInViewport({ timeout: 300 });
   }).toPass();
 }
 
@@ -36,7 +36,7 @@ test('the bell opens all notifications, and loses its dot when they are read', a
   await expect(page.getByText(/^Update \d+$/)).toHaveText(titles.reverse());
   expect(await backend.calls(PAGES)).toHaveLength(3);
 
-  await button(page, 'Mark all as read').click();
+  await buttonWith(page, 'Mark all as read').click();
   await expect(page.getByTestId('unread-dot')).toHaveCount(0);
   await goBack(page);
   await expect(bell(page, { withDot: false })).toBeVisible();
@@ -51,7 +51,7 @@ test('the notifications open although their count could not be loaded', async ({
   await openSignedIn(page, people.learner);
   await expect.poll(() => backend.calls(path)).toHaveLength(2);
   await bell(page, { withDot: false }).click();
-  await expect(button(page, 'Mark all as read')).toBeVisible();
+  await expect(buttonWith(page, 'Mark all as read')).toBeVisible();
 });
 
 const DESTINATIONS = [
@@ -87,11 +87,11 @@ for (const { person, items } of DESTINATIONS) {
       const title = `Item ${place}.`;
       await backend.notify(person, { scenario, title, payload });
       await page.getByRole('tab', { name: 'Profile' }).click();
-      await button(page, /^Notifications(,|$)/).click();
-      await button(page, title).click();
+      await buttonWith(page, /^Notifications(,|$)/).click();
+      await buttonWith(page, title).click();
       await expect(page).toHaveURL(new RegExp(path));
       // The first page of a tab shows the bell, and any other page a back button.
-      await expect(button(page, /^(Back|Notifications(,.*)?)$/)).toBeVisible();
+      await expect(buttonWith(page, /^(Back|Notifications(,.*)?)$/)).toBeVisible();
     }
     const marks = (await backend.calls(PAGES)).filter(({ method }) => method === 'PATCH');
     expect(marks).toHaveLength(items.length);
@@ -106,18 +106,18 @@ test('a failed first page, a failed next page and a failed read mark can each be
   await backend.plan({ path: PAGES, respond: REFUSED });
   await page.goto(CENTER);
   await signIn(page, people.learner);
-  await expect(button(page, 'Try again')).toBeVisible();
+  await expect(buttonWith(page, 'Try again')).toBeVisible();
   await picture('first page');
-  await button(page, 'Try again').click();
+  await buttonWith(page, 'Try again').click();
 
   await backend.plan({ path: PAGES, method: 'PATCH', times: 2, respond: REFUSED });
-  await button(page, 'Mark all as read').click();
+  await buttonWith(page, 'Mark all as read').click();
   await expect(page.getByRole('alert')).toBeVisible();
   await picture('read mark');
-  await button(page, /^Some of your points/).click();
+  await buttonWith(page, /^Some of your points/).click();
   await expect(page).toHaveURL(/points/);
   await goBack(page);
-  await expect(button(page, /^Some of your points/).getByTestId('unread-dot')).toBeVisible();
+  await expect(buttonWith(page, /^Some of your points/).getByTestId('unread-dot')).toBeVisible();
   await expect.poll(() => backend.calls(PAGES)).toHaveLength(5);
 
   // Every further scroll repeats the request, so all of them must fail.
@@ -125,7 +125,7 @@ test('a failed first page, a failed next page and a failed read mark can each be
   await scrollTo(page, 'Try again');
   await picture('next page');
   await page.unrouteAll();
-  await button(page, 'Try again').click();
+  await buttonWith(page, 'Try again').click();
   await scrollTo(page, /^Welcome to Tarnova/);
 });
 
@@ -149,12 +149,14 @@ for (const [locale, { navigation }] of Object.entries(LANGUAGES)) {
           payload: order,
         });
         await backend.notify(person, { scenario: 'news', title: '' });
-        await button(page, /^(刷新|重新整理)$/).click();
-        await expect(button(page, navigation.notifications.fallbackTitle)).toBeVisible();
+        await buttonWith(page, /^(刷新|重新整理)$/).click();
+        await expect(buttonWith(page, navigation.notifications.fallbackTitle)).toBeVisible();
       } else {
         await openSignedIn(page, people.learner, CENTER);
       }
-      await expect(button(page, navigation.notifications.priorityCritical).first()).toBeVisible();
+      await expect(
+        buttonWith(page, navigation.notifications.priorityCritical).first(),
+      ).toBeVisible();
       await picture('list');
     });
   });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { enCatalog } from '../../src/i18n/catalogs/en';
-import { button } from '../support/buttons';
+import { buttonWith } from '../support/buttons';
 import { expect } from '../support/test';
 
 export const SETTINGS = '/account/settings';
@@ -9,10 +9,10 @@ export const CENTER = '/app/account/notifications';
 export const ACCOUNT_API = '/api/mobile/account';
 
 export const bell = (page: Page, { withDot }: { withDot: boolean }) =>
-  button(page, withDot ? /^Notifications, Unread/ : /^Notifications$/);
+  buttonWith(page, withDot ? /^Notifications, Unread/ : /^Notifications$/);
 
 /** Enables push. The settings page must be open. */
 export async function turnPushOn(page: Page, { navigation } = enCatalog): Promise<void> {
-  await button(page, navigation.settings.enablePush).click();
-  await expect(button(page, navigation.settings.pushEnabledStatus)).toBeVisible();
+  await buttonWith(page, navigation.settings.enablePush).click();
+  await expect(buttonWith(page, navigation.settings.pushEnabledStatus)).toBeVisible();
 }

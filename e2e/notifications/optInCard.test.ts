@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
-import { button } from '../support/buttons';
+import { buttonWith } from '../support/buttons';
 import { LANGUAGES } from '../support/languages';
 import { pushBrowser } from '../support/pushBrowser';
 import { openSignedIn } from '../support/signIn';
@@ -24,9 +24,9 @@ test('a user who has denied permission can grant it in the settings, and then ge
 }) => {
   const browser = await pushBrowser(page, 'denied');
   await openPaidResult(page, backend);
-  await button(page, texts.enable).click();
+  await buttonWith(page, texts.enable).click();
   await expect(page.getByText(texts.failedToast)).toBeVisible();
-  await button(page, texts.openSettings).click();
+  await buttonWith(page, texts.openSettings).click();
   await expect(page.getByText(/settings of your browser/)).toBeVisible();
 
   await browser.grantInSettings();
@@ -41,7 +41,7 @@ test('"Not now" survives a restart, and does not affect another user', async ({
 }) => {
   await pushBrowser(page);
   const path = await openPaidResult(page, backend);
-  await button(page, texts.notNow).click();
+  await buttonWith(page, texts.notNow).click();
   await expect(card(page, texts.studentTitle)).toBeHidden();
   const checked = page.waitForResponse(`${ACCOUNT_API}/notification-preferences`);
   await page.goto(path);
@@ -49,7 +49,7 @@ test('"Not now" survives a restart, and does not affect another user', async ({
   await expect(card(page, texts.studentTitle)).toBeHidden();
 
   await openSignedIn(page, people.coach);
-  await button(page, texts.enable).click();
+  await buttonWith(page, texts.enable).click();
   await expect(page.getByText(texts.enabledToast)).toBeVisible();
   await expect(card(page, texts.coachTitle)).toBeHidden();
 });
@@ -65,7 +65,7 @@ test('without a push service the card is hidden, and enabling push shows an erro
   await checked;
   await expect(card(page, texts.coachTitle)).toBeHidden();
   await openSignedIn(page, people.learner, SETTINGS);
-  await button(page, settings.enablePush).click();
+  await buttonWith(page, settings.enablePush).click();
   await expect(page.getByText(settings.notificationsSaveError)).toBeVisible();
 });
 
@@ -76,11 +76,11 @@ for (const [locale, { notificationOptIn }] of Object.entries(LANGUAGES)) {
     test('both forms fit a narrow phone', async ({ page, backend, picture }) => {
       await pushBrowser(page);
       await openPaidResult(page, backend);
-      await expect(button(page, notificationOptIn.enable)).toBeEnabled();
-      await button(page, notificationOptIn.notNow).scrollIntoViewIfNeeded();
+      await expect(buttonWith(page, notificationOptIn.enable)).toBeEnabled();
+      await buttonWith(page, notificationOptIn.notNow).scrollIntoViewIfNeeded();
       await picture('full');
       await openSignedIn(page, people.coach);
-      await button(page, notificationOptIn.enable).scrollIntoViewIfNeeded();
+      await buttonWith(page, notificationOptIn.enable).scrollIntoViewIfNeeded();
       await picture('compact');
     });
   });

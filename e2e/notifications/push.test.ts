@@ -1,7 +1,7 @@
 import type { Route } from '@playwright/test';
 
 import { people } from '../../local-backend/data/people';
-import { button, goBack } from '../support/buttons';
+import { buttonWith, goBack } from '../support/buttons';
 import { leaveTap, pushBrowser, sendTap } from '../support/pushBrowser';
 import { openSignedIn, signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
@@ -69,7 +69,7 @@ test('after a sign-out no push arrives, and the next user sees no data of the fi
   await backend.notify(people.learner, POINTS);
   await expect.poll(() => delayed.length).toBe(1);
   await expect.poll(browser.tray).toEqual([POINTS.title]);
-  await button(page, 'Sign out').click();
+  await buttonWith(page, 'Sign out').click();
   await expect(page.getByRole('tab', { name: 'Search', selected: true })).toBeVisible();
   expect(await browser.tray()).toEqual([]);
   await page.getByRole('tab', { name: 'Bookings' }).click();
@@ -89,7 +89,7 @@ test('the app sends no requests about notifications for a guest', async ({ page 
   const requested: string[] = [];
   page.on('request', (request) => requested.push(new URL(request.url()).pathname));
   await page.goto(SETTINGS);
-  await expect(button(page, /^Display currency/)).toBeVisible();
+  await expect(buttonWith(page, /^Display currency/)).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Notifications' })).toHaveCount(0);
   expect(requested.filter((path) => /push-|notification|messages/.test(path))).toEqual([]);
 });

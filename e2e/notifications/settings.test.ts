@@ -1,5 +1,5 @@
 import { people } from '../../local-backend/data/people';
-import { button } from '../support/buttons';
+import { buttonWith } from '../support/buttons';
 import { LANGUAGES } from '../support/languages';
 import { nameDeviceMaker, pushBrowser } from '../support/pushBrowser';
 import { openSignedIn } from '../support/signIn';
@@ -17,7 +17,7 @@ test('enabling push can be retried, even after the server has deleted the device
   const browser = await pushBrowser(page);
   await openSignedIn(page, people.learner, SETTINGS);
   await backend.plan({ path: `${ACCOUNT_API}/push-devices`, respond: REFUSED });
-  await button(page, settings.enablePush).click();
+  await buttonWith(page, settings.enablePush).click();
   await expect(page.getByText(settings.notificationsSaveError)).toBeVisible();
   await turnPushOn(page);
   await picture('enabled');
@@ -49,7 +49,7 @@ test('the marketing switch is saved, and returns to its old position when that f
 
   // Phones of this manufacturer also delay notifications, but only OPPO's have a guide.
   await expect(page.getByText(settings.notificationsVendorFootnote)).toBeVisible();
-  await expect(button(page, settings.oppoPushGuide.action)).toHaveCount(0);
+  await expect(buttonWith(page, settings.oppoPushGuide.action)).toHaveCount(0);
 });
 
 for (const [locale, { common, navigation }] of Object.entries(LANGUAGES)) {
@@ -64,18 +64,18 @@ for (const [locale, { common, navigation }] of Object.entries(LANGUAGES)) {
       const browser = await pushBrowser(page, 'denied');
       await nameDeviceMaker(page, 'OPPO');
       await openSignedIn(page, people.learner, SETTINGS);
-      await button(page, guide.action).click();
-      await expect(button(page, guide.openSettings)).toBeInViewport();
+      await buttonWith(page, guide.action).click();
+      await expect(buttonWith(page, guide.openSettings)).toBeInViewport();
       await picture('guide');
-      await button(page, common.done).click();
+      await buttonWith(page, common.done).click();
 
-      await button(page, new RegExp(`^${texts.enablePush}$`)).click();
+      await buttonWith(page, new RegExp(`^${texts.enablePush}$`)).click();
       await expect(page.getByText(texts.pushDeniedSubtitle)).toBeVisible();
-      await expect(button(page, texts.openSystemSettings)).toBeVisible();
+      await expect(buttonWith(page, texts.openSystemSettings)).toBeVisible();
       await page.getByRole('switch').scrollIntoViewIfNeeded();
       await picture('refused');
       await browser.grantInSettings();
-      await expect(button(page, texts.pushEnabledStatus)).toBeVisible();
+      await expect(buttonWith(page, texts.pushEnabledStatus)).toBeVisible();
     });
   });
 }

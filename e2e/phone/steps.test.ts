@@ -22,6 +22,8 @@ test('the pressed button goes with its step, in a booking and in a reschedule', 
   const order = await backend.placeOrder({ upTo: 'accepted' });
   await phone.open(`tarnova://booking/${people.coach.id}`);
   await signIn(phone, people.learner);
+  await phone.tap(/^Choose resort/);
+  await phone.tap(/^Niseko United/);
   await pressOnce(phone, booking.next);
 
   await phone.open(`tarnova://orders/${order.id}`);

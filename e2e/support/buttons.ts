@@ -6,6 +6,10 @@ type Within = Page | Locator;
 export const button = (within: Within, name: string | RegExp) =>
   within.getByRole('button', { name, exact: true });
 
+/** For buttons whose name also contains other texts, such as rows and cards. */
+export const buttonWith = (within: Within, part: string | RegExp) =>
+  within.getByRole('button', { name: part });
+
 export const press = (within: Within, name: string | RegExp) => button(within, name).click();
 
 /** Uses the back button of the app's header, not that of the browser. */

@@ -8,7 +8,7 @@ export function signInScreen(page: Page, { auth, agreement, common, tabs } = enC
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
   return {
     texts: auth,
-    press,
+    press: (name: string) => press(page, name),
     field,
     /** Opens the screen as a guest who wants to see bookings. */
     async open(flow: string) {
