@@ -2,7 +2,6 @@ import { getOrderTimelineSteps } from '@/orders/orderTimeline';
 
 import { getOrderDisplayState } from './orderDisplayState';
 
-
 test.each([
   [{ status: 'draft' }, 'none', 'none', 'none'],
   [{ status: 'pending_payment' }, 'student', 'pay_order', 'wait'],

@@ -18,7 +18,6 @@ export const EntryHero = memo(function EntryHero() {
   return (
     <HeroPanel scene={SCENE}>
       <AppText
-        numberOfLines={2}
         role="heading"
         style={[styles.title, { maxWidth: TITLE_WIDTH * fontScale }]}
         variant="h1"

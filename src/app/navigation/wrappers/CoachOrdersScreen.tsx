@@ -1,7 +1,6 @@
 import { openOrder } from '@/booking/bookingMoves';
 import { CoachOrdersFeatureScreen } from '@/orders/list/CoachOrdersFeatureScreen';
 
-
 export function CoachOrdersScreen() {
   return <CoachOrdersFeatureScreen onOpenOrder={openOrder} />;
 }
