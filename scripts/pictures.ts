@@ -3,7 +3,7 @@ import { join } from 'node:path';
 
 import type { Browser, Page } from '@playwright/test';
 
-import { chooseTime, turnMonths } from '../e2e/support/booking';
+import { chooseTime, leaveDetails, turnMonths } from '../e2e/support/booking';
 import { ORIGIN } from '../e2e/support/browser';
 import { openSignedIn } from '../e2e/support/signIn';
 import { people, type Person } from '../local-backend/data/people';
@@ -20,7 +20,7 @@ const SHOWN_WIDTH = 234;
 const { learner, coach } = people;
 
 async function chooseLesson(page: Page): Promise<void> {
-  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await leaveDetails(page);
   await turnMonths(page, 1);
   await chooseTime(page, 0);
 }
