@@ -32,7 +32,7 @@ async function chooseLesson(page: Page): Promise<void> {
 type Screen = [who: Person, path: string, sign: RegExp, prepare?: (page: Page) => Promise<void>];
 
 const SCREENS: Screen[] = [
-  [learner, '/search?q=Niseko', /Kenji Mori/],
+  [learner, '/', /Where would you like/],
   [learner, `/coaches/${coach.id}`, /Book lesson/],
   [learner, `/booking/${coach.id}`, /45,000/, chooseLesson],
   [learner, `/orders/${sampleOrderId('confirmed')}`, /Niseko/],
