@@ -148,6 +148,19 @@ test('signing out sends the record, keeps it until the server confirms, and alwa
   });
 });
 
+test('a device that cannot store its registration is not registered, since signing out could not remove it', async () => {
+  const { sent } = await fakePushDevice();
+  const store = keyValueStore.setItem;
+  const isFull = jest
+    .spyOn(keyValueStore, 'setItem')
+    .mockImplementation((key, text) =>
+      key === RECORD ? Promise.reject(new Error('Full')) : store(key, text),
+    );
+  expect(await registerCurrentToken('ann')).toMatchObject({ ok: false });
+  isFull.mockRestore();
+  expect(sent(POST)).toEqual([]);
+});
+
 test('signing out also removes a device whose registration got no response', async () => {
   const { sent } = await fakePushDevice({ [POST]: lost });
   await registerCurrentToken('ann');

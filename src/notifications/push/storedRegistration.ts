@@ -49,12 +49,14 @@ export async function readOrCreateInstallationId(): Promise<string> {
 
 export const readRegistration = (userId: string) => registrationOf(userId).read();
 
+/** Rejects when the device cannot store it. */
 export async function writeRegistration(
   userId: string,
   device: PushDevice,
   registeredAt?: number,
 ): Promise<void> {
-  await registrationOf(userId).write({ ...device, registeredAt });
+  const isStored = await registrationOf(userId).write({ ...device, registeredAt });
+  if (!isStored) throw new Error('The push registration cannot be stored.');
 }
 
 /** Returns the users that this device is still registered for, without the excepted one. */
