@@ -93,17 +93,21 @@ test('an upload that was interrupted by closing the app can be repeated', async 
   await expect(certificate(2)).toBeVisible();
 });
 
-test('an upload goes on while another tab is open', async ({ page }) => {
-  const { texts, addCertificate, button, certificate, goOnTo } = workspace(page);
-  await openSignedIn(page, coach);
-  await button(texts.fixApplication).click();
-  await goOnTo('2');
+test('an upload goes on after its page has closed, and the next page shows it', async ({
+  page,
+}) => {
+  const { texts, addCertificate, button, certificate, goOnTo } = await openCertificates(page);
+  const openTab = (name: RegExp) => page.getByRole('tab', { name }).click();
   const letUpload = await delayRequests(page, '**/upload/sign/**');
   await addCertificate(photo(1));
-  await page.getByRole('tab', { name: /Messages/ }).click();
+  await openTab(/Workspace/);
+  await button(texts.fixApplication).click();
+  await expect(button(texts.cancelCertificateUpload)).toBeVisible();
+  await openTab(/Messages/);
   letUpload();
-  await page.getByRole('tab', { name: 'Workspace' }).click();
+  await openTab(/Workspace/);
   await expect(certificate(2)).toBeVisible();
+  await goOnTo('3');
 });
 
 test('deleting a certificate does not affect one that is uploaded meanwhile', async ({

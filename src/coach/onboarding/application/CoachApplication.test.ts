@@ -6,13 +6,9 @@ import { testSession } from '@/testing/freshNetwork';
 import { inEnglish } from '@/testing/testTexts';
 
 import { readPendingUpload } from '../certificates/pendingUpload';
-import { CoachApplication } from './CoachApplication';
+import { currentApplication } from './CoachApplication';
 import { certificateIds, readCoachDraft } from './coachDraft';
-import {
-  clearLocalCoachDraft,
-  newestLocalCoachDraft,
-  saveLocalCoachDraft,
-} from './localCoachDraft';
+import { clearLocalCoachDraft, saveLocalCoachDraft } from './localCoachDraft';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 
@@ -29,14 +25,17 @@ async function opened(snapshot: object, written: object = {}) {
     return { ok: true, data: { ok: true, data: request?.method ? written : read } };
   });
   const ui = { t: inEnglish, locale: () => 'en' as const, show: jest.fn(), ask: jest.fn() };
-  const application = new CoachApplication(ui);
-  application.start();
-  application.open();
+  const application = currentApplication(ui);
+  closePage = application.open();
   await application.load();
   return application;
 }
 
-afterEach(clearLocalCoachDraft);
+let closePage: () => void;
+afterEach(async () => {
+  closePage();
+  await clearLocalCoachDraft();
+});
 
 test.each([
   [0, 1],
@@ -124,22 +123,6 @@ test('deleting a certificate loads the server’s draft and reapplies unsaved ed
   expect([shown.isUnsaved('identity'), shown.isUnsaved('qualifications')]).toEqual([true, true]);
 });
 
-test('two copies of the form on one device continue from each other’s changes instead of overwriting them', async () => {
-  const older = await opened({});
-  const leaveOlder = older.open();
-  leaveOlder();
-  const newer = await opened({});
-  newer.draft.addCertificate('c');
-  newer.draft.edit('identity', { realName: 'Newer' });
-
-  older.open();
-  older.draft.edit('identity', { nationality: 'NO' });
-  expect(newestLocalCoachDraft()?.draft).toMatchObject({
-    identity: { realName: 'Newer', nationality: 'NO' },
-    qualifications: { assetSessionIds: ['a', 'b', 'c'] },
-  });
-});
-
 describe('a certificate’s photo', () => {
   const photo = { uri: 'file:///a.jpg', mimeType: 'image/jpeg', assetId: 'photo' };
   const pick = jest.spyOn(photoPicker, 'pick');
@@ -165,5 +148,29 @@ describe('a certificate’s photo', () => {
     await application.certificates.pickCertificate();
     await new Promise(setImmediate);
     expect(shownIds()).toEqual(['a', 'b', 'd']);
+  });
+
+  test('is uploaded after its page has closed, and shown by the next one of the same user', async () => {
+    advanceAuthSession(testSession('noah'));
+    pick.mockResolvedValue([photo]);
+    let finish = (_status: number) => {};
+    jest.mocked(files.upload).mockReturnValue(new Promise((resolve) => (finish = resolve)));
+    const written = { id: 'c', signedUrl: 'https://storage.example/c' };
+    const application = await opened({}, written);
+    const uploads = () => application.queue.all().map(({ status }) => status);
+    await application.certificates.pickCertificate();
+    closePage();
+    expect(await opened({}, written)).toBe(application);
+    closePage();
+    expect(uploads()).toEqual(['uploading']);
+    finish(200);
+    await new Promise(setImmediate);
+    expect(uploads()).toEqual(['uploaded']);
+
+    const next = await opened({}, written);
+    expect(next).not.toBe(application);
+    expect(certificateIds(next.draft.state.read().draft)).toEqual(['a', 'b', 'c']);
+    advanceAuthSession(testSession('lena'));
+    expect(await opened({}, written)).not.toBe(next);
   });
 });

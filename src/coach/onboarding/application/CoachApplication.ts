@@ -1,4 +1,5 @@
 import { clamp } from '@/domain/clamp';
+import { signedInUserSignal } from '@/runtime/network/requestOwnership';
 import { RecordLoader } from '@/runtime/RecordLoader';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
@@ -15,7 +16,6 @@ import {
   clearLocalCoachDraft,
   loadLocalCoachDraft,
   type LocalCoachDraft,
-  newestLocalCoachDraft,
   saveLocalCoachDraft,
 } from './localCoachDraft';
 import { VersionedDraft } from './VersionedDraft';
@@ -25,6 +25,14 @@ interface ApplicationRecord {
   snapshot: CoachDraftSnapshot;
   /** The draft that an earlier visit stored on the device. */
   local: LocalCoachDraft | null;
+}
+
+/** The application that is open, or that still has something to send after its page has closed. */
+let current: CoachApplication | undefined;
+
+/** Two tabs can show the form at once, so both get the same one. */
+export function currentApplication(ui: UiServices): CoachApplication {
+  return (current ??= new CoachApplication(ui));
 }
 
 /**
@@ -40,13 +48,10 @@ export class CoachApplication {
     this.applyLoaded(loaded),
   );
   readonly record = this.loader.state;
-  private isOpen = false;
   private phase: 'loading' | 'editing' | 'submitted' = 'loading';
-  /**
-   * The latest draft that this form stored on the device. Another copy of the form may have stored
-   * a newer one.
-   */
-  private lastStored: LocalCoachDraft | undefined;
+  private openPages = 0;
+  private pagesInFront = 0;
+  private readonly userSignal = signedInUserSignal();
 
   constructor(private readonly ui: UiServices) {
     const { draft, onRefused, onSubmitted } = this;
@@ -54,26 +59,26 @@ export class CoachApplication {
     this.queue = new CertificateQueue(ui, maxBytes, (assetId) => draft.addCertificate(assetId));
     this.certificates = new CertificateActions(ui, this.queue, draft, onRefused);
     this.steps = new ApplicationSteps(ui, draft, this.queue, onRefused, onSubmitted);
+    for (const { state } of [draft, this.queue]) state.subscribe(this.storeLocally);
+    for (const { state } of [this.queue, this.steps]) state.subscribe(this.endIfFinished);
+    this.userSignal.addEventListener('abort', this.end);
   }
 
-  /** Called when the page is shown. Returns a function for when another page is. */
+  /** Called when a page with the form opens. Returns a function for when it closes. */
   open(): () => void {
-    this.isOpen = true;
-    this.catchUp();
+    current = this;
+    this.openPages += 1;
     return () => {
-      this.isOpen = false;
+      this.openPages -= 1;
+      this.endIfFinished();
     };
   }
 
-  /** Starts storing every change on the device. Returns a function that ends the visit. */
-  start(): () => void {
-    const subscriptions = [
-      this.draft.state.subscribe(this.storeLocally),
-      this.queue.state.subscribe(this.storeLocally),
-    ];
+  /** Called when a page with the form comes to the front. Returns a function for when it leaves. */
+  enter(): () => void {
+    this.pagesInFront += 1;
     return () => {
-      this.queue.interrupt();
-      subscriptions.forEach((unsubscribe) => unsubscribe());
+      this.pagesInFront -= 1;
     };
   }
 
@@ -122,29 +127,24 @@ export class CoachApplication {
   }
 
   private readonly storeLocally = (): void => {
-    // Uploads go on while another page is shown, but another copy of the form may be in use there.
-    const isNewest = this.isOpen || newestLocalCoachDraft() === this.lastStored;
-    if (!isNewest || this.phase !== 'editing') return;
-    this.lastStored = { ...this.draft.state.read(), pendingUploads: this.queue.all() };
-    void saveLocalCoachDraft(this.lastStored);
+    if (current !== this || this.phase !== 'editing') return;
+    void saveLocalCoachDraft({ ...this.draft.state.read(), pendingUploads: this.queue.all() });
   };
 
-  /** Continues from the changes that another copy of this form has made in the meantime. */
-  private catchUp(): void {
-    const newest = newestLocalCoachDraft();
-    if (this.phase !== 'editing' || newest === this.lastStored) return;
-    if (newest?.coachUserId === this.draft.state.read().coachUserId) {
-      const { pendingUploads, ...copies } = newest;
-      this.draft.state.change(copies);
-      this.queue.restore(pendingUploads, certificateIds(copies.draft));
-    } else {
-      this.phase = 'loading';
-    }
-  }
+  private readonly endIfFinished = (): void => {
+    const isSending = this.queue.isUploading() || this.steps.state.read().busy;
+    if (this.openPages === 0 && !isSending) this.end();
+  };
+
+  private readonly end = (): void => {
+    if (current === this) current = undefined;
+    this.userSignal.removeEventListener('abort', this.end);
+    this.queue.interrupt();
+  };
 
   private readonly onRefused = (code: string): void => {
     if (code !== VERSION_CONFLICT) this.ui.show(coachFailureText(this.ui.t, code), 'error');
-    else if (this.isOpen) void this.resolveConflict();
+    else if (this.pagesInFront > 0) void this.resolveConflict();
   };
 
   private async resolveConflict(): Promise<void> {

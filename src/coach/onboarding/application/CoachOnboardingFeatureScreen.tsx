@@ -9,7 +9,7 @@ import { LoadingBlocks } from '@/ui/states/LoadingBlocks';
 import { useUiServices } from '../useUiServices';
 import type { AgreementLinks } from './AgreementsStep';
 import { ApplicationForm } from './ApplicationForm';
-import { CoachApplication } from './CoachApplication';
+import { currentApplication } from './CoachApplication';
 
 interface CoachOnboardingFeatureScreenProps extends AgreementLinks {
   /** Called once after the application is submitted. */
@@ -23,12 +23,12 @@ export function CoachOnboardingFeatureScreen({
   ...links
 }: CoachOnboardingFeatureScreenProps) {
   const ui = useUiServices();
-  const [application] = useState(() => new CoachApplication(ui));
+  const [application] = useState(() => currentApplication(ui));
   const { data, loading } = useObservableState(application.record);
   const { done } = useObservableState(application.steps.state);
 
-  useEffect(() => application.start(), [application]);
-  useFocusEffect(useCallback(() => application.open(), [application]));
+  useEffect(() => application.open(), [application]);
+  useFocusEffect(useCallback(() => application.enter(), [application]));
   usePageLoad('coach-application', application.load);
   const leave = useEffectEvent(() => onDone());
   useEffect(() => {

@@ -21,16 +21,10 @@ const secretRecord = new StoredRecord({ name: 'coach-launch-identity-v1', read: 
  */
 const enqueue = oneByOne();
 let pendingDraft: LocalCoachDraft | undefined;
-let newest: LocalCoachDraft | undefined;
 /**
  * Avoids encrypting the same text again: encryption is slow, and most edits change other fields.
  */
 let writtenSecret: string | undefined;
-
-/**
- * Returns the draft that was last stored since the app started, or undefined after it was cleared.
- */
-export const newestLocalCoachDraft = () => newest;
 
 /** Separates the encrypted fields from the rest of the draft. */
 function split({ identity, ...sections }: CoachDraft) {
@@ -78,7 +72,6 @@ async function writeSecret(secret: Fields & { coachUserId: string }) {
 /** If several drafts arrive during a write, only the newest one is written. Never rejects. */
 export function saveLocalCoachDraft(record: LocalCoachDraft): Promise<void> {
   pendingDraft = record;
-  newest = record;
   return enqueue(async () => {
     if (!pendingDraft) return;
     const { coachUserId, draftVersion, pendingUploads, ...copies } = pendingDraft;
@@ -104,7 +97,6 @@ export function saveLocalCoachDraft(record: LocalCoachDraft): Promise<void> {
 /** Never rejects. */
 export function clearLocalCoachDraft(): Promise<void> {
   pendingDraft = undefined;
-  newest = undefined;
   return enqueue(async () => {
     writtenSecret = undefined;
     await Promise.all([openRecord.remove(), secretRecord.remove()]);

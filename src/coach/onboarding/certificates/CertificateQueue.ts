@@ -26,6 +26,10 @@ export class CertificateQueue {
     return this.state.read().entries;
   }
 
+  isUploading(): boolean {
+    return this.running.size > 0;
+  }
+
   /** Adds an entry, or replaces the one with the same id. */
   put(entry: Entry): void {
     const replaced = this.all().find(({ id }) => id === entry.id);
@@ -77,11 +81,11 @@ export class CertificateQueue {
     const onProgress = (progress: number) => !signal.aborted && this.update(id, { progress });
     const result = await uploadCoachAsset(entry, onProgress, signal);
     if (signal.aborted) return;
-    this.running.delete(id);
     trackMobileEvent('coach_asset_upload', { asset_type: 'certificate', success: result.ok });
+    if (result.ok) this.onUploaded(result.data.id);
+    this.running.delete(id);
     if (!result.ok) return this.fail(id, result.error);
     this.update(id, { status: 'uploaded', progress: 1, serverAssetId: result.data.id });
-    this.onUploaded(result.data.id);
   }
 
   resumeWaiting(): void {
