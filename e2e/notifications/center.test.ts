@@ -93,8 +93,11 @@ for (const { person, items } of DESTINATIONS) {
       // The first page of a tab shows the bell, and any other page a back button.
       await expect(buttonWith(page, /^(Back|Notifications(,.*)?)$/)).toBeVisible();
     }
-    const marks = (await backend.calls(PAGES)).filter(({ method }) => method === 'PATCH');
-    expect(marks).toHaveLength(items.length);
+    await page.getByRole('tab', { name: 'Profile' }).click();
+    await buttonWith(page, /^Notifications(,|$)/).click();
+    const opened = buttonWith(page, /Item \d\./);
+    await expect(opened.first()).toBeVisible();
+    await expect(opened.getByTestId('unread-dot')).toHaveCount(0);
   });
 }
 
