@@ -52,7 +52,9 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       // Six requests, and the three tasks of the sample data.
       await expect(tab(orders.coachList.tabActionRequired)).toContainText('9');
       const [answerBy = ''] = orders.coachList.answerBy.split('{time}');
+      // The sample data's report and its request for a new time end first.
       await expect(cards(page).filter({ hasText: answerBy }).first()).toBeVisible();
+      await expect(cards(page).filter({ hasNotText: answerBy })).toHaveCount(0);
       await picture('requests');
 
       await page.goto(SCHEDULE);

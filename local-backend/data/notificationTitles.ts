@@ -74,9 +74,9 @@ export const NOTIFICATION_TITLES = {
     '教練未及時回覆，維持原時間',
   ],
   'order.reschedule_unanswered_coach': [
-    'A request for another time has expired, the lesson stays as it was',
-    '改期申请已过期，原时间不变',
-    '改期申請已逾期，維持原時間',
+    'You did not answer in time, the lesson keeps its original time',
+    '你没有及时回复改期申请，原时间不变',
+    '你未及時回覆改期申請，維持原時間',
   ],
   'order.cancelled_refund_student': ['Your refund is complete', '退款已完成', '退款已完成'],
   'order.cancelled_refund_coach': [

@@ -33,16 +33,19 @@ function isIn(tab: string, order: Order, side: Side): boolean {
   return tab === 'all' || tab === (own ?? 'active');
 }
 
-/** The coach's requests end at their deadlines; all else has waited since its latest change. */
-function urgencyOf(order: Order, side: Side): number {
-  const { status, reschedule, dispute, updatedAt } = order;
-  if (side === 'coach' && status === 'paid_pending_coach_confirm') return requestDeadlineOf(order);
-  if (side === 'coach' && status === 'reschedule_pending' && reschedule) {
-    return answerDeadlineOf(reschedule);
-  }
-  if (side === 'coach' && dispute) return dispute.submittedAt + DISPUTE_ANSWER_HOURS * HOUR_MS;
-  return updatedAt;
+/** When the order goes on without the coach, if it waits for their answer. */
+function coachDeadlineOf(order: Order): number | undefined {
+  const { status, reschedule, dispute } = order;
+  if (status === 'paid_pending_coach_confirm') return requestDeadlineOf(order);
+  if (status === 'reschedule_pending' && reschedule) return answerDeadlineOf(reschedule);
+  return dispute?.status === 'submitted'
+    ? dispute.submittedAt + DISPUTE_ANSWER_HOURS * HOUR_MS
+    : undefined;
 }
+
+/** The coach's tasks end at their deadlines; all else has waited since its latest change. */
+const urgencyOf = (order: Order, side: Side): number =>
+  (side === 'coach' ? coachDeadlineOf(order) : undefined) ?? order.updatedAt;
 
 /**
  * Scheduled lessons are sorted by their start, open tasks by their urgency, and all others by their
@@ -102,7 +105,9 @@ function learnerFields(state: State, order: Order) {
 
 function coachFields(state: State, order: Order) {
   const { id, name, avatarUrl } = learnerOfOrder(state, order);
+  const deadline = coachDeadlineOf(order);
   return {
+    answer_by: deadline === undefined ? null : iso(deadline),
     student_user_id: id,
     student_profile: { user_id: id, display_name: name, avatar_url: avatarUrl },
     commission_rate: COMMISSION_PERCENT,

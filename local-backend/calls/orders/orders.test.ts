@@ -144,6 +144,9 @@ test('the coach is asked again a day before a request ends, sees the first to en
   const open = (await coach.ask('GET coach/orders?tab=action_required')).data.items;
   const numbers = open.map((order: { id: string }) => order.id);
   expect(numbers.indexOf(soon.id)).toBeLessThan(numbers.indexOf(late.id));
+  const deadlines = open.map((order: { answer_by: string | null }) => order.answer_by);
+  expect(deadlines).not.toContain(null);
+  expect(deadlines).toEqual([...deadlines].sort());
 
   await moveClockTo(startOf(soon) - 2 * DAY_MS);
   expect(await titlesOf(soon)).toEqual([[asked, 2]]);
@@ -174,9 +177,12 @@ test('during a reschedule request the learner can cancel the order, and an unans
     rescheduleUsed: false,
     reschedule: null,
   });
-  for (const side of [learner, coach]) {
+  for (const [side, title] of [
+    [learner, 'Your coach did not answer in time'],
+    [coach, 'You did not answer in time'],
+  ] as const) {
     const { items } = (await side.ask('GET account/notifications')).data;
-    expect(JSON.stringify(items)).toContain('order.reschedule_unanswered');
+    expect(JSON.stringify(items)).toContain(title);
   }
   const free = await learner.freeTimes(ignored.id);
   expect(free.map(({ id }) => id)).toEqual(expect.arrayContaining([first?.id, second?.id]));

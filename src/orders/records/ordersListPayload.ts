@@ -132,6 +132,7 @@ const VIEWS: Record<OrderViewer, Check> = {
     }),
   }),
   coach: optional({
+    answer_by: timestamp,
     student_profile: optional({ user_id: text, display_name: text, avatar_url: text }),
     commission_rate: amount,
     commission_amount: amount,

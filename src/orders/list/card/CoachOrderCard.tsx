@@ -9,7 +9,6 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 
 import { Caption } from '../../common/Caption';
-import { orderCoachResponseDeadlineAt } from '../../orderFormat';
 import type { OrderListItem } from '../../orderTypes';
 import { earningsOnCard, showsSameOrder } from './cardRules';
 import { DetailsCue, OrderCardFrame } from './OrderCardFrame';
@@ -64,11 +63,6 @@ export const CoachOrderCard = memo(function CoachOrderCard({
 
   return (
     <OrderCardFrame
-      answerBy={
-        status === 'paid_pending_coach_confirm'
-          ? orderCoachResponseDeadlineAt(order.start_at)
-          : null
-      }
       onPress={open}
       order={order}
       person={{

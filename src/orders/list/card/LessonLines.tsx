@@ -19,18 +19,12 @@ import {
 import type { OrderListItem, OrderSlot } from '../../orderTypes';
 import { bookedSlotsOf } from './cardRules';
 
-interface LessonLinesProps {
-  order: OrderListItem;
-  /** When a request ends that its reader has to answer. */
-  answerBy?: number | null | undefined;
-}
-
 /** The time, place, number of learners and duration of a lesson. */
-export function LessonLines({ order, answerBy }: LessonLinesProps) {
+export function LessonLines({ order }: { order: OrderListItem }) {
   const { locale, t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
-  const { status, snapshot_json: snapshot, hours } = order;
+  const { status, snapshot_json: snapshot, hours, answer_by: answerBy } = order;
   const zone = order.resort?.timezone;
   const request = status === 'reschedule_pending' ? snapshot?.reschedule_request : undefined;
   const booked = bookedSlotsOf(order);
@@ -51,7 +45,7 @@ export function LessonLines({ order, answerBy }: LessonLinesProps) {
       {slotLines(booked, t('orders.reschedule.originalTime'))}
       {slotLines(requested, t('orders.reschedule.newTime'), colors.textLink)}
       <MetaRow icon="location-outline" text={localizedResortName(order.resort, locale)} />
-      {typeof answerBy === 'number' ? (
+      {answerBy ? (
         <MetaRow
           icon="hourglass-outline"
           text={fill(t('orders.coachList.answerBy'), {

@@ -25,19 +25,11 @@ interface OrderCardFrameProps {
   /** The other party of the order. */
   person: { name: string | null | undefined; avatarUrl: string | null | undefined; id: unknown };
   onPress: () => void;
-  answerBy?: number | null;
   /** The amount and the next action, side by side if they fit. */
   children: ReactNode;
 }
 
-export function OrderCardFrame({
-  order,
-  state,
-  person,
-  answerBy,
-  onPress,
-  children,
-}: OrderCardFrameProps) {
+export function OrderCardFrame({ order, state, person, onPress, children }: OrderCardFrameProps) {
   const styles = useStyles();
   const status = useOrderCopy().statusLabel(state.labelKey);
   const name = person.name || NO_VALUE;
@@ -71,7 +63,7 @@ export function OrderCardFrame({
             {name}
           </AppText>
         </View>
-        <LessonLines answerBy={answerBy} order={order} />
+        <LessonLines order={order} />
         <View style={styles.foot}>{children}</View>
       </View>
     </AppPressable>
