@@ -1,3 +1,5 @@
+import { inEnglish } from '@/testing/testTexts';
+
 import type { AvailabilitySlot } from '../coachAvailability';
 import { DEFAULT_BOOKING_POLICY as POLICY } from '../launchLimits';
 import { passesFilter } from './availability/slotFilters';
@@ -12,6 +14,7 @@ import {
   newTime,
   statusOf,
 } from './slotRules';
+import { daySummary, statusLabel } from './statusLabel';
 import { halfHourTimeGrid, withPickedTime } from './timeGrid';
 
 const TOKYO = 'Asia/Tokyo';
@@ -34,9 +37,16 @@ test('a slot with only an order summary counts as booked in the schedule, but no
   expect(statusOf(withSummary)).toBe('booked');
   expect(passesFilter(withSummary, 'available')).toBe(true);
   expect(statusOf(slot('09:00', '12:00', { linked_order_id: 'o' }))).toBe('booked');
-  const request = { ...SUMMARY, status: 'paid_pending_coach_confirm' };
-  expect(statusOf(slot('09:00', '12:00', { orderSummary: request }))).toBe('awaiting');
   expect(statusOf(slot('09:00', '12:00', { slot_type: 'other' }))).toBe('blocked');
+});
+
+test('a lesson that the coach has not accepted is pending, not booked', () => {
+  const request = slot('09:00', '12:00', {
+    orderSummary: { ...SUMMARY, status: 'paid_pending_coach_confirm' },
+  });
+  expect(statusLabel(inEnglish, request)).toBe('Awaiting coach confirmation');
+  expect(daySummary(inEnglish, [request])).toBe('0 booked · 0 available · 1 pending');
+  expect(daySummary(inEnglish, [slot('13:00', '16:00')])).toBe('0 booked · 1 available');
 });
 
 test('the schedule sorts the slots of a day, and the editor keeps the order of the server', () => {

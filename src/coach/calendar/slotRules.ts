@@ -44,10 +44,14 @@ export function statusOf(slot: AvailabilitySlot): SlotStatus {
   return slot.isClosed ? 'closed' : 'available';
 }
 
-export const countSlots = (slots: readonly AvailabilitySlot[]) => ({
-  booked: slots.filter((slot) => statusOf(slot) === 'booked').length,
-  available: slots.filter((slot) => statusOf(slot) === 'available').length,
-});
+export function countSlots(slots: readonly AvailabilitySlot[]) {
+  const countOf = (status: SlotStatus) => slots.filter((slot) => statusOf(slot) === status).length;
+  return {
+    booked: countOf('booked'),
+    awaiting: countOf('awaiting'),
+    available: countOf('available'),
+  };
+}
 
 export const wallTimesOf = (slot: AvailabilitySlot, zone: string): WallTimeRange => ({
   start: timeLabelInTimezone(slot.start_at, zone),

@@ -1,8 +1,10 @@
 import { getOrderDisplayState } from '@/domain/orderDisplayState';
+import { dotted } from '@/domain/plainText';
+import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 
 import type { AvailabilitySlot } from '../coachAvailability';
-import { statusOf } from './slotRules';
+import { countSlots, statusOf } from './slotRules';
 
 export const STATUS_TEXTS = {
   booked: 'coachSchedule.booked',
@@ -23,4 +25,13 @@ export function statusLabel(t: Translate, slot: AvailabilitySlot): string {
     return t(`orders.status.${labelKey}`);
   }
   return order?.student_name ?? t(STATUS_TEXTS[status]);
+}
+
+/** Counts the times of a day by status. */
+export function daySummary(t: Translate, slots: readonly AvailabilitySlot[]): string {
+  const counts = countSlots(slots);
+  return dotted(
+    fill(t('coachSchedule.daySummary'), counts),
+    counts.awaiting > 0 && fill(t('coachSchedule.dayAwaiting'), counts),
+  );
 }

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 
 import { fullDate } from '@/domain/dateKeys';
-import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
@@ -10,8 +9,8 @@ import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
 
 import type { AvailabilitySlot } from '../../coachAvailability';
-import { countSlots, timeRangeLabel } from '../slotRules';
-import { statusLabel } from '../statusLabel';
+import { timeRangeLabel } from '../slotRules';
+import { daySummary, statusLabel } from '../statusLabel';
 import { ScheduleSlotRow } from './ScheduleSlotRow';
 import { paletteOf, type SlotViewProps } from './slotLook';
 
@@ -28,7 +27,7 @@ export function DayAgenda({ date, slots, ...slotProps }: DayAgendaProps) {
   return (
     <Card>
       <SectionTitle
-        subtitle={isEmpty ? undefined : fill(t('coachSchedule.daySummary'), countSlots(slots))}
+        subtitle={isEmpty ? undefined : daySummary(t, slots)}
         title={fullDate(date, locale)}
         variant="h3"
       />

@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { View } from 'react-native';
 
 import { fullDate, monthOf } from '@/domain/dateKeys';
-import { fill } from '@/i18n/fill';
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
 import { Card } from '@/ui/content/Card';
@@ -13,7 +12,8 @@ import type { AvailabilitySlot } from '../../coachAvailability';
 import { calendarWeekdayLabels, dayNumber } from '../dateLabels';
 import { Dot } from '../Dot';
 import { MonthGrid } from '../MonthGrid';
-import { countSlots, type SlotsByDate, slotsOn, statusOf } from '../slotRules';
+import { type SlotsByDate, slotsOn, statusOf } from '../slotRules';
+import { daySummary } from '../statusLabel';
 import { DayAgenda } from './DayAgenda';
 import { midMonthOf } from './period';
 import { DATE_HIGHLIGHT, type SlotViewProps, STATUS_PALETTE, STATUS_SHAPES } from './slotLook';
@@ -69,7 +69,7 @@ const MonthDayCell = memo(function MonthDayCell(cell: MonthDayCellProps) {
   const { date, slots, isInMonth, isSelected, onSelect } = cell;
   const { t, locale } = useI18n();
   const styles = useStyles();
-  const lessons = slots.length > 0 && fill(t('coachSchedule.daySummary'), countSlots(slots));
+  const lessons = slots.length > 0 && daySummary(t, slots);
   const plain = isInMonth ? 'textPrimary' : 'textSecondary';
   return (
     <AppPressable

@@ -12,6 +12,7 @@ export const coachSchedule = {
   noSchedule: 'Nothing scheduled for this day',
   arrangementCount: '{count} items',
   daySummary: '{booked} booked · {available} available',
+  dayAwaiting: '{awaiting} pending',
   loadFailed: 'Could not load your schedule',
   manageAvailability: 'Manage availability',
   manageAvailabilityHint: 'Add, edit or remove bookable times in your workspace',

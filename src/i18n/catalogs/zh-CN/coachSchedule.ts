@@ -14,6 +14,7 @@ export const coachSchedule: MessageCatalog['coachSchedule'] = {
   noSchedule: '当天没有安排',
   arrangementCount: '{count} 项安排',
   daySummary: '{booked} 个已预约 · {available} 个可预约',
+  dayAwaiting: '{awaiting} 个待确认',
   loadFailed: '无法加载日程',
   manageAvailability: '管理可预约时间',
   manageAvailabilityHint: '在工作台中添加、修改或移除可预约时段',

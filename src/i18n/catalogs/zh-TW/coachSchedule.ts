@@ -14,6 +14,7 @@ export const coachSchedule: MessageCatalog['coachSchedule'] = {
   noSchedule: '當天沒有安排',
   arrangementCount: '{count} 項安排',
   daySummary: '{booked} 個已預訂 · {available} 個可預約',
+  dayAwaiting: '{awaiting} 個待確認',
   loadFailed: '無法載入行程',
   manageAvailability: '管理可預約時間',
   manageAvailabilityHint: '在工作台新增、編輯或移除可預約時段',
