@@ -20,7 +20,7 @@ test('a quick reply contains the date and time of the lesson in the time zone of
   expect(text).toBe('Niseko, Jan 10, 2020, 09:00 AM');
 });
 
-test('without a booking of its own, a conversation takes the next lesson, or leaves the reply out', () => {
+test('without a selected booking, a quick reply takes the next lesson, or is left out', () => {
   const startAt = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
   const orders = [
     { orderId: 'a', orderNo: 'LATER', startAt: startAt(9) },
@@ -28,11 +28,14 @@ test('without a booking of its own, a conversation takes the next lesson, or lea
     { orderId: 'c', orderNo: 'CANCELLED', startAt: startAt(1), status: 'cancelled' },
     { orderId: 'd', orderNo: 'OVER', startAt: startAt(-1) },
   ];
-  const textFor = (orderContexts: object[]) => {
-    const general = readThreadPage({ thread: { id: 'general' }, messages: [], orderContexts });
-    return general && quickReplyText('Booking {order_no}', general);
+  const textFor = (bookings: object) => {
+    const thread = readThreadPage({ thread: { id: 'general' }, messages: [], ...bookings });
+    return thread && quickReplyText('Booking {order_no}', thread);
   };
-  expect([textFor(orders), textFor([])]).toEqual(['Booking NEXT', undefined]);
+  const [orderContext] = orders;
+  expect(textFor({ orderContexts: orders })).toBe('Booking NEXT');
+  expect(textFor({ orderContexts: orders, orderContext })).toBe('Booking NEXT');
+  expect(textFor({ orderContexts: [] })).toBeUndefined();
 });
 
 test('each day begins with its date, which includes the year unless it is the current one', () => {

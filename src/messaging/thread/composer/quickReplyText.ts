@@ -16,16 +16,16 @@ function nextLessonOf({ orderContexts }: MessageThreadPage, now = Date.now()) {
 }
 
 /**
- * Fills in a template for the selected booking, or else the one that the conversation was opened
- * for, or else the student's next lesson. Returns undefined if a value is missing. The lesson's date
- * and time are in the resort's time zone.
+ * Fills in a template for the selected booking, or else the student's next lesson, or else the
+ * booking of the opened thread. Returns undefined if a value is missing. The lesson's date and time
+ * are in the resort's time zone.
  */
 export function quickReplyText(
   body: string,
   page: MessageThreadPage,
   selectedOrderId?: string,
 ): string | undefined {
-  const context = contextOfOrder(page, selectedOrderId) ?? page.orderContext ?? nextLessonOf(page);
+  const context = contextOfOrder(page, selectedOrderId) ?? nextLessonOf(page) ?? page.orderContext;
   const timeZone = context?.resort.timezone ?? undefined;
   const start = (options: Intl.DateTimeFormatOptions) =>
     formatInstant(context?.startAt, undefined, { ...options, timeZone }) ?? '';
