@@ -59,6 +59,9 @@ export function readLaunchBootstrap(response: Fields): LaunchBootstrap {
   };
 }
 
+/** The app is not notified when a review ends, so pages that wait for it check this often. */
+export const REVIEW_CHECK_MS = 60_000;
+
 /**
  * Each screen loads this itself, because it must not lock or offer tools based on outdated data.
  */

@@ -1,5 +1,11 @@
 import { people } from '../../../local-backend/data/people';
-import { APPLICATION, applicationOf, DRAFT_CALL, workspace } from '../../support/coachWorkspace';
+import {
+  APPLICATION,
+  applicationOf,
+  DRAFT_CALL,
+  review,
+  workspace,
+} from '../../support/coachWorkspace';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
 
@@ -34,6 +40,25 @@ test('a level that was changed after going back is submitted', async ({ page, ba
   await seeHeading(texts.gateTitle.pending);
   const { underReview } = await applicationOf(backend, rejectedCoach);
   expect(underReview?.draft.qualifications.levelApplied).toBe('level_3');
+});
+
+test('an application that is refused while its form is open shows why', async ({
+  page,
+  backend,
+  picture,
+}) => {
+  const { texts, button, choice, see } = workspace(page);
+  await page.clock.install();
+  await openSignedIn(page, pendingCoach, APPLICATION);
+  await see(texts.pendingApplicationEditable);
+  await choice('checkbox', texts.accuracyConfirmation).scrollIntoViewIfNeeded();
+  await review(backend, pendingCoach, 'Your certificate is blurred.');
+  await page.clock.fastForward('01:00');
+  await expect(page.getByText('Your certificate is blurred.')).toBeInViewport();
+  await picture('refused');
+  await button(texts.identityContinue).click();
+  await button(texts.next).click();
+  await expect(button(texts.resubmit)).toBeVisible();
 });
 
 for (const [answer, name] of [

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo } from 'react';
 
 import { usePageLoad } from '@/navigation/usePageLoad';
-import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { useRepeatedLoad } from '@/navigation/useRepeatedLoad';
 import { networkFailure } from '@/runtime/network/networkFailure';
 import { useObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
@@ -25,16 +25,7 @@ export function useWallet(userId: string) {
   useEffect(() => () => wallet.close(), [wallet]);
   useFocusEffect(useCallback(() => trackMobileEvent('coach_wallet_viewed'), []));
 
-  const isWaiting = withdrawals.items.some(isUnderWay);
-  useFocusEffect(
-    useCallback(() => {
-      if (!isWaiting) return undefined;
-      const timer = setInterval(() => {
-        if (mobileNetworkRuntime.snapshot().foreground) void wallet.refresh();
-      }, REFRESH_INTERVAL_MS);
-      return () => clearInterval(timer);
-    }, [isWaiting, wallet]),
-  );
+  useRepeatedLoad(withdrawals.items.some(isUnderWay), wallet.refresh, REFRESH_INTERVAL_MS);
 
   const errors = [ledger, withdrawals, accounts, summary].flatMap(({ error }) => error ?? []);
   return {

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { type ScrollView, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { useRepeatedLoad } from '@/navigation/useRepeatedLoad';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { useObservableState } from '@/runtime/ObservableState';
 import { createStyles } from '@/ui/createStyles';
@@ -9,7 +10,7 @@ import { FormScreen } from '@/ui/layout/FormScreen';
 import { Step } from '@/ui/layout/Step';
 import { Notice } from '@/ui/states/Notice';
 
-import type { LaunchBootstrap } from '../../launchBootstrap';
+import { type LaunchBootstrap, REVIEW_CHECK_MS } from '../../launchBootstrap';
 import { FormBody } from '../common/FormBody';
 import { type AgreementLinks, AgreementsStep } from './AgreementsStep';
 import { ApplicationFooter } from './ApplicationFooter';
@@ -47,15 +48,25 @@ export function ApplicationForm({ application, bootstrap, links }: ApplicationFo
     });
   };
 
+  const { gate, approvalReason, certificationReviewPending } = bootstrap;
+  const isUnderReview = gate === 'pending' || certificationReviewPending;
+  useRepeatedLoad(isUnderReview, application.load, REVIEW_CHECK_MS);
+
   const notice = stageNotice(bootstrap);
+  const noteTitle = gate === 'rejected' ? 'gateTitle.rejected' : 'reviewNote';
   return (
     <FormScreen padded={false} scroll={false}>
       <FormBody ref={scroller}>
         <View ref={content} collapsable={false}>
           <Step name={step} style={styles.step}>
             <StepHeader step={step} />
-            {bootstrap.approvalReason ? (
-              <Notice text={bootstrap.approvalReason} tone="warning" />
+            {approvalReason ? (
+              <Notice
+                respondsToUser
+                text={approvalReason}
+                title={t(`coachLaunch.${noteTitle}`)}
+                tone="warning"
+              />
             ) : null}
             {notice ? <Notice text={t(notice)} /> : null}
             {step === 1 ? (

@@ -1,11 +1,17 @@
-import type { ReactNode, Ref } from 'react';
+import type { ReactNode, RefObject } from 'react';
 import { Platform, type ScrollView } from 'react-native';
 
 import { createStyles } from '@/ui/createStyles';
+import { FormScrollContext } from '@/ui/layout/reveal';
 import { RefreshableScrollView } from '@/ui/lists/RefreshableScrollView';
 
+interface FormBodyProps {
+  ref?: RefObject<ScrollView | null>;
+  children: ReactNode;
+}
+
 /** The scrollable part of a page with a fixed header or footer. */
-export function FormBody({ ref, children }: { ref?: Ref<ScrollView>; children: ReactNode }) {
+export function FormBody({ ref, children }: FormBodyProps) {
   const styles = useStyles();
   return (
     <RefreshableScrollView
@@ -17,7 +23,7 @@ export function FormBody({ ref, children }: { ref?: Ref<ScrollView>; children: R
       keyboardShouldPersistTaps="handled"
       style={styles.body}
     >
-      {children}
+      <FormScrollContext.Provider value={ref ?? null}>{children}</FormScrollContext.Provider>
     </RefreshableScrollView>
   );
 }

@@ -1,13 +1,13 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { useRecord } from '@/navigation/useRecord';
+import { useRepeatedLoad } from '@/navigation/useRepeatedLoad';
 import { StoredRecord } from '@/runtime/storage/StoredRecord';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { fetchLaunchBootstrap, type LaunchBootstrap } from '../../launchBootstrap';
+import { fetchLaunchBootstrap, type LaunchBootstrap, REVIEW_CHECK_MS } from '../../launchBootstrap';
 
 /**
  * Returns true only once per coach and device. If storage fails, it returns false, so that the
@@ -27,9 +27,6 @@ async function isFirstTimeBookable(coachUserId: string): Promise<boolean> {
   return isFirst && isStored;
 }
 
-/** The app is not notified when a review ends, so it polls while the coach is waiting. */
-const POLL_INTERVAL_MS = 60_000;
-
 async function fetchHub() {
   const result = await fetchLaunchBootstrap();
   return result.ok ? { ok: true as const, data: { ...result.data, loadedAt: Date.now() } } : result;
@@ -41,14 +38,7 @@ export function useLaunchHub() {
   const { show } = useToast();
   const hub = useRecord('coach-hub', fetchHub, { changedWith: 'coach' });
   const { data, refresh } = hub;
-  const isWaiting = data?.gate === 'pending';
-  useFocusEffect(
-    useCallback(() => {
-      if (!isWaiting) return undefined;
-      const timer = setInterval(() => void refresh(), POLL_INTERVAL_MS);
-      return () => clearInterval(timer);
-    }, [isWaiting, refresh]),
-  );
+  useRepeatedLoad(data?.gate === 'pending', refresh, REVIEW_CHECK_MS);
 
   const greet = useEffectEvent(async ({ gate, readiness, coachUserId }: LaunchBootstrap) => {
     trackMobileEvent('coach_hub_view', { gate, readiness_percent: readiness?.percent });
