@@ -101,6 +101,25 @@ for (const { person, items } of DESTINATIONS) {
   });
 }
 
+test('the notifications of an order are read once the order has been opened', async ({
+  page,
+  backend,
+}) => {
+  const [opened, other] = [
+    await backend.placeOrder(),
+    await backend.placeOrder({ times: [[13, 'afternoon']] }),
+  ];
+  await openSignedIn(page, people.coach, `/orders/${opened.id}`);
+  await expect(buttonWith(page, 'Accept order')).toBeVisible();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await bell(page, { withDot: true }).click();
+  const dotOf = ({ number }: { number: string }) =>
+    buttonWith(page, number).getByTestId('unread-dot');
+  await expect(dotOf(other)).toBeVisible();
+  await expect(buttonWith(page, opened.number)).toBeVisible();
+  await expect(dotOf(opened)).toBeHidden();
+});
+
 test('a failed first page, a failed next page and a failed read mark can each be retried', async ({
   page,
   backend,

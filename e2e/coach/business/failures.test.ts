@@ -91,7 +91,10 @@ test('an account whose response was lost is stored once', async ({
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
-test('a rejected reply stays in its sheet', async ({ page, backend }) => {
+test('a reply is kept when its sheet is closed or the server rejects it', async ({
+  page,
+  backend,
+}) => {
   const wallet = new WalletPage(page);
   const texts = wallet.catalog.orders.coachReviews;
   await openSignedIn(page, people.coach, '/account/coach/reviews');
@@ -102,6 +105,11 @@ test('a rejected reply stays in its sheet', async ({ page, backend }) => {
   await expect(wallet.button(texts.publishReply)).toBeDisabled();
 
   await field.fill(' See you soon ');
+  // A tap beside the sheet.
+  await page.mouse.click(200, 80);
+  await expect(field).toBeHidden();
+  await wallet.button(texts.editReply).first().click();
+  await expect(field).toHaveValue(' See you soon ');
   const refusal = { status: 400, body: { ok: false, error: 'REPLY_BLOCKED' } };
   await backend.plan({ path: `${API}/reviews`, method: 'POST', respond: refusal });
   await wallet.button(texts.publishReply).click();

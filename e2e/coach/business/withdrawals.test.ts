@@ -1,4 +1,5 @@
 import { people } from '../../../local-backend/data/people';
+import { DAY_MS } from '../../../src/domain/durations';
 import { LANGUAGES } from '../../support/languages';
 import { beginAccount, fillAccountAbroad, IBAN } from '../../support/payoutAccountForms';
 import { expect, test } from '../../support/test';
@@ -90,3 +91,15 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
     });
   });
 }
+
+test('a coach who could only fetch cash can add an account instead', async ({ page, backend }) => {
+  const [wallet, coach] = [new WalletPage(page), people.secondCoach];
+  const { texts } = wallet;
+  await backend.placeOrder({ coachId: coach.id, times: [[3, 'morning']], upTo: 'accepted' });
+  await backend.moveClock({ aheadMs: 7 * DAY_MS });
+  await wallet.open(coach);
+  await wallet.fillWithdrawal();
+  await expect(page.getByRole('radio', { name: texts.cashPickup })).toBeChecked();
+  await wallet.button(texts.addAccount, page.getByRole('dialog')).click();
+  await expect(wallet.field(texts.accountHolderBankRecord)).toBeVisible();
+});

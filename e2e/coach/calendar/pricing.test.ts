@@ -2,6 +2,7 @@ import { people } from '../../../local-backend/data/people';
 import { enCatalog } from '../../../src/i18n/catalogs/en';
 import { button } from '../../support/buttons';
 import { PRICING, publishPrice, statusesOf } from '../../support/coachCalendar';
+import { setHidden } from '../../support/leaving';
 import { openSignedIn } from '../../support/signIn';
 import { expect, test } from '../../support/test';
 
@@ -42,6 +43,18 @@ test('after a change on a second device, the typed price is kept and saved by th
   await publishPrice(page);
   await page.reload();
   await expect(page.getByRole('textbox')).toHaveValue('16000');
+});
+
+test('prices that could not be loaded again say so', async ({ page, backend }) => {
+  await openSignedIn(page, people.coach, PRICING);
+  await expect(page.getByRole('textbox', { name: texts.hourlyPrice })).toBeVisible();
+  const outdated = page.getByText(texts.pricingLoadFailed);
+  await backend.plan({ path: `${SAVE}/bootstrap`, respond: { status: 400, body: { ok: false } } });
+  await setHidden(page, true);
+  await setHidden(page, false);
+  await expect(outdated).toBeVisible();
+  await button(page, enCatalog.common.retry).click();
+  await expect(outdated).toBeHidden();
 });
 
 test('a coach without a resort cannot set a price', async ({ page }) => {
