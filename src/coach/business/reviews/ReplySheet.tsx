@@ -30,7 +30,7 @@ export function ReplySheet({ review, onClose }: ReplySheetProps) {
   const styles = useStyles();
   const toast = useToast();
   const saving = useOneAtATime();
-  const [text, setText] = useState(() => drafts.get(review.id) ?? review.reply?.content ?? '');
+  const [text, setText] = useState(() => drafts.get(review.id) || (review.reply?.content ?? ''));
 
   const saveReply = async () => {
     const saved = await saveCoachReviewReply(review.id, text.trim(), locale);
