@@ -9,21 +9,19 @@ const CANCELLED_STATUSES = ['cancelled', 'refunded', 'coach_rejected'];
 const startOf = ({ startsAt }: { startsAt: string }) =>
   Date.parse(startsAt) || Number.MAX_SAFE_INTEGER;
 
-const SHOWN_LESSONS = 2;
-
 /**
- * Returns two of the booked lessons that were not cancelled, earliest first. While there is one that
- * has not ended, it is among them.
+ * Returns booked lessons that were not cancelled, earliest first. If there are more than the limit,
+ * those that are over are left out first.
  */
 export function selectTodayLessons<
   Lesson extends Pick<TodayLesson, 'orderId' | 'status' | 'startsAt' | 'endsAt'>,
->(items: readonly Lesson[], now = Date.now()): Lesson[] {
+>(items: readonly Lesson[], limit = 2, now = Date.now()): Lesson[] {
   const lessons = items
     .filter(({ orderId, status }) => orderId && !CANCELLED_STATUSES.includes(status))
     .sort((a, b) => startOf(a) - startOf(b));
   const ended = lessons.filter(({ endsAt }) => Date.parse(endsAt) <= now).length;
-  const first = Math.max(0, Math.min(ended, lessons.length - SHOWN_LESSONS));
-  return lessons.slice(first, first + SHOWN_LESSONS);
+  const first = Math.max(0, Math.min(ended, lessons.length - limit));
+  return lessons.slice(first, first + limit);
 }
 
 type WaitingCounts = Pick<

@@ -15,7 +15,7 @@ test.each([
   ['12:00', ['noon', 'night']],
   ['16:20', ['noon', 'night']],
   ['23:00', ['noon', 'night']],
-])("at %s, two of today's lessons are listed: %j", (time, expected) => {
+])("at %s, two of today's three lessons are listed: %j", (time, expected) => {
   const lessons = [
     ['night', '17', '20', 'coach_confirmed'],
     ['off', '09', '12', 'cancelled'],
@@ -29,7 +29,8 @@ test.each([
     status,
   }));
   const now = Date.parse(`2027-01-05T${time}:00+09:00`);
-  expect(selectTodayLessons(lessons, now).map(({ orderId }) => orderId)).toEqual(expected);
+  expect(selectTodayLessons(lessons, 2, now).map(({ orderId }) => orderId)).toEqual(expected);
+  expect(selectTodayLessons(lessons, Infinity, now)).toHaveLength(3);
 });
 
 test.each([
