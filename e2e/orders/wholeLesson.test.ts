@@ -31,6 +31,9 @@ test('a lesson is booked, accepted, completed and reviewed', async ({
 
   const coach = await secondPerson(people.coach, { path: '/account/notifications' });
   await coach.getByText(order.number).first().click();
+  // The page names the learner, whom a tap on the number calls.
+  await expect(coach.getByRole('link', { name: order.contact.phone })).toBeVisible();
+  await expect(coach.getByText(people.coach.name)).toHaveCount(0);
   await press(coach, 'Accept order');
   await expect(button(sheet(coach), 'Accept order')).toBeDisabled();
   await tickAll(coach, 3);
