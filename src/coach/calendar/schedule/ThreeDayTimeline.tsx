@@ -94,7 +94,10 @@ const DayTimelineColumn = memo(function DayTimelineColumn({
             onPress={() => onPressSlot(slot)}
             style={[styles.block, { top, height, backgroundColor: background, borderColor: mark }]}
           >
-            <AppText numberOfLines={1} style={[styles.blockText, styles.bold, { color }]}>
+            <AppText
+              numberOfLines={Math.ceil(height / HOUR_HEIGHT)}
+              style={[styles.blockText, styles.bold, { color }]}
+            >
               {statusLabel(t, slot)}
             </AppText>
             {showsTimes && (
