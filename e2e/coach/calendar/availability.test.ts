@@ -81,7 +81,7 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
   });
 }
 
-test('a time is changed, blocked time is added, and a time is removed', async ({
+test('a time is changed and removed, and a week is blocked and opened again', async ({
   page,
   picture,
 }) => {
@@ -108,6 +108,20 @@ test('a time is changed, blocked time is added, and a time is removed', async ({
   await button(page, texts.removeSlotAction).click();
   await page.getByRole('dialog').getByRole('button', { name: texts.removeSlotAction }).click();
   await expect(page.getByText(texts.noFilteredSlots)).toBeVisible();
+
+  const openWeek = async () => {
+    await page.getByRole('tab', { name: texts.availabilityTabOpen }).click();
+    await button(page, '7 consecutive days').click();
+    await button(page, 'Open 7 time slots').click();
+  };
+  // The blocked days of the week stay, until nothing else is left to open.
+  await openWeek();
+  await expect(page.getByText(texts.keptTimesTitle)).toBeVisible();
+  await button(page, enCatalog.common.close).click();
+  await openWeek();
+  await picture('opening again');
+  await button(page, texts.publishAvailability).click();
+  await expect(page.getByText('13:00–16:00')).toHaveCount(7);
 });
 
 test.describe('when a response is lost', () => {

@@ -76,7 +76,7 @@ function setPrices(state: State, coach: Coach, prices: LessonPrices): void {
 }
 
 const CONVERTED: InThreeLanguages = [
-  'Your resorts are now in another country. A private lesson there costs {price} an hour. Your open times keep their hours, now in local time there.',
+  'A private lesson in your new country costs {price} an hour. Your open times keep their hours, in local time.',
   '你的雪场已更换到其他国家或地区，私教课现为每小时 {price}。已开放的时段保持原来的钟点，按当地时间计算。',
   '你的滑雪場已改到其他國家或地區，私人課程現為每小時 {price}。已開放的時段維持原本的鐘點，以當地時間計算。',
 ];

@@ -10,7 +10,7 @@ export type RangeField = keyof WallTimeRange;
 
 const FIRST_MINUTE = 5 * 60;
 export const LAST_MINUTE = 23 * 60;
-const STEP_MINUTES = 30;
+export const STEP_MINUTES = 30;
 
 const GRID = Array.from(
   { length: (LAST_MINUTE - FIRST_MINUTE) / STEP_MINUTES + 1 },

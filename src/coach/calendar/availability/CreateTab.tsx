@@ -35,6 +35,7 @@ export function CreateTab({ head, editor, slots }: CreateTabProps) {
   const { draft, policy } = useObservableState(editor.state);
   const [isAdjusting, setAdjusting] = useState(false);
   const { changeDraft } = editor;
+  const isBlocking = draft.mode === 'block';
   const minMinutes = minMinutesOf(draft.mode, policy);
   const overridden = draft.dates.filter((date) => draft.overrides[date]).length;
   const setRanges = (ranges: readonly WallTimeRange[]) =>
@@ -43,7 +44,7 @@ export function CreateTab({ head, editor, slots }: CreateTabProps) {
   return (
     <ScrollView contentContainerStyle={styles.page}>
       {head}
-      {draft.mode === 'block' && (
+      {isBlocking && (
         <Notice
           action={{
             label: t('coachLaunch.switchToBookable'),
@@ -57,9 +58,11 @@ export function CreateTab({ head, editor, slots }: CreateTabProps) {
       <DateStep editor={editor} slots={slots} />
       <Card>
         <SectionTitle
-          subtitle={fill(t('coachLaunch.chooseTeachingTimeHint'), {
-            hours: policy.minBookingHours,
-          })}
+          subtitle={
+            isBlocking
+              ? undefined
+              : fill(t('coachLaunch.chooseTeachingTimeHint'), { hours: policy.minBookingHours })
+          }
           title={t('coachLaunch.chooseTeachingTime')}
           variant="h3"
         />
@@ -96,7 +99,11 @@ export function CreateTab({ head, editor, slots }: CreateTabProps) {
           title={t('coachLaunch.adjustIndividualDates')}
         />
       </Card>
-      <Notice text={fill(t('coachLaunch.minimumNoticeHint'), { hours: policy.minAdvanceHours })} />
+      {!isBlocking && (
+        <Notice
+          text={fill(t('coachLaunch.minimumNoticeHint'), { hours: policy.minAdvanceHours })}
+        />
+      )}
       <OverrideSheet
         changeDraft={changeDraft}
         draft={draft}

@@ -24,6 +24,24 @@ function slotOf(id: string): AvailabilitySlot {
   };
 }
 
+/** Fits times such as "9-12", and describes each operation in few words. */
+function fit(
+  kind: TimeKind,
+  hours: string[],
+  slots: string[],
+  options: { now: number; opensBlocked?: boolean },
+) {
+  const times = hours.map((range) => timeAt(kind, range));
+  const fitted = fitTimes(times, slots.map(slotOf), { policy: POLICY, ...options });
+  const hourOf = (instant: string) => instant.slice(11, 16).replace(/^0/, '').replace(':00', '');
+  const sent = fitted.operations.map((operation) =>
+    operation.type === 'delete'
+      ? `-${operation.id}`
+      : `${operation.type} ${hourOf(operation.startAt)}-${hourOf(operation.endAt)}`,
+  );
+  return { sent, kept: fitted.kept.map(({ id }) => id) };
+}
+
 test.each<[TimeKind, string[], string[], string[], string[]]>([
   ['block', ['9-16'], ['open 9-12', 'open 13-16'], ['-open 9-12', '-open 13-16', 'block 9-16'], []],
   ['block', ['9-12'], ['open 9-16'], ['-open 9-16', 'create 12-16', 'block 9-12'], []],
@@ -45,35 +63,35 @@ test.each<[TimeKind, string[], string[], string[], string[]]>([
   ['block', ['9-16'], ['blocked 9-12'], ['block 12-16'], []],
   ['create', ['9-12', '13-16'], ['open 9-12'], ['create 13-16'], []],
   ['create', ['9-16'], ['open 9-12'], ['create 12-16'], []],
-  ['create', ['9-13'], ['open 9-12'], [], ['open 9-12']],
-  [
-    'create',
-    ['9-12', '13-16'],
-    ['booked 9-12', 'blocked 14-15'],
-    [],
-    ['booked 9-12', 'blocked 14-15'],
-  ],
+  ['create', ['9-13'], ['open 9-12'], [], []],
+  ['create', ['9-12', '13-16'], ['booked 9-12', 'blocked 14-15'], [], ['blocked 14-15']],
 ])('%s %j among %j sends %j and keeps %j', (kind, hours, slots, sent, kept) => {
-  const times = hours.map((range) => timeAt(kind, range));
   const now = Date.parse(`${DAY}T00:00:00Z`);
-  const fitted = fitTimes(times, slots.map(slotOf), POLICY, now);
-  const hourOf = (instant: string) => new Date(instant).getUTCHours();
-  expect(
-    fitted.operations.map((operation) =>
-      operation.type === 'delete'
-        ? `-${operation.id}`
-        : `${operation.type} ${hourOf(operation.startAt)}-${hourOf(operation.endAt)}`,
-    ),
-  ).toEqual(sent);
-  expect(fitted.kept.map(({ id }) => id)).toEqual(kept);
+  const fitted = fit(kind, hours, slots, { now });
+  expect(fitted).toEqual({ sent, kept });
 });
 
-test('only what is not over yet is blocked, and the rest of a time that has begun is not opened again', () => {
-  const now = Date.parse(`${DAY}T10:00:00Z`);
-  const today = fitTimes([timeAt('block', '9-12'), timeAt('block', '6-8')], [], POLICY, now);
-  expect(today.operations).toEqual([
-    { type: 'block', startAt: new Date(now).toISOString(), endAt: timeAt('block', '9-12').endAt },
+test('blocked times are opened only on request, except for booked lessons', () => {
+  const now = Date.parse(`${DAY}T00:00:00Z`);
+  const fitted = fit('create', ['9-16'], ['blocked 8-12', 'booked 12-13', 'blocked 13-18'], {
+    now,
+    opensBlocked: true,
+  });
+  expect(fitted.sent).toEqual([
+    '-blocked 8-12',
+    '-blocked 13-18',
+    'block 8-9',
+    'block 16-18',
+    'create 9-12',
+    'create 13-16',
   ]);
-  const { operations } = fitTimes([timeAt('block', '14-17')], [slotOf('open 9-17')], POLICY, now);
-  expect(operations.map(({ type }) => type)).toEqual(['delete', 'block']);
+});
+
+test('only what is not over yet is blocked, in half hours, and a time that has begun is not opened again', () => {
+  const now = Date.parse(`${DAY}T10:23:45Z`);
+  expect(fit('block', ['9-12', '6-8'], [], { now }).sent).toEqual(['block 10-12']);
+  expect(fit('block', ['14-17'], ['open 9-17'], { now }).sent).toEqual([
+    '-open 9-17',
+    'block 14-17',
+  ]);
 });

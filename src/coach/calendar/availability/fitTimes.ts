@@ -1,6 +1,11 @@
+import { MINUTE_MS } from '@/domain/durations';
+
 import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailability';
 import type { BookingPolicy } from '../../launchLimits';
-import { isBookedSlot, isTooShort, type NewTime, type TimeKind } from '../slotRules';
+import { isBookedSlot, isTooShort, kindOf, type NewTime, type TimeKind } from '../slotRules';
+import { STEP_MINUTES } from '../timeGrid';
+
+const GRID_MS = STEP_MINUTES * MINUTE_MS;
 
 interface Span {
   start: number;
@@ -37,71 +42,56 @@ const timeOf = (type: TimeKind, { start, end }: Span): NewTime => ({
   endAt: new Date(end).toISOString(),
 });
 
+const deletionOf = ({ id }: AvailabilitySlot) => ({ type: 'delete', id }) as const;
+
 interface FittedTimes {
   operations: AvailabilityOperation[];
-  /** The slots that keep their times although they overlap the wanted ones. */
+  /** The booked lessons in blocked times, or the blocked slots in open times. */
   kept: AvailabilitySlot[];
 }
 
-/** Opens the wanted times where nothing else is. Parts that are too short for a lesson are left out. */
-function fitOpenTimes(times: readonly NewTime[], slots: AvailabilitySlot[], policy: BookingPolicy) {
-  const operations: NewTime[] = [];
-  const kept = new Set<AvailabilitySlot>();
-  for (const time of times) {
-    const span = spanOfTime(time);
-    const others = slots.filter((slot) => overlaps(spanOfSlot(slot), span));
-    const parts = partsOutside(span, others.map(spanOfSlot)).map((part) => timeOf('create', part));
-    const longEnough = parts.filter((part) => !isTooShort(part, policy));
-    operations.push(...longEnough);
-    const isPartLost = longEnough.length < parts.length;
-    for (const slot of others) {
-      if (isPartLost || isBookedSlot(slot) || slot.slot_type !== 'available') kept.add(slot);
-    }
-  }
-  return { operations, kept: [...kept] };
-}
-
-/** Blocks the wanted times except for booked lessons, and closes the open times that they touch. */
-function fitBlockedTimes(
-  times: readonly NewTime[],
-  slots: AvailabilitySlot[],
-  policy: BookingPolicy,
-  now: number,
-) {
-  // What is over needs no block, and is not in the calendar that was loaded.
-  const spans = times
-    .map(spanOfTime)
-    .map(({ start, end }) => ({ start: Math.max(start, now), end }))
-    .filter(({ start, end }) => start < end);
-  const touched = slots.filter((slot) => spans.some((span) => overlaps(spanOfSlot(slot), span)));
-  const kept = touched.filter(isBookedSlot);
-  const closed = touched.filter((slot) => !isBookedSlot(slot) && slot.slot_type === 'available');
-  const staying = touched.filter((slot) => !closed.includes(slot)).map(spanOfSlot);
-  const stillOpen = closed
-    .flatMap((slot) => partsOutside(spanOfSlot(slot), spans))
-    .filter(({ start }) => start >= now)
-    .map((rest) => timeOf('create', rest))
-    .filter((rest) => !isTooShort(rest, policy));
-  const blocked = spans.flatMap((span) => partsOutside(span, staying));
-  const operations: AvailabilityOperation[] = [
-    ...closed.map(({ id }) => ({ type: 'delete', id }) as const),
-    ...stillOpen,
-    ...blocked.map((span) => timeOf('block', span)),
-  ];
-  return { operations, kept };
+interface FitOptions {
+  policy: BookingPolicy;
+  /** Open times replace blocked ones only on request, because those may be days off. */
+  opensBlocked?: boolean;
+  now?: number;
 }
 
 /**
  * Fits new times, which are all of one kind, into a calendar: the server refuses a batch in which
- * any time overlaps another.
+ * any time overlaps another. Blocked times replace the open ones that they touch. Booked lessons
+ * always stay.
  */
 export function fitTimes(
   times: readonly NewTime[],
-  slots: AvailabilitySlot[],
-  policy: BookingPolicy,
-  now = Date.now(),
+  slots: readonly AvailabilitySlot[],
+  { policy, opensBlocked = false, now = Date.now() }: FitOptions,
 ): FittedTimes {
-  return times.some(({ type }) => type === 'block')
-    ? fitBlockedTimes(times, slots, policy, now)
-    : fitOpenTimes(times, slots, policy);
+  const kind = times[0]?.type ?? 'create';
+  // What is over needs no change, and is not in the calendar that was loaded.
+  const earliest = now - (now % GRID_MS);
+  const spans = times
+    .map(spanOfTime)
+    .map(({ start, end }) => ({ start: Math.max(start, earliest), end }))
+    .filter(({ start, end }) => start < end);
+  const touched = slots.filter((slot) => spans.some((span) => overlaps(spanOfSlot(slot), span)));
+  const replaced = touched.filter(
+    (slot) => (kind === 'block' || opensBlocked) && !isBookedSlot(slot) && kindOf(slot) !== kind,
+  );
+  const staying = touched.filter((slot) => !replaced.includes(slot));
+
+  const fits = (time: NewTime) => !isTooShort(time, policy);
+  const added = spans
+    .flatMap((span) => partsOutside(span, staying.map(spanOfSlot)))
+    .map((part) => timeOf(kind, part))
+    .filter(fits);
+  const rest = replaced
+    .flatMap((slot) => partsOutside(spanOfSlot(slot), spans).map((p) => timeOf(kindOf(slot), p)))
+    .filter((time) => fits(time) && (time.type === 'block' || Date.parse(time.startAt) >= now));
+  return {
+    operations: added.length > 0 ? [...replaced.map(deletionOf), ...rest, ...added] : [],
+    kept: staying.filter((slot) =>
+      kind === 'block' ? isBookedSlot(slot) : kindOf(slot) === 'block',
+    ),
+  };
 }

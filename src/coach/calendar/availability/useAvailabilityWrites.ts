@@ -53,7 +53,7 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
       return undefined;
     }
 
-    function showKept(slots: AvailabilitySlot[]): undefined {
+    function listOf(slots: AvailabilitySlot[]): string {
       const { zone } = state.read();
       const lines = slots.map((slot) => {
         const day = dateKeyLabel(dateKeyInTimezone(slot.start_at, zone), locale, {
@@ -63,14 +63,22 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
         });
         return dotted(day, timeRangeLabel(slot, zone), statusLabel(t, slot));
       });
-      const isBooked = slots.some(isBookedSlot);
-      void ask({
-        title: t('coachLaunch.keptTimesTitle'),
-        message: [...lines, isBooked && `\n${t('coachLaunch.keptLessonsHint')}`]
-          .filter(Boolean)
-          .join('\n'),
+      return lines.join('\n');
+    }
+
+    function showKept(slots: AvailabilitySlot[]): void {
+      const hint = slots.some(isBookedSlot) ? `\n\n${t('coachLaunch.keptLessonsHint')}` : '';
+      void ask({ title: t('coachLaunch.keptTimesTitle'), message: listOf(slots) + hint });
+    }
+
+    async function confirmOpening(slots: AvailabilitySlot[]): Promise<boolean> {
+      const answer = await ask({
+        title: t('coachLaunch.openBlockedTitle'),
+        message: listOf(slots),
+        cancelLabel: t('common.cancel'),
+        actions: [{ label: t('coachLaunch.publishAvailability'), value: 'open' }],
       });
-      return undefined;
+      return answer !== undefined;
     }
 
     async function send(
@@ -97,30 +105,37 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
     }
 
     async function save(): Promise<void> {
-      const { draft, zone, policy, today, snapshot } = state.read();
+      const { draft, zone, policy, today } = state.read();
       const problem = draftProblem(draft, windowEndOf(today));
       if (problem) return showError(`coachLaunch.${problem}`);
       const times = timesOf(draft, zone);
       const fault = timesProblem(times, policy, Date.now());
       if (fault) return showError(`coachLaunch.${fault.text}`, fault.hours);
-
-      let fitted = fitTimes(times, snapshot?.slots ?? [], policy);
-      const refit = (slots: AvailabilitySlot[]) => {
-        fitted = fitTimes(times, slots, policy);
-        return fitted.operations;
-      };
       if (times.every(({ endAt }) => Date.parse(endAt) <= Date.now())) {
         return showError('coachLaunch.availabilityOver');
       }
-      if (fitted.operations.length === 0) {
-        return fitted.kept.length > 0 ? showKept(fitted.kept) : showError(OVERLAP.SLOT_CONFLICT);
+      const isOpening = draft.mode === 'create';
+      let opensBlocked = false;
+      const refit = (slots: AvailabilitySlot[] = state.read().snapshot?.slots ?? []) =>
+        fitTimes(times, slots, { policy, opensBlocked });
+      let fitted = refit();
+      if (fitted.operations.length === 0 && fitted.kept.length > 0) {
+        if (!isOpening) return showKept(fitted.kept);
+        // In a longer period the blocked times may be days off, which stay without a question.
+        opensBlocked = await confirmOpening(fitted.kept);
+        if (!opensBlocked) return undefined;
+        fitted = refit();
       }
+      if (fitted.operations.length === 0) return showError(OVERLAP.SLOT_CONFLICT);
       const texts: WriteTexts = {
-        done: `coachLaunch.availability${draft.mode === 'create' ? 'Saved' : 'Updated'}`,
-        failed: 'coachLaunch.availabilitySaveFailed',
+        done: isOpening ? 'coachLaunch.availabilitySaved' : 'coachLaunch.availabilityUpdated',
+        failed: `coachLaunch.availability${isOpening ? 'Save' : 'Update'}Failed`,
         refused: { ...OVERLAP, INVALID_TIME_RANGE: 'coachLaunch.availabilityTimeInvalid' },
       };
-      const saved = await send(fitted.operations, texts, refit);
+      const saved = await send(fitted.operations, texts, (slots) => {
+        fitted = refit(slots);
+        return fitted.operations;
+      });
       if (!saved) return undefined;
       trackMobileEvent('coach_availability_save', saved);
       if (fitted.kept.length > 0) showKept(fitted.kept);

@@ -74,7 +74,7 @@ test('only the first snapshot selects the current date at the resort, and it is 
   });
 });
 
-test('the next morning the schedule opens on the new day, and a return always loads anew', async () => {
+test('the next morning the schedule opens on the new day, also without a connection, and a return always loads anew', async () => {
   const schedule = new ScheduleLoader();
   const query = queryOf('2025-03-09', 'Asia/Tokyo');
   const loads = [schedule.refresh(query)];
@@ -89,7 +89,7 @@ test('the next morning the schedule opens on the new day, and a return always lo
   schedule.state.change({ selected: '2025-03-11' });
   jest.advanceTimersByTime(19 * 3_600_000);
   const later = schedule.refresh(query);
-  requests[2]?.(3);
+  requests[2]?.();
   await later;
   expect(schedule.state.read()).toMatchObject({ anchor: '2025-03-11', selected: '2025-03-11' });
 });
@@ -127,20 +127,26 @@ test('a prefetch that started before a write is neither cached nor reused', asyn
   expect(cachedSchedule(before)).toBeUndefined();
 });
 
-test('a load that started before a write is shown, but the next visit loads again', async () => {
-  const schedule = new ScheduleLoader();
-  const query = queryOf('2025-03-09', 'Asia/Tokyo');
-  const first = schedule.loadCoachSchedule(query);
-  recordChanges.notify('orders');
-  requests[0]?.(1);
-  await first;
-  expect(schedule.record.read().data?.data.version).toBe(1);
+test.each([
+  ['a booking', 'orders'],
+  ['a move to another time zone', 'coach'],
+] as const)(
+  'a load that started before %s is shown, but the next visit loads again',
+  async (_, records) => {
+    const schedule = new ScheduleLoader();
+    const query = queryOf('2025-03-09', 'Asia/Tokyo');
+    const first = schedule.loadCoachSchedule(query);
+    recordChanges.notify(records);
+    requests[0]?.(1);
+    await first;
+    expect(schedule.record.read().data?.data.version).toBe(1);
 
-  const next = schedule.loadCoachSchedule(query);
-  requests[1]?.(2);
-  await next;
-  expect(schedule.record.read().data?.data.version).toBe(2);
-});
+    const next = schedule.loadCoachSchedule(query);
+    requests[1]?.(2);
+    await next;
+    expect(schedule.record.read().data?.data.version).toBe(2);
+  },
+);
 
 test('a thirteenth window replaces the oldest one under both of its keys', () => {
   for (let year = 2000; year < 2013; year += 1) {

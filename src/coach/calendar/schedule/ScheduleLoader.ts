@@ -38,14 +38,15 @@ export class ScheduleLoader {
     selected: this.today,
     zone: zoneOrDefault(deviceTimeZone()),
   });
-  /** The current date at the resort, as of the last snapshot. */
+  /** The current date at the resort when the schedule last looked; undefined before a snapshot. */
   private todayThere: string | undefined;
-  private readonly loader = new RecordLoader<ScheduleCacheEntry>((entry) =>
-    this.applyLoaded(entry),
+  private readonly loader = new RecordLoader<ScheduleCacheEntry>(({ timezone }) =>
+    this.goToNewDay(timezone),
   );
   readonly record = this.loader.state;
 
   async loadCoachSchedule(query: ScheduleQuery): Promise<void> {
+    if (this.todayThere) this.goToNewDay();
     const cached = cachedSchedule(query);
     if (cached) this.loader.take(cached);
     if (isFresh(cached)) return;
@@ -55,6 +56,8 @@ export class ScheduleLoader {
 
   /** Reloads silently, without using the cache. */
   refresh(query: ScheduleQuery): Promise<void> {
+    // In the morning there may be no connection yet.
+    if (this.todayThere) this.goToNewDay();
     return this.loader.refresh(fetchWindow(query));
   }
 
@@ -63,8 +66,8 @@ export class ScheduleLoader {
     return this.loader.retry(fetchWindow(query));
   }
 
-  private applyLoaded({ timezone }: ScheduleCacheEntry): void {
-    const todayThere = todayIn(timezone);
+  private goToNewDay(zone = this.state.read().zone): void {
+    const todayThere = todayIn(zone);
     const { anchor, selected } = this.state.read();
     // The first snapshot selects the current date at the resort, unless the coach has already chosen
     // another. After that, only a new day does.
@@ -72,6 +75,6 @@ export class ScheduleLoader {
     const isOutdated = this.todayThere ? todayThere !== this.todayThere : isUntouched;
     this.todayThere = todayThere;
     const moved = isOutdated && { anchor: todayThere, selected: todayThere };
-    this.state.change({ zone: timezone, ...moved });
+    this.state.change({ zone, ...moved });
   }
 }

@@ -126,6 +126,8 @@ function clearCache(): void {
 recordChanges.subscribe('coachTimes', clearCache);
 // Placing an order occupies times, and cancelling one frees them.
 recordChanges.subscribe('orders', clearCache);
+// A coach may have moved to resorts in another time zone.
+recordChanges.subscribe('coach', clearCache);
 
 export async function prefetchScheduleWindow(query: ScheduleQuery): Promise<void> {
   if (isFresh(cachedSchedule(query))) return;

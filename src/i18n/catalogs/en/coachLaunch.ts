@@ -548,7 +548,9 @@ export const coachLaunch = {
   saveSlotChanges: 'Save changes',
   availabilityUpdated: 'Availability updated',
   keptTimesTitle: 'These times stay as they are',
-  keptLessonsHint: 'If you cannot teach a booked lesson, write to the student now.',
+  keptLessonsHint:
+    'Decline requests that you cannot accept, and write to the students whose lessons you cannot teach.',
+  openBlockedTitle: 'Open these unavailable times?',
   availabilityUpdateFailed: 'Availability could not be updated. Please try again.',
   slotMode: 'Type of time',
   availableMode: 'Bookable',
