@@ -8,6 +8,7 @@ import { expect, test } from './support/test';
 
 const texts = enCatalog.coachLaunch;
 const APPLICATION = 'tarnova://account/coach/onboarding';
+const STUDIO = 'tarnova://account/coach/profile';
 
 test('a certificate is uploaded after the picker, and name and number are stored only encrypted', async ({
   phone,
@@ -86,6 +87,42 @@ for (const leaving of ['a sign-out', 'a deletion']) {
   });
 }
 
+test('an unsaved profile outlasts its window, but not its own discarding during an upload', async ({
+  phone,
+}) => {
+  const { device, native } = phone;
+  const { network } = device;
+  await phone.open(STUDIO);
+  await signIn(phone, people.approvedCoach);
+  await phone.type(texts.publicName, 'Yuna of Hakuba');
+  await phone.tap(texts.profileTabMedia);
+  await phone.tap('Choose photos (up to 2)');
+  await phone.until('the picker', native.imagePicker.isOpen);
+  let continueUpload = () => {};
+  const discarding = new Promise<void>((resolve) => (continueUpload = resolve));
+  const send = network.send.bind(network);
+  network.send = async (request) => {
+    if (request.method === 'PUT') await discarding;
+    return send(request);
+  };
+  native.imagePicker.pick({ fileName: 'slope.jpg' });
+  await phone.see('Uploading 0/1');
+
+  await phone.closeWindow();
+  await phone.open(STUDIO);
+  await phone.find('the name', ({ props }) => props.text === 'Yuna of Hakuba');
+  await phone.tap(texts.profileTabMedia);
+  await phone.see('Uploading 0/1');
+  await phone.back();
+  await phone.tap(texts.discardChanges);
+  continueUpload();
+  await phone.open(STUDIO);
+  await phone.tap(texts.profileTabMedia);
+  await phone.see('4/5');
+  await phone.seeNo('Uploading');
+  expect([...native.asyncStorage.stored.values()].join()).not.toContain('Yuna of Hakuba');
+});
+
 test.describe('on a small phone', () => {
   test.use({ display: { width: 320, height: 640, statusBar: 24, navigationBar: 48 } });
 
@@ -115,7 +152,7 @@ test.describe('on a small phone', () => {
   test('the studio’s header disappears while the keyboard is open', async ({ phone }) => {
     await phone.open('tarnova://orders');
     await signIn(phone, people.approvedCoach);
-    await phone.open('tarnova://account/coach/profile');
+    await phone.open(STUDIO);
     const field = await phone.type(texts.publicName, 'Yuna');
     await phone.seeNo(texts.profilePageTitle);
     await phone.until('the field to show', () => phone.isInSight(field));

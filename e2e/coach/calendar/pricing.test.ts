@@ -16,6 +16,8 @@ test('a price outside the limits shows an error, and leaving the page asks for c
 }) => {
   await openSignedIn(page, people.coachAbroad, PRICING);
   await expect(page.getByText('€81')).toBeVisible();
+  await page.getByRole('textbox', { name: texts.hourlyPrice }).fill('95.50');
+  await expect(page.getByText(texts.priceWithDecimals)).toBeVisible();
   await page.getByRole('textbox', { name: texts.hourlyPrice }).fill('9x00');
   await button(page, texts.savePricing).click();
   await expect(page.getByText(texts.privatePriceInvalid)).toHaveCount(2);

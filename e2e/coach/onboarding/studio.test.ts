@@ -84,6 +84,10 @@ test('an unsaved profile outlasts the end of the app, and an emptied link remove
   await page.getByRole('tab', { name: texts.profileTabMedia }).click();
   await field(texts.introVideoLinkTitle).fill('');
   await button(texts.saveProfile).click();
+  await button(enCatalog.common.cancel).click();
+  await expect(field(texts.introVideoLinkTitle)).toHaveValue(VIDEO);
+  await field(texts.introVideoLinkTitle).fill('');
+  await button(texts.saveProfile).click();
   await page.getByRole('dialog').getByRole('button', { name: texts.deleteMedia }).click();
   await seeHeading(enCatalog.navigation.coach.dashboard);
   await page.goto(STUDIO);

@@ -1,7 +1,10 @@
 import type { WalletSummary } from '../records/walletRecords';
 
-/** A whole part, with thousands separators or without, and up to two decimals. */
-const AMOUNT = /^([1-9]\d{0,2}(?:([.,])\d{3})(?:\2\d{3})*|\d+)(?:[.,](\d{0,2}))?$/;
+/**
+ * A whole part, with thousands separators or without, and up to two decimals. A currency may stand on
+ * either side.
+ */
+const AMOUNT = /^[^\d.,]*([1-9]\d{0,2}(?:([.,])\d{3})(?:\2\d{3})*|\d+)(?:[.,](\d{0,2}))?[^\d.,]*$/;
 
 /**
  * Parses a typed amount into minor units; undefined for an invalid amount. People use the separators
@@ -9,7 +12,8 @@ const AMOUNT = /^([1-9]\d{0,2}(?:([.,])\d{3})(?:\2\d{3})*|\d+)(?:[.,](\d{0,2}))?
  * currency here has three decimals, and any other one is a decimal point.
  */
 export function parseWithdrawalAmount(text: string, minorUnit: number): number | undefined {
-  const [, whole = '', , decimals = ''] = AMOUNT.exec(text.replace(/[^\d.,]/g, '')) ?? [];
+  const typed = text.normalize('NFKC').replace(/[\s'’]/g, '');
+  const [, whole = '', , decimals = ''] = AMOUNT.exec(typed) ?? [];
   if (!whole || Number(decimals.slice(minorUnit)) > 0) return undefined;
   return Number(whole.replace(/[.,]/g, '') + decimals.slice(0, minorUnit).padEnd(minorUnit, '0'));
 }

@@ -11,7 +11,7 @@ import { Notice } from '@/ui/states/Notice';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 import { currencySymbol, formatPricingAmount, pricingSuggestions } from './pricingEstimate';
-import { steppedAmount, typedAmount } from './pricingInputs';
+import { hasDecimals, steppedAmount, typedAmount } from './pricingInputs';
 
 interface PricingAmountEditorProps {
   value: string;
@@ -92,7 +92,12 @@ export function PricingAmountEditor(editor: PricingAmountEditorProps) {
       <AppText color="textSecondary" variant="caption">
         {`${t('coachLaunch.allowedPriceRange')} ${money(min)}–${money(max)}`}
       </AppText>
-      {error ? <Notice text={error} tone="danger" /> : null}
+      {error ? (
+        <Notice
+          text={hasDecimals(value) ? t('coachLaunch.priceWithDecimals') : error}
+          tone="danger"
+        />
+      ) : null}
     </>
   );
 }

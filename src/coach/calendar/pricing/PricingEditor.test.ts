@@ -55,6 +55,7 @@ test('limits amounts to eight digits and steps to the bounds, and checks group p
   const typed = ['12a3456789', '12,000', '12.000', '9,5', '95.50', '９５０0'].map(typedAmount);
   expect(typed).toEqual(['12345678', '12000', '12000', '9.5', '95.50', '9500']);
   expect(steppedAmount('', 1, 3000, 12_000)).toBe('3000');
+  expect(steppedAmount('95.50', 1, 50, 210)).toBe('196');
   const inputs = { ...storedInputs(bootstrap(12_000)), groupPrice: '1', minGroupSize: '5' };
   expect(Object.values(pricingFaults(inputs, policy))).toEqual([false, false, false]);
   const withGroup = pricingFaults({ ...inputs, groupEnabled: true }, policy);

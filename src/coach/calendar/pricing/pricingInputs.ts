@@ -65,6 +65,8 @@ export function pricingFaults(inputs: PricingInputs, policy: PricingPolicy) {
   };
 }
 
+export const hasDecimals = (price: string): boolean => !Number.isInteger(Number(price));
+
 /**
  * Removes everything but digits and decimals. Prices are whole, but without its decimals "95.50" would
  * become a hundred times as much. A separator before three digits only separates thousands.
@@ -80,6 +82,6 @@ export function typedAmount(text: string): string {
 
 /** Changes a price by 100, within the bounds. */
 export function steppedAmount(text: string, step: -1 | 1, min: number, max: number): string {
-  const amount = Number.isFinite(Number(text)) ? Number(text) : min;
+  const amount = Number.isFinite(Number(text)) ? Math.round(Number(text)) : min;
   return `${clamp(amount + step * 100, min, max)}`;
 }

@@ -10,7 +10,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { canSave, isEdited, PricingEditor, type SaveOutcome } from './PricingEditor';
-import { pricingFaults } from './pricingInputs';
+import { hasDecimals, pricingFaults } from './pricingInputs';
 
 type PricingTab = 'private' | 'group';
 
@@ -54,7 +54,10 @@ export function usePricingEditor() {
     const faults = pricingFaults(state.shown, bootstrap.policy);
     if (faults.privatePrice) {
       openTab('private', !reducedMotion);
-      show(t('coachLaunch.privatePriceInvalid'), 'error');
+      const fault = hasDecimals(state.shown.privatePrice)
+        ? 'priceWithDecimals'
+        : 'privatePriceInvalid';
+      show(t(`coachLaunch.${fault}`), 'error');
     } else if (faults.groupPrice || faults.groupSize) {
       openTab('group', !reducedMotion);
       show(t('coachLaunch.groupInvalid'), 'error');

@@ -121,7 +121,7 @@ export class CoachProfileEditor {
     const link =
       linkChanged(pressed) && !removesVideo ? extractSharedVideoUrl(pressed.link) : undefined;
     if (link === '') return show(t('coachLaunch.introVideoUrlInvalid'), 'error');
-    if (removesVideo && !(await confirmDeletion(this.ui))) return undefined;
+    if (removesVideo && !(await confirmDeletion(this.ui))) return this.setLink(pressed.savedLink);
 
     this.state.change({ saving: true });
     const isSaved =

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { usePageLoad } from '@/navigation/usePageLoad';
 import { useObservableState } from '@/runtime/ObservableState';
@@ -21,6 +21,7 @@ export function CoachProfileFeatureScreen() {
   const { data, loading } = useObservableState(studio.stored.state);
   usePageLoad('coach-profile', studio.load, 'coach');
   useLeaveStudio(studio);
+  useEffect(() => studio.close, [studio]);
 
   if (!data && loading) return <LoadingBlocks heights={BLOCKS} />;
   if (!data) return <LoadFailure onRetry={() => void studio.stored.retry()} />;

@@ -20,7 +20,7 @@ export class ProfileStudio {
     open: false,
   });
   private hasOpened = false;
-  /** Undefined before the first load, and after the changes were discarded. */
+  /** Undefined before the first load, and once this visit may not store anything anymore. */
   private drafts: ProfileDraftStore | undefined;
 
   constructor(private readonly ui: UiServices) {
@@ -40,6 +40,11 @@ export class ProfileStudio {
   /** Called when the coach discards the changes; a save does the same. */
   readonly forgetDraft = (): void => {
     void this.drafts?.write(undefined);
+    this.close();
+  };
+
+  /** A running upload still reloads the form after its page has gone, and must not store it again. */
+  readonly close = (): void => {
     this.drafts = undefined;
   };
 

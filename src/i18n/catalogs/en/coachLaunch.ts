@@ -601,6 +601,7 @@ export const coachLaunch = {
   perHour: '/ hour',
   allowedPriceRange: 'Allowed range',
   privatePriceInvalid: 'Enter a price within the range for your certified level.',
+  priceWithDecimals: 'Enter a price without decimals.',
   priceStarter: 'Starter',
   priceRecommended: 'Recommended',
   pricePremium: 'Premium',

@@ -552,6 +552,7 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   perHour: '/ 小时',
   allowedPriceRange: '可设价格范围',
   privatePriceInvalid: '请输入认证级别允许范围内的价格。',
+  priceWithDecimals: '价格只能是整数，请去掉小数。',
   priceStarter: '入门价',
   priceRecommended: '推荐价',
   pricePremium: '高端价',

@@ -552,6 +552,7 @@ export const coachLaunch: MessageCatalog['coachLaunch'] = {
   perHour: '/ 小時',
   allowedPriceRange: '可設價格範圍',
   privatePriceInvalid: '請輸入認證級別允許範圍內的價格。',
+  priceWithDecimals: '價格只能是整數，請去掉小數。',
   priceStarter: '入門價',
   priceRecommended: '推薦價',
   pricePremium: '高階價',
