@@ -17,14 +17,15 @@ import {
   orderAutoCompleteAt,
 } from '../../orderFormat';
 import type { OrderListItem, OrderSlot } from '../../orderTypes';
-import { bookedSlotsOf } from './cardRules';
+import { answerDeadlineOf, bookedSlotsOf } from './cardRules';
 
 /** The time, place, number of learners and duration of a lesson. */
 export function LessonLines({ order }: { order: OrderListItem }) {
   const { locale, t } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
-  const { status, snapshot_json: snapshot, hours, answer_by: answerBy } = order;
+  const { status, snapshot_json: snapshot, hours } = order;
+  const answerBy = answerDeadlineOf(order);
   const zone = order.resort?.timezone;
   const request = status === 'reschedule_pending' ? snapshot?.reschedule_request : undefined;
   const booked = bookedSlotsOf(order);

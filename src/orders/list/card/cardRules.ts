@@ -1,4 +1,4 @@
-import { normalizeOrderSlots } from '../../orderFormat';
+import { normalizeOrderSlots, orderCoachResponseDeadlineAt } from '../../orderFormat';
 import type { OrderListItem } from '../../orderTypes';
 
 export function isClosedOrder({ status }: OrderListItem): boolean {
@@ -7,6 +7,14 @@ export function isClosedOrder({ status }: OrderListItem): boolean {
 
 export const bookedSlotsOf = ({ snapshot_json: snapshot, start_at, end_at }: OrderListItem) =>
   normalizeOrderSlots(snapshot?.slots, start_at, end_at);
+
+/** Until when the coach can answer, in a coach's list. */
+export function answerDeadlineOf(order: OrderListItem): string | number | null | undefined {
+  const { answer_by: deadline, student_user_id: student, status, start_at: start } = order;
+  // The deadline of a new request is known even if the server does not send it yet.
+  const isRequest = Boolean(student) && status === 'paid_pending_coach_confirm';
+  return deadline ?? (isRequest ? orderCoachResponseDeadlineAt(start) : undefined);
+}
 
 const versionOf = (order: OrderListItem) =>
   order.updated_at ??
