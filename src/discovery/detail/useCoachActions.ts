@@ -5,7 +5,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { redirectTo } from '@/navigation/redirectTo';
 import { navigateToAuth, openTabPage } from '@/navigation/rootNavigation';
 import type { CoachDetailRouteParams, ScreenProps } from '@/navigation/routes';
-import { buildWebUrl } from '@/runtime/network/webApiClient';
+import { buildWebUrl } from '@/runtime/network/webUrls';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useAuth } from '@/session/AuthProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';

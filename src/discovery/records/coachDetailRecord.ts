@@ -3,7 +3,7 @@ import { countOf, fieldsOf, numberOf, textOf, textsOf, type Fields } from '@/dom
 import type { Locale } from '@/i18n/locales';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
-import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
+import { resolveWebAssetUrl } from '@/runtime/network/webUrls';
 
 import {
   REVIEW_DIMENSIONS,

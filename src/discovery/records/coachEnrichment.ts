@@ -4,7 +4,7 @@ import {
   normalizePublicCertificationProjection,
   type PublicCertification,
 } from '@/domain/publicCertifications';
-import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
+import { resolveWebAssetUrl } from '@/runtime/network/webUrls';
 
 import type { SearchResortPricing } from '../coachTypes';
 

@@ -1,7 +1,7 @@
 import { COACH_SEARCH_STYLES, coachSportOf } from '@/domain/coachSearch';
 import { countOf, numberOf, textOf, textsOf, type Fields } from '@/domain/fields';
 import { defaultSystemAvatarUrl } from '@/runtime/media/systemAvatars';
-import { resolveWebAssetUrl } from '@/runtime/network/webApiClient';
+import { resolveWebAssetUrl } from '@/runtime/network/webUrls';
 
 import type { CoachSearchItem, SearchResortPricing } from '../coachTypes';
 import type { CoachSearchParams } from '../searchParams';

@@ -1,5 +1,5 @@
 import type { Locale } from '@/i18n/locales';
-import { buildWebUrl } from '@/runtime/network/webApiClient';
+import { buildWebUrl } from '@/runtime/network/webUrls';
 
 import { requestPasswordRecoveryEmail } from '../../recovery/recoveryApi';
 import {
