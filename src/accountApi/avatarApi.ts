@@ -96,8 +96,7 @@ async function publishFile({ uri, ...file }: AvatarFile): Promise<string> {
 }
 
 function post(path: string, body: object, deadlineMs = 60_000) {
-  const deadlines = { totalDeadlineMs: deadlineMs, attemptTimeoutMs: deadlineMs };
-  const policy = { ...deadlines, foregroundRequired: true };
+  const policy = { totalDeadlineMs: deadlineMs, foregroundRequired: true };
   return callAccountRecord((data) => data, path, { method: 'POST', body, policy });
 }
 

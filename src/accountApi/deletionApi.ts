@@ -71,11 +71,7 @@ export async function confirmAccountDeletion(
   const response = await callApi('/api/account-deletion/confirm', {
     method: 'POST',
     body: { ...request, acknowledged: true },
-    policy: {
-      totalDeadlineMs: CONFIRM_DEADLINE_MS,
-      attemptTimeoutMs: CONFIRM_DEADLINE_MS,
-      foregroundRequired: false,
-    },
+    policy: { totalDeadlineMs: CONFIRM_DEADLINE_MS },
   });
   const result = mapData(unwrap(response), (data) => fieldsOf(data).deleted === true);
   const isGone = !response.ok && sessionBefore && (await isAccountGone(response.status));

@@ -32,12 +32,9 @@ export const URGENT_READ: MobileFetchOptions = { circuitBreaker: 'caller_managed
 
 /** The poller does its own retries, and tries even when the device believes that it is offline. */
 const RETURN_STATUS_POLICY: MobileFetchOptions = {
-  foregroundRequired: true,
   allowOfflineProbe: true,
   circuitBreaker: 'caller_managed',
   maxRetries: 0,
-  attemptTimeoutMs: 5_000,
-  totalDeadlineMs: 15_000,
 };
 
 const INTENT_CALLS = { credit_card: 'card-intent', alipay: 'alipay-intent' };

@@ -35,7 +35,6 @@ async function fetchRates(signal: AbortSignal): Promise<DisplayCurrencyRates | n
     policy: {
       requiresSession: false,
       totalDeadlineMs: LOAD_MS,
-      attemptTimeoutMs: LOAD_MS,
       maxRetries: 0,
       // These failures must not open the circuit breaker: the rates are optional, and the rest of
       // this API area does not depend on them.

@@ -24,7 +24,6 @@ type ReportReason = 'spam' | 'external_payment' | 'safety_threat';
 
 /** The inbox retries once by itself, and shows its stored copy meanwhile. */
 const MESSAGE_INBOX_READ_POLICY: MobileFetchOptions = {
-  attemptTimeoutMs: 9_000,
   totalDeadlineMs: 9_000,
   maxRetries: 0,
   circuitBreaker: 'caller_managed',

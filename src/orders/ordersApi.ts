@@ -34,7 +34,6 @@ export interface VisaAck {
 }
 
 const oneAttemptOf = (limitMs: number): MobileFetchOptions => ({
-  attemptTimeoutMs: limitMs,
   totalDeadlineMs: limitMs,
   maxRetries: 0,
   circuitBreaker: 'caller_managed',

@@ -14,7 +14,6 @@ const PAGE_DEADLINE_MS = 12_000;
 const PAGE_POLICY = {
   requiresSession: false,
   totalDeadlineMs: PAGE_DEADLINE_MS,
-  attemptTimeoutMs: PAGE_DEADLINE_MS,
   maxRetries: 0,
   // A failure to load one coach's page must not block requests for others.
   circuitBreaker: 'caller_managed',
