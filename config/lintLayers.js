@@ -27,6 +27,9 @@ const FEATURES = [
   'coach',
 ];
 
+/** What `callApi` is made of. */
+const REQUEST_MODULE = /runtime\/network\/(webApiClient|mobileFetch)$/;
+
 /** The layer and the feature of a file, and whether it is in a subfolder of the feature. */
 function place(file) {
   const relative = path.relative(SOURCE, file);
@@ -81,6 +84,10 @@ module.exports = {
       }
       if (from.top !== to.top && !request.startsWith('@/')) {
         context.report({ node, message: 'Write imports from another folder of src/ with "@/".' });
+      }
+      const isBeside = path.dirname(context.filename) === path.dirname(target);
+      if (REQUEST_MODULE.test(target) && !isBeside && !from.isTest) {
+        context.report({ node, message: 'Send requests with `callApi`.' });
       }
       const message = violation(from, to);
       if (message) context.report({ node, message });

@@ -3,7 +3,7 @@ import { shareAsync } from 'expo-sharing';
 import { files } from '@/platform/files/files';
 import { currentSession, requireSession } from '@/runtime/backend/currentSession';
 import { MISSING_SESSION, networkFailure } from '@/runtime/network/networkFailure';
-import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
+import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import {
   cleanupExpiredAccountDataExports,
@@ -15,7 +15,7 @@ import {
 } from './accountDataExport';
 
 jest.mock('expo-sharing', () => ({ isAvailableAsync: async () => true, shareAsync: jest.fn() }));
-jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApiResponse: jest.fn() }));
+jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
 jest.mock('@/runtime/backend/currentSession', () => ({
   currentSession: jest.fn(),
   requireSession: jest.fn(),
@@ -23,7 +23,9 @@ jest.mock('@/runtime/backend/currentSession', () => ({
 
 const HALF_HOUR = 1_800_000;
 const TOKEN = 'ab'.repeat(32);
-const EXPORT = '{"schemaVersion":"2026-07-29.1","name":"Mia"}';
+const LINK = JSON.stringify({ ok: true, data: { token: TOKEN } });
+/** The file has to contain it as it is, with its spaces and long numbers. */
+const EXPORT = '{ "schemaVersion": "2026-07-29.1", "id": 12345678901234567890 }';
 const SESSION_ID = '0b000000-0000-4000-8000-000000000001';
 
 function sessionWith(claims: object) {
@@ -40,14 +42,10 @@ beforeEach(() => {
     const current = await currentSession();
     return current ? { ok: true, session: current } : MISSING_SESSION;
   });
-  jest.mocked(fetchWebApiResponse).mockImplementation(
-    async (path) =>
-      ({
-        ok: true,
-        readJson: async () => ({ ok: true, data: { token: TOKEN } }),
-        readText: async () => (path === '/api/account-deletion/export' ? EXPORT : ''),
-      }) as unknown as Awaited<ReturnType<typeof fetchWebApiResponse>>,
-  );
+  jest.mocked(fetchWebApi).mockImplementation(async (path) => {
+    const text = path === '/api/account-deletion/export' ? EXPORT : LINK;
+    return { ok: true, data: JSON.parse(text), text };
+  });
 });
 afterEach(async () => {
   jest.restoreAllMocks();
@@ -60,12 +58,9 @@ test('an export can be shared again for half an hour, then its file is deleted',
   expect(result).toMatchObject({ ok: true, fileRetained: true });
   if (!result.fileRetained) return;
   expect(await files.readText(result.fileUri)).toBe(EXPORT);
-  const [path, request, , owner] = jest.mocked(fetchWebApiResponse).mock.lastCall ?? [];
-  expect([path, request?.body, owner]).toEqual([
-    '/api/account-deletion/export',
-    JSON.stringify({ token: TOKEN }),
-    session,
-  ]);
+  const [path, request] = jest.mocked(fetchWebApi).mock.lastCall ?? [];
+  expect(path).toBe('/api/account-deletion/export');
+  expect(request).toMatchObject({ body: JSON.stringify({ token: TOKEN }), session });
 
   expect(await shareRetainedAccountDataExport()).toEqual(result);
   expect(shareAsync).toHaveBeenCalledTimes(2);
@@ -106,12 +101,12 @@ test('a refreshed token keeps the export, another sign-in deletes it', async () 
 });
 
 test('fetches nothing when the session has no valid id', async () => {
-  jest.mocked(fetchWebApiResponse).mockClear();
+  jest.mocked(fetchWebApi).mockClear();
   for (const unnamed of [null, sessionWith({}), sessionWith({ session_id: '1' })]) {
     jest.mocked(currentSession).mockResolvedValue(unnamed);
     expect(await downloadAccountDataExport()).toMatchObject({ error: 'missing_session' });
   }
-  expect(fetchWebApiResponse).not.toHaveBeenCalled();
+  expect(fetchWebApi).not.toHaveBeenCalled();
 });
 
 test('keeps the export when the session cannot be read', async () => {

@@ -1,13 +1,12 @@
-import { fieldsOf } from '@/domain/fields';
 import { files } from '@/platform/files/files';
 import { isSharingAvailable, shareFile } from '@/platform/sharing/share';
 import { currentSession, requireSession } from '@/runtime/backend/currentSession';
 import type { OwnerSession } from '@/runtime/network/requestOwnership';
-import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
 import { createAccountExportCleanupScheduler } from './export/AccountExportCleanupScheduler';
 import { createAccountExportStorage } from './export/AccountExportStorage';
 import { type AccountExportCleanupReport, combineReports } from './export/cleanupReport';
+import { fetchExport, prepareExport } from './export/exportApi';
 import {
   type AccountExportResult,
   type ExportSharing,
@@ -48,16 +47,9 @@ export async function downloadAccountDataExport(): Promise<AccountExportResult> 
   if (!identity) return withoutFile('missing_session');
   return runAccountExportFlow({
     ...sharing,
-    async prepare() {
-      const response = await post('/api/mobile/account/deletion/export-link', session);
-      const { ok, data } = fieldsOf(await response.readJson());
-      return { token: ok === true ? fieldsOf(data).token : undefined };
-    },
-    async consume(token) {
-      const body = JSON.stringify({ token });
-      const response = await post('/api/account-deletion/export', session, body);
-      return response.readText();
-    },
+    // Sent with this session, because the file is stored for it.
+    prepare: () => prepareExport(session),
+    consume: (token) => fetchExport(token, session),
     async writePrivateFile(text) {
       const { fileUri, expiresAt } = await storedExports.write(identity, text);
       scheduleExpiry(expiresAt);
@@ -139,14 +131,4 @@ async function cleanUp(
 
 function scheduleExpiry(time: number): void {
   scheduler.schedule('expiry', time, cleanupExpiredAccountDataExports);
-}
-
-/**
- * Sends the request with the given session, so that a response for an earlier one is never used.
- */
-async function post(path: string, session: OwnerSession | null, body?: string) {
-  const headers = { 'Content-Type': 'application/json' };
-  const response = await fetchWebApiResponse(path, { method: 'POST', headers, body }, {}, session);
-  if (!response.ok) throw new Error(response.error);
-  return response;
 }

@@ -9,7 +9,7 @@ import { hideSplashScreen } from '@/platform/splash';
 import { firstWindowMetrics } from '@/platform/windowMetrics';
 import { PasswordRecoveryProvider } from '@/session/recovery/PasswordRecoveryProvider';
 import { StartupCurtain } from '@/session/startup/StartupCurtain';
-import { askForIdentityEarly } from '@/session/startup/startupIdentity';
+import { askForIdentityEarly } from '@/session/startup/startupIdentityApi';
 import { loadIcons } from '@/ui/content/iconFont';
 import { AppFrame } from '@/ui/layout/AppFrame';
 import { DialogProvider } from '@/ui/overlays/DialogProvider';

@@ -6,6 +6,7 @@ import { push } from '@/platform/notifications/push';
 import { signInCallsSignal } from '@/runtime/backend/signInCalls';
 import { removeStoredSession, savedSession } from '@/runtime/backend/storedSession';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
+import { createRequestProof } from '@/runtime/network/requestOwnership';
 import { captureMobileError } from '@/runtime/telemetry/errorTelemetry';
 import { testSession } from '@/testing/freshNetwork';
 
@@ -275,7 +276,7 @@ test('does not abort requests after a refresh that changed only the refresh toke
   await startedAs(COACH);
   const rotated = { ...COACH, refresh_token: 'rotated' };
   await report('TOKEN_REFRESHED', rotated);
-  expect(mobileNetworkRuntime.createRequestProof(rotated)).not.toBeNull();
+  expect(createRequestProof(rotated)).not.toBeNull();
 });
 
 test('starts a new run for each sign-in', async () => {

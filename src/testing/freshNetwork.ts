@@ -1,5 +1,6 @@
 import type * as Fetching from '@/runtime/network/mobileFetch';
 import type * as Runtime from '@/runtime/network/mobileNetworkRuntime';
+import type * as Ownership from '@/runtime/network/requestOwnership';
 import type * as Client from '@/runtime/network/webApiClient';
 
 /**
@@ -10,6 +11,7 @@ export function freshNetwork() {
   jest.resetModules();
   return {
     ...jest.requireActual<typeof Runtime>('@/runtime/network/mobileNetworkRuntime'),
+    ...jest.requireActual<typeof Ownership>('@/runtime/network/requestOwnership'),
     ...jest.requireActual<typeof Fetching>('@/runtime/network/mobileFetch'),
     ...jest.requireActual<typeof Client>('@/runtime/network/webApiClient'),
   };

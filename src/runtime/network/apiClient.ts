@@ -40,11 +40,14 @@ export function apiFailure(error: string, status = 0): ApiFailure {
 /** Whether the server has certainly not done what was asked. */
 export const isRefusal = ({ status }: ApiFailure): boolean => status >= 400 && status < 500;
 
-/** Sends a request of the signed-in user, and returns the whole response body. */
+/** The fields of a response body; `text` is the whole body as the server wrote it. */
+type ApiResponse = ApiResult<Fields> & { readonly text?: string | undefined };
+
+/** Sends a request to the web API: one of the signed-in user, unless it names another session. */
 export async function callApi(
   path: string,
   { body, policy, changes, ...request }: ApiRequest = {},
-): Promise<ApiResult<Fields>> {
+): Promise<ApiResponse> {
   // Offline, nothing is sent.
   const mayChange = knownOnline() !== false;
   const result = await fetchWebApi(
@@ -53,7 +56,7 @@ export async function callApi(
     { requiresSession: true, ...policy },
   );
   if (changes && mayChange) recordChanges.notify(changes);
-  return mapData(result, fieldsOf);
+  return result.ok ? { ok: true, data: fieldsOf(result.data), text: result.text } : result;
 }
 
 /** Returns the data of a response body of the form `{ ok, data, error }`. */

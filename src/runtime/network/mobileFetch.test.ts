@@ -4,13 +4,13 @@ import { freshNetwork, testSession } from '@/testing/freshNetwork';
 import type { MobileFetchOptions } from './requestPolicy';
 
 type FakeResponse = number | 'hangs' | 'breaks' | 'stalls' | Response;
-type Outcome = Awaited<ReturnType<typeof mobileFetch>>;
+type Outcome = Awaited<ReturnType<typeof network.mobileFetch>>;
 
 const ORDERS = 'https://tarnova.example/api/mobile/orders';
 const MESSAGES = 'https://tarnova.example/api/mobile/messages/threads';
 
-let mobileFetch: ReturnType<typeof freshNetwork>['mobileFetch'];
-let runtime: ReturnType<typeof freshNetwork>['mobileNetworkRuntime'];
+let network: ReturnType<typeof freshNetwork>;
+let runtime: typeof network.mobileNetworkRuntime;
 let responses: FakeResponse[];
 /** When each attempt was sent. */
 let sent: number[];
@@ -31,9 +31,15 @@ async function server(_url: string, { signal }: RequestInit): Promise<Response> 
 }
 
 async function request(options: MobileFetchOptions = {}, init: RequestInit = {}, url = ORDERS) {
-  const proof = runtime.createRequestProof(null);
+  const proof = network.createRequestProof(null);
   if (!proof) throw new Error('There is an owner');
-  return mobileFetch(url, init, proof, { fetchImplementation: server, ...options });
+  return network.mobileFetch(url, init, proof, options);
+}
+
+function respondBy(respond: typeof server): void {
+  jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation((url, init) => respond(String(url), init ?? {}));
 }
 
 /** Advances the clock until the request has settled. */
@@ -53,10 +59,12 @@ function affectedScopes(): number {
 beforeEach(() => {
   jest.useFakeTimers({ now: 0 });
   jest.spyOn(Math, 'random').mockReturnValue(0);
-  ({ mobileFetch, mobileNetworkRuntime: runtime } = freshNetwork());
+  network = freshNetwork();
+  runtime = network.mobileNetworkRuntime;
   runtime.advanceAuthSession(null);
   responses = [200];
   sent = [];
+  respondBy(server);
 });
 
 afterEach(() => jest.restoreAllMocks());
@@ -155,21 +163,21 @@ describe('attempts', () => {
   });
 
   it('gives the last attempt all the time that is left', async () => {
-    const fetchImplementation = async (_url: string, { signal }: RequestInit) => {
+    respondBy(async (_url, { signal }) => {
       sent.push(Date.now());
       await new Promise((resolve, reject) => {
         setTimeout(resolve, 9_000);
         signal?.addEventListener('abort', reject);
       });
       return new Response('{}');
-    };
-    expect(await settled(request({ fetchImplementation }))).toMatchObject({ ok: true });
+    });
+    expect(await settled(request())).toMatchObject({ ok: true });
     expect(sent).toEqual([0, 5_250]);
   });
 
   it('ends by its deadline even when `fetch` ignores its signal', async () => {
-    const fetchImplementation = () => new Promise<Response>(() => undefined);
-    const pending = request({ fetchImplementation, totalDeadlineMs: 800, attemptTimeoutMs: 900 });
+    respondBy(() => new Promise(() => undefined));
+    const pending = request({ totalDeadlineMs: 800 });
     await jest.advanceTimersByTimeAsync(800);
     expect(await pending).toMatchObject({ error: 'network_timeout' });
   });
@@ -338,9 +346,8 @@ describe('a request and its owner', () => {
     { change: 'connectivity returning', method: 'GET', endsAt: 100, error: 'network_aborted' },
     { change: 'connectivity returning', method: 'POST', endsAt: 1_000, error: undefined },
   ] as const)('$method, $change: $error at $endsAt', async ({ change, method, endsAt, error }) => {
-    const fetchImplementation = () =>
-      new Promise<Response>((resolve) => setTimeout(() => resolve(new Response('{}')), 1_000));
-    const pending = request({ fetchImplementation }, { method }).then((outcome) => ({
+    respondBy(() => new Promise((resolve) => setTimeout(() => resolve(new Response('{}')), 1_000)));
+    const pending = request({}, { method }).then((outcome) => ({
       outcome,
       at: Date.now(),
     }));
@@ -353,14 +360,14 @@ describe('a request and its owner', () => {
   });
 
   it('delays a retry in the background until the app returns', async () => {
-    const fetchImplementation = async () => {
+    respondBy(async () => {
       sent.push(Date.now());
       await new Promise((resolve) => setTimeout(resolve, 500));
       if (sent.length > 1) return new Response('{}');
       throw new TypeError('Network request failed');
-    };
+    });
     const settled = jest.fn();
-    const pending = request({ fetchImplementation, foregroundRequired: false });
+    const pending = request({ foregroundRequired: false });
     void pending.then(settled);
     await jest.advanceTimersByTimeAsync(100);
     runtime.setForeground(false);
@@ -372,15 +379,13 @@ describe('a request and its owner', () => {
     expect(sent).toEqual([0, 5_350]);
   });
 
-  it('lets the body be read repeatedly, but only by the owner', async () => {
+  it('tells who may see the response', async () => {
     responses = [new Response('{"id":1}')];
     const outcome = await request();
-    if (!outcome.response) throw new Error('No response');
-    expect(await outcome.readJson()).toEqual({ id: 1 });
-    expect(await outcome.readText()).toBe('{"id":1}');
-    const late = outcome.readText();
+    if (outcome.text === undefined) throw new Error('No response');
+    expect(outcome.text).toBe('{"id":1}');
+    expect(outcome.isCurrent()).toBe(true);
     runtime.advanceAuthSession(testSession('ann'));
-    await expect(late).rejects.toThrow('Stale request owner');
-    await expect(outcome.readJson()).rejects.toThrow('Stale request owner');
+    expect(outcome.isCurrent()).toBe(false);
   });
 });

@@ -9,17 +9,14 @@ import { isRetryableStatus, networkFailure } from './networkFailure';
 import { knownOnline } from './networkHealth';
 import { isProofCurrent, type RequestProof } from './requestOwnership';
 import { requestPolicy, type MobileFetchOptions, type RequestPolicy } from './requestPolicy';
-import type { OwnedWebResponse } from './sending/ownedResponse';
 import {
   nextRequestId,
   registerPendingRequest,
   removePendingRequest,
 } from './sending/pendingRequests';
-import { attemptRequest, type RequestWithoutResponse } from './sending/requestAttempts';
+import { attemptRequest, type RequestOutcome } from './sending/requestAttempts';
 import { releaseSafeReadSlot, takeSafeReadSlot } from './sending/safeReadSlots';
 import { TimedSignal } from './TimedSignal';
-
-type RequestOutcome = OwnedWebResponse | RequestWithoutResponse;
 
 /** Sends one request for its owner. Failures are returned, never thrown. */
 export async function mobileFetch(
@@ -82,7 +79,7 @@ async function sendThroughCircuit(
 
 function isServerTrouble(outcome: RequestOutcome): boolean {
   if (outcome.ok) return false;
-  if (outcome.response) return isRetryableStatus(outcome.status);
+  if (outcome.text !== undefined) return isRetryableStatus(outcome.status);
   return outcome.failure === 'timeout' || outcome.failure === 'server';
 }
 

@@ -1,8 +1,7 @@
 import { freshNetwork, testSession } from '@/testing/freshNetwork';
 
-type Runtime = ReturnType<typeof freshNetwork>['mobileNetworkRuntime'];
-
-let runtime: Runtime;
+let network: ReturnType<typeof freshNetwork>;
+let runtime: typeof network.mobileNetworkRuntime;
 let log: string[];
 
 const never = () => new Promise<void>(() => undefined);
@@ -25,7 +24,8 @@ function returnToForeground() {
 
 beforeEach(() => {
   jest.useFakeTimers({ now: 0 });
-  runtime = freshNetwork().mobileNetworkRuntime;
+  network = freshNetwork();
+  runtime = network.mobileNetworkRuntime;
   log = [];
 });
 
@@ -173,12 +173,12 @@ describe('ownership', () => {
     { name: 'a session without a token', other: testSession('ann', ''), same: false },
   ])('creates a proof for $name: $same', ({ other, same }) => {
     runtime.advanceAuthSession(ann);
-    expect(runtime.createRequestProof(other) !== null).toBe(same);
+    expect(network.createRequestProof(other) !== null).toBe(same);
   });
 
   it('treats a session without a token as no session', () => {
     runtime.advanceAuthSession(testSession('ann', ''));
-    expect(runtime.createRequestProof(null)).toMatchObject({ userId: null });
+    expect(network.createRequestProof(null)).toMatchObject({ userId: null });
   });
 
   it('invalidates a proof when the user or the foreground changes, not when the token is renewed', () => {
@@ -189,10 +189,10 @@ describe('ownership', () => {
     };
     const renewToken = () => runtime.advanceAuthSession(testSession('ann', 'newer'));
     for (const change of [signInAgain, returnToForeground, renewToken]) {
-      const proof = runtime.createRequestProof(ann);
-      expect(proof && runtime.isProofCurrent(proof)).toBe(true);
+      const proof = network.createRequestProof(ann);
+      expect(proof && network.isProofCurrent(proof)).toBe(true);
       change();
-      expect(proof && runtime.isProofCurrent(proof)).toBe(change === renewToken);
+      expect(proof && network.isProofCurrent(proof)).toBe(change === renewToken);
     }
   });
 });

@@ -11,7 +11,7 @@ import {
 } from './foreground/appLifecycle';
 import { retireRecovery, scheduleRecovery, subscribeForeground } from './foreground/recoveryRounds';
 import { knownOnline, recordOnline, subscribeHealth } from './networkHealth';
-import { advanceAuthSession, createRequestProof, isProofCurrent } from './requestOwnership';
+import { advanceAuthSession } from './requestOwnership';
 import { abortForegroundRequests } from './sending/pendingRequests';
 
 interface NetworkRuntimeSnapshot {
@@ -58,8 +58,6 @@ export const mobileNetworkRuntime = {
   setForeground,
   setOnline,
   advanceAuthSession,
-  createRequestProof,
-  isProofCurrent,
   subscribeForeground,
   subscribeLifecycle,
   subscribeHealth,

@@ -1,6 +1,7 @@
 import { freshNetwork, testSession } from '@/testing/freshNetwork';
 
 const ann = testSession('ann');
+const PUBLIC = { session: null };
 const TRACE = '0f8fad5b-d9cb-469f-a165-70867728950e';
 
 let mockSession: typeof ann | null;
@@ -35,7 +36,7 @@ describe('the owner of a request', () => {
     mockSession = ann;
     expect(await network.fetchWebApi('/api/fx/rates')).toMatchObject(ok);
     expect(sentHeaders().get('authorization')).toBe(`Bearer ${ann.access_token}`);
-    expect(await network.fetchPublicWebApi('/api/public/auth-capabilities')).toMatchObject(ok);
+    expect(await network.fetchWebApi('/api/public/auth-capabilities', PUBLIC)).toMatchObject(ok);
     expect(sentHeaders().has('authorization')).toBe(false);
   });
 
@@ -54,7 +55,7 @@ describe('the owner of a request', () => {
       });
       return response;
     });
-    const requests = [network.fetchWebApi('/api/x'), network.fetchPublicWebApi('/api/y')];
+    const requests = [network.fetchWebApi('/api/x'), network.fetchWebApi('/api/y', PUBLIC)];
     expect(await Promise.all(requests)).toMatchObject([result, ok]);
     expect(server).toHaveBeenCalledTimes(2);
   });
@@ -71,7 +72,7 @@ describe('the owner of a request', () => {
 
   it('sends public requests of a signed-in user', async () => {
     network.mobileNetworkRuntime.advanceAuthSession(ann);
-    expect(await network.fetchPublicWebApi('/api/mobile/app-version')).toMatchObject(ok);
+    expect(await network.fetchWebApi('/api/mobile/app-version', PUBLIC)).toMatchObject(ok);
   });
 
   it('refuses a session of another user', async () => {
@@ -79,7 +80,7 @@ describe('the owner of a request', () => {
     mockSession = testSession('bob');
     expect(await network.fetchWebApi('/api/mobile/orders')).toMatchObject(aborted);
     expect(server).not.toHaveBeenCalled();
-    const bound = await network.fetchWebApiResponse('/api/mobile/orders', {}, {}, ann);
+    const bound = await network.fetchWebApi('/api/mobile/orders', { session: ann });
     expect(bound).toMatchObject(ok);
   });
 
@@ -96,6 +97,20 @@ describe('the owner of a request', () => {
     expect(await request).toMatchObject(result);
   });
 
+  it('drops a refusal if the user changes while the session is renewed', async () => {
+    network.mobileNetworkRuntime.advanceAuthSession(ann);
+    mockSession = ann;
+    server.mockImplementation(async () => {
+      mockRead.mockImplementation(async () => {
+        network.mobileNetworkRuntime.advanceAuthSession(null);
+        return { data: { session: null } };
+      });
+      return Response.json({ error: 'unauthorized' }, { status: 401 });
+    });
+    const write = network.fetchWebApi('/api/mobile/orders', { method: 'POST' });
+    expect(await write).toMatchObject(aborted);
+  });
+
   it('ignores the response to a write when the user changes, not when the app leaves the foreground', async () => {
     const { mobileNetworkRuntime: runtime } = network;
     runtime.advanceAuthSession(null);
@@ -104,7 +119,7 @@ describe('the owner of a request', () => {
         change();
         return new Response('{}');
       });
-    const write = () => network.fetchPublicWebApi('/api/feedback', { method: 'POST' });
+    const write = () => network.fetchWebApi('/api/feedback', { ...PUBLIC, method: 'POST' });
     respondAfter(() => runtime.setForeground(false));
     expect(await write()).toMatchObject(ok);
     respondAfter(() => runtime.advanceAuthSession(ann));
@@ -128,11 +143,11 @@ describe('a read that the runtime aborted', () => {
     });
   }
 
-  /** The response has arrived, but nobody has read its body yet. */
+  /** The response's head has arrived, and its body has not. */
   function leaveForegroundBeforeBody() {
-    jest.spyOn(Response.prototype, 'json').mockImplementationOnce(async () => {
+    jest.spyOn(Response.prototype, 'text').mockImplementationOnce(async () => {
       network.mobileNetworkRuntime.setForeground(false);
-      return {};
+      return '{}';
     });
   }
 
@@ -222,7 +237,7 @@ it('adds its own headers to those of the caller', async () => {
     'x-alpinix-request-id': expect.not.stringMatching(TRACE),
   });
 
-  await network.fetchPublicWebApi('/api/mobile/orders', { headers: { Authorization: 'Basic x' } });
+  await network.fetchWebApi('/api/x', { ...PUBLIC, headers: { Authorization: 'Basic x' } });
   expect(sentHeaders().get('content-type')).toBe('application/json');
   expect(sentHeaders().has('authorization')).toBe(false);
 });

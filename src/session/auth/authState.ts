@@ -1,7 +1,7 @@
 import type { Session } from '@supabase/supabase-js';
 
 import { lacksRoleResponse } from '../startup/roleLoading';
-import type { StartupRoleResult } from '../startup/startupIdentity';
+import type { StartupRoleResult } from '../startup/startupIdentityApi';
 import type { UserRole } from './userRole';
 
 /** With "timeout" and "error" it is unknown whether anybody is signed in. */

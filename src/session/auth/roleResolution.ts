@@ -16,7 +16,7 @@ import {
   readStartupRolePreview,
   writeStartupRolePreview,
 } from '../startup/rolePreview';
-import { loadStartupIdentity, type StartupRoleResult } from '../startup/startupIdentity';
+import { loadStartupIdentity, type StartupRoleResult } from '../startup/startupIdentityApi';
 import type { StartupRun } from '../startup/StartupRun';
 import { type AuthState, roleLoadEnded, roleLoadStarted } from './authState';
 

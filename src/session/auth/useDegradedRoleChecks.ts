@@ -6,7 +6,7 @@ import { untilOnline } from '@/runtime/network/networkHealth';
 import { type ObservableState, useObservableState } from '@/runtime/ObservableState';
 
 import { lacksRoleResponse } from '../startup/roleLoading';
-import { loadStartupIdentity } from '../startup/startupIdentity';
+import { loadStartupIdentity } from '../startup/startupIdentityApi';
 import type { AuthState } from './authState';
 import { applyRoleResult } from './roleResolution';
 

@@ -1,7 +1,7 @@
 import { type Fields, fieldsOf } from '@/domain/fields';
 import { currentSession } from '@/runtime/backend/currentSession';
+import { type ApiResult, callApi, mapData, unwrap } from '@/runtime/network/apiClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
-import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
 type RecoveryErrorCode =
   | 'RECOVERY_NETWORK_TIMEOUT'
@@ -33,32 +33,24 @@ interface RecoveryCooldown {
 type PhoneCodeRequest =
   { outcome: 'submitted'; challengeToken: string } | { outcome: 'network_error' };
 
-interface RecoveryResponse {
-  ok: boolean;
-  status: number;
-  data: Fields;
-}
-
 /** Requests a reset link. The response does not reveal whether an account has that address. */
 export async function requestPasswordRecoveryEmail(
   email: string,
 ): Promise<'submitted' | 'network_error'> {
-  const response = await post('email/request', { email: email.trim().toLowerCase() }).catch(
-    () => null,
-  );
-  return response?.ok ? 'submitted' : 'network_error';
+  const response = await post('email/request', { email: email.trim().toLowerCase() });
+  return response.ok ? 'submitted' : 'network_error';
 }
 
 export async function requestPasswordRecoveryPhone(phone: string): Promise<PhoneCodeRequest> {
-  const response = await post('phone/request', { phone }).catch(() => null);
-  const challengeToken = response?.data.challengeToken;
-  return response?.ok && typeof challengeToken === 'string'
+  const response = await post('phone/request', { phone });
+  const { challengeToken } = response.ok ? response.data : {};
+  return typeof challengeToken === 'string'
     ? { outcome: 'submitted', challengeToken }
     : { outcome: 'network_error' };
 }
 
 export async function exchangePasswordRecoveryLink(tokenHash: string): Promise<RecoveryOperation> {
-  return operationIn(await post('validate', { kind: 'email_token_hash', tokenHash }));
+  return operationIn(dataOf(await post('validate', { kind: 'email_token_hash', tokenHash })));
 }
 
 export async function exchangePhoneRecoveryCode(
@@ -66,11 +58,11 @@ export async function exchangePhoneRecoveryCode(
   code: string,
   challengeToken: string,
 ): Promise<RecoveryOperation | RecoveryCooldown> {
-  const response = await post('phone/verify', { phone, code, challengeToken }).catch(() => {
-    throw new RecoveryError('RECOVERY_NETWORK_ERROR');
-  });
-  const { state, retryAfter, remainingAttempts } = response.data;
-  if (!response.ok || state !== 'cooldown') return operationIn(response);
+  const response = await post('phone/verify', { phone, code, challengeToken });
+  if (!response.ok && response.status === 0) throw new RecoveryError('RECOVERY_NETWORK_ERROR');
+  const data = dataOf(response);
+  const { state, retryAfter, remainingAttempts } = data;
+  if (state !== 'cooldown') return operationIn(data);
   return {
     state,
     retryAfter: Math.max(1, Number(retryAfter) || 0),
@@ -83,63 +75,51 @@ export async function updateRecoveryPassword(
   password: string,
 ): Promise<RecoveryStatus> {
   const response = await post('password', { operationToken, password });
-  if (response.status === 409) {
+  if (!response.ok && response.status === 409) {
     // An earlier attempt may have changed the password although its response was lost.
     const status = await getRecoveryStatus(operationToken).catch(() => undefined);
     const isKnown = status && status.state !== 'verified';
     return isKnown ? status : { state: 'provider_update_in_progress' };
   }
-  if (response.status === 422) throw new RecoveryError('RECOVERY_PASSWORD_REJECTED');
-  return statusIn(response);
+  if (!response.ok && response.status === 422) {
+    throw new RecoveryError('RECOVERY_PASSWORD_REJECTED');
+  }
+  return statusIn(dataOf(response));
 }
 
 export async function getRecoveryStatus(operationToken: string): Promise<RecoveryStatus> {
-  return statusIn(await post('status', { operationToken }));
+  return statusIn(dataOf(await post('status', { operationToken })));
 }
 
 /** Signs the account out everywhere; resolves to whether that succeeded. */
 export async function executeRecoveryRevocation(operationToken: string): Promise<boolean> {
-  const response = await post('revoke', { operationToken }).catch(() => null);
-  return response !== null && response.ok && response.data.state === 'completed';
+  const response = await post('revoke', { operationToken });
+  return response.ok && response.data.state === 'completed';
 }
 
-function refused(status: number): RecoveryError {
-  return new RecoveryError(status >= 500 ? 'RECOVERY_NETWORK_ERROR' : 'RECOVERY_LINK_INVALID');
+function dataOf(response: ApiResult<Fields>): Fields {
+  if (response.ok) return response.data;
+  const { status, failure } = response;
+  if (failure === 'timeout') throw new RecoveryError('RECOVERY_NETWORK_TIMEOUT');
+  const isRefusal = status > 0 && status < 500;
+  throw new RecoveryError(isRefusal ? 'RECOVERY_LINK_INVALID' : 'RECOVERY_NETWORK_ERROR');
 }
 
-function statusIn({ ok, status, data: { state, receipt } }: RecoveryResponse): RecoveryStatus {
-  if (!ok || typeof state !== 'string') throw refused(status);
+function statusIn({ state, receipt }: Fields): RecoveryStatus {
+  if (typeof state !== 'string') throw new RecoveryError('RECOVERY_LINK_INVALID');
   return { state, receipt };
 }
 
-function operationIn(response: RecoveryResponse): RecoveryOperation {
-  const { operationToken } = response.data;
-  if (typeof operationToken !== 'string') throw refused(response.status);
-  return { ...statusIn(response), operationToken };
+function operationIn(data: Fields): RecoveryOperation {
+  const { operationToken } = data;
+  if (typeof operationToken !== 'string') throw new RecoveryError('RECOVERY_LINK_INVALID');
+  return { ...statusIn(data), operationToken };
 }
 
-async function post(call: string, body: Fields): Promise<RecoveryResponse> {
-  const response = await fetchWebApiResponse(
-    `/api/mobile/auth/recovery/${call}`,
-    {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(body),
-    },
-    {},
-    await ownerSession(),
-  );
-  if (!response.response) {
-    const timedOut = response.failure === 'timeout';
-    throw new RecoveryError(timedOut ? 'RECOVERY_NETWORK_TIMEOUT' : 'RECOVERY_NETWORK_ERROR');
-  }
-  const envelope = fieldsOf(await response.readJson().catch(() => null));
-  if (!response.isCurrent()) throw new RecoveryError('RECOVERY_NETWORK_ERROR');
-  return {
-    ok: response.ok && envelope.ok === true,
-    status: response.response.status,
-    data: fieldsOf(envelope.data),
-  };
+async function post(call: string, body: Fields): Promise<ApiResult<Fields>> {
+  const path = `/api/mobile/auth/recovery/${call}`;
+  const session = await ownerSession();
+  return mapData(unwrap(await callApi(path, { method: 'POST', body, session })), fieldsOf);
 }
 
 /**

@@ -4,7 +4,7 @@ import { sha256Hex } from '@/platform/sha256';
 import { delay, untilAborted } from '@/runtime/network/abortSignals';
 import { TimedSignal } from '@/runtime/network/TimedSignal';
 
-import type { StartupRoleResult } from './startupIdentity';
+import type { StartupRoleResult } from './startupIdentityApi';
 
 export const STARTUP_ROLE_DEADLINE_MS = 8_000;
 const STARTUP_ROLE_ATTEMPT_DEADLINE_MS = 2_400;

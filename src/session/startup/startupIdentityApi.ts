@@ -1,8 +1,8 @@
 import { fieldsOf } from '@/domain/fields';
 import { readStoredSession } from '@/runtime/backend/sessionRead';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
+import { callApi, unwrap } from '@/runtime/network/apiClient';
 import type { OwnerSession } from '@/runtime/network/requestOwnership';
-import { fetchWebApiResponse } from '@/runtime/network/webApiClient';
 
 import { isUserRole, type UserRole } from '../auth/userRole';
 
@@ -68,17 +68,17 @@ async function loadIdentityFromWebFallback(
   session: OwnerSession,
   signal: AbortSignal,
 ): Promise<StartupRoleResult> {
-  const outcome = await fetchWebApiResponse(
-    '/api/mobile/auth/identity',
-    { headers: { Accept: 'application/json' }, cache: 'no-store', signal },
-    { maxRetries: 0, circuitBreaker: 'caller_managed' },
+  const response = await callApi('/api/mobile/auth/identity', {
+    headers: { Accept: 'application/json' },
+    cache: 'no-store',
+    signal,
     session,
-  );
-  if (!outcome.response) return { kind: outcome.failure === 'timeout' ? 'timeout' : 'error' };
-  const body = fieldsOf(await outcome.readJson().catch(() => null));
-  if (!outcome.isCurrent()) return { kind: 'error' };
-  if (outcome.response.status === 404) return { kind: 'not_found' };
-  return outcome.ok && body.ok === true ? parseAuthoritativeRole(body.data) : { kind: 'error' };
+    policy: { maxRetries: 0, circuitBreaker: 'caller_managed' },
+  });
+  const result = unwrap(response);
+  if (result.ok) return parseAuthoritativeRole(result.data);
+  if (result.status === 404) return { kind: 'not_found' };
+  return { kind: result.failure === 'timeout' ? 'timeout' : 'error' };
 }
 
 function parseAuthoritativeRole(row: unknown): StartupRoleResult {

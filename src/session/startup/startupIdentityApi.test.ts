@@ -1,7 +1,7 @@
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { testSession } from '@/testing/freshNetwork';
 
-import { askForIdentityEarly, loadStartupIdentity } from './startupIdentity';
+import { askForIdentityEarly, loadStartupIdentity } from './startupIdentityApi';
 
 const mockProcedure = jest.fn();
 const mockStored = jest.fn();
