@@ -1,12 +1,14 @@
 const preset = require('jest-expo/android/jest-preset');
 
 const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
+const testRunner = '<rootDir>/config/jestRunner.js';
 // These packages are published as ES modules only.
 const MODULES = ['@noble'];
 
 const app = {
   ...preset,
   displayName: 'app',
+  testRunner,
   setupFiles: [...preset.setupFiles, '<rootDir>/src/testing/device.ts'],
   moduleNameMapper: { ...preset.moduleNameMapper, ...alias },
   testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}'],
@@ -19,6 +21,7 @@ delete app.watchPlugins;
 
 const tools = {
   displayName: 'tools',
+  testRunner,
   testEnvironment: 'node',
   moduleNameMapper: alias,
   testMatch: ['<rootDir>/{local-backend,config,scripts}/**/*.test.ts'],
@@ -29,4 +32,6 @@ module.exports = {
   projects: [app, tools],
   // The first test that renders a component is slow, because it compiles much of React Native.
   testTimeout: 30_000,
+  // A worker keeps much of what its test files have loaded, and grows to 1 GB without a limit.
+  workerIdleMemoryLimit: '300MB',
 };
