@@ -247,7 +247,7 @@ describe('the result', () => {
   const unknownCode = { error: 'request_failed', failure: 'invalid_response' };
 
   it.each<[status: number, body: string | null, result: object]>([
-    [200, '{"ok":false}', { ok: true, data: { ok: false } }],
+    [200, '{ "ok": false }', { ok: true, data: { ok: false }, text: '{ "ok": false }' }],
     [201, '[1]', { ok: true, data: [1] }],
     [204, null, { ok: false, status: 204, ...invalid }],
     [200, 'null', { ok: false, status: 200, ...invalid }],
