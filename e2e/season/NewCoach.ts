@@ -108,6 +108,7 @@ export class NewCoach {
     await beginAccount(page, wallet, '🇩🇪');
     await fillAccountAbroad(wallet, { bank: 'Commerzbank', swift: 'COBADEFF', number: IBAN });
     await wallet.button(wallet.texts.save).click();
+    await expect(wallet.text('Commerzbank')).toBeVisible();
   }
 
   private backToWorkspace(): Promise<void> {

@@ -32,7 +32,7 @@ export function WithdrawFormStep({ flow, state, draft, onAddAccount }: WithdrawF
       <ChoiceGroup inline label={t('coachWallet.chooseMethod')}>
         {methods.map((method) => {
           const { icon, label } = PAYOUT_METHODS[method];
-          const active = method === state.method;
+          const active = method === draft.method;
           return (
             <InlineChoice
               key={method}
@@ -56,7 +56,7 @@ export function WithdrawFormStep({ flow, state, draft, onAddAccount }: WithdrawF
           variant="secondary"
         />
       )}
-      {state.method === 'cash_pickup' ? (
+      {draft.method === 'cash_pickup' ? (
         <CashPickupChoices draft={draft} flow={flow} state={state} />
       ) : (
         <AccountChoices draft={draft} flow={flow} state={state} />

@@ -40,6 +40,9 @@ export function WithdrawModal({
   useEffect(() => flow.open(), [flow]);
   const state = useObservableState(flow.state);
   useEffect(() => flow.takeSummary(summary), [flow, state.step, summary]);
+  useEffect(() => {
+    if (accounts) flow.takeAccounts(accounts);
+  }, [accounts, flow]);
   const draft = flow.draftOf(state);
 
   const submit = async () => {

@@ -227,3 +227,15 @@ test.each([
   await AsyncStorage.setItem(key, JSON.stringify({ ...ATTEMPT, ...change }));
   expect((await readPendingWithdrawal(COACH))?.method).toBe(method);
 });
+
+test('an account that the wallet loads after the form has opened receives the money, unless cash was chosen', () => {
+  const flow = new WithdrawalFlow(COACH, SUMMARY, []);
+  flow.typeAmount('5000');
+  const method = () => flow.draftOf(flow.state.read()).method;
+  expect(method()).toBe('cash_pickup');
+  flow.takeAccounts([ACCOUNT]);
+  expect(flow.draftOf(flow.state.read()).target).toMatchObject({ payoutAccountId: 'account-1' });
+  flow.chooseMethod('cash_pickup');
+  flow.takeAccounts([ACCOUNT]);
+  expect(method()).toBe('cash_pickup');
+});

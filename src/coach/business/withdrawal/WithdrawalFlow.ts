@@ -14,7 +14,6 @@ import { amountBucket, typedAmount } from './withdrawalAmount';
 import { type AttemptOutcome, submitAttempt, type SubmitOutcome } from './WithdrawalAttempt';
 import {
   offersCash,
-  offersTransfer,
   payableAccounts,
   openLocations,
   slotsAt,
@@ -49,8 +48,8 @@ export interface WithdrawalFormProps {
 const SLOT_UNAVAILABLE_ERRORS = ['CASH_PICKUP_SLOT_FULL', 'CASH_PICKUP_SLOT_UNAVAILABLE'];
 
 /**
- * One withdrawal, from the empty form to its result. It takes a newer balance and loads accounts and
- * times only for the form, so that nothing changes during an attempt.
+ * One withdrawal, from the empty form to its result. It takes newer balances, accounts and times only
+ * for the form, so that nothing changes during an attempt.
  */
 export class WithdrawalFlow {
   readonly state: ObservableState<WithdrawalState>;
@@ -69,7 +68,7 @@ export class WithdrawalFlow {
       step: 'form',
       summary,
       amountText: '',
-      method: offersTransfer(accounts) ? 'bank_transfer' : 'cash_pickup',
+      method: undefined,
       accountId: '',
       locationId: '',
       slotId: '',
@@ -97,15 +96,17 @@ export class WithdrawalFlow {
     if (this.state.read().step === 'form') this.state.change({ summary });
   }
 
+  /** For an account that was just added, which the wallet may load only after the form has opened. */
+  takeAccounts(accounts: readonly PayoutAccount[]): void {
+    if (this.state.read().step === 'form')
+      this.state.change({ accounts: payableAccounts(accounts) });
+  }
+
   readonly loadAccounts = async (): Promise<void> => {
     this.state.change({ accounts: undefined, accountsLoading: true });
     const response = await fetchPayoutAccounts();
     const accounts = response.ok ? payableAccounts(response.data.items) : undefined;
-    this.state.change({
-      accounts,
-      accountsLoading: false,
-      ...(!offersTransfer(accounts) && { method: 'cash_pickup' }),
-    });
+    this.state.change({ accounts, accountsLoading: false });
   };
 
   readonly loadCashOptions = async (): Promise<void> => {

@@ -17,7 +17,8 @@ import {
 /** The values that the coach has typed and selected. */
 export interface WithdrawalChoices {
   amountText: string;
-  method: PayoutMethod;
+  /** Undefined until the coach chooses one. */
+  method: PayoutMethod | undefined;
   accountId: string;
   locationId: string;
   slotId: string;
@@ -74,16 +75,16 @@ function targetOf(draft: Pick<WithdrawalDraft, 'method' | 'account' | 'location'
 
 export function withdrawalDraft(
   { amountText, method, accountId, locationId, slotId }: WithdrawalChoices,
-  { summary, accounts = [], cash }: WithdrawalOffer,
+  { summary, accounts, cash }: WithdrawalOffer,
 ): WithdrawalDraft {
   const { limits, minorUnit } = summary;
   const amountMinor = parseWithdrawalAmount(amountText, minorUnit) ?? 0;
   const feeMinor = withdrawalFee(amountMinor, limits.feeBasisPoints);
   const chosen = {
-    method,
+    method: offersTransfer(accounts) ? (method ?? 'bank_transfer') : 'cash_pickup',
     account: accountId
-      ? accounts.find(({ id }) => id === accountId)
-      : (accounts.find(({ isDefault }) => isDefault) ?? accounts[0]),
+      ? accounts?.find(({ id }) => id === accountId)
+      : (accounts?.find(({ isDefault }) => isDefault) ?? accounts?.[0]),
     location: cash?.locations.find(({ id }) => id === locationId),
     slot: slotsAt(cash, locationId).find(({ id }) => id === slotId),
   };
