@@ -35,6 +35,9 @@ function endToEndTests(project) {
     project,
     '--reporter',
     'dot',
+    // Recording each test takes time. To get its trace, run a failed test alone.
+    '--trace',
+    'off',
   ]);
 }
 
