@@ -1,9 +1,9 @@
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 
 import { callCoachApi } from './callCoachApi';
-import { fetchAvailability, saveAvailabilityBatch } from './coachAvailability';
-import { fetchPricing } from './coachPricing';
-import { fetchLaunchBootstrap } from './launchBootstrap';
+import { fetchAvailability, saveAvailabilityBatch } from './coachAvailabilityApi';
+import { fetchPricing } from './coachPricingApi';
+import { fetchLaunchBootstrap } from './launchBootstrapApi';
 import { fetchCoachDraft } from './onboarding/application/applicationApi';
 
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));

@@ -3,10 +3,10 @@ import {
   type AvailabilitySlot,
   type AvailabilitySnapshot,
   saveAvailabilityBatch,
-} from '../coachAvailability';
+} from '../coachAvailabilityApi';
 import { sendTimes } from './sendTimes';
 
-jest.mock('../coachAvailability');
+jest.mock('../coachAvailabilityApi');
 
 const slot = (id: string, from: number, to: number): AvailabilitySlot => ({
   id,

@@ -3,7 +3,7 @@ import {
   type AvailabilitySlot,
   type AvailabilitySnapshot,
   saveAvailabilityBatch,
-} from '../coachAvailability';
+} from '../coachAvailabilityApi';
 import { sendOnNewest } from '../sendOnNewest';
 import { isBookedSlot, kindOf, statusOf } from './slotRules';
 

@@ -1,6 +1,6 @@
 import { inEnglish } from '@/testing/testTexts';
 
-import type { AvailabilitySlot } from '../coachAvailability';
+import type { AvailabilitySlot } from '../coachAvailabilityApi';
 import { DEFAULT_BOOKING_POLICY as POLICY } from '../launchLimits';
 import { passesFilter } from './availability/slotFilters';
 import { calendarMonthCells } from './localDates';

@@ -6,7 +6,7 @@ import {
   zonedLocalToIso,
 } from '@/domain/zonedTime';
 
-import type { AvailabilityOperation, AvailabilitySlot } from '../coachAvailability';
+import type { AvailabilityOperation, AvailabilitySlot } from '../coachAvailabilityApi';
 import type { BookingPolicy } from '../launchLimits';
 import { rangeLabel, type WallTimeRange } from './timeGrid';
 

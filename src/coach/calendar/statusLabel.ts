@@ -3,7 +3,7 @@ import { dotted } from '@/domain/plainText';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 
-import type { AvailabilitySlot } from '../coachAvailability';
+import type { AvailabilitySlot } from '../coachAvailabilityApi';
 import { countSlots, statusOf } from './slotRules';
 
 export const STATUS_TEXTS = {

@@ -1,12 +1,12 @@
-import { fetchCoachProfile, readCoachProfile } from '../../coachProfile';
+import { fetchCoachProfile, readCoachProfile } from '../../coachProfileApi';
 import { fetchPayoutAccount, fetchPayoutBankOptions } from '../coachOperationsApi';
 import { readPayoutAccount } from '../records/payoutAccountRecords';
 import { AccountForm } from './AccountForm';
 import { bankCountryOf } from './bankCountries';
 
 jest.mock('../coachOperationsApi');
-jest.mock('../../coachProfile', () => ({
-  ...jest.requireActual<object>('../../coachProfile'),
+jest.mock('../../coachProfileApi', () => ({
+  ...jest.requireActual<object>('../../coachProfileApi'),
   fetchCoachProfile: jest.fn(),
 }));
 

@@ -2,7 +2,7 @@ import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { ApiFailure } from '@/runtime/network/apiClient';
 import { ObservableState } from '@/runtime/ObservableState';
 
-import { fetchCoachProfile } from '../../coachProfile';
+import { fetchCoachProfile } from '../../coachProfileApi';
 import { wasNotProcessed, mayHaveSucceeded } from '../../writeFailures';
 import { fetchPayoutAccount, fetchPayoutBankOptions } from '../coachOperationsApi';
 import type { PayoutAccount, PayoutBankOption } from '../records/payoutAccountRecords';

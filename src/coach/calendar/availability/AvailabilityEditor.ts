@@ -2,9 +2,9 @@ import { DAY_MS } from '@/domain/durations';
 import { ObservableState } from '@/runtime/ObservableState';
 import { RecordLoader } from '@/runtime/RecordLoader';
 
-import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailability';
-import { fetchCoachProfile } from '../../coachProfile';
-import { fetchLaunchBootstrap, isReady } from '../../launchBootstrap';
+import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailabilityApi';
+import { fetchCoachProfile } from '../../coachProfileApi';
+import { fetchLaunchBootstrap, isReady } from '../../launchBootstrapApi';
 import { type BookingPolicy, DEFAULT_BOOKING_POLICY } from '../../launchLimits';
 import { dateKeyToLocalDate, formatDateKey, startOfLocalMonth } from '../localDates';
 import { DEFAULT_CALENDAR_ZONE, type TimeKind, todayIn, zoneOrDefault } from '../slotRules';

@@ -12,7 +12,7 @@ import { LinkRow } from '@/ui/controls/LinkRow';
 import { createStyles } from '@/ui/createStyles';
 import { Notice } from '@/ui/states/Notice';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import { minMinutesOf } from '../slotRules';
 import { rangeLabel, type WallTimeRange } from '../timeGrid';
 import type { AvailabilityEditor } from './AvailabilityEditor';

@@ -18,7 +18,7 @@ import { Rail } from '@/ui/lists/Rail';
 import { useToast } from '@/ui/overlays/ToastProvider';
 import { useTheme } from '@/ui/theme';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import { calendarWeekdayLabels, dayNumber, monthAndYear, numericDate } from '../dateLabels';
 import { Dot } from '../Dot';
 import { LegendDot } from '../LegendDot';

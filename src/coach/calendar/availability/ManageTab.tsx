@@ -12,7 +12,7 @@ import { Rail } from '@/ui/lists/Rail';
 import { EmptyState } from '@/ui/states/EmptyState';
 import { Notice } from '@/ui/states/Notice';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import { groupAvailabilitySlotsByDate, withClosedTimes } from '../slotRules';
 import type { AvailabilityEditor, SlotEdit } from './AvailabilityEditor';
 import { SlotDay } from './SlotDay';

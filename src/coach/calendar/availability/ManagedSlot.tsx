@@ -10,7 +10,7 @@ import { useTextRoom } from '@/ui/layout/useTextRoom';
 import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useTheme } from '@/ui/theme';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import type { BookingPolicy } from '../../launchLimits';
 import { Dot } from '../Dot';
 import { kindOf, minMinutesOf, timeRangeLabel, wallTimesOf } from '../slotRules';

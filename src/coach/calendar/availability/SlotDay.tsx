@@ -7,7 +7,7 @@ import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { StatusPill } from '@/ui/content/StatusPill';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import type { SlotEdit } from './AvailabilityEditor';
 import { ManagedSlot, type SlotManagement } from './ManagedSlot';
 

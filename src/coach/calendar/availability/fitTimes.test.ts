@@ -1,4 +1,4 @@
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import { DEFAULT_BOOKING_POLICY as POLICY } from '../../launchLimits';
 import { newTime, type TimeKind } from '../slotRules';
 import { fitTimes } from './fitTimes';

@@ -1,6 +1,6 @@
 import { MINUTE_MS } from '@/domain/durations';
 
-import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailabilityApi';
 import type { BookingPolicy } from '../../launchLimits';
 import { isBookedSlot, isTooShort, kindOf, type NewTime, type TimeKind } from '../slotRules';
 import { STEP_MINUTES } from '../timeGrid';

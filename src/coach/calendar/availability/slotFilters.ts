@@ -1,4 +1,4 @@
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 
 export const SLOT_FILTERS = ['all', 'available', 'booked', 'blocked'] as const;
 export type SlotFilter = (typeof SLOT_FILTERS)[number];

@@ -2,13 +2,13 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { renderWithProviders } from '@/testing/renderWithProviders';
 
-import { type AvailabilitySlot, saveAvailabilityBatch } from '../../coachAvailability';
+import { type AvailabilitySlot, saveAvailabilityBatch } from '../../coachAvailabilityApi';
 import { AvailabilityEditor } from './AvailabilityEditor';
 import { EMPTY_DRAFT, withPressedDate } from './draft';
 import { ManageTab } from './ManageTab';
 import { type AvailabilityWrites, useAvailabilityWrites } from './useAvailabilityWrites';
 
-jest.mock('../../coachAvailability');
+jest.mock('../../coachAvailabilityApi');
 
 const SLOTS = ['2025-03-10', '2025-03-11'].map((date): AvailabilitySlot => ({
   id: date,

@@ -1,11 +1,11 @@
 import { VERSION_CONFLICT } from '../../callCoachApi';
-import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
+import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricingApi';
 import { readCoachResortItems } from '../../coachResort';
 import { canSave, isEdited, isLocked, PricingEditor } from './PricingEditor';
 import { calculatePricingEstimate, pricingSuggestions } from './pricingEstimate';
 import { pricingFaults, steppedAmount, storedInputs, typedAmount } from './pricingInputs';
 
-jest.mock('../../coachPricing');
+jest.mock('../../coachPricingApi');
 
 const bounds = { minJpy: 3000, maxJpy: 12_000, baselineJpy: 5000 };
 const policy = { private: bounds, group: bounds, commissionPercent: 15, currency: 'JPY' };

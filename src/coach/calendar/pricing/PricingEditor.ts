@@ -2,7 +2,7 @@ import { ObservableState } from '@/runtime/ObservableState';
 import { RecordLoader } from '@/runtime/RecordLoader';
 
 import { VERSION_CONFLICT } from '../../callCoachApi';
-import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricing';
+import { fetchPricing, type PricingBootstrap, savePricing } from '../../coachPricingApi';
 import { conflictingFields, type EditedForm, hasChanged, rebaseForm } from '../../editedForm';
 import { sendOnNewest } from '../../sendOnNewest';
 import { parsedInputs, type PricingInputs, storedInputs } from './pricingInputs';

@@ -1,6 +1,6 @@
 import { clamp } from '@/domain/clamp';
 
-import type { PriceBounds, PricingBootstrap, PricingPolicy } from '../../coachPricing';
+import type { PriceBounds, PricingBootstrap, PricingPolicy } from '../../coachPricingApi';
 
 export const GROUP_SIZES = { min: 2, max: 50 };
 

@@ -2,11 +2,13 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { renderOnPage } from '@/testing/renderOnPage';
 
-import { fetchAvailability, saveAvailabilityBatch } from '../../coachAvailability';
+import { fetchAvailability, saveAvailabilityBatch } from '../../coachAvailabilityApi';
 import { CoachScheduleScreen } from './CoachScheduleScreen';
 
-jest.mock('../../coachAvailability');
-jest.mock('../../launchBootstrap', () => ({ fetchLaunchBootstrap: async () => ({ ok: false }) }));
+jest.mock('../../coachAvailabilityApi');
+jest.mock('../../launchBootstrapApi', () => ({
+  fetchLaunchBootstrap: async () => ({ ok: false }),
+}));
 jest.mock('@/session/AuthProvider', () => ({ useAuth: () => ({ user: { id: 'coach' } }) }));
 
 const SLOT = {

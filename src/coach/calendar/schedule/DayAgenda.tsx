@@ -8,7 +8,7 @@ import { IconDisc } from '@/ui/content/IconDisc';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 import { createStyles } from '@/ui/createStyles';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import { timeRangeLabel } from '../slotRules';
 import { daySummary, statusLabel } from '../statusLabel';
 import { ScheduleSlotRow } from './ScheduleSlotRow';

@@ -8,7 +8,7 @@ import { Card } from '@/ui/content/Card';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import { calendarWeekdayLabels, dayNumber } from '../dateLabels';
 import { Dot } from '../Dot';
 import { MonthGrid } from '../MonthGrid';

@@ -1,6 +1,6 @@
 import { recordChanges } from '@/runtime/recordChanges';
 
-import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailability';
+import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailabilityApi';
 import {
   cachedSchedule,
   prefetchScheduleWindow,
@@ -10,7 +10,7 @@ import {
 } from './scheduleCache';
 import { ScheduleLoader } from './ScheduleLoader';
 
-jest.mock('../../coachAvailability');
+jest.mock('../../coachAvailabilityApi');
 
 const snapshot = (version: number): AvailabilitySnapshot => ({
   slots: [],

@@ -12,7 +12,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { createStyles } from '@/ui/createStyles';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import { kindOf, minMinutesOf, statusOf, timeRangeLabel, wallTimesOf } from '../slotRules';
 import { statusLabel } from '../statusLabel';
 import { ScheduleTimeEditor } from './ScheduleTimeEditor';

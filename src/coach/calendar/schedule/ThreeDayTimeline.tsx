@@ -9,7 +9,7 @@ import { Card } from '@/ui/content/Card';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import { dayNumber } from '../dateLabels';
 import { type SlotsByDate, slotsOn, timeRangeLabel } from '../slotRules';
 import { statusLabel } from '../statusLabel';

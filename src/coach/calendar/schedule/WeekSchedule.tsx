@@ -9,7 +9,7 @@ import { Card } from '@/ui/content/Card';
 import { phoneName } from '@/ui/controls/phoneName';
 import { createStyles } from '@/ui/createStyles';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import { dayNumber } from '../dateLabels';
 import { Dot } from '../Dot';
 import { type SlotsByDate, slotsOn, timeRangeLabel, todayIn } from '../slotRules';

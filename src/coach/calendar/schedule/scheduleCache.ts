@@ -6,7 +6,7 @@ import { isTimeZone } from '@/domain/zonedTime';
 import type { ApiResult } from '@/runtime/network/apiClient';
 import { recordChanges } from '@/runtime/recordChanges';
 
-import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailability';
+import { type AvailabilitySnapshot, fetchAvailability } from '../../coachAvailabilityApi';
 import { dateKeyToLocalDate } from '../localDates';
 
 const FRESH_MS = 60_000;

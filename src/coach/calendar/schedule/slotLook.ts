@@ -1,4 +1,4 @@
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 import { type SlotStatus, statusOf } from '../slotRules';
 
 /** Use `mark` for bars, borders and dots. Only `text` has enough contrast on `background`. */

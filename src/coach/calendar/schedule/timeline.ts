@@ -1,6 +1,6 @@
 import { timeMinutesInTimezone } from '@/domain/zonedTime';
 
-import type { AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilitySlot } from '../../coachAvailabilityApi';
 
 export const FIRST_HOUR = 6;
 export const LAST_HOUR = 22;

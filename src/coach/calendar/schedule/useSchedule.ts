@@ -8,7 +8,7 @@ import { whenIdle } from '@/platform/whenIdle';
 import { useObservableState } from '@/runtime/ObservableState';
 import { useAuth } from '@/session/AuthProvider';
 
-import { fetchLaunchBootstrap } from '../../launchBootstrap';
+import { fetchLaunchBootstrap } from '../../launchBootstrapApi';
 import { DEFAULT_BOOKING_POLICY } from '../../launchLimits';
 import { countSlots, groupSlotsByDate, slotsOn, todayIn, withClosedTimes } from '../slotRules';
 import { movedAnchor, shownDates, type ViewMode } from './period';

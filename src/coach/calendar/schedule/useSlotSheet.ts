@@ -8,7 +8,7 @@ import { useDialog } from '@/ui/overlays/DialogProvider';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
 import { VERSION_CONFLICT } from '../../callCoachApi';
-import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailability';
+import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailabilityApi';
 import { sendTimes } from '../sendTimes';
 import { changedTime, isBookedSlot, isTooShort, isTooSoon } from '../slotRules';
 import type { WallTimeRange } from '../timeGrid';

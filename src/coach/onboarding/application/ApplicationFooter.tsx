@@ -4,7 +4,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { useObservableState } from '@/runtime/ObservableState';
 import { ActionBar } from '@/ui/layout/ActionBar';
 
-import type { LaunchBootstrap } from '../../launchBootstrap';
+import type { LaunchBootstrap } from '../../launchBootstrapApi';
 import { StepButtons } from '../common/StepButtons';
 import { LAST_STEP } from './ApplicationSteps';
 import { submitLabel } from './applicationTexts';

@@ -10,7 +10,7 @@ import { FormScreen } from '@/ui/layout/FormScreen';
 import { Step } from '@/ui/layout/Step';
 import { Notice } from '@/ui/states/Notice';
 
-import { type LaunchBootstrap, REVIEW_CHECK_MS } from '../../launchBootstrap';
+import { type LaunchBootstrap, REVIEW_CHECK_MS } from '../../launchBootstrapApi';
 import { FormBody } from '../common/FormBody';
 import { type AgreementLinks, AgreementsStep } from './AgreementsStep';
 import { ApplicationFooter } from './ApplicationFooter';

@@ -2,7 +2,7 @@ import { randomUuid } from '@/platform/randomUuid';
 import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
-import { fetchLaunchBootstrap } from '../../launchBootstrap';
+import { fetchLaunchBootstrap } from '../../launchBootstrapApi';
 import { sendOnNewest } from '../../sendOnNewest';
 import type { CertificateQueue } from '../certificates/CertificateQueue';
 import type { UiServices } from '../useUiServices';

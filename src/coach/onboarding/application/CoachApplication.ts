@@ -5,7 +5,7 @@ import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { VERSION_CONFLICT } from '../../callCoachApi';
 import { coachFailureText } from '../../coachFailureText';
-import { fetchLaunchBootstrap, type LaunchBootstrap } from '../../launchBootstrap';
+import { fetchLaunchBootstrap, type LaunchBootstrap } from '../../launchBootstrapApi';
 import { CertificateActions } from '../certificates/CertificateActions';
 import { CertificateQueue } from '../certificates/CertificateQueue';
 import type { UiServices } from '../useUiServices';

@@ -6,7 +6,7 @@ import {
 } from '@/session/legalConsent';
 
 import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../../callCoachApi';
-import { COACH_ASSETS } from '../uploadCoachAsset';
+import { COACH_ASSETS } from '../coachAssetApi';
 import {
   type CoachDraft,
   type CoachQualifications,

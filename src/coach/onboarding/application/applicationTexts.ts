@@ -1,6 +1,6 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 
-import type { LaunchBootstrap } from '../../launchBootstrap';
+import type { LaunchBootstrap } from '../../launchBootstrapApi';
 
 type Stage = Pick<LaunchBootstrap, 'gate' | 'certificationReviewPending'>;
 

@@ -3,8 +3,8 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
+import { uploadCoachAsset } from '../coachAssetApi';
 import { coachUploadErrorMessage } from '../coachUploadErrorMessage';
-import { uploadCoachAsset } from '../uploadCoachAsset';
 import type { UiServices } from '../useUiServices';
 import { failedWith, INTERRUPTED, type PendingCertificateUpload as Entry } from './pendingUpload';
 

@@ -8,7 +8,7 @@ import { HeroText } from '@/ui/content/HeroText';
 import { HeroButton } from '@/ui/controls/HeroButton';
 import { createStyles } from '@/ui/createStyles';
 
-import type { LaunchBootstrap } from '../../launchBootstrap';
+import type { LaunchBootstrap } from '../../launchBootstrapApi';
 import { Progress } from '../common/Progress';
 import type { HubActions } from './hubActions';
 import { journeyPercent, nextStep } from './launchJourney';

@@ -2,7 +2,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import type { IconName } from '@/ui/content/Icon';
 
 import { ToolGrid } from '../../common/ToolGrid';
-import { isReady, type LaunchBootstrap } from '../../launchBootstrap';
+import { isReady, type LaunchBootstrap } from '../../launchBootstrapApi';
 import type { HubActions } from './hubActions';
 
 type Page = 'profile' | 'availability' | 'pricing' | 'orders' | 'reviews';

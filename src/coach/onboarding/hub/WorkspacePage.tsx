@@ -10,7 +10,7 @@ import { createStyles } from '@/ui/createStyles';
 import { AppScreen } from '@/ui/layout/AppScreen';
 import { Notice } from '@/ui/states/Notice';
 
-import type { LaunchBootstrap } from '../../launchBootstrap';
+import type { LaunchBootstrap } from '../../launchBootstrapApi';
 import { GettingStartedCard } from './GettingStartedCard';
 import type { HubActions } from './hubActions';
 import { HubHero } from './HubHero';

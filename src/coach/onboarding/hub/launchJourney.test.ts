@@ -1,6 +1,6 @@
 import { inEnglish } from '@/testing/testTexts';
 
-import { readLaunchBootstrap } from '../../launchBootstrap';
+import { readLaunchBootstrap } from '../../launchBootstrapApi';
 import { journeyPercent, launchTasks, nextStep } from './launchJourney';
 import { describeTask } from './setupTask';
 

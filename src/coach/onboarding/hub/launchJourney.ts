@@ -1,7 +1,7 @@
 import { clamp } from '@/domain/clamp';
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 
-import { isReady, type LaunchBootstrap } from '../../launchBootstrap';
+import { isReady, type LaunchBootstrap } from '../../launchBootstrapApi';
 
 /** The page where a task can be completed. */
 type TaskPage = 'openProfile' | 'openPricing' | 'openAvailability' | 'openOnboarding';

@@ -1,7 +1,7 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 import type { Tone } from '@/ui/theme';
 
-import { isReady, type LaunchBootstrap } from '../../launchBootstrap';
+import { isReady, type LaunchBootstrap } from '../../launchBootstrapApi';
 import type { LaunchTask } from './launchJourney';
 
 interface TaskStatus {

@@ -7,7 +7,11 @@ import { StoredRecord } from '@/runtime/storage/StoredRecord';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 import { useToast } from '@/ui/overlays/ToastProvider';
 
-import { fetchLaunchBootstrap, type LaunchBootstrap, REVIEW_CHECK_MS } from '../../launchBootstrap';
+import {
+  fetchLaunchBootstrap,
+  type LaunchBootstrap,
+  REVIEW_CHECK_MS,
+} from '../../launchBootstrapApi';
 
 /**
  * Returns true only once per coach and device. If storage fails, it returns false, so that the

@@ -4,7 +4,7 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { IconButton } from '@/ui/controls/IconButton';
 import { type Tone, useTheme } from '@/ui/theme';
 
-import type { CoachMediaItem } from '../../coachProfile';
+import type { CoachMediaItem } from '../../coachProfileApi';
 import { FileRow } from '../common/FileRow';
 import type { MediaActions } from './MediaActions';
 import { isPhoto, mediaTitle } from './mediaItems';

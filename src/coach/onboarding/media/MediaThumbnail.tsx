@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { useLatestResult } from '@/runtime/useLatestResult';
 
-import type { CoachMediaItem } from '../../coachProfile';
+import type { CoachMediaItem } from '../../coachProfileApi';
 import { Thumbnail } from '../common/Thumbnail';
 import { cacheThumbnail, cachedThumbnailName } from './cachedThumbnail';
 import { isIntro, isPhoto } from './mediaItems';

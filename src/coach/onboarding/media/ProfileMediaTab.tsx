@@ -4,7 +4,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { Card } from '@/ui/content/Card';
 import { SectionTitle } from '@/ui/content/SectionTitle';
 
-import type { CoachMediaItem } from '../../coachProfile';
+import type { CoachMediaItem } from '../../coachProfileApi';
 import type { ProfileStudio } from '../studio/ProfileStudio';
 import { IntroVideoCard } from './IntroVideoCard';
 import { LessonPhotosCard } from './LessonPhotosCard';

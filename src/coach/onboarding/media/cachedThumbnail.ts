@@ -1,7 +1,7 @@
 import { digitsOf } from '@/domain/digits';
 import { files } from '@/platform/files/files';
 
-import type { CoachMediaItem } from '../../coachProfile';
+import type { CoachMediaItem } from '../../coachProfileApi';
 import { safeNamePart, uniqueSuffix } from '../imageFiles';
 
 /**

@@ -1,7 +1,7 @@
 import { type Fields, fieldsOf, textOf } from '@/domain/fields';
 
 import { COACH_API, ignoreResponse, writeCoachRecord } from '../../callCoachApi';
-import { readCoachMediaItem } from '../../coachProfile';
+import { readCoachMediaItem } from '../../coachProfileApi';
 
 const PATH = `${COACH_API}/profile/media`;
 

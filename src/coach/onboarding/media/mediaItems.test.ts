@@ -1,6 +1,6 @@
 import { files } from '@/platform/files/files';
 
-import { readCoachMediaItem } from '../../coachProfile';
+import { readCoachMediaItem } from '../../coachProfileApi';
 import { cacheThumbnail, cachedThumbnailName } from './cachedThumbnail';
 import { extractSharedVideoUrl } from './extractSharedVideoUrl';
 import { freeSlots, photoOrderAfterMove } from './mediaItems';

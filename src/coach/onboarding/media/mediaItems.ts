@@ -1,7 +1,7 @@
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 
-import type { CoachMediaItem } from '../../coachProfile';
+import type { CoachMediaItem } from '../../coachProfileApi';
 
 export const MAX_PHOTOS = 5;
 

@@ -2,8 +2,8 @@ import { photoPicker } from '@/platform/media/photoPicker';
 import type { PickedPhoto } from '@/platform/media/photoPickerContract';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
+import { UPLOAD_CANCELLED, uploadCoachAsset } from '../coachAssetApi';
 import { prepareImageFile } from '../imageFiles';
-import { UPLOAD_CANCELLED, uploadCoachAsset } from '../uploadCoachAsset';
 import { attachCoachMedia } from './mediaApi';
 
 export type PhotoKind = 'avatar' | 'gallery';

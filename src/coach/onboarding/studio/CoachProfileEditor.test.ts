@@ -1,7 +1,7 @@
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { inEnglish } from '@/testing/testTexts';
 
-import { readCoachProfile } from '../../coachProfile';
+import { readCoachProfile } from '../../coachProfileApi';
 import { CoachProfileEditor, isUnsaved } from './CoachProfileEditor';
 import { profileFormOf, steppedYears, typedYears, withStyleToggled } from './profileForm';
 

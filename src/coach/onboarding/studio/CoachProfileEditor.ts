@@ -2,7 +2,7 @@ import { ObservableState } from '@/runtime/ObservableState';
 import { trackMobileEvent } from '@/runtime/telemetry/trackMobileEvent';
 
 import { coachFailureText } from '../../coachFailureText';
-import { type CoachProfileRecord, readCoachProfile } from '../../coachProfile';
+import { type CoachProfileRecord, readCoachProfile } from '../../coachProfileApi';
 import { hasChanged, rebaseForm } from '../../editedForm';
 import { sendOnNewest } from '../../sendOnNewest';
 import { mayHaveSucceeded } from '../../writeFailures';

@@ -7,7 +7,7 @@ import { createStyles } from '@/ui/createStyles';
 import { Rail } from '@/ui/lists/Rail';
 import { useTheme } from '@/ui/theme';
 
-import type { CoachMediaItem } from '../../coachProfile';
+import type { CoachMediaItem } from '../../coachProfileApi';
 import { isPhoto, mediaTitle } from '../media/mediaItems';
 import { MediaThumbnail } from '../media/MediaThumbnail';
 

@@ -4,7 +4,7 @@ import { Keyboard, type ScrollView } from 'react-native';
 import { useI18n } from '@/i18n/I18nProvider';
 import { useObservableState } from '@/runtime/ObservableState';
 
-import type { CoachProfileRecord } from '../../coachProfile';
+import type { CoachProfileRecord } from '../../coachProfileApi';
 import type { LaunchLimits } from '../../launchLimits';
 import { FormBody } from '../common/FormBody';
 import { StepButtons } from '../common/StepButtons';

@@ -9,7 +9,7 @@ import { SegmentedTabs } from '@/ui/controls/SegmentedTabs';
 import { createStyles } from '@/ui/createStyles';
 import { journeyColors, useTheme, veilColors } from '@/ui/theme';
 
-import type { CoachProfileRecord } from '../../coachProfile';
+import type { CoachProfileRecord } from '../../coachProfileApi';
 import { Progress } from '../common/Progress';
 import { isUnsaved } from './CoachProfileEditor';
 import { profileCompleteness } from './profileForm';

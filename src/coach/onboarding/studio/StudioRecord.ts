@@ -4,8 +4,8 @@ import {
   type CoachMediaItem,
   type CoachProfileRecord,
   fetchCoachProfile,
-} from '../../coachProfile';
-import { fetchLaunchBootstrap } from '../../launchBootstrap';
+} from '../../coachProfileApi';
+import { fetchLaunchBootstrap } from '../../launchBootstrapApi';
 import type { LaunchLimits } from '../../launchLimits';
 
 interface StudioData {

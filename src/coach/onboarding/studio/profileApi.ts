@@ -7,7 +7,7 @@ import {
   type CoachProfileRow,
   readCoachMediaItem,
   readCoachProfileRow,
-} from '../../coachProfile';
+} from '../../coachProfileApi';
 import { type CoachResortRecord, readCoachResort } from '../../coachResort';
 import type { CoachProfileForm } from './profileForm';
 

@@ -1,7 +1,7 @@
 import { clamp } from '@/domain/clamp';
 import { digitsOf } from '@/domain/digits';
 
-import type { CoachProfileRecord } from '../../coachProfile';
+import type { CoachProfileRecord } from '../../coachProfileApi';
 import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
 import { isIntro, isPhoto } from '../media/mediaItems';
 

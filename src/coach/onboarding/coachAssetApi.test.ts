@@ -4,8 +4,8 @@ import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { inEnglish } from '@/testing/testTexts';
 
 import { classifyCertificateUploadFailure } from './certificates/certificateFailure';
+import { uploadCoachAsset } from './coachAssetApi';
 import { coachUploadErrorMessage } from './coachUploadErrorMessage';
-import { uploadCoachAsset } from './uploadCoachAsset';
 
 jest.mock('@/platform/files/files', () => ({ files: { info: jest.fn(), upload: jest.fn() } }));
 jest.mock('@/runtime/network/webApiClient', () => ({ fetchWebApi: jest.fn() }));
