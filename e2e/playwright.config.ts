@@ -24,8 +24,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list']],
-  // Each worker uses more than one core, for its browser, its backend and itself.
-  workers: '75%',
+  // A worker uses more than one core while it computes, but waits some of the time.
+  workers: '100%',
   // These limits suit slow machines. Tests that pass do not wait for them.
   timeout: 60_000,
   expect: { timeout: 15_000 },

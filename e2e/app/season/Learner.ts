@@ -1,11 +1,11 @@
 import { expect, type Page } from '@playwright/test';
 
-import { dateTimeFormat } from '../../src/domain/formatters';
-import { enCatalog } from '../../src/i18n/catalogs/en';
-import { chooseTestPayment, fillWizard, freeTimes, paidHeading } from '../support/booking';
-import { press } from '../support/buttons';
-import { cardsOf } from '../support/coachCards';
-import { cards, expectStatus, sheet, tab, tickAll } from '../support/orderPage';
+import { dateTimeFormat } from '../../../src/domain/formatters';
+import { enCatalog } from '../../../src/i18n/catalogs/en';
+import { chooseTestPayment, fillWizard, freeTimes, paidHeading } from '../../support/booking';
+import { press } from '../../support/buttons';
+import { cardsOf } from '../../support/coachCards';
+import { cards, expectStatus, sheet, tab, tickAll } from '../../support/orderPage';
 
 const { booking, orders, search, tabs } = enCatalog;
 

@@ -1,13 +1,13 @@
 import { expect, type Page } from '@playwright/test';
 
-import { enCatalog } from '../../src/i18n/catalogs/en';
-import { fill } from '../../src/i18n/fill';
-import { press } from '../support/buttons';
-import { publishPrice } from '../support/coachCalendar';
-import { photo, workspace } from '../support/coachWorkspace';
-import { cards, expectStatus, sheet, tab } from '../support/orderPage';
-import { beginAccount, fillAccountAbroad, IBAN } from '../support/payoutAccountForms';
-import { WalletPage } from '../support/WalletPage';
+import { enCatalog } from '../../../src/i18n/catalogs/en';
+import { fill } from '../../../src/i18n/fill';
+import { press } from '../../support/buttons';
+import { publishPrice } from '../../support/coachCalendar';
+import { photo, workspace } from '../../support/coachWorkspace';
+import { cards, expectStatus, sheet, tab } from '../../support/orderPage';
+import { beginAccount, fillAccountAbroad, IBAN } from '../../support/payoutAccountForms';
+import { WalletPage } from '../../support/WalletPage';
 
 const { coachLaunch: texts, coachOperations, orders, tabs } = enCatalog;
 

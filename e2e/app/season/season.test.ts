@@ -1,17 +1,17 @@
 // The longest end-to-end test: what one person does must appear on the other person's screen.
 import type { Page } from '@playwright/test';
 
-import { people } from '../../local-backend/data/people';
-import { enCatalog } from '../../src/i18n/catalogs/en';
-import { freeTimes } from '../support/booking';
-import { button, press } from '../support/buttons';
-import { dayInJapan } from '../support/coachCalendar';
-import { cardsOf } from '../support/coachCards';
-import { registerAsCoach, review } from '../support/coachWorkspace';
-import { screenOf } from '../support/conversations';
-import { acceptAsCoach, expectStatus, pointsOf, sheet } from '../support/orderPage';
-import { expect, test } from '../support/test';
-import { amountOf, decide, newWithdrawals } from '../support/WalletPage';
+import { people } from '../../../local-backend/data/people';
+import { enCatalog } from '../../../src/i18n/catalogs/en';
+import { freeTimes } from '../../support/booking';
+import { button, press } from '../../support/buttons';
+import { dayInJapan } from '../../support/coachCalendar';
+import { cardsOf } from '../../support/coachCards';
+import { registerAsCoach, review } from '../../support/coachWorkspace';
+import { screenOf } from '../../support/conversations';
+import { acceptAsCoach, expectStatus, pointsOf, sheet } from '../../support/orderPage';
+import { expect, test } from '../../support/test';
+import { amountOf, decide, newWithdrawals } from '../../support/WalletPage';
 import { Learner } from './Learner';
 import { NewCoach } from './NewCoach';
 
@@ -41,6 +41,7 @@ async function countShowings(page: Page, text: string): Promise<() => number> {
 
 test.use({ actionTimeout: 15_000 });
 
+// This test takes longest. Tests start in the order of their paths, so here it is not the last to end.
 test('a season leads from a coach’s registration to a payout, and its sums agree', async ({
   page,
   backend,
