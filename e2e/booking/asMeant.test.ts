@@ -1,7 +1,10 @@
+import type { Page } from '@playwright/test';
+
 import { coachId } from '../../local-backend/data/coaches/coach';
 import { people } from '../../local-backend/data/people';
 import { RESORTS, resortName } from '../../local-backend/data/resorts';
 import { destinationName } from '../../src/discovery/common/destinationNames';
+import type { enCatalog } from '../../src/i18n/catalogs/en';
 import { fill } from '../../src/i18n/fill';
 import {
   agreeAndContinue,
@@ -17,6 +20,19 @@ import { LANGUAGES } from '../support/languages';
 import { signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
 import { theOnePaidOrder } from './newOrders';
+
+/** Continues from the wizard's first step to the paid order. */
+async function chooseTimeAndPay(page: Page, texts: typeof enCatalog) {
+  const { booking } = texts;
+  await press(page, booking.next);
+  await turnMonths(page, 2, texts);
+  await chooseTime(page, 0, texts);
+  await press(page, booking.next);
+  await agreeAndContinue(page, texts);
+  await press(page, booking.confirmAndPay);
+  await chooseTestPayment(page);
+  await expect(paidHeading(page, texts)).toBeVisible();
+}
 
 for (const [locale, texts] of Object.entries(LANGUAGES)) {
   const { booking, search } = texts;
@@ -48,14 +64,7 @@ for (const [locale, texts] of Object.entries(LANGUAGES)) {
       const riders = fill(booking.riderComposition, { adults: 0, children: 2 });
       await expect(page.getByText(riders)).toBeVisible();
       await picture('lesson');
-      await press(page, booking.next);
-      await turnMonths(page, 2, texts);
-      await chooseTime(page, 0, texts);
-      await press(page, booking.next);
-      await agreeAndContinue(page, texts);
-      await press(page, booking.confirmAndPay);
-      await chooseTestPayment(page);
-      await expect(paidHeading(page, texts)).toBeVisible();
+      await chooseTimeAndPay(page, texts);
 
       expect(await theOnePaidOrder(backend)).toMatchObject({
         resort: RESORTS.niseko,
@@ -80,14 +89,7 @@ for (const [locale, texts] of Object.entries(LANGUAGES)) {
       await chooseResort(page, texts, resortName(RESORTS.happo, language));
       await page.getByRole('radio', { name: booking.ski }).click();
       await picture('lesson');
-      await press(page, booking.next);
-      await turnMonths(page, 2, texts);
-      await chooseTime(page, 0, texts);
-      await press(page, booking.next);
-      await agreeAndContinue(page, texts);
-      await press(page, booking.confirmAndPay);
-      await chooseTestPayment(page);
-      await expect(paidHeading(page, texts)).toBeVisible();
+      await chooseTimeAndPay(page, texts);
 
       expect(await theOnePaidOrder(backend)).toMatchObject({
         resort: RESORTS.happo,
