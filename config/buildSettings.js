@@ -3,6 +3,7 @@
 const { createHash } = require('node:crypto');
 const { readFileSync } = require('node:fs');
 const { join } = require('node:path');
+const { parseEnv } = require('node:util');
 
 const COMPILED = {
   TARNOVA_ENVIRONMENT: 'EXPO_PUBLIC_DEPLOYMENT_ENVIRONMENT',
@@ -22,13 +23,7 @@ const COMPILED = {
 };
 
 function developmentDefaults() {
-  const text = readFileSync(join(__dirname, 'development.env'), 'utf8');
-  return Object.fromEntries(
-    text
-      .split('\n')
-      .filter((line) => /^[A-Z]/.test(line))
-      .map((line) => [line.slice(0, line.indexOf('=')), line.slice(line.indexOf('=') + 1)]),
-  );
+  return parseEnv(readFileSync(join(__dirname, 'development.env'), 'utf8'));
 }
 
 // Needed only by builds for that platform.
