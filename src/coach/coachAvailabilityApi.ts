@@ -1,5 +1,6 @@
 import { countOf, type Fields, fieldsOf, recordsOf, textOf, textOrNull } from '@/domain/fields';
 import { randomUuid } from '@/platform/randomUuid';
+import { queryOf } from '@/runtime/network/webUrls';
 
 import { COACH_API, readCoachRecord, writeCoachRecord } from './callCoachApi';
 
@@ -77,7 +78,7 @@ export function fetchAvailability(
   locale: string,
   signal?: AbortSignal,
 ) {
-  const query = new URLSearchParams({ from, to, timezone, locale }).toString();
+  const query = queryOf({ from, to, timezone, locale });
   return readCoachRecord(readSnapshot, `${COACH_API}/availability?${query}`, { signal });
 }
 

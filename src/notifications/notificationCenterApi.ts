@@ -1,6 +1,7 @@
 import { type Fields, fieldsOf, recordsOf, textOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import type { ApiFailure, ApiResult } from '@/runtime/network/apiClient';
+import { queryOf } from '@/runtime/network/webUrls';
 
 import { authenticatedPushApi } from './push/authenticatedPushApi';
 
@@ -67,14 +68,12 @@ export async function fetchNotificationPage(
   /** The server writes the texts in this language. */
   locale?: Locale,
 ): Promise<ApiResult<NotificationPage>> {
-  const query = new URLSearchParams({
-    limit: String(limit),
-    ...(locale && { locale }),
-    ...(cursor && {
-      beforePriority: String(cursor.priority),
-      beforeCreatedAt: cursor.createdAt,
-      beforeId: cursor.id,
-    }),
+  const query = queryOf({
+    limit,
+    locale,
+    beforePriority: cursor?.priority,
+    beforeCreatedAt: cursor?.createdAt,
+    beforeId: cursor?.id,
   });
   const result = await authenticatedPushApi(`${PATH}?${query}`, { signal });
   if (!result.ok) return result;

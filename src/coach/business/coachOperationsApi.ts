@@ -1,4 +1,5 @@
 import type { Locale } from '@/i18n/locales';
+import { queryOf } from '@/runtime/network/webUrls';
 
 import { COACH_API, ignoreResponse, readCoachRecord, writeCoachRecord } from '../callCoachApi';
 import { readCashPickupOptions } from './records/cashPickupRecords';
@@ -26,12 +27,11 @@ const ACCOUNTS = `${COACH_API}/payout-accounts`;
 const UNCACHED = { cache: 'no-store' } as const;
 const CHANGES = { changes: 'coachEarnings' } as const;
 
-const query = (values: Record<string, string>) => `?${new URLSearchParams(values).toString()}`;
-const pageQuery = (cursor?: string) => query({ limit: '20', ...(cursor && { cursor }) });
+const pageQuery = (cursor?: string) => queryOf({ limit: 20, cursor });
 const accountPath = (id: string) => `${ACCOUNTS}/${encodeURIComponent(id)}`;
 
 export function fetchCoachOperations(locale: Locale, signal?: AbortSignal) {
-  const path = `${COACH_API}/operations/bootstrap${query({ locale })}`;
+  const path = `${COACH_API}/operations/bootstrap?${queryOf({ locale })}`;
   return readCoachRecord(readCoachOperations, path, { signal });
 }
 
@@ -44,11 +44,11 @@ export function fetchCoachWallet() {
 }
 
 export function fetchWalletLedger(cursor?: string) {
-  return readCoachRecord(pageOf(readLedgerItem), `${COACH_API}/wallet/ledger${pageQuery(cursor)}`);
+  return readCoachRecord(pageOf(readLedgerItem), `${COACH_API}/wallet/ledger?${pageQuery(cursor)}`);
 }
 
 export function fetchWithdrawals(cursor?: string) {
-  return readCoachRecord(pageOf(readWithdrawal), `${WITHDRAWALS}${pageQuery(cursor)}`);
+  return readCoachRecord(pageOf(readWithdrawal), `${WITHDRAWALS}?${pageQuery(cursor)}`);
 }
 
 export function fetchCashPickupOptions() {
@@ -90,7 +90,7 @@ export function submitCashWithdrawal(
  * withdrawal is a different failure, after which the outcome is still unknown.
  */
 export function fetchWithdrawalByIdempotencyKey(idempotencyKey: string, signal?: AbortSignal) {
-  const path = `${WITHDRAWALS}${query({ idempotencyKey })}`;
+  const path = `${WITHDRAWALS}?${queryOf({ idempotencyKey })}`;
   return readCoachRecord(readFoundWithdrawal, path, { ...UNCACHED, signal });
 }
 
@@ -109,7 +109,7 @@ export function fetchPayoutAccount(id: string) {
 }
 
 export function fetchPayoutBankOptions(catalogCountry: string) {
-  return readCoachRecord(pageOf(readBankOption), `${ACCOUNTS}${query({ catalogCountry })}`);
+  return readCoachRecord(pageOf(readBankOption), `${ACCOUNTS}?${queryOf({ catalogCountry })}`);
 }
 
 export function createPayoutAccount(countryCode: string, template: string, fields: PayoutFields) {

@@ -4,6 +4,7 @@ import type { Locale } from '@/i18n/locales';
 import type { CoachSearchRouteParams } from '@/navigation/routes';
 import { inTime } from '@/runtime/network/abortSignals';
 import { callApi } from '@/runtime/network/apiClient';
+import { queryOf } from '@/runtime/network/webUrls';
 
 import type { MobileCoachDetail } from '../coachDetailTypes';
 import { readCoachDetail } from '../records/coachDetailRecord';
@@ -41,10 +42,10 @@ export async function mobileGetCoachDetail(
   }
 
   const { dateStart, dateEnd } = search ?? {};
-  const query = new URLSearchParams({
+  const query = queryOf({
     locale,
-    reviewPage: '1',
-    reviewPageSize: `${REVIEW_PAGE_SIZE}`,
+    reviewPage: 1,
+    reviewPageSize: REVIEW_PAGE_SIZE,
     ...(dateStart && dateEnd && { dateStart, dateEnd }),
   });
   const path = `/api/coaches/${encodeURIComponent(coachId)}?${query}`;
@@ -75,7 +76,7 @@ function isCoachId(id: string): boolean {
 export async function fetchMobileCoachCertificateImageUrls(
   coachId: string,
 ): Promise<Map<string, string>> {
-  const query = `coachId=${encodeURIComponent(coachId)}&includeCertificates=1`;
+  const query = queryOf({ coachId, includeCertificates: 1 });
   const policy = { requiresSession: false };
   const result = await inTime(null, PICTURES_DEADLINE_MS, (signal) =>
     callApi(`/api/mobile/coach-signed-assets?${query}`, { signal, policy }),

@@ -1,6 +1,7 @@
 import { countOf, numberOf } from '@/domain/fields';
 import type { Locale } from '@/i18n/locales';
 import { type ApiResult, callApi, unwrap } from '@/runtime/network/apiClient';
+import { queryOf } from '@/runtime/network/webUrls';
 
 import type { CoachReviewsPage } from '../coachDetailTypes';
 import { readReviews, REVIEW_PAGE_SIZE } from '../records/coachReviews';
@@ -12,7 +13,7 @@ export async function fetchMobileCoachReviewsPage(
   page: number,
   pageSize = REVIEW_PAGE_SIZE,
 ): Promise<CoachReviewsPage> {
-  const query = `locale=${encodeURIComponent(locale)}&reviewsOnly=1&reviewPage=${page}&reviewPageSize=${pageSize}`;
+  const query = queryOf({ locale, reviewsOnly: 1, reviewPage: page, reviewPageSize: pageSize });
   const result = await callApi(`/api/coaches/${encodeURIComponent(coachId)}?${query}`, {
     policy: { requiresSession: false },
   });
