@@ -27,10 +27,8 @@ async function step(name, work) {
 }
 
 function endToEndTests(project) {
-  return runTool('playwright', [
+  return runTool('@playwright/test/cli.js', [
     'test',
-    '--config',
-    'e2e',
     '--project',
     project,
     '--reporter',
@@ -49,7 +47,13 @@ async function buildForPhone() {
 
 function checkTypes(project) {
   const buildInfo = `.cache/${project}.tsbuildinfo`;
-  return runTool('tsc', ['--project', project, '--incremental', '--tsBuildInfoFile', buildInfo]);
+  return runTool('typescript/bin/tsc', [
+    '--project',
+    project,
+    '--incremental',
+    '--tsBuildInfoFile',
+    buildInfo,
+  ]);
 }
 
 /** Shortens the output, because a failed test can print a whole screen. */
@@ -61,7 +65,7 @@ function shortened(output) {
 
 // Lint takes longest and uses one core, so the end-to-end tests start without waiting for it. It
 // has no cache, because some rules depend on the types and imports of other files.
-const lint = step('Lint', runTool('eslint', ['.', '--max-warnings', '0']));
+const lint = step('Lint', runTool('eslint/bin/eslint.js', ['.', '--max-warnings', '0']));
 
 const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
   step('Browser and fonts', installChromium()),
@@ -69,14 +73,20 @@ const [hasBrowser, hasBrowserBundle, hasPhoneBundle] = await Promise.all([
   buildForPhone(),
   step(
     'Format',
-    runTool('prettier', ['--check', '.', '--cache', '--cache-location', '.cache/format']),
+    runTool('prettier/bin/prettier.cjs', [
+      '--check',
+      '.',
+      '--cache',
+      '--cache-location',
+      '.cache/format',
+    ]),
   ),
   step('Types for Android', checkTypes('tsconfig.json')),
   step('Types for the browser', checkTypes('tsconfig.web.json')),
   step(
     'Unit tests',
     // The time limit is longer than usual, because all other checks run at the same time.
-    runTool('jest', [
+    runTool('jest/bin/jest.js', [
       ...['--silent', '--reporters', 'summary'],
       ...['--maxWorkers', '75%', '--testTimeout', '120000'],
     ]),

@@ -4,27 +4,22 @@ import './support/requireNode.mjs';
 import { spawn } from 'node:child_process';
 
 import { installPackages } from './support/packages.mjs';
-import { requireFreePort, requirePort } from './support/port.mjs';
+import { freePort, requireFreePort } from './support/port.mjs';
 import { ROOT } from './support/run.mjs';
 
-const BUNDLER_PORT = '8081';
-
 const port = await requireFreePort();
-await requirePort(
-  BUNDLER_PORT,
-  `Port ${BUNDLER_PORT}, on which the app is built, is in use: end the program that uses it.`,
-);
+const bundlerPort = (await freePort(8081)) ?? (await freePort(0));
 await installPackages();
 
 const origin = `http://localhost:${port}`;
 const children = [
   // Without `--localhost`, everybody in the same network could read the source from the bundler.
-  ['expo/bin/cli', 'start', '--localhost', '--port', BUNDLER_PORT],
+  ['expo/bin/cli', 'start', '--localhost', '--port', bundlerPort],
   [
     'tsx/dist/cli.mjs',
     'watch',
     'local-backend/main.ts',
-    ...['--port', port, '--dev-server', `http://localhost:${BUNDLER_PORT}`],
+    ...['--port', port, '--dev-server', `http://localhost:${bundlerPort}`],
   ],
 ].map(([program, ...args]) =>
   spawn(process.execPath, [`node_modules/${program}`, ...args], {

@@ -21,11 +21,15 @@ const SOURCES = [
  */
 export function exportApp(platform, folder, origin, project = '.') {
   const output = join(ROOT, folder);
-  return runTool('expo', ['export', '--platform', platform, '--output-dir', output, project], {
-    CI: '1',
-    EXPO_NO_TELEMETRY: '1',
-    ...(origin && { TARNOVA_WEB_ORIGIN: origin, TARNOVA_BACKEND_URL: origin }),
-  });
+  return runTool(
+    'expo/bin/cli',
+    ['export', '--platform', platform, '--output-dir', output, project],
+    {
+      CI: '1',
+      EXPO_NO_TELEMETRY: '1',
+      ...(origin && { TARNOVA_WEB_ORIGIN: origin, TARNOVA_BACKEND_URL: origin }),
+    },
+  );
 }
 
 function digest(settings) {

@@ -28,6 +28,6 @@ export async function installChromium() {
     for (const name of packages) await apt('install', '--yes', '--no-install-recommends', name);
   }
   if (findChromium()) return { ok: true, output: '' };
-  const { ok } = await runTool('playwright', ['install', '--only-shell', 'chromium']);
+  const { ok } = await runTool('@playwright/test/cli.js', ['install', '--only-shell', 'chromium']);
   return { ok, output: 'There is no browser for the tests: install Chromium and start again.' };
 }

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { giveUp, ROOT, run } from './run.mjs';
+import { giveUp, ROOT, runNpm } from './run.mjs';
 
 function packagesOf(lockFile) {
   try {
@@ -29,14 +29,14 @@ export async function installPackages() {
   console.log('Installing packages…');
   // Check the connection first, because an installation without a network keeps trying for minutes.
   const retryOnce = ['--fetch-retries=1', '--fetch-retry-mintimeout=1000'];
-  const { ok: isOnline } = await run('npm', ['view', 'typescript', 'version', ...retryOnce]);
+  const { ok: isOnline } = await runNpm(['view', 'typescript', 'version', ...retryOnce]);
   const options = [
     '--no-audit',
     '--no-fund',
     '--loglevel=error',
     ...(isOnline ? [] : ['--offline']),
   ];
-  const { ok, output } = await run('npm', ['ci', ...options]);
+  const { ok, output } = await runNpm(['ci', ...options]);
   if (ok) return;
   giveUp(
     isOnline

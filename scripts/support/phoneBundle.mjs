@@ -40,8 +40,8 @@ export async function bundleForPhone(folder = FOLDER, project = '.', entry = 'sr
     project,
   ];
   const [config, bundle] = await Promise.all([
-    run('node', writeConfig, SETTINGS),
-    runTool('expo', embed, SETTINGS),
+    run(process.execPath, writeConfig, SETTINGS),
+    runTool('expo/bin/cli', embed, SETTINGS),
   ]);
   return config.ok ? bundle : config;
 }

@@ -4,15 +4,12 @@ import { fileURLToPath } from 'node:url';
 
 export const ROOT = fileURLToPath(new URL('../..', import.meta.url));
 
-const isWindows = process.platform === 'win32';
-
 /** Runs a program in the project's folder. Returns whether it succeeded, and its output. */
 export function run(program, args, env = {}) {
   return new Promise((resolve) => {
     const child = spawn(program, args, {
       cwd: ROOT,
       env: { ...process.env, ...env },
-      shell: isWindows,
       stdio: ['ignore', 'pipe', 'pipe'],
     });
     let output = '';
@@ -24,9 +21,17 @@ export function run(program, args, env = {}) {
   });
 }
 
-/** Runs a program from one of the project's packages. */
-export function runTool(name, args, env) {
-  return run(join(ROOT, 'node_modules', '.bin', name), args, env);
+/**
+ * Runs a script of one of the project's packages with Node.js. The commands that npm installs for them
+ * need a shell on Windows, which splits a path at its blanks.
+ */
+export function runTool(script, args, env) {
+  return run(process.execPath, [join(ROOT, 'node_modules', script), ...args], env);
+}
+
+export function runNpm(args) {
+  const script = process.env.npm_execpath;
+  return script ? run(process.execPath, [script, ...args]) : run('npm', args);
 }
 
 /** Prints a message and exits. */

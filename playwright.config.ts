@@ -1,22 +1,22 @@
 import { defineConfig } from '@playwright/test';
 
-import { ORIGIN } from './support/browser';
+import { ORIGIN } from './e2e/support/browser';
 
 export default defineConfig({
-  testDir: '.',
+  testDir: 'e2e',
   projects: [
     { name: 'browser build', testMatch: 'support/build.ts', metadata: { target: 'browser' } },
     {
       name: 'browser',
       testIgnore: '**/e2e/phone/**',
-      outputDir: '../test-results/browser',
+      outputDir: 'test-results/browser',
       dependencies: ['browser build'],
     },
     { name: 'phone build', testMatch: 'support/build.ts', metadata: { target: 'phone' } },
     {
       name: 'phone',
-      testDir: 'phone',
-      outputDir: '../test-results/phone',
+      testDir: 'e2e/phone',
+      outputDir: 'test-results/phone',
       use: { trace: 'off' },
       dependencies: ['phone build'],
     },
