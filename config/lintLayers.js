@@ -28,7 +28,7 @@ const FEATURES = [
 ];
 
 /** What `callApi` is made of. */
-const REQUEST_MODULE = /runtime\/network\/(webApiClient|mobileFetch)$/;
+const REQUEST_MODULE = /runtime[\\/]network[\\/](webApiClient|mobileFetch)$/;
 
 /** The layer and the feature of a file, and whether it is in a subfolder of the feature. */
 function place(file) {
