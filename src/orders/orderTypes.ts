@@ -1,4 +1,5 @@
 // The records of orders and of lists of orders. Amounts are in major units, such as dollars.
+import type { LessonType } from '@/booking/bookingTypes';
 
 export interface OrderSlot {
   start: string;
@@ -17,7 +18,6 @@ export const ORDER_LIST_TABS = [
 export type OrderListTab = (typeof ORDER_LIST_TABS)[number];
 export type OrderCounts = Record<OrderListTab, number>;
 export type OrderViewer = 'student' | 'coach';
-export type LessonType = 'private' | 'group';
 
 export interface OrdersListQuery {
   tab: OrderListTab;

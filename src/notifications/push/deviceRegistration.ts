@@ -11,7 +11,7 @@ import { apiFailure, type ApiResult } from '@/runtime/network/apiClient';
 import { authenticatedPushApi, sessionOwner, thrownFailure } from './authenticatedPushApi';
 import { getPushPermissionState } from './pushPermission';
 import {
-  isFresh,
+  isRecentRegistration,
   type PushDevice,
   readOrCreateInstallationId,
   readRegistration,
@@ -96,7 +96,7 @@ async function registerCurrentTokenOnce(attempt: Attempt): Promise<ApiResult<str
     const device = await describeDevice();
     const record = await readRegistration(ownerId);
     if (attempt.isCancelled) return apiFailure('missing_session');
-    if (attempt.force || !isFresh(record, device)) {
+    if (attempt.force || !isRecentRegistration(record, device)) {
       // If the response is lost, the server may still send notifications here, so signing out must
       // remove the device.
       await writeRegistration(ownerId, device);

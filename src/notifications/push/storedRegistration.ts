@@ -70,7 +70,10 @@ export async function removeRegistrations(userIds: readonly string[]): Promise<v
 }
 
 /** Returns whether the server has received exactly this data within the last day. */
-export function isFresh(record: LocalPushRegistration | undefined, device: PushDevice): boolean {
+export function isRecentRegistration(
+  record: LocalPushRegistration | undefined,
+  device: PushDevice,
+): boolean {
   const registeredAt = numberOf(record?.registeredAt);
   if (!record || registeredAt === undefined) return false;
   const isSame = Object.entries(device).every(([name, value]) => record[name] === value);

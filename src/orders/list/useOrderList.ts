@@ -1,10 +1,11 @@
 import { useEffect, useMemo, useState } from 'react';
 
+import type { LessonType } from '@/booking/bookingTypes';
 import { selectDefaultOrderWorkTab } from '@/domain/orderRules';
 import { usePageLoad } from '@/navigation/usePageLoad';
 import { useObservableState } from '@/runtime/ObservableState';
 
-import type { LessonType, OrderCounts, OrderListTab, OrderViewer } from '../orderTypes';
+import type { OrderCounts, OrderListTab, OrderViewer } from '../orderTypes';
 import { OrderPages } from './OrderPages';
 import { normalizeOrderSearch } from './orderSearch';
 

@@ -8,7 +8,7 @@ import { Notice } from '@/ui/states/Notice';
 import { CodeField } from '../../common/CodeField';
 import { CODE_LENGTH } from '../../common/oneTimeCode';
 import { useAccountCopy } from '../../copy/accountCopy';
-import { type ContactVerification, type ContactForm, destinationOf } from './ContactVerification';
+import { type ContactVerification, type ContactForm, enteredContact } from './ContactVerification';
 import { Cooldown } from './Cooldown';
 
 interface CodeStepProps {
@@ -29,7 +29,7 @@ export function CodeStep({ verification, form, onVerify }: CodeStepProps) {
             {c.destination}
           </AppText>
           <AppText numberOfLines={2} variant="h3">
-            {destinationOf(form)}
+            {enteredContact(form)}
           </AppText>
         </View>
         <AppButton

@@ -38,14 +38,13 @@ export interface ContactForm {
   error?: ReturnType<typeof errorTextOf> | 'invalidEmail' | 'invalidPhone' | undefined;
 }
 
-export function destinationOf({ kind, countryCode, entry }: ContactForm): string {
+export function enteredContact({ kind, countryCode, entry }: ContactForm): string {
   return kind === 'email'
     ? entry.trim().toLowerCase()
     : internationalPhoneNumber(countryCode, entry);
 }
 
-export const hasValidDestination = (form: ContactForm) =>
-  VALID[form.kind].test(destinationOf(form));
+export const hasValidContact = (form: ContactForm) => VALID[form.kind].test(enteredContact(form));
 
 /** The steps of changing an e-mail address or a phone number, from the new value to its code. */
 export class ContactVerification {
@@ -79,10 +78,10 @@ export class ContactVerification {
   readonly send = async (): Promise<void> => {
     const form = this.state.read();
     const invalid = INVALID_TEXTS[form.kind];
-    if (!hasValidDestination(form)) return this.state.change({ error: invalid });
+    if (!hasValidContact(form)) return this.state.change({ error: invalid });
     if (form.busy || Date.now() < form.cooldownUntil) return;
     this.state.change({ busy: 'sending', error: undefined });
-    const response = await requestAccountContactOtp(form.kind, destinationOf(form));
+    const response = await requestAccountContactOtp(form.kind, enteredContact(form));
     // The service reports every invalid value as INVALID_OTP. No code was sent here, so it must
     // mean the address.
     const outcome: Partial<ContactForm> = response.ok
@@ -99,7 +98,7 @@ export class ContactVerification {
     if (form.busy) return undefined;
     if (form.code.length !== CODE_LENGTH) return void this.state.change({ error: 'invalidCode' });
     this.state.change({ busy: 'verifying', error: undefined });
-    const response = await confirmAccountContactOtp(form.kind, destinationOf(form), form.code);
+    const response = await confirmAccountContactOtp(form.kind, enteredContact(form), form.code);
     this.state.change({
       busy: undefined,
       error: response.ok ? undefined : errorTextOf(response.error),

@@ -5,11 +5,7 @@ import { CountryCodeButton } from '@/ui/overlays/CountryCodeButton';
 import { Notice } from '@/ui/states/Notice';
 
 import { useAccountCopy } from '../../copy/accountCopy';
-import {
-  type ContactVerification,
-  type ContactForm,
-  hasValidDestination,
-} from './ContactVerification';
+import { type ContactVerification, type ContactForm, hasValidContact } from './ContactVerification';
 import { Cooldown } from './Cooldown';
 
 interface NewContactStepProps {
@@ -19,7 +15,7 @@ interface NewContactStepProps {
 
 export function NewContactStep({ verification, form }: NewContactStepProps) {
   const c = useAccountCopy();
-  const isValid = hasValidDestination(form);
+  const isValid = hasValidContact(form);
   const send = () => void verification.send();
   const field = {
     invalid: form.error === 'invalidEmail' || form.error === 'invalidPhone',

@@ -25,7 +25,11 @@ export interface AccountFormState {
   error: MessageKey | undefined;
 }
 
-export function canSave({ values, legalName = '', loadingAccount }: AccountFormState): boolean {
+export function canSaveAccount({
+  values,
+  legalName = '',
+  loadingAccount,
+}: AccountFormState): boolean {
   return !loadingAccount && accountProblems(values, legalName).length === 0;
 }
 
@@ -99,7 +103,7 @@ export class AccountForm {
   /** Returns `saved`, the text key of the failure, or undefined when saving did not start. */
   async save(): Promise<'saved' | MessageKey | undefined> {
     const state = this.state.read();
-    if (state.saving || !canSave(state)) return undefined;
+    if (state.saving || !canSaveAccount(state)) return undefined;
     this.state.change({ saving: true, error: undefined });
     const saved = await this.saving.save(payoutAccountInput(state.values));
     const error = saved.ok ? undefined : saveFailureText(saved);

@@ -13,7 +13,7 @@ import { Notice } from '@/ui/states/Notice';
 
 import { NotLoaded } from '../common/NotLoaded';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
-import { AccountForm, canSave } from './AccountForm';
+import { AccountForm, canSaveAccount } from './AccountForm';
 import type { AccountValues } from './accountValues';
 import { BankPickerModal } from './BankPickerModal';
 import { CountrySection } from './CountrySection';
@@ -68,7 +68,7 @@ export function AccountModal({ editing, onClose }: AccountModalProps) {
               variant="secondary"
             />
             <AppButton
-              disabled={!canSave(state)}
+              disabled={!canSaveAccount(state)}
               label={t('coachWallet.save')}
               loading={saving}
               onPress={() => void save()}

@@ -17,7 +17,7 @@ import {
   savePendingWithdrawal,
 } from './pendingWithdrawalStore';
 
-export type AttemptOutcome =
+export type WithdrawalOutcome =
   | { kind: 'made'; withdrawal: MadeWithdrawal }
   /** The key had already created another withdrawal, which the coach believed to have failed. */
   | { kind: 'madeEarlier' }
@@ -26,7 +26,7 @@ export type AttemptOutcome =
   | { kind: 'unknown'; silent: boolean };
 
 /** `unsaved` when the attempt could not be stored on the device, and was therefore not sent. */
-export type SubmitOutcome = AttemptOutcome | { kind: 'unsaved' };
+export type SubmitOutcome = WithdrawalOutcome | { kind: 'unsaved' };
 
 /** The form and the wallet's recovery must not process the same attempt at the same time. */
 const inTurn = oneByOne();
@@ -49,13 +49,13 @@ class WithdrawalAttempt {
   ) {}
 
   /** Follows up once when the server does not respond. */
-  async submit(isRepeated: boolean): Promise<AttemptOutcome> {
+  async submit(isRepeated: boolean): Promise<WithdrawalOutcome> {
     const outcome = await (isRepeated ? this.resolve() : this.firstTry());
     return outcome.kind === 'unknown' && outcome.silent ? this.resolve() : outcome;
   }
 
   /** Looks up an attempt without a response, and sends it again if the server never received it. */
-  async resolve(): Promise<AttemptOutcome> {
+  async resolve(): Promise<WithdrawalOutcome> {
     const found = await this.lookUp();
     if (found.ok && refusedKeys.has(this.attempt.idempotencyKey)) return { kind: 'madeEarlier' };
     if (found.ok) return { kind: 'made', withdrawal: found.data };
@@ -68,7 +68,7 @@ class WithdrawalAttempt {
     return this.refusal(created.error);
   }
 
-  private async firstTry(): Promise<AttemptOutcome> {
+  private async firstTry(): Promise<WithdrawalOutcome> {
     let created = await this.create();
     if (!created.ok && created.status === 404) created = await this.create();
     if (created.ok) return { kind: 'made', withdrawal: created.data };
@@ -99,13 +99,13 @@ class WithdrawalAttempt {
   }
 
   /** After a server error the request is over, so a withdrawal that does not exist was refused. */
-  private async afterFailure({ error }: ApiFailure): Promise<AttemptOutcome> {
+  private async afterFailure({ error }: ApiFailure): Promise<WithdrawalOutcome> {
     const found = await this.lookUp();
     if (found.ok) return { kind: 'made', withdrawal: found.data };
     return found.status === 404 ? { kind: 'refused', error } : { kind: 'unknown', silent: false };
   }
 
-  private async refusal(error: string): Promise<AttemptOutcome> {
+  private async refusal(error: string): Promise<WithdrawalOutcome> {
     if (error !== 'IDEMPOTENCY_INTENT_CONFLICT') return { kind: 'refused', error };
     const earlier = await this.lookUp();
     if (earlier.ok) return { kind: 'madeEarlier' };
@@ -116,7 +116,11 @@ class WithdrawalAttempt {
 }
 
 /** Stores a refusal until the coach has seen it. */
-async function storeOutcome(userId: string, attempt: PendingWithdrawal, outcome: AttemptOutcome) {
+async function storeOutcome(
+  userId: string,
+  attempt: PendingWithdrawal,
+  outcome: WithdrawalOutcome,
+) {
   if (outcome.kind === 'unknown') return;
   const isStored =
     outcome.kind === 'refused' &&
@@ -140,7 +144,7 @@ export function submitAttempt(
 }
 
 /** Returns the outcome of the stored attempt, if there is one. */
-export function recoverAttempt(userId: string): Promise<AttemptOutcome | undefined> {
+export function recoverAttempt(userId: string): Promise<WithdrawalOutcome | undefined> {
   const userSignal = signedInUserSignal();
   return inTurn(async () => {
     const attempt = await readPendingWithdrawal(userId);

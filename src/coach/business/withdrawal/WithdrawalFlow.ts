@@ -10,8 +10,8 @@ import type { CashPickupOptions } from '../records/cashPickupRecords';
 import type { PayoutAccount } from '../records/payoutAccountRecords';
 import type { MadeWithdrawal, PayoutMethod, WalletSummary } from '../records/walletRecords';
 import { clearPendingWithdrawal, type PendingWithdrawal } from './pendingWithdrawalStore';
-import { amountBucket, typedAmount } from './withdrawalAmount';
-import { type AttemptOutcome, submitAttempt, type SubmitOutcome } from './WithdrawalAttempt';
+import { amountBucket, editableAmount } from './withdrawalAmount';
+import { type WithdrawalOutcome, submitAttempt, type SubmitOutcome } from './WithdrawalAttempt';
 import {
   offersCash,
   payableAccounts,
@@ -137,7 +137,7 @@ export class WithdrawalFlow {
 
   readonly withdrawAll = () => {
     const { availableMinor, minorUnit } = this.state.read().summary;
-    this.state.change({ amountText: typedAmount(availableMinor, minorUnit) });
+    this.state.change({ amountText: editableAmount(availableMinor, minorUnit) });
   };
 
   readonly review = () => this.state.change({ step: 'confirm' });
@@ -190,7 +190,7 @@ export class WithdrawalFlow {
     this.state.change(choices);
   }
 
-  private track({ amountMinor, method }: PendingWithdrawal, outcome: AttemptOutcome): void {
+  private track({ amountMinor, method }: PendingWithdrawal, outcome: WithdrawalOutcome): void {
     if (outcome.kind === 'refused') {
       trackMobileEvent('coach_withdraw_failed', { error_code: outcome.error });
     } else if (outcome.kind === 'made') {

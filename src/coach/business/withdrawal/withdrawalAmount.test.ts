@@ -1,7 +1,7 @@
 import {
   amountProblem,
   parseWithdrawalAmount,
-  typedAmount,
+  editableAmount,
   withdrawalFee,
 } from './withdrawalAmount';
 
@@ -33,7 +33,7 @@ test.each([
 });
 
 test('the text for a whole balance parses to the same amount', () => {
-  expect([typedAmount(123_456, 2), typedAmount(123_456, 0)]).toEqual(['1234.56', '123456']);
+  expect([editableAmount(123_456, 2), editableAmount(123_456, 0)]).toEqual(['1234.56', '123456']);
 });
 
 test('rounds halves of a fee up, without binary errors', () => {

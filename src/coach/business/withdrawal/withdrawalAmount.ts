@@ -19,7 +19,7 @@ export function parseWithdrawalAmount(text: string, minorUnit: number): number |
 }
 
 /** Formats an amount the way a user would type it. */
-export function typedAmount(amountMinor: number, minorUnit: number): string {
+export function editableAmount(amountMinor: number, minorUnit: number): string {
   return (amountMinor / 10 ** minorUnit).toFixed(minorUnit);
 }
 

@@ -11,7 +11,7 @@ import { createStyles } from '@/ui/createStyles';
 import type { LaunchBootstrap } from '../../launchBootstrapApi';
 import { Progress } from '../common/Progress';
 import type { HubActions } from './hubActions';
-import { journeyPercent, nextStep } from './launchJourney';
+import { journeyPercent, nextLaunchStep } from './launchJourney';
 
 export function HubHero({
   bootstrap,
@@ -22,7 +22,7 @@ export function HubHero({
 }) {
   const { t } = useI18n();
   const styles = useStyles();
-  const step = nextStep(bootstrap);
+  const step = nextLaunchStep(bootstrap);
   const body = textForCode(t, 'coachLaunch.gate.', bootstrap.gate, '');
   return (
     <HeroPanel>

@@ -1,7 +1,7 @@
 import { inEnglish } from '@/testing/testTexts';
 
 import { readLaunchBootstrap } from '../../launchBootstrapApi';
-import { journeyPercent, launchTasks, nextStep } from './launchJourney';
+import { journeyPercent, launchTasks, nextLaunchStep } from './launchJourney';
 import { describeTask } from './setupTask';
 
 const KEYS = ['approval', 'availability', 'pricing', 'resort', 'profile'];
@@ -32,7 +32,7 @@ test.each([
   ['banned', '', {}, 0, undefined],
 ])('the gate "%s" with "%s" done and %j is at %d%%', (gate, done, more, percent, label) => {
   const bootstrap = bootstrapFor(gate, done, more);
-  const step = nextStep(bootstrap);
+  const step = nextLaunchStep(bootstrap);
   expect([journeyPercent(bootstrap), step && inEnglish(step.label)]).toEqual([percent, label]);
 });
 
@@ -57,5 +57,5 @@ test('does not list or suggest an unknown task', () => {
   const items = [{ key: 'insurance' }, { key: null }, { key: 'pricing' }];
   const bootstrap = bootstrapFor('approved', '', { readiness: { items } });
   expect(launchTasks(bootstrap)).toEqual([{ key: 'pricing', complete: false }]);
-  expect(nextStep(bootstrap)?.page).toBe('openPricing');
+  expect(nextLaunchStep(bootstrap)?.page).toBe('openPricing');
 });

@@ -43,7 +43,7 @@ export function journeyPercent(bootstrap: LaunchBootstrap): number {
 }
 
 /** Returns the next action for the coach, if there is one. */
-export function nextStep(
+export function nextLaunchStep(
   bootstrap: LaunchBootstrap,
 ): { label: MessageKey; page: TaskPage } | undefined {
   const { gate, draftSummary, featureFlags } = bootstrap;

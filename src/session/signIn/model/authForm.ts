@@ -20,7 +20,7 @@ export type FieldErrors = {
 /**
  * A message that is translated when it renders, because the language may change in the meantime.
  */
-export type Notice = (t: Translate) => string;
+export type SignInNotice = (t: Translate) => string;
 
 /** The state of the sign-in screen. Texts are stored as typed. */
 export interface AuthForm {
@@ -38,8 +38,8 @@ export interface AuthForm {
   /** When the user accepted each document, in ISO 8601. */
   readonly agreements: Readonly<Partial<Record<LegalDocumentType, string>>>;
   readonly fieldErrors: FieldErrors;
-  readonly error: Notice | null;
-  readonly success: Notice | null;
+  readonly error: SignInNotice | null;
+  readonly success: SignInNotice | null;
   /**
    * The earliest time to send another code or link, in either flow; in milliseconds, 0 for no
    * limit.
@@ -70,7 +70,7 @@ export const emptyForm = (): AuthForm => ({
   nextSendAt: 0,
 });
 
-export function notice(key: MessageKey): Notice {
+export function notice(key: MessageKey): SignInNotice {
   return (t) => t(key);
 }
 

@@ -1,6 +1,6 @@
 import type { MessageKey } from '@/i18n/catalogs/messageCatalog';
 
-import { type Notice, notice } from './authForm';
+import { type SignInNotice, notice } from './authForm';
 import type { SignInRefusal } from './callAuthClient';
 
 /** Messages for failures whose meaning is the same for every call. */
@@ -11,12 +11,12 @@ const TEXTS: Record<Exclude<SignInRefusal['reason'], 'refused'>, MessageKey> = {
   not_confirmed: 'auth.emailNotConfirmedDesc',
 };
 
-export function signInNotice({ reason }: SignInRefusal): Notice {
+export function signInNotice({ reason }: SignInRefusal): SignInNotice {
   return notice(reason === 'refused' ? 'auth.loginError' : TEXTS[reason]);
 }
 
 /** When a registration is refused, only the auth service's own message explains why. */
-export function registrationNotice({ reason, message }: SignInRefusal): Notice {
+export function registrationNotice({ reason, message }: SignInRefusal): SignInNotice {
   if (reason !== 'refused') return notice(TEXTS[reason]);
   return message ? () => message : notice('auth.authErrorGeneric');
 }
