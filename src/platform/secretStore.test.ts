@@ -4,6 +4,7 @@ import { keyValueStore } from './keyValueStore';
 import { secretStore } from './secretStore';
 
 const KEY = 'tarnova:some_session';
+const ENCRYPTED_KEY = 'tarnova_3a_some_5f_session';
 
 beforeEach(() => secretStore.removeItem(KEY));
 
@@ -37,7 +38,7 @@ test('never replaces a newer text with an old unencrypted one', async () => {
 });
 
 test('treats a text that cannot be decrypted as missing, and continues to work', async () => {
-  await secretStore.setItem(KEY, 'token');
+  await setItemAsync(ENCRYPTED_KEY, 'token');
   const fault = new Error('Could not decrypt the value');
   jest.mocked(getItemAsync).mockRejectedValueOnce(fault).mockRejectedValueOnce(fault);
   expect(await secretStore.getItem(KEY)).toBeNull();
@@ -46,10 +47,17 @@ test('treats a text that cannot be decrypted as missing, and continues to work',
   expect(await secretStore.getItem(KEY)).toBe('new token');
 });
 
-test('reads a text again when the key store has failed once', async () => {
-  await secretStore.setItem(KEY, 'token');
-  jest.mocked(getItemAsync).mockRejectedValueOnce(new Error('The key store is busy'));
+test('reads a text again when the key store has failed once, and then still knows it', async () => {
+  await setItemAsync(ENCRYPTED_KEY, 'token');
+  const fault = new Error('The key store is busy');
+  jest.mocked(getItemAsync).mockRejectedValueOnce(fault);
   expect(await secretStore.getItem(KEY)).toBe('token');
+
+  jest.mocked(getItemAsync).mockRejectedValueOnce(fault);
+  expect(await secretStore.getItem(KEY)).toBe('token');
+  await secretStore.removeItem(KEY);
+  jest.mocked(getItemAsync).mockRejectedValueOnce(fault).mockRejectedValueOnce(fault);
+  expect(await secretStore.getItem(KEY)).toBeNull();
 });
 
 test('rejects when a text could not be stored, and never stores it unencrypted', async () => {

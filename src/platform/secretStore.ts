@@ -6,6 +6,8 @@ import { oneByOne } from './oneByOne';
 const SECOND_READ_MS = 300;
 
 const inTurn = oneByOne();
+/** What each key held when it was last read or written. */
+const known = new Map<string, string | null>();
 
 /** The encrypted store accepts only letters, digits, ".", "-" and "_" in a key. */
 function encryptedKey(key: string) {
@@ -25,12 +27,20 @@ async function migratePlainText(key: string) {
   return text;
 }
 
-/** A failure of the phone's key store often passes, for example while the phone is starting. */
+/**
+ * On some phones, the key store fails now and then, for example while the phone is starting. A text
+ * that this process knows is still valid then, because nothing else changes it.
+ */
 async function readEncrypted(key: string) {
-  const read = () => getItemAsync(encryptedKey(key));
+  const read = async () => {
+    const text = await getItemAsync(encryptedKey(key));
+    known.set(key, text);
+    return text;
+  };
   try {
     return await read();
   } catch {
+    if (known.has(key)) return known.get(key);
     await new Promise((resolve) => setTimeout(resolve, SECOND_READ_MS));
     return read().catch(() => null);
   }
@@ -48,11 +58,13 @@ export const secretStore: TextStore = {
   setItem: (key, text) =>
     inTurn(async () => {
       await setItemAsync(encryptedKey(key), text);
+      known.set(key, text);
       // Errors are ignored, because the encrypted text takes precedence over an unencrypted copy.
       await keyValueStore.removeItem(key).catch(() => undefined);
     }),
   removeItem: (key) =>
     inTurn(async () => {
+      known.delete(key);
       await Promise.all([deleteItemAsync(encryptedKey(key)), keyValueStore.removeItem(key)]);
     }),
 };
