@@ -274,7 +274,8 @@ test.each([
   ['', '', 'required'],
   ['new one', '   ', 'required'],
   ['  five5  ', '  five5  ', 'weak'],
-  ['x'.repeat(129), 'x'.repeat(129), 'weak'],
+  ['x'.repeat(73), 'x'.repeat(73), 'tooLong'],
+  ['雪'.repeat(25), '雪'.repeat(25), 'tooLong'],
   ['new one', 'new two', 'mismatch'],
 ])('does not send the password "%s" with "%s"', async (password, confirmation, error) => {
   const recovery = await opened();
