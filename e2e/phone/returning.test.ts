@@ -47,9 +47,13 @@ test('a key store that fails for a while signs nobody out', async ({ phone }) =>
   await phone.open('tarnova://messages');
   await signIn(phone, learner);
   await phone.see(coach.name);
-  phone.native.secureStore.breakKeyStore(true);
+  const { breakKeyStore } = phone.native.secureStore;
+  breakKeyStore(true);
   await phone.open('tarnova://orders');
   await phone.see(coach.name);
+
+  phone.device.killProcess();
   await phone.open('tarnova://account');
+  setTimeout(() => breakKeyStore(false), 500);
   await phone.control(enCatalog.common.logout);
 });
