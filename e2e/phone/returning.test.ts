@@ -1,4 +1,4 @@
-// People open the app again and are still signed in.
+// People who come back later, or whose phone has a fault, are still signed in.
 import { people } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
 import { signIn } from './support/signIn';
@@ -40,5 +40,20 @@ test('a sign-out that could not be finished does not sign out the next user', as
   await phone.tap(enCatalog.common.loginOrRegister);
   await signIn(phone, secondLearner);
   await phone.restart('tarnova://account');
+  await phone.control(enCatalog.common.logout);
+});
+
+test('a key store that fails for a while signs nobody out', async ({ phone }) => {
+  await phone.open('tarnova://messages');
+  await signIn(phone, learner);
+  await phone.see(coach.name);
+  const { breakKeyStore } = phone.native.secureStore;
+  breakKeyStore(true);
+  await phone.open('tarnova://orders');
+  await phone.see(coach.name);
+
+  phone.device.killProcess();
+  await phone.open('tarnova://account');
+  setTimeout(() => breakKeyStore(false), 500);
   await phone.control(enCatalog.common.logout);
 });

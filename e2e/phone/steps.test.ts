@@ -5,7 +5,7 @@ import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { test } from './support/test';
 
-const { booking, coachLaunch, coachWallet, orders } = enCatalog;
+const { auth, booking, coachLaunch, coachWallet, orders } = enCatalog;
 
 async function pressOnce(phone: Phone, name: string): Promise<void> {
   const button = await phone.control(name);
@@ -49,4 +49,13 @@ test("the pressed button goes with its step, in a withdrawal and in a coach's ap
   await signIn(other, people.rejectedCoach);
   await other.open('tarnova://account/coach/onboarding');
   await pressOnce(other, coachLaunch.identityContinue);
+});
+
+test('the pressed button goes with its step, on the sign-in page', async ({ phone }) => {
+  await phone.open('tarnova://orders');
+  await phone.tap(auth.loginByPhone);
+  await phone.tap(auth.forgotPassword);
+  await phone.type(auth.phoneNumber, '13800138000');
+  await pressOnce(phone, auth.sendCode);
+  await phone.control(auth.recoveryVerifyCode);
 });

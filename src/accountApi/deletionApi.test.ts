@@ -48,13 +48,17 @@ test.each([
 );
 
 test.each([
-  ['the account is gone', 'User from sub claim in JWT does not exist', true],
-  ['only the session has ended', 'Session from session_id claim in JWT does not exist', false],
-])('when the next attempt is refused, detects that %s', async (_, message, isDeleted) => {
+  ['the account is gone', signedIn, 'User from sub claim in JWT does not exist', true],
+  ['only the session has ended', signedIn, 'Session from session_id claim does not exist', false],
+  ['the account is gone, signed out', signedOut, 'User from sub claim does not exist', true],
+  ['only the session has ended, signed out', signedOut, 'Auth session missing!', false],
+])('when the next attempt is refused, detects that %s', async (_, session, message, isDeleted) => {
+  auth.getSession.mockReset().mockResolvedValueOnce(signedIn).mockResolvedValue(session);
   const refusal = { ok: false, status: 401, error: 'unauthorized', failure: 'server' } as const;
   jest.mocked(fetchWebApi).mockResolvedValue(refusal);
   auth.getUser.mockResolvedValue(refused(message, 403));
   expect(await confirmAccountDeletion(REQUEST)).toEqual(isDeleted ? ASSUMED : refusal);
+  expect(auth.getUser).toHaveBeenCalledWith(session === signedOut ? 'token' : undefined);
 });
 
 test('returns a refusal unchanged, and a lost response when nobody is signed in', async () => {

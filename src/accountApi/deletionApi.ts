@@ -74,11 +74,14 @@ export async function confirmAccountDeletion(
     policy: { totalDeadlineMs: CONFIRM_DEADLINE_MS },
   });
   const result = mapData(unwrap(response), (data) => fieldsOf(data).deleted === true);
-  const isGone = !response.ok && sessionBefore && (await isAccountGone(response.status));
+  const isGone =
+    !response.ok &&
+    sessionBefore &&
+    (await isAccountGone(response.status, sessionBefore.access_token));
   return isGone ? { ok: true, data: true } : result;
 }
 
-async function isAccountGone(failedStatus: number): Promise<boolean> {
+async function isAccountGone(failedStatus: number, lastToken: string): Promise<boolean> {
   const hasNoResponse = failedStatus === 0;
   // A user who tries again after a lost response gets a 401, because the server no longer knows
   // them. But so does a user whose session has ended.
@@ -87,8 +90,9 @@ async function isAccountGone(failedStatus: number): Promise<boolean> {
   try {
     const { data, error } = await auth.getSession();
     // An expired session cannot be refreshed offline, which does not mean that the account is gone.
-    if (!data.session) return hasNoResponse && !isAuthRetryableFetchError(error);
-    const user = await auth.getUser();
+    if (!data.session && hasNoResponse) return !isAuthRetryableFetchError(error);
+    // By now the app may have signed out.
+    const user = await auth.getUser(data.session ? undefined : lastToken);
     if (!user.error) return false;
     const { status = 0, message } = user.error;
     return UNKNOWN_USER.test(message) || (hasNoResponse && (status === 401 || status === 403));

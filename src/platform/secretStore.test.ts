@@ -4,8 +4,21 @@ import { keyValueStore } from './keyValueStore';
 import { secretStore } from './secretStore';
 
 const KEY = 'tarnova:some_session';
+const ENCRYPTED_KEY = 'tarnova_3a_some_5f_session';
 
 beforeEach(() => secretStore.removeItem(KEY));
+
+/** Reads the text while the key store fails the given number of times. */
+async function readAfterFaults(count: number): Promise<string | null> {
+  const fail = () => Promise.reject(new Error('Could not decrypt the value'));
+  for (let fault = 0; fault < count; fault += 1)
+    jest.mocked(getItemAsync).mockImplementationOnce(fail);
+  jest.useFakeTimers();
+  const text = secretStore.getItem(KEY);
+  await jest.advanceTimersByTimeAsync(2_000);
+  jest.useRealTimers();
+  return text;
+}
 
 test('stores a text encrypted, under any key, and separate from similar keys', async () => {
   await secretStore.setItem(KEY, 'token');
@@ -37,19 +50,22 @@ test('never replaces a newer text with an old unencrypted one', async () => {
 });
 
 test('treats a text that cannot be decrypted as missing, and continues to work', async () => {
-  await secretStore.setItem(KEY, 'token');
-  const fault = new Error('Could not decrypt the value');
-  jest.mocked(getItemAsync).mockRejectedValueOnce(fault).mockRejectedValueOnce(fault);
-  expect(await secretStore.getItem(KEY)).toBeNull();
+  await setItemAsync(ENCRYPTED_KEY, 'token');
+  expect(await readAfterFaults(4)).toBeNull();
+  // Only the first read waits for the key store to recover.
+  expect(await readAfterFaults(1)).toBeNull();
 
   await secretStore.setItem(KEY, 'new token');
   expect(await secretStore.getItem(KEY)).toBe('new token');
 });
 
-test('reads a text again when the key store has failed once', async () => {
-  await secretStore.setItem(KEY, 'token');
-  jest.mocked(getItemAsync).mockRejectedValueOnce(new Error('The key store is busy'));
-  expect(await secretStore.getItem(KEY)).toBe('token');
+test('reads a text again when the key store has failed, and then still knows it', async () => {
+  await setItemAsync(ENCRYPTED_KEY, 'token');
+  expect(await readAfterFaults(3)).toBe('token');
+  expect(await readAfterFaults(1)).toBe('token');
+
+  await secretStore.removeItem(KEY);
+  expect(await readAfterFaults(4)).toBeNull();
 });
 
 test('rejects when a text could not be stored, and never stores it unencrypted', async () => {

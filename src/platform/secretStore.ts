@@ -3,13 +3,20 @@ import { deleteItemAsync, getItemAsync, setItemAsync } from 'expo-secure-store';
 import { keyValueStore, type TextStore } from './keyValueStore';
 import { oneByOne } from './oneByOne';
 
-const SECOND_READ_MS = 300;
+const WAITS_MS = [300, 700, 1_000];
 
 const inTurn = oneByOne();
+/** What each key held when it was last read or written. An unreadable text counts as missing. */
+const known = new Map<string, string | null>();
 
 /** The encrypted store accepts only letters, digits, ".", "-" and "_" in a key. */
 function encryptedKey(key: string) {
   return key.replace(/[^A-Za-z0-9.-]/g, (character) => `_${character.charCodeAt(0).toString(16)}_`);
+}
+
+async function writeEncrypted(key: string, text: string) {
+  await setItemAsync(encryptedKey(key), text);
+  known.set(key, text);
 }
 
 /** Moves a text that an earlier version of the app stored unencrypted under the same key. */
@@ -17,7 +24,7 @@ async function migratePlainText(key: string) {
   const text = await keyValueStore.getItem(key).catch(() => null);
   if (text === null) return null;
   try {
-    await setItemAsync(encryptedKey(key), text);
+    await writeEncrypted(key, text);
     await keyValueStore.removeItem(key);
   } catch {
     // The text is still usable; the next write to this key removes the unencrypted copy.
@@ -25,15 +32,28 @@ async function migratePlainText(key: string) {
   return text;
 }
 
-/** A failure of the phone's key store often passes, for example while the phone is starting. */
+/**
+ * On some phones, the key store fails now and then, for example while the phone is starting. A text
+ * that this process knows is still valid then, because nothing else changes it.
+ */
 async function readEncrypted(key: string) {
-  const read = () => getItemAsync(encryptedKey(key));
-  try {
-    return await read();
-  } catch {
-    await new Promise((resolve) => setTimeout(resolve, SECOND_READ_MS));
-    return read().catch(() => null);
+  const read = async () => {
+    const text = await getItemAsync(encryptedKey(key));
+    known.set(key, text);
+    return text;
+  };
+  for (const waitMs of WAITS_MS) {
+    try {
+      return await read();
+    } catch {
+      if (known.has(key)) return known.get(key);
+      await new Promise((resolve) => setTimeout(resolve, waitMs));
+    }
   }
+  return read().catch(() => {
+    known.set(key, null);
+    return null;
+  });
 }
 
 /**
@@ -47,12 +67,13 @@ export const secretStore: TextStore = {
     }),
   setItem: (key, text) =>
     inTurn(async () => {
-      await setItemAsync(encryptedKey(key), text);
+      await writeEncrypted(key, text);
       // Errors are ignored, because the encrypted text takes precedence over an unencrypted copy.
       await keyValueStore.removeItem(key).catch(() => undefined);
     }),
   removeItem: (key) =>
     inTurn(async () => {
+      known.delete(key);
       await Promise.all([deleteItemAsync(encryptedKey(key)), keyValueStore.removeItem(key)]);
     }),
 };

@@ -66,7 +66,8 @@ afterEach(() => jest.useRealTimers());
 test('a session that ended elsewhere ends here at the next request', async () => {
   const { auth, unmount } = await signedIn();
   [validToken, refreshStatus] = ['of another session', 400];
-  await outcomeOf(callApi('/api/mobile/notifications'));
+  const write = callApi('/api/mobile/orders/1/cancel', { method: 'POST' });
+  expect(await outcomeOf(write)).toMatchObject({ status: 401, error: 'missing_session' });
   expect(auth.current).toMatchObject({ session: null, role: null, authStatus: 'ready' });
   expect(await secretStore.getItem(SESSION_KEY)).toBeNull();
   unmount();

@@ -41,7 +41,7 @@ export const PointsRow = memo(function PointsRow({ entry }: { entry: PointsLedge
       <IconDisc {...glyphOf(entry)} />
       <View style={styles.texts}>
         <View style={styles.head}>
-          <AppText numberOfLines={1} style={styles.texts} variant="h3">
+          <AppText style={styles.texts} variant="h3">
             {label}
           </AppText>
           <AppText color={isGain ? 'success' : 'textPrimary'} style={styles.amount} variant="h3">

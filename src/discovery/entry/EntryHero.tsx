@@ -6,6 +6,7 @@ import { AppText } from '@/ui/content/AppText';
 import { DetailPill } from '@/ui/content/DetailPill';
 import { HeroPanel } from '@/ui/content/HeroPanel';
 import { createStyles } from '@/ui/createStyles';
+import { useTheme } from '@/ui/theme';
 
 const SCENE: number = require('../../../assets/scenes/hero.webp');
 /** Breaks the text into two lines of similar length, beside the peak. */
@@ -14,14 +15,14 @@ const TITLE_WIDTH = 250;
 export const EntryHero = memo(function EntryHero() {
   const { t } = useI18n();
   const styles = useStyles();
+  const { typography } = useTheme();
   const { fontScale } = useWindowDimensions();
+  const maxWidth = TITLE_WIDTH * fontScale;
+  // A title of one line, as in Chinese, needs the room of two to stay above the snow.
+  const minHeight = 2 * typography.h1.lineHeight * fontScale;
   return (
     <HeroPanel scene={SCENE}>
-      <AppText
-        role="heading"
-        style={[styles.title, { maxWidth: TITLE_WIDTH * fontScale }]}
-        variant="h1"
-      >
+      <AppText role="heading" style={[styles.title, { maxWidth, minHeight }]} variant="h1">
         {t('navigation.search.heroTitle')}
       </AppText>
       <View style={styles.pills}>

@@ -97,18 +97,21 @@ describe('the owner of a request', () => {
     expect(await request).toMatchObject(result);
   });
 
-  it('drops a refusal if the user changes while the session is renewed', async () => {
+  it.each([
+    ['the session turns out to be over', null, { status: 401, error: 'missing_session' }],
+    ['another user signs in', testSession('bob'), aborted],
+  ])('returns the result of a refused write if %s meanwhile', async (_, session, result) => {
     network.mobileNetworkRuntime.advanceAuthSession(ann);
     mockSession = ann;
     server.mockImplementation(async () => {
       mockRead.mockImplementation(async () => {
-        network.mobileNetworkRuntime.advanceAuthSession(null);
-        return { data: { session: null } };
+        network.mobileNetworkRuntime.advanceAuthSession(session);
+        return { data: { session } };
       });
       return Response.json({ error: 'unauthorized' }, { status: 401 });
     });
     const write = network.fetchWebApi('/api/mobile/orders', { method: 'POST' });
-    expect(await write).toMatchObject(aborted);
+    expect(await write).toMatchObject(result);
   });
 
   it('ignores the response to a write when the user changes, not when the app leaves the foreground', async () => {

@@ -6,7 +6,12 @@ import { waitForForeground } from './foregroundWait';
 import { mobileFetch } from './mobileFetch';
 import { MISSING_SESSION, networkFailure, type NetworkFailure } from './networkFailure';
 import { knownOnline } from './networkHealth';
-import { createOwnerProof, createRequestProof, type OwnerSession } from './requestOwnership';
+import {
+  createOwnerProof,
+  createRequestProof,
+  isUserSignedIn,
+  type OwnerSession,
+} from './requestOwnership';
 import { type MobileFetchOptions, requestPolicy } from './requestPolicy';
 import type { RequestOutcome } from './sending/requestAttempts';
 import { createMobileTraceHeaders, MOBILE_TRACE_HEADER } from './traceIds';
@@ -111,7 +116,8 @@ async function send(
   if (!session || outcome.ok || outcome.status !== 401) return outcome;
   const renewed = await renewRefusedSession(session.access_token);
   const mayRepeat = requestPolicy(methodOf(init), options).isRead && !init.signal?.aborted;
-  if (!mayRepeat) return outcome;
+  // A refused write has no effect. Its caller must learn that even if the session has just ended.
+  if (!mayRepeat) return isUserSignedIn() ? outcome : MISSING_SESSION;
   // Without a response to the renewal, the user is still signed in.
   if (!renewed.ok) return renewed;
   return renewed.session ? sendAs(renewed.session, path, init, options, isPublic) : outcome;

@@ -1,5 +1,6 @@
 import { WebSocket } from 'ws';
 
+import { secretStore } from '@/platform/secretStore';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
 
 import { localSignOut } from './localSignOut';
@@ -14,10 +15,35 @@ const SESSION = {
   expires_in: 3_600,
   user: { id: 'ann' },
 };
+const BOB = { ...SESSION, refresh_token: 'refresh of Bob', user: { id: 'bob' } };
 const CREDENTIALS = { email: 'ann@tarnova.example', password: 'secret' };
 const respond = async () => new Response(JSON.stringify(SESSION));
 
 type Auth = ReturnType<typeof getSupabase>['auth'];
+
+// This test comes first, because the client refreshes an expired token when it is created.
+test('a sign-out that waits for a slow token refresh does not end the next session', async () => {
+  jest.useFakeTimers();
+  await secretStore.setItem(
+    'sb-localhost-auth-token',
+    JSON.stringify({ ...SESSION, expires_at: 1 }),
+  );
+  let refresh = () => {};
+  jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async () => Response.json(BOB))
+    .mockImplementationOnce(() => new Promise((resolve) => (refresh = () => resolve(respond()))));
+  const { auth } = getSupabase();
+  const leaving = localSignOut();
+  await jest.advanceTimersByTimeAsync(3_000);
+  await leaving;
+
+  await auth.signInWithPassword(CREDENTIALS);
+  refresh();
+  await jest.advanceTimersByTimeAsync(1_000);
+  expect((await auth.getSession()).data.session?.user.id).toBe('bob');
+  jest.useRealTimers();
+});
 
 test.each([
   ['sign-in', (auth: Auth) => auth.signInWithPassword(CREDENTIALS)],

@@ -19,6 +19,7 @@ import { RecoveryBadge } from './RecoveryBadge';
 const ERROR_TEXTS: Record<RecoverySubmitError, MessageKey> = {
   required: 'auth.recoveryPasswordRequired',
   weak: 'auth.recoveryPasswordWeak',
+  tooLong: 'auth.passwordTooLong',
   mismatch: 'auth.recoveryPasswordMismatch',
   network: 'auth.recoveryPasswordNetwork',
   rejected: 'auth.recoveryPasswordRejected',

@@ -1,3 +1,9 @@
+import {
+  AuthApiError,
+  AuthRetryableFetchError,
+  AuthSessionMissingError,
+} from '@supabase/supabase-js';
+
 import { waitForActiveApp } from '@/platform/appState';
 import { initialUrl, subscribeUrls } from '@/platform/links';
 import { secretStore } from '@/platform/secretStore';
@@ -8,6 +14,7 @@ import { PasswordRecovery } from './PasswordRecovery';
 
 const mockAuth = {
   getSession: jest.fn(),
+  getUser: jest.fn(),
   signOut: jest.fn(async () => ({ error: null })),
 };
 jest.mock('@/runtime/backend/supabaseClient', () => ({
@@ -126,12 +133,29 @@ test('resumes the stored recovery, whatever link the app was opened with', async
   expect(await secretStore.getItem(KEY)).toBeNull();
 });
 
-test('signs out at the next start if the app was closed before it learned of the new password', async () => {
+test.each([
+  ['nobody is signed in', new AuthSessionMissingError(), true],
+  ['the session ended with the new password', new AuthApiError('', 403, undefined), true],
+  ['somebody has signed in since', null, false],
+  ['the session cannot be checked', new AuthRetryableFetchError('', 503), false],
+])('a password changed before the last start signs out if %s', async (_, error, signsOut) => {
   await secretStore.setItem(KEY, 'stored');
   responses.status = { state: 'completed' };
-  expect((await started()).view.read().state).toEqual({ kind: 'success' });
-  expect(mockAuth.signOut).toHaveBeenCalledTimes(1);
+  mockAuth.getUser.mockResolvedValue({ error });
+  const { view } = await started();
+  expect(view.read().state.kind).toBe(signsOut ? 'success' : 'idle');
+  expect(mockAuth.signOut).toHaveBeenCalledTimes(signsOut ? 1 : 0);
   expect(await secretStore.getItem(KEY)).toBeNull();
+});
+
+test('the page of a recovery that could not be read closes if somebody has signed in since', async () => {
+  await secretStore.setItem(KEY, 'stored');
+  responses.status = 'lost';
+  const recovery = await started();
+  responses.status = { state: 'completed' };
+  mockAuth.getUser.mockResolvedValue({ error: null });
+  await recovery.resume();
+  expect(recovery.view.read().state).toEqual({ kind: 'idle', returnToLogin: false });
 });
 
 test('starts without a recovery when there is nothing to resume or the record is unreadable', async () => {
@@ -250,7 +274,8 @@ test.each([
   ['', '', 'required'],
   ['new one', '   ', 'required'],
   ['  five5  ', '  five5  ', 'weak'],
-  ['x'.repeat(129), 'x'.repeat(129), 'weak'],
+  ['x'.repeat(73), 'x'.repeat(73), 'tooLong'],
+  ['雪'.repeat(25), '雪'.repeat(25), 'tooLong'],
   ['new one', 'new two', 'mismatch'],
 ])('does not send the password "%s" with "%s"', async (password, confirmation, error) => {
   const recovery = await opened();

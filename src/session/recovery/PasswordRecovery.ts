@@ -1,8 +1,11 @@
+import { isAuthSessionMissingError } from '@supabase/supabase-js';
+
 import { clearNavigationRestore } from '@/navigation/restore/navigationRestore';
 import { waitForActiveApp } from '@/platform/appState';
 import { forgetInitialUrl, initialUrl, subscribeUrls } from '@/platform/links';
 import { push } from '@/platform/notifications/push';
 import { readStoredSession } from '@/runtime/backend/sessionRead';
+import { getSupabase } from '@/runtime/backend/supabaseClient';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { ObservableState } from '@/runtime/ObservableState';
 
@@ -198,8 +201,17 @@ export class PasswordRecovery {
         (status) => recoveryStateFor(status.state),
         (error) => (isRefusal(error) ? { kind: 'error', reason: 'invalid' } : { kind: 'unread' }),
       );
-      // The app was closed before it could sign out.
-      if (state.kind === 'success') await this.signOut();
+      if (state.kind === 'success') {
+        const { state: shown } = this.view.read();
+        if (await hasEndedSession()) {
+          // The app was closed before it could sign out.
+          await this.signOut();
+        } else {
+          // Somebody has signed in since, with the new password.
+          await removeStoredOperation();
+          state = shown.kind === 'unread' ? { kind: 'idle', returnToLogin: false } : shown;
+        }
+      }
     }
     this.isUnread = state?.kind === 'unread';
     this.operationToken = this.isUnread ? null : token;
@@ -247,6 +259,13 @@ export class PasswordRecovery {
     this.operationToken = null;
     await removeStoredOperation();
   }
+}
+
+/** Whether nobody is signed in any more, or the server refuses the stored session. */
+async function hasEndedSession(): Promise<boolean> {
+  const reading = getSupabase().auth.getUser();
+  const { error } = await reading.catch(() => ({ error: null }));
+  return isAuthSessionMissingError(error) || error?.status === 401 || error?.status === 403;
 }
 
 function isRefusal(error: unknown): boolean {

@@ -58,6 +58,7 @@ export function EmailSteps({ auth }: { auth: AuthFormHandle }) {
         />
       ) : (
         <AppButton
+          key={step}
           label={t(
             step === 'register' ? 'auth.completeRegistration' : 'auth.emailPasswordContinue',
           )}

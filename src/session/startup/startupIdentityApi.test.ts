@@ -57,3 +57,22 @@ test.each([
   await load();
   expect(mockProcedure).toHaveBeenCalledTimes(calls + 1);
 });
+
+test.each(['early', 'next'])(
+  'a later attempt takes the %s response, whichever comes',
+  async (one) => {
+    const respond: Record<string, (response: object) => void> = {};
+    const pending = (name: string) => () => new Promise((resolve) => (respond[name] = resolve));
+    mockStored.mockReturnValue(user);
+    mockProcedure
+      .mockReset()
+      .mockImplementationOnce(pending('early'))
+      .mockImplementationOnce(pending('next'));
+    askForIdentityEarly();
+    void load();
+    const second = load();
+    await new Promise(setImmediate);
+    respond[one]?.({ data: [{ status: 'active', role: 'coach' }] });
+    expect(await second).toEqual({ kind: 'ready', role: 'coach' });
+  },
+);

@@ -15,20 +15,27 @@ export type StartupRoleResult =
 
 const MISSING_PROCEDURE = ['PGRST202', '42883', 'missing_rpc'];
 
-let early: Promise<{ token: string; result: StartupRoleResult } | undefined> | undefined;
+interface EarlyRequest {
+  readonly response: Promise<{ token: string; result: StartupRoleResult } | undefined>;
+  /** Whether an attempt has already waited for the response. */
+  isAwaited: boolean;
+}
+
+let early: EarlyRequest | undefined;
 
 /**
- * Asks for the role of the stored user while the app still waits for the release policy. The first
+ * Asks for the role of the stored user while the app still waits for the release policy.
  * `loadStartupIdentity` returns the response, so that the start waits for one round trip only.
  */
 export function askForIdentityEarly(): void {
-  early = readStoredSession()
+  const response = readStoredSession()
     .then(async (session) => {
       if (!session) return undefined;
       const result = await requestIdentity(session, new AbortController().signal);
       return { token: session.access_token, result };
     })
     .catch(() => undefined);
+  early = { response, isAwaited: false };
 }
 
 /** Asks the backend for the role of this session's user. Never rejects. */
@@ -36,12 +43,21 @@ export async function loadStartupIdentity(
   session: OwnerSession,
   signal: AbortSignal,
 ): Promise<StartupRoleResult> {
-  const asked = early;
-  early = undefined;
-  const answer = await asked;
-  if (answer?.token === session.access_token && answer.result.kind === 'ready')
-    return answer.result;
-  return requestIdentity(session, signal);
+  const ask = () => requestIdentity(session, signal);
+  const request = early;
+  if (!request) return ask();
+  const response = request.response.then((known) => {
+    if (early === request) early = undefined;
+    const isUsable = known?.token === session.access_token && known.result.kind === 'ready';
+    return isUsable ? known.result : undefined;
+  });
+  if (!request.isAwaited) {
+    request.isAwaited = true;
+    return (await response) ?? ask();
+  }
+  // The response is so late that an earlier attempt has given up. It may also be lost.
+  const another = ask();
+  return Promise.race([another, response.then((result) => result ?? another)]);
 }
 
 async function requestIdentity(

@@ -5,5 +5,7 @@ import { useWindowDimensions } from 'react-native';
  * would get less than this width, which applies to the normal text size.
  */
 export function useTextRoom(width: number) {
-  return { flexGrow: 1, flexShrink: 1, flexBasis: width * useWindowDimensions().fontScale };
+  const { fontScale } = useWindowDimensions();
+  // With `flexShrink` instead of a maximum, the row would never wrap on the phone.
+  return { flexGrow: 1, maxWidth: '100%', flexBasis: width * fontScale } as const;
 }

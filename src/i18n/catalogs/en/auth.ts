@@ -26,6 +26,8 @@ export const auth = {
   passwordPlaceholder: 'At least 6 characters',
   passwordRequired: 'Please enter password',
   passwordMinLength: 'Password must be at least 6 characters',
+  passwordTooLong:
+    'Password is too long. Use at most 72 letters, digits, or symbols. Each Chinese character or emoji counts as 3 or 4.',
   emailPasswordContinue: 'Sign in',
   registrationTitle: 'Create your account',
   completeRegistration: 'Create account',
@@ -70,9 +72,9 @@ export const auth = {
   recoverySetDesc: 'Choose a password you do not use on another service.',
   recoveryNewPassword: 'New password',
   recoveryConfirmPassword: 'Confirm new password',
-  recoveryPasswordHint: 'Use 6–128 characters.',
+  recoveryPasswordHint: 'Use 6–72 characters.',
   recoveryPasswordRequired: 'Enter and confirm your new password.',
-  recoveryPasswordWeak: 'Password must contain 6–128 characters.',
+  recoveryPasswordWeak: 'Password must contain 6–72 characters.',
   recoveryPasswordMismatch: 'The passwords do not match.',
   recoveryPasswordNetwork:
     'The password could not be updated. Check your connection and try again.',

@@ -72,10 +72,13 @@ test.each([
   [refused(429, 'too_many_attempts'), { error: 'auth.recoveryRateLimited' }],
   [refused(500, 'internal_error'), { error: 'auth.loginError' }],
   [() => new Response('<html>'), { error: 'auth.loginError' }],
-  [refused(409, COMMITTED), { error: 'auth.phoneRegistrationCommittedLogin', step: 'credentials' }],
+  [
+    refused(409, COMMITTED),
+    { success: 'auth.phoneRegistrationCommittedLogin', step: 'credentials' },
+  ],
   [
     () => Response.json({ ok: true, session }),
-    { error: 'auth.phoneRegistrationCommittedLogin', step: 'credentials' },
+    { success: 'auth.phoneRegistrationCommittedLogin', step: 'credentials' },
   ],
   [lost, { error: 'auth.phoneRegistrationRecoveryLogin', step: 'credentials' }],
 ])(
@@ -84,13 +87,9 @@ test.each([
     serve(registration, false);
     const outcome = await handlePhoneSubmit(form, 'en', recovery);
     if (outcome === 'signed_in') throw new Error('Nobody should be signed in.');
-    const { error, fieldErrors, phoneStep } = outcome;
-    expect({ error: error?.((key) => key), field: fieldErrors?.code, step: phoneStep }).toEqual({
-      error: undefined,
-      field: undefined,
-      step: undefined,
-      ...expected,
-    });
+    const { error, success, fieldErrors, phoneStep } = outcome;
+    const shown = { error: error?.((key) => key), success: success?.((key) => key) };
+    expect({ ...shown, field: fieldErrors?.code, step: phoneStep }).toEqual(expected);
   },
 );
 

@@ -105,19 +105,19 @@ async function completeRegistration(form: AuthForm, locale: Locale): Promise<Flo
   return { error: notice('auth.loginError') };
 }
 
-const NEW_ACCOUNT_TEXTS = {
-  committed: 'auth.phoneRegistrationCommittedLogin',
-  unknown: 'auth.phoneRegistrationRecoveryLogin',
-} as const;
+const NEW_ACCOUNT_NOTICES = {
+  committed: { success: notice('auth.phoneRegistrationCommittedLogin') },
+  unknown: { error: notice('auth.phoneRegistrationRecoveryLogin') },
+};
 
 /** The code may have been used, so users whose sign-in fails return to the first step. */
 async function signInToNewAccount(
   form: AuthForm,
-  registration: keyof typeof NEW_ACCOUNT_TEXTS,
+  registration: keyof typeof NEW_ACCOUNT_NOTICES,
 ): Promise<FlowOutcome> {
   const outcome = await signInWithPassword(credentials(form));
   if (outcome === 'signed_in') return outcome;
-  return { phoneStep: 'credentials', code: '', error: notice(NEW_ACCOUNT_TEXTS[registration]) };
+  return { phoneStep: 'credentials', code: '', ...NEW_ACCOUNT_NOTICES[registration] };
 }
 
 async function requestRecoveryCode(form: AuthForm, recovery: Recovery): Promise<AuthFormChange> {

@@ -22,6 +22,12 @@ test.each<[string, Partial<AuthForm>, ReturnType<typeof findFormErrors>]>([
     { ...mail, emailStep: 'register', agreements },
     fields({ role: 'auth.roleRequired' }),
   ],
+  [
+    'a new password of 73 bytes',
+    { ...phone, phoneStep: 'register', password: `${'雪'.repeat(24)}1` },
+    fields({ password: 'auth.passwordTooLong' }),
+  ],
+  ['an existing password of any length', { ...mail, password: '1'.repeat(73) }, undefined],
   ['registering', { ...mail, emailStep: 'register', role: 'coach', agreements }, undefined],
   ['by phone', phone, undefined],
   ['no number', { ...phone, phone: ' ' }, fields({ phone: 'auth.phoneRequired' })],

@@ -1,4 +1,5 @@
 import { LEGAL_POLICY_DOCUMENT_TYPES } from '@/domain/legal/legalPolicy';
+import { isPasswordTooLong } from '@/domain/passwordLength';
 import { EMAIL_ADDRESS } from '@/domain/plainText';
 
 import {
@@ -18,8 +19,11 @@ const CODE_LENGTH = 6;
 export function findFormErrors(form: AuthForm): AuthFormChange | undefined {
   const fieldErrors = findFieldErrors(form);
   if (Object.keys(fieldErrors).length > 0) return { fieldErrors };
-  const step = form.flow === 'email' ? form.emailStep : form.phoneStep;
-  return step === 'register' ? findMissingChoice(form) : undefined;
+  return isRegistering(form) ? findMissingChoice(form) : undefined;
+}
+
+function isRegistering({ flow, emailStep, phoneStep }: AuthForm): boolean {
+  return (flow === 'email' ? emailStep : phoneStep) === 'register';
 }
 
 function findFieldErrors(form: AuthForm): FieldErrors {
@@ -57,9 +61,12 @@ function phoneErrors({ phone }: AuthForm): FieldErrors {
 }
 
 function passwordErrors(form: AuthForm): FieldErrors {
-  const { length } = sentPassword(form);
-  if (length === 0) return { password: 'auth.passwordRequired' };
-  return length < MIN_PASSWORD ? { password: 'auth.passwordMinLength' } : {};
+  const password = sentPassword(form);
+  if (!password) return { password: 'auth.passwordRequired' };
+  if (password.length < MIN_PASSWORD) return { password: 'auth.passwordMinLength' };
+  return isRegistering(form) && isPasswordTooLong(password)
+    ? { password: 'auth.passwordTooLong' }
+    : {};
 }
 
 function codeErrors(form: AuthForm): FieldErrors {
