@@ -245,6 +245,12 @@ test('one of three days is moved at the booked price, and the other two stay res
   });
 });
 
+/** How many lessons were announced to the second learner. */
+async function reminders(): Promise<number> {
+  const sent = (await control(`outbox?to=${people.secondLearner.email}`)) as Message[];
+  return sent.filter(({ subject }) => subject === '課程將在 24 小時內開始').length;
+}
+
 test('each day is announced once, and a booking is confirmed only once its last lesson has begun', async () => {
   const learner = await as(people.secondLearner);
   const { id, slots } = await place({
@@ -256,10 +262,6 @@ test('each day is announced once, and a booking is confirmed only once its last 
       [13, 'morning'],
     ],
   });
-  const reminders = async () => {
-    const sent = (await control(`outbox?to=${people.secondLearner.email}`)) as Message[];
-    return sent.filter(({ subject }) => subject === '課程將在 24 小時內開始').length;
-  };
   await moveClockTo((slots[1]?.end ?? NaN) + HOUR_MS);
   expect((await learner.act(id, 'confirm-completion')).error).toBe('NOT_ALLOWED');
   expect(await reminders()).toBe(1);
@@ -302,6 +304,36 @@ test('a report that the coach ignores goes to the platform after two days', asyn
     const { items } = (await side.ask('GET account/notifications')).data;
     expect(JSON.stringify(items)).toContain('order.dispute_unanswered');
   }
+});
+
+test('a report between two lessons stops no reminder, and decided for the coach it pays nothing before the last one', async () => {
+  const [learner, coach] = [await as(people.secondLearner), await as(people.coach)];
+  const { id, slots } = await place({
+    learnerId: people.secondLearner.id,
+    upTo: 'accepted',
+    times: [
+      [11, 'morning'],
+      [13, 'morning'],
+      [15, 'morning'],
+    ],
+  });
+  const [first = NaN, second = NaN, third = NaN] = slots.map(({ start }) => start);
+  const report = () =>
+    learner.act(id, 'dispute', {
+      reasonCode: 'coach_absent',
+      description: 'Nobody came to the lift.',
+    });
+  await moveClockTo(first + HOUR_MS);
+  await report();
+  await moveClockTo(second);
+  expect(await reminders()).toBe(2);
+
+  await control(`orders/${id}/pay`, {});
+  expect((await learner.read(id)).orderStatus).toBe('class_in_progress');
+  expect((await coach.read(id)).coachEarnings.settlementStatus).toBe('estimated');
+  await moveClockTo(third + HOUR_MS);
+  expect(await reminders()).toBe(3);
+  expect((await report()).ok).toBe(true);
 });
 
 test('completing and reviewing are rewarded only once, and a review cannot be edited after 30 days', async () => {
