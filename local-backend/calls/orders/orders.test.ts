@@ -133,6 +133,7 @@ test('the coach is asked again a day before a request ends, sees the first to en
   const coach = await as(people.coach);
   const late = await place({ times: [[13, 'afternoon']] });
   const soon = await place({});
+  const declined = await place({ times: [[14, 'afternoon']] });
   const titlesOf = async ({ id }: Order) => {
     const { items } = (await coach.ask('GET account/notifications?limit=50')).data;
     return items
@@ -140,7 +141,9 @@ test('the coach is asked again a day before a request ends, sees the first to en
       .map((item: { title: string; event_count: number }) => [item.title, item.event_count]);
   };
   const asked = 'A new booking waits for your answer';
-  expect(await titlesOf(soon)).toEqual([[asked, 1]]);
+  expect([await titlesOf(soon), await titlesOf(declined)]).toEqual([[[asked, 1]], [[asked, 1]]]);
+  await coach.act(declined.id, 'coach-reject');
+  expect(await titlesOf(declined)).toEqual([]);
   const open = (await coach.ask('GET coach/orders?tab=action_required')).data.items;
   const numbers = open.map((order: { id: string }) => order.id);
   expect(numbers.indexOf(soon.id)).toBeLessThan(numbers.indexOf(late.id));
@@ -152,7 +155,7 @@ test('the coach is asked again a day before a request ends, sees the first to en
   expect(await titlesOf(soon)).toEqual([[asked, 2]]);
   await moveClockTo(startOf(soon) - DAY_MS);
   expect(await titlesOf(soon)).toEqual([
-    ['You did not answer in time, the student is refunded', 3],
+    ['You did not answer in time, the student is refunded', 1],
   ]);
 });
 
