@@ -109,11 +109,16 @@ test('an accepted order cannot be cancelled too late', async () => {
   expect((await learner.act(id, 'cancel', data)).data.status).toBe('blocked');
 });
 
-test('the learner can read why the coach declined', async () => {
+test('the learner can read why the coach declined, also once the refund is complete', async () => {
   const [learner, coach] = await sides();
   const id = sampleOrderId('awaitingCoach');
   await coach.act(id, 'coach-reject', { reason: 'I have hurt my knee.' });
   expect((await learner.read(id)).refund.reason).toBe('I have hurt my knee.');
+  await control('clock', { aheadMs: MINUTE_MS });
+  const { items } = (await learner.ask('GET account/notifications')).data;
+  const news = items.find((item: { group_key: string }) => item.group_key === `order:${id}`);
+  expect(news).toMatchObject({ title: 'Your refund is complete' });
+  expect(news.body).toContain('I have hurt my knee.');
 });
 
 test('booking at the last possible time leaves the coach half a day to answer', async () => {
