@@ -42,7 +42,7 @@ test('a new coach’s first request appears on the tab that is open, and can be 
   respondWith([REQUEST]);
   act(() => recordChanges.notify('orders'));
   expect((await card()).props.accessibilityHint).toMatch(
-    /^Jan 10, 2027 .*10:00\sAM.*, Furano, Answer by Jan 9, 10:00\sAM$/,
+    /^Jan 10, 2027.*10:00\sAM.*, Furano, Answer by Jan 9, 10:00\sAM$/,
   );
   screen.getByRole('tab', { name: /^To do/, selected: true });
 
