@@ -107,7 +107,10 @@ test('of three days, one is moved and one is reported, and the platform decides'
     await expect(side.getByText(texts.detail.disputeUnderReviewHint)).toBeVisible();
   }
   await backend.post(`orders/${order.id}/pay`);
-  await goTo(newDay.end + DAY_MS, backend, page, coach);
+  await page.reload();
+  await expect(page.getByText(texts.desc.descLessonsRemain)).toBeVisible();
+  await picture('decided for the coach');
+  await goTo(newDay.end + 3 * DAY_MS, backend, page, coach);
   await expect(page.getByText(texts.desc.descCompleted)).toBeVisible();
   await expect(coach.getByText(texts.desc.descCompletedCoach)).toBeVisible();
   await picture('completed, the coach', coach);

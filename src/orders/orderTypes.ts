@@ -69,8 +69,8 @@ export interface OrderListItem extends Sparse<{
   coach: Sparse<{ public_name: string; avatar_url: string }>;
   coach_user_id: unknown;
   // Only in a coach's list.
-  /** When the order goes on without the coach's answer. */
-  answer_by: string;
+  /** When the order goes on without the coach's answer. Read it with `answerDeadlineOf`. */
+  answer_by: unknown;
   student_profile: Sparse<{ user_id: string; display_name: string; avatar_url: string }>;
   student_user_id: unknown;
   commission_rate: number;

@@ -1,5 +1,7 @@
+import { DAY_MS } from '../../../src/domain/durations';
 import { backendForTests } from '../../backendForTests';
 import type { Message } from '../../core/Outbox';
+import type { Order } from '../../data/orders';
 import { people } from '../../data/people';
 
 const { learner } = people;
@@ -82,6 +84,27 @@ test('an account is deleted with a code, together with its push devices, and its
   expect((await client.auth.getUser()).error?.status).toBe(403);
   await control(`notifications/${learner.id}`, { scenario: 'news', title: 'Too late' });
   expect(await control('pushes')).toEqual([]);
+});
+
+test('once an account is deleted, coaches cannot reach the learner any more, and the review names nobody', async () => {
+  const { id: learnerId, name, email } = people.secondLearner;
+  const request = { learnerId, upTo: 'accepted', note: 'Room 12' };
+  const { id } = (await control('orders', request)) as Order;
+  await control('clock', { aheadMs: 15 * DAY_MS });
+  const [client, coach] = [await signIn(email), await signIn(people.coach.email)];
+  await call(`POST /api/mobile/orders/${id}/review`, { overallScore: 10 }, client);
+  const read = async (path: string) =>
+    (await call(`GET /api/mobile/${path}`, undefined, coach)).body;
+  const reviewer = async () => (await read('coach/reviews')).data.items[0].student.name;
+  expect(await reviewer()).toBe(name);
+
+  const own = { kind: 'email', value: email };
+  await call('POST /api/account-deletion/otp', own, client);
+  const confirmed = { ...own, otp: await codeSentTo(email), acknowledged: true };
+  await call('POST /api/account-deletion/confirm', confirmed, client);
+  const { contact } = await read(`orders/${id}`);
+  expect(contact).toEqual({ name, phone: '', email: '', note: '' });
+  expect(await reviewer()).toMatch(/^Guest \d+$/);
 });
 
 test('requesting a new code does not allow more guesses, for a recovery or for a deletion', async () => {

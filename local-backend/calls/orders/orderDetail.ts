@@ -1,25 +1,18 @@
 import type { AddRoutes } from '../../backendContext';
-import { inLanguage, type InThreeLanguages } from '../../core/languages';
+import { inLanguage } from '../../core/languages';
 import type { State } from '../../core/State';
 import { iso, isoOrNull } from '../../core/time';
-import { endOf, type Order, type RefundReason, type Reschedule, startOf } from '../../data/orders';
+import { endOf, type Order, type Reschedule, startOf } from '../../data/orders';
 import { countryName, resortName } from '../../data/resorts';
 import { type Call, requireAccount } from '../../hosted/call';
 import { isCancellationOffered } from '../../rules/orders/cancellation';
 import { coachOfOrder, orderForViewer, type Side } from '../../rules/orders/parties';
-import { closingRefundOf } from '../../rules/orders/refunds';
+import { closingRefundOf, refundReasonOf } from '../../rules/orders/refunds';
 import { isRescheduleUsed, mayReschedule } from '../../rules/orders/reschedules';
 import { COMMISSION_PERCENT } from '../../rules/prices';
 import { respond } from '../responses';
 import { earningsView } from './earningsView';
 import { ORDER_PATH, timesView } from './orderCall';
-
-const REFUND_REASONS: Record<RefundReason, InThreeLanguages> = {
-  cancelled: ['Cancelled by the student', '学员取消', '學員取消'],
-  declined: ['Declined by the coach', '教练未接单', '教練未接單'],
-  unanswered: ['Not accepted in time', '教练未及时确认', '教練未及時確認'],
-  dispute: ['A reported problem', '课程问题反馈', '課程問題回報'],
-};
 
 function rescheduleView(reschedule: Reschedule, side: Side) {
   const { original, wanted } = reschedule;
@@ -77,7 +70,7 @@ function refundView(order: Order, locale: unknown) {
   return {
     status: refund.settledAt ? 'succeeded' : 'processing',
     amount: refund.amount,
-    reason: order.declineReason ?? inLanguage(locale, REFUND_REASONS[refund.reason]),
+    reason: inLanguage(locale, refundReasonOf(order, refund)),
     providerRefundId: refund.id,
     updatedAt: iso(refund.settledAt ?? refund.requestedAt),
     pointsUsed: order.price.points,

@@ -109,11 +109,16 @@ test('an accepted order cannot be cancelled too late', async () => {
   expect((await learner.act(id, 'cancel', data)).data.status).toBe('blocked');
 });
 
-test('the learner can read why the coach declined', async () => {
+test('the learner can read why the coach declined, also once the refund is complete', async () => {
   const [learner, coach] = await sides();
   const id = sampleOrderId('awaitingCoach');
   await coach.act(id, 'coach-reject', { reason: 'I have hurt my knee.' });
   expect((await learner.read(id)).refund.reason).toBe('I have hurt my knee.');
+  await control('clock', { aheadMs: MINUTE_MS });
+  const { items } = (await learner.ask('GET account/notifications')).data;
+  const news = items.find((item: { group_key: string }) => item.group_key === `order:${id}`);
+  expect(news).toMatchObject({ title: 'Your refund is complete' });
+  expect(news.body).toContain('I have hurt my knee.');
 });
 
 test('booking at the last possible time leaves the coach half a day to answer', async () => {
@@ -133,6 +138,7 @@ test('the coach is asked again a day before a request ends, sees the first to en
   const coach = await as(people.coach);
   const late = await place({ times: [[13, 'afternoon']] });
   const soon = await place({});
+  const declined = await place({ times: [[14, 'afternoon']] });
   const titlesOf = async ({ id }: Order) => {
     const { items } = (await coach.ask('GET account/notifications?limit=50')).data;
     return items
@@ -140,7 +146,9 @@ test('the coach is asked again a day before a request ends, sees the first to en
       .map((item: { title: string; event_count: number }) => [item.title, item.event_count]);
   };
   const asked = 'A new booking waits for your answer';
-  expect(await titlesOf(soon)).toEqual([[asked, 1]]);
+  expect([await titlesOf(soon), await titlesOf(declined)]).toEqual([[[asked, 1]], [[asked, 1]]]);
+  await coach.act(declined.id, 'coach-reject');
+  expect(await titlesOf(declined)).toEqual([]);
   const open = (await coach.ask('GET coach/orders?tab=action_required')).data.items;
   const numbers = open.map((order: { id: string }) => order.id);
   expect(numbers.indexOf(soon.id)).toBeLessThan(numbers.indexOf(late.id));
@@ -152,7 +160,7 @@ test('the coach is asked again a day before a request ends, sees the first to en
   expect(await titlesOf(soon)).toEqual([[asked, 2]]);
   await moveClockTo(startOf(soon) - DAY_MS);
   expect(await titlesOf(soon)).toEqual([
-    ['You did not answer in time, the student is refunded', 3],
+    ['You did not answer in time, the student is refunded', 1],
   ]);
 });
 
@@ -245,6 +253,12 @@ test('one of three days is moved at the booked price, and the other two stay res
   });
 });
 
+/** How many lessons were announced to the second learner. */
+async function reminders(): Promise<number> {
+  const sent = (await control(`outbox?to=${people.secondLearner.email}`)) as Message[];
+  return sent.filter(({ subject }) => subject === '課程將在 24 小時內開始').length;
+}
+
 test('each day is announced once, and a booking is confirmed only once its last lesson has begun', async () => {
   const learner = await as(people.secondLearner);
   const { id, slots } = await place({
@@ -256,10 +270,6 @@ test('each day is announced once, and a booking is confirmed only once its last 
       [13, 'morning'],
     ],
   });
-  const reminders = async () => {
-    const sent = (await control(`outbox?to=${people.secondLearner.email}`)) as Message[];
-    return sent.filter(({ subject }) => subject === '課程將在 24 小時內開始').length;
-  };
   await moveClockTo((slots[1]?.end ?? NaN) + HOUR_MS);
   expect((await learner.act(id, 'confirm-completion')).error).toBe('NOT_ALLOWED');
   expect(await reminders()).toBe(1);
@@ -302,6 +312,36 @@ test('a report that the coach ignores goes to the platform after two days', asyn
     const { items } = (await side.ask('GET account/notifications')).data;
     expect(JSON.stringify(items)).toContain('order.dispute_unanswered');
   }
+});
+
+test('a report between two lessons stops no reminder, and decided for the coach it pays nothing before the last one', async () => {
+  const [learner, coach] = [await as(people.secondLearner), await as(people.coach)];
+  const { id, slots } = await place({
+    learnerId: people.secondLearner.id,
+    upTo: 'accepted',
+    times: [
+      [11, 'morning'],
+      [13, 'morning'],
+      [15, 'morning'],
+    ],
+  });
+  const [first = NaN, second = NaN, third = NaN] = slots.map(({ start }) => start);
+  const report = () =>
+    learner.act(id, 'dispute', {
+      reasonCode: 'coach_absent',
+      description: 'Nobody came to the lift.',
+    });
+  await moveClockTo(first + HOUR_MS);
+  await report();
+  await moveClockTo(second);
+  expect(await reminders()).toBe(2);
+
+  await control(`orders/${id}/pay`, {});
+  expect((await learner.read(id)).orderStatus).toBe('class_in_progress');
+  expect((await coach.read(id)).coachEarnings.settlementStatus).toBe('estimated');
+  await moveClockTo(third + HOUR_MS);
+  expect(await reminders()).toBe(3);
+  expect((await report()).ok).toBe(true);
 });
 
 test('completing and reviewing are rewarded only once, and a review cannot be edited after 30 days', async () => {

@@ -2,14 +2,28 @@ import { randomBytes } from 'node:crypto';
 
 import { SECOND_MS } from '../../../src/domain/durations';
 import type { Backend } from '../../backendContext';
+import type { InThreeLanguages } from '../../core/languages';
 import type { State } from '../../core/State';
-import type { Order, Refund, RefundReason } from '../../data/orders';
+import { type Order, type Refund, type RefundReason, startOf } from '../../data/orders';
 import { roundMoney } from '../money';
+import { notify } from '../notify';
 import { bookPoints } from '../points';
 import { assignSlots } from '../slots';
-import { moveTo, notifySides } from './transitions';
+import { moveTo, newsOf } from './transitions';
 
 const SETTLES_AFTER_MS = 3 * SECOND_MS;
+
+const REASONS: Record<RefundReason, InThreeLanguages> = {
+  cancelled: ['Cancelled by the student', '学员取消', '學員取消'],
+  declined: ['Declined by the coach', '教练未接单', '教練未接單'],
+  unanswered: ['Not accepted in time', '教练未及时确认', '教練未及時確認'],
+  dispute: ['A reported problem', '课程问题反馈', '課程問題回報'],
+};
+
+/** Why an order was refunded, in the coach's own words if there are any. */
+export function refundReasonOf({ declineReason: own }: Order, refund: Refund): InThreeLanguages {
+  return own ? [own, own, own] : REASONS[refund.reason];
+}
 
 /** The amount that the learner has paid and not got back. */
 export function paidAmountOf({ charges, refunds, price }: Order): number {
@@ -42,5 +56,7 @@ export function settleRefund(backend: Backend, order: Order, refund: Refund): vo
   moveTo(backend.state, order, 'refunded');
   refund.settledAt = backend.state.now();
   if (refund.points) refund.points.change_type = 'refund_points_released';
-  notifySides(backend, order, 'order.cancelled_refund_student');
+  // The app shows only the newest notification about an order, so this one repeats the reason.
+  const news = newsOf(order, startOf(order), refundReasonOf(order, refund));
+  notify(backend, order.learnerId, 'order.cancelled_refund_student', news);
 }

@@ -9,7 +9,7 @@ import { StatusPill } from '@/ui/content/StatusPill';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { phoneName } from '@/ui/controls/phoneName';
 import { createStyles } from '@/ui/createStyles';
-import { cardSurface, surfaceColors, toneColors, useTheme } from '@/ui/theme';
+import { cardSurface, toneColors, useTheme } from '@/ui/theme';
 
 import { CRITICAL_PRIORITY, type NotificationItem } from '../notificationCenterApi';
 
@@ -86,11 +86,9 @@ const useStyles = createStyles(({ colors, radius, spacing }) => ({
     alignItems: 'center',
     gap: spacing.space2,
     padding: spacing.space3,
-    borderWidth: 1,
-    borderColor: surfaceColors.card,
   },
-  unread: { backgroundColor: toneColors.info.bg, borderColor: toneColors.info.border },
-  unreadCritical: { backgroundColor: toneColors.danger.bg, borderColor: toneColors.danger.border },
+  unread: { backgroundColor: toneColors.info.bg },
+  unreadCritical: { backgroundColor: toneColors.danger.bg },
   // Has the height of the title's first line.
   mark: {
     alignSelf: 'flex-start',

@@ -12,7 +12,7 @@ import { useTheme } from '@/ui/theme';
 import { Caption } from '../common/Caption';
 import { CountBadge } from '../common/CountBadge';
 import { ORDER_LIST_TABS, type OrderListTab } from '../orderTypes';
-import { listTextsOf, TAB_TEXTS } from './listTexts';
+import { listTextsOf, sortTextOf, TAB_TEXTS } from './listTexts';
 import { OrderSearchBar } from './OrderSearchBar';
 import type { OrderListState } from './useOrderList';
 
@@ -58,7 +58,7 @@ export function OrderListHead({ list }: { list: OrderListState }) {
       </Rail>
       <View style={styles.sort}>
         <Icon color={colors.textSecondary} name="swap-vertical-outline" size={14} />
-        <Caption>{t(`${texts}.${TAB_TEXTS[list.tab].sort}`)}</Caption>
+        <Caption>{t(sortTextOf(list.view, list.tab, list.items))}</Caption>
       </View>
     </View>
   );

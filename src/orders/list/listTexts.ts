@@ -1,4 +1,5 @@
-import type { OrderListTab, OrderViewer } from '../orderTypes';
+import type { OrderListItem, OrderListTab, OrderViewer } from '../orderTypes';
+import { isTimestamp } from '../records/values';
 
 export const TAB_TEXTS = {
   action_required: { label: 'tabActionRequired', sort: 'sortActionRequired' },
@@ -11,3 +12,11 @@ export const TAB_TEXTS = {
 
 export const listTextsOf = (view: OrderViewer) =>
   view === 'coach' ? ('orders.coachList' as const) : ('orders.list' as const);
+
+/** Names the sort order. A server that sends no deadlines sorts open tasks by how long they wait. */
+export function sortTextOf(view: OrderViewer, tab: OrderListTab, items: readonly OrderListItem[]) {
+  const hasDeadlines =
+    items.length === 0 || items.some(({ answer_by: deadline }) => isTimestamp(deadline));
+  const texts = tab === 'action_required' && !hasDeadlines ? 'orders.list' : listTextsOf(view);
+  return `${texts}.${TAB_TEXTS[tab].sort}` as const;
+}

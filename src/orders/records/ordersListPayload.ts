@@ -7,16 +7,15 @@ import {
   type OrderViewer,
   SETTLEMENT_STATUSES,
 } from '../orderTypes';
+import { isTimestamp } from './values';
 
 type Check = (value: unknown) => boolean;
-
-const ISO_TIMESTAMP = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}(?:\.\d{1,9})?(?:Z|[+-]\d{2}:\d{2})$/;
 
 const text: Check = (value) => typeof value === 'string';
 const filledText: Check = (value) => typeof value === 'string' && value.trim() !== '';
 const flag: Check = (value) => typeof value === 'boolean';
 const currency: Check = (value) => typeof value === 'string' && /^[A-Z]{3}$/.test(value);
-const timestamp: Check = (value) => isInstant(value) && ISO_TIMESTAMP.test(value);
+const timestamp: Check = isTimestamp;
 const amount: Check = (value) => typeof value === 'number' && Number.isFinite(value) && value >= 0;
 const count: Check = (value) => amount(value) && Number.isSafeInteger(value);
 const countFromOne: Check = (value) => count(value) && value !== 0;
@@ -132,7 +131,6 @@ const VIEWS: Record<OrderViewer, Check> = {
     }),
   }),
   coach: optional({
-    answer_by: timestamp,
     student_profile: optional({ user_id: text, display_name: text, avatar_url: text }),
     commission_rate: amount,
     commission_amount: amount,

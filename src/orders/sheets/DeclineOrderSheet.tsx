@@ -1,10 +1,17 @@
 import { useI18n } from '@/i18n/I18nProvider';
+import { ValueRow } from '@/ui/content/ValueRow';
 
 import { coachRejectOrder } from '../ordersApi';
 import { CoachReasonSheet } from './CoachReasonSheet';
 import type { OrderSheetProps } from './OrderSheet';
 
-export function DeclineOrderSheet({ orderId, ...sheet }: OrderSheetProps & { orderId: string }) {
+interface DeclineOrderSheetProps extends OrderSheetProps {
+  orderId: string;
+  /** Tells the order from others, such as another one of the same student. */
+  lesson: Record<'student' | 'schedule' | 'resort', string>;
+}
+
+export function DeclineOrderSheet({ orderId, lesson, ...sheet }: DeclineOrderSheetProps) {
   const { t } = useI18n();
   return (
     <CoachReasonSheet
@@ -15,6 +22,13 @@ export function DeclineOrderSheet({ orderId, ...sheet }: OrderSheetProps & { ord
       reasonLabel={t('orders.coach.rejectReasonLabel')}
       reasonPlaceholder={t('orders.coach.rejectReasonPlaceholder')}
       submit={(reason) => coachRejectOrder(orderId, reason)}
+      summary={
+        <>
+          <ValueRow icon="person-outline" value={lesson.student} />
+          <ValueRow icon="time-outline" value={lesson.schedule} />
+          <ValueRow icon="location-outline" value={lesson.resort} />
+        </>
+      }
       title={t('orders.coach.rejectTitle')}
     />
   );

@@ -17,7 +17,10 @@ test.each([
   jest.mocked(submitDispute).mockReturnValue(noResponse);
   jest.mocked(coachRejectOrder).mockReturnValue(noResponse);
   const ignore = () => undefined;
-  renderWithProviders(<Sheet onClose={ignore} onSuccess={ignore} orderId="order" visible />);
+  const lesson = { student: 'Mia', schedule: 'Jan 10', resort: 'Furano' };
+  renderWithProviders(
+    <Sheet lesson={lesson} onClose={ignore} onSuccess={ignore} orderId="order" visible />,
+  );
   fireEvent.changeText(screen.getByLabelText(field), 'The road was closed');
   fireEvent.press(screen.getByRole('button', { name: button }));
   fireEvent.changeText(screen.getByLabelText(field), 'The road was closed until noon');

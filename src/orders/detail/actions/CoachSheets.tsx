@@ -1,3 +1,4 @@
+import { NO_VALUE } from '@/domain/plainText';
 import { useI18n } from '@/i18n/I18nProvider';
 import { textForCount } from '@/i18n/textForCount';
 import { openCoachAgreement } from '@/navigation/webPages';
@@ -25,6 +26,8 @@ export function CoachSheets({ order, host }: { order: OrderDetail; host: SheetHo
   const { locale, t } = useI18n();
   const money = useOrderMoney(order);
   const { orderId, reschedule } = order;
+  const schedule = formatSchedule(lessonSlotsOf(order), locale, order.resort.timezone);
+  const resort = resortTextOf(order);
   return (
     <>
       <CoachApproveOrderSheet
@@ -32,8 +35,8 @@ export function CoachSheets({ order, host }: { order: OrderDetail; host: SheetHo
         onOpenAgreement={() => openCoachAgreement(locale)}
         orderSummary={{
           orderNo: order.orderNo || orderId,
-          schedule: formatSchedule(lessonSlotsOf(order), locale, order.resort.timezone),
-          resort: resortTextOf(order),
+          schedule,
+          resort,
           riders: textForCount(t, locale, 'booking.riderComposition', {
             adults: order.adultCount,
             children: order.childCount,
@@ -44,6 +47,7 @@ export function CoachSheets({ order, host }: { order: OrderDetail; host: SheetHo
       />
       <DeclineOrderSheet
         {...host.announced('coachRejectOrder', 'orders.toast.orderRejected')}
+        lesson={{ student: order.contact.name || NO_VALUE, schedule, resort }}
         orderId={orderId}
       />
       <CoachReasonSheet

@@ -16,7 +16,7 @@ import { DetailsCue, OrderCardFrame } from './OrderCardFrame';
 interface CoachOrderCardProps {
   order: OrderListItem;
   onPress: (orderId: string) => void;
-  onReject: (orderId: string) => void;
+  onReject: (order: OrderListItem) => void;
 }
 
 /** One order as its coach sees it. It can be declined here; all other actions open the order. */
@@ -42,7 +42,7 @@ export const CoachOrderCard = memo(function CoachOrderCard({
           <View style={styles.decision}>
             <AppButton
               label={t('orders.action.coachRejectOrder')}
-              onPress={() => onReject(id)}
+              onPress={() => onReject(order)}
               size="sm"
               style={styles.half}
               variant="danger"

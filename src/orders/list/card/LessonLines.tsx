@@ -19,51 +19,60 @@ import {
 import type { OrderListItem, OrderSlot } from '../../orderTypes';
 import { answerDeadlineOf, bookedSlotsOf } from './cardRules';
 
-/** The time, place, number of learners and duration of a lesson. */
-export function LessonLines({ order }: { order: OrderListItem }) {
+interface LessonLine {
+  icon: IconName;
+  text: string;
+  tone?: string;
+}
+
+/** The times and the place of a lesson, and until when somebody has to act. */
+export function useLessonLines(order: OrderListItem): LessonLine[] {
   const { locale, t } = useI18n();
   const { colors } = useTheme();
-  const styles = useStyles();
-  const { status, snapshot_json: snapshot, hours } = order;
+  const { status, snapshot_json: snapshot, resort } = order;
   const answerBy = answerDeadlineOf(order);
-  const zone = order.resort?.timezone;
+  const zone = resort?.timezone;
   const request = status === 'reschedule_pending' ? snapshot?.reschedule_request : undefined;
-  const booked = bookedSlotsOf(order);
   const requested = normalizeOrderSlots(request?.newSlots, request?.newStartAt, request?.newEndAt);
   const completesAt =
     status === 'pending_completion_confirmation' ? orderAutoCompleteAt(order.end_at) : null;
-  const riders = (order.adult_count ?? 0) + (order.child_count ?? 0);
 
-  const slotLines = (slots: OrderSlot[], name: string, tone?: string) =>
+  const slotLines = (slots: OrderSlot[], name: string, tone?: string): LessonLine[] =>
     slots.map((slot, place) => {
       const range = formatSlotRange(slot, locale, zone);
       const text = place === 0 && requested.length > 0 ? labelled(locale, name, range) : range;
-      return <MetaRow key={place} icon="calendar-outline" text={text} tone={tone} />;
+      return { icon: 'calendar-outline', text, ...(tone && { tone }) };
     });
+  const deadlineLines = (text: string, time: string | number | null): LessonLine[] =>
+    time === null
+      ? []
+      : [
+          {
+            icon: 'hourglass-outline',
+            text: fill(text, { time: formatDateTimeInTz(time, locale, zone) }),
+            tone: toneColors.warning.text,
+          },
+        ];
 
+  return [
+    ...slotLines(bookedSlotsOf(order), t('orders.reschedule.originalTime')),
+    ...slotLines(requested, t('orders.reschedule.newTime'), colors.textLink),
+    { icon: 'location-outline', text: localizedResortName(resort, locale) },
+    ...deadlineLines(t('orders.coachList.answerBy'), answerBy),
+    ...deadlineLines(t('orders.list.autoCompleteAtCompact'), completesAt),
+  ];
+}
+
+/** The lines, and below them the number of learners and the duration. */
+export function LessonLines({ order, lines }: { order: OrderListItem; lines: LessonLine[] }) {
+  const styles = useStyles();
+  const { hours } = order;
+  const riders = (order.adult_count ?? 0) + (order.child_count ?? 0);
   return (
     <View style={styles.lines}>
-      {slotLines(booked, t('orders.reschedule.originalTime'))}
-      {slotLines(requested, t('orders.reschedule.newTime'), colors.textLink)}
-      <MetaRow icon="location-outline" text={localizedResortName(order.resort, locale)} />
-      {answerBy ? (
-        <MetaRow
-          icon="hourglass-outline"
-          text={fill(t('orders.coachList.answerBy'), {
-            time: formatDateTimeInTz(answerBy, locale, zone),
-          })}
-          tone={toneColors.warning.text}
-        />
-      ) : null}
-      {completesAt === null ? null : (
-        <MetaRow
-          icon="hourglass-outline"
-          text={fill(t('orders.list.autoCompleteAtCompact'), {
-            time: formatDateTimeInTz(completesAt, locale, zone),
-          })}
-          tone={toneColors.warning.text}
-        />
-      )}
+      {lines.map((line, place) => (
+        <MetaRow key={place} {...line} />
+      ))}
       <View style={styles.chips}>
         {riders > 0 ? <DetailPill icon="people-outline" label={`${riders}`} /> : null}
         {hours ? <DetailPill icon="time-outline" label={`${hours}h`} /> : null}
@@ -72,15 +81,7 @@ export function LessonLines({ order }: { order: OrderListItem }) {
   );
 }
 
-function MetaRow({
-  icon,
-  text,
-  tone,
-}: {
-  icon: IconName;
-  text: string;
-  tone?: string | undefined;
-}) {
+function MetaRow({ icon, text, tone }: LessonLine) {
   const { colors } = useTheme();
   const styles = useStyles();
   const color = tone ?? colors.textSecondary;

@@ -1,5 +1,6 @@
 import { normalizeOrderSlots, orderCoachResponseDeadlineAt } from '../../orderFormat';
 import type { OrderListItem } from '../../orderTypes';
+import { isTimestamp } from '../../records/values';
 
 export function isClosedOrder({ status }: OrderListItem): boolean {
   return status === 'cancelled' || status === 'coach_rejected' || status === 'refunded';
@@ -9,11 +10,12 @@ export const bookedSlotsOf = ({ snapshot_json: snapshot, start_at, end_at }: Ord
   normalizeOrderSlots(snapshot?.slots, start_at, end_at);
 
 /** Until when the coach can answer, in a coach's list. */
-export function answerDeadlineOf(order: OrderListItem): string | number | null | undefined {
+export function answerDeadlineOf(order: OrderListItem): string | number | null {
   const { answer_by: deadline, student_user_id: student, status, start_at: start } = order;
-  // The deadline of a new request is known even if the server does not send it yet.
+  if (isTimestamp(deadline)) return deadline;
+  // The deadline of a new request is known even if the server does not send it.
   const isRequest = Boolean(student) && status === 'paid_pending_coach_confirm';
-  return deadline ?? (isRequest ? orderCoachResponseDeadlineAt(start) : undefined);
+  return isRequest ? orderCoachResponseDeadlineAt(start) : null;
 }
 
 const versionOf = (order: OrderListItem) =>
