@@ -295,6 +295,7 @@ export const orders = {
     priceDecrease: 'Price decrease: {amount}.',
     noDiff: 'The price stays the same.',
     onlyOnce: 'You can reschedule a booking only once.',
+    freeCancelEnds: 'With the new time, free cancellation is no longer possible.',
     next: 'Next',
     back: 'Back',
     submit: 'Send request',
@@ -541,6 +542,8 @@ export const orders = {
     policyText: 'Free cancellation up to {days} day(s) before the lesson starts.',
     freeCancelOver: 'Free cancellation is no longer possible',
     freeCancelUntilAccepted: 'You can cancel free of charge until the coach accepts.',
+    freeCancelUntil: 'Free cancellation until {time} (resort local time).',
+    notCharged: 'You were not charged.',
     rescheduleOriginal: 'Original time',
     rescheduleNew: 'New time',
     rescheduleStatus: 'Status',
@@ -551,6 +554,10 @@ export const orders = {
     reason_coach_reject: 'Coach declined',
     reason_reschedule_rejected_by_coach: 'Coach declined the reschedule',
     reason_payment_timeout: 'Payment timed out',
+    reason_reschedule_unanswered: 'The coach did not answer in time',
+    reason_reschedule_withdrawn: 'Withdrawn by the student',
+    rescheduleNotConfirmed:
+      'The new time was not confirmed. The lesson keeps its original time:\n{times}',
     refundStatusLabel: 'Refund status',
     refundStatus_pending: 'Pending',
     refundStatus_processing: 'Processing',
@@ -579,6 +586,8 @@ export const orders = {
       'There is a 3-day confirmation period after the lesson ends. If the student takes no action, the order will be marked complete when that period ends. Report an issue before then if the lesson was not completed or something went wrong.',
     autoCompleteAtHint:
       'If the student takes no action, the order will be marked complete automatically at {time} (resort local time). Report an issue before then if the lesson was not completed or something went wrong.',
+    autoCompleteAtHintCoach:
+      'If the student takes no action, the order will be marked complete automatically at {time} (resort local time).',
     confirmCompletionTitle: 'Confirm completion',
     confirmCompletionPrompt: 'Is the lesson complete?',
     confirmCompletionEffect:
