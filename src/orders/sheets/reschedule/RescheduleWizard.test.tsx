@@ -23,14 +23,12 @@ const slotAt = (start: number) => ({
 beforeEach(() => jest.useFakeTimers({ now: START - 8 * DAY_MS, doNotFake: ['nextTick'] }));
 afterEach(() => jest.useRealTimers());
 
+// A server may offer only the coach's free times, and not those of the order.
 test.each([
   [-5, 'Free cancellation until Jan 13, 09:00 AM (resort local time).'],
   [-7, 'With the new time, free cancellation is no longer possible.'],
-])('moved by %d days to times that are all new', async (days, terms) => {
-  const [morning, afternoon] = [0, 4].map((hours) =>
-    slotAt(START + days * DAY_MS + hours * HOUR_MS),
-  );
-  const slots = [morning, afternoon];
+])('a booking is moved by %d days to two free times', async (days, terms) => {
+  const slots = [0, 4].map((hours) => slotAt(START + days * DAY_MS + hours * HOUR_MS));
   jest.mocked(fetchRescheduleAvailability).mockResolvedValue({
     ok: true,
     data: { slots, resortTimezone: 'Asia/Tokyo', originalHours: 6 },
