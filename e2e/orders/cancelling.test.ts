@@ -78,6 +78,7 @@ test('no refund is announced for an order that was never paid', async ({ page })
   await press(sheet(page), 'Cancel booking');
   await expect(page.getByText(texts.toast.cancelled)).toBeVisible();
   await expectStatus(page, 'Cancelled');
+  await expect(page.getByText(texts.detail.notCharged)).toBeVisible();
 });
 
 test('an order that the coach declines and one that they ignore are both refunded', async ({

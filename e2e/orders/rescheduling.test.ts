@@ -51,6 +51,7 @@ test('a more expensive time is approved, and the difference is paid', async ({
   await picture('times');
   await press(page, 'Next');
   await expect(page.getByText(/^A top-up of ¥[\d,]+ will be required/)).toBeVisible();
+  await expect(page.getByText(/^Free cancellation until/)).toBeVisible();
   await picture('change');
   await press(page, 'Send request');
   await expectStatus(page, 'Reschedule pending');
@@ -88,6 +89,8 @@ test('a withdrawn and a declined reschedule leave the original time', async ({
   await picture('withdrawing');
   await press(sheet(page), 'Keep original time');
   await expectStatus(page, 'Confirmed');
+  const originalTime = /^The new time was not confirmed\. The lesson keeps its original time/;
+  await expect(page.getByText(originalTime)).toBeInViewport();
 
   const declined = await stored(backend, { id: sampleOrderId('reschedulePending') });
   const coach = await secondPerson(people.coach, { path: pathOf(declined) });
@@ -96,6 +99,7 @@ test('a withdrawn and a declined reschedule leave the original time', async ({
   await press(sheet(coach), 'Decline reschedule');
   await expectStatus(coach, 'Confirmed');
   await page.goto(pathOf(declined));
+  await expect(page.getByText(originalTime)).toBeInViewport();
   await page.getByText('I am away that day.').scrollIntoViewIfNeeded();
   await picture('declined');
 

@@ -125,7 +125,7 @@ test('three days are cancelled in time, and both sides read why the money goes b
   const order = await threeDays(backend);
   await openSignedIn(page, people.learner, pathOf(order));
   await press(page, 'Cancel booking');
-  await expect(sheet(page).getByText(/^\w+ \d+, \d+ ·\s01:00/)).toHaveCount(3);
+  await expect(sheet(page).getByText(/^\w+ \d+, \d+, 01:00/)).toHaveCount(3);
   await picture('cancelling');
   await tickAll(page, 1);
   await press(sheet(page), 'Cancel booking');

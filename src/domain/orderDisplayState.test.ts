@@ -7,6 +7,7 @@ test.each([
   [{ status: 'pending_payment' }, 'student', 'pay_order', 'wait'],
   [{ status: 'pending_payment', paymentConfirming: true }, 'system', 'wait', 'wait'],
   [{ status: 'paid_pending_coach_confirm' }, 'coach', 'wait', 'coach_confirm'],
+  [{ status: 'coach_confirmed' }, 'none', 'contact_counterparty', 'contact_counterparty'],
   [{ status: 'reschedule_pending' }, 'coach', 'wait', 'coach_review_reschedule'],
   [{ status: 'pending_topup' }, 'student', 'pay_topup', 'wait'],
   [{ status: 'pending_topup', paymentConfirming: true }, 'system', 'wait', 'wait'],

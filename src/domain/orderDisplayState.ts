@@ -36,7 +36,7 @@ function rowOf(order: OrderStatusFields) {
         : ['statusPaidPendingConfirm', 'warning', 'descPaidPendingCoachStudent', 'coach', 'wait', 'coach_confirm'] as const;
     case 'coach_confirmed': {
       const description = isCoach ? 'descCoachConfirmedCoach' : 'descCoachConfirmedStudent';
-      return ['statusCoachConfirmed', 'success', description, 'system', 'contact_counterparty', 'scheduled'] as const;
+      return ['statusCoachConfirmed', 'success', description, 'none', 'contact_counterparty', 'scheduled'] as const;
     }
     case 'reschedule_pending':
       return isCoach

@@ -18,11 +18,14 @@ export const hasLessonsAhead = (slots: readonly OrderSlot[]): boolean =>
 export const bookedStartOf = ({ reschedule, startAt }: OrderDetail): number =>
   Date.parse(reschedule?.originalStartAt || startAt);
 
-export const freeCancelDeadlineOf = (order: OrderDetail): number =>
-  freeCancelDeadline(bookedStartOf(order), Date.parse(order.startAt), order.freeCancelDays);
+/** Returns the deadline that the order has, or would have with another start. */
+export const freeCancelDeadlineOf = (
+  order: OrderDetail,
+  start = Date.parse(order.startAt),
+): number => freeCancelDeadline(bookedStartOf(order), start, order.freeCancelDays);
 
-export const isFreeCancelOver = (order: OrderDetail): boolean =>
-  freeCancelDeadlineOf(order) < Date.now();
+export const isFreeCancelOver = (order: OrderDetail, start?: number): boolean =>
+  freeCancelDeadlineOf(order, start) < Date.now();
 
 /**
  * Returns the times before a reschedule: a single one from start to end, or slots on several days.

@@ -15,13 +15,21 @@ const slot = (start: string, end: string) => ({ start: at(start), end: at(end) }
 
 test('uses the time zone of the resort, and returns a text for invalid input', () => {
   expect(formatSlotRange(slot('16', '18'), 'zh-CN', 'Asia/Tokyo')).toBe(
-    '2025年1月11日 ·\u00a001:00–\u206003:00',
+    '2025年1月11日 01:00–\u206003:00',
   );
   expect(dateKeyInTz(at('16'), 'Asia/Tokyo')).toBe('2025-01-11');
   expect(dateKeyInTz(at('16'), 'Nowhere')).toBe('2025-01-10');
   expect(['', 'soon'].map((text) => formatDateInTz(text, 'en'))).toEqual(['—', 'soon']);
   expect([0, null].map((amount) => formatMoney(amount, 'jpy', 'en'))).toEqual(['¥0', '—']);
   expect(localizedResortName({ name_en: null, name_zh_tw: '二世谷' }, 'en')).toBe('二世谷');
+});
+
+test.each([
+  ['requested_by_customer', ''],
+  ['My_knee hurts', 'My_knee hurts'],
+  ['学员取消', '学员取消'],
+])('shows the reason %s of a refund as "%s"', (reason, shown) => {
+  expect(testOrder({ refund: { reason } }).refund?.reason).toBe(shown);
 });
 
 test("sorts slots, and falls back to the lesson's start and end", () => {

@@ -44,9 +44,10 @@ export function formatSlotTimes({ start, end }: OrderSlot, locale: string, zone?
 }
 
 export function formatSlotRange(slot: OrderSlot, locale: string, zone?: Zone): string {
-  // The text may only wrap after the date, and the dot stays with the times.
-  const times = unbroken(`· ${formatSlotTimes(slot, locale, zone)}`);
-  return `${formatDateInTz(slot.start, locale, zone)} ${times}`;
+  // The text may only wrap after the date, where a dot would be left alone on one of the lines.
+  const comma = locale.startsWith('zh') ? '' : ',';
+  const times = unbroken(formatSlotTimes(slot, locale, zone));
+  return `${formatDateInTz(slot.start, locale, zone)}${comma} ${times}`;
 }
 
 /** Returns one line per slot. */
@@ -69,6 +70,8 @@ export function orderCoachResponseDeadlineAt(lessonStart: Maybe<string>): number
   return shifted(lessonStart, -COACH_RESPONSE_TIMEOUT_HOURS * HOUR_MS);
 }
 
+const byStart = (a: OrderSlot, b: OrderSlot) => Date.parse(a.start) - Date.parse(b.start);
+
 /** Sorts the slots and removes empty ones. If none remain, returns one from `start` to `end`. */
 export function normalizeOrderSlots(
   slots: Maybe<readonly OrderSlot[]>,
@@ -77,20 +80,18 @@ export function normalizeOrderSlots(
 ): OrderSlot[] {
   const lasts = (slot: OrderSlot) => Date.parse(slot.end) > Date.parse(slot.start);
   const valid = (slots ?? []).filter(lasts);
-  if (valid.length > 0) return valid.sort((a, b) => Date.parse(a.start) - Date.parse(b.start));
+  if (valid.length > 0) return valid.sort(byStart);
   return start && end ? [{ start, end }].filter(lasts) : [];
 }
 
-/**
- * Groups slots by their date in the time zone, in order of date. Within a date, the order is kept.
- */
+/** Groups slots by their date in the time zone, both in order. */
 export function slotsByDate<Slot extends OrderSlot>(slots: readonly Slot[], zone: Zone) {
   const dates = new Map<string, Slot[]>();
-  for (const slot of slots) {
+  for (const slot of [...slots].sort(byStart)) {
     const dateKey = dateKeyInTz(slot.start, zone);
     dates.set(dateKey, [...(dates.get(dateKey) ?? []), slot]);
   }
-  return new Map([...dates].sort(([a], [b]) => (a < b ? -1 : 1)));
+  return dates;
 }
 
 export function localizedResortName(resort: Maybe<ResortNames>, locale: string): string {

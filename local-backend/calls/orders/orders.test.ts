@@ -183,7 +183,7 @@ test('during a reschedule request the learner can cancel the order, and an unans
     orderStatus: 'coach_confirmed',
     canReschedule: true,
     rescheduleUsed: false,
-    reschedule: null,
+    reschedule: { approvedAt: null, rejectedReason: 'reschedule_unanswered' },
   });
   for (const [side, title] of [
     [learner, 'Your coach did not answer in time'],

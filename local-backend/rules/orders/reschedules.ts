@@ -79,18 +79,12 @@ function takeNewTime(state: State, order: Order, { original, wanted }: Reschedul
   Object.assign(order, wanted, { announcedUntil: undefined });
 }
 
-/**
- * Returns to the original time. Without a reason nobody has refused the request, and it is deleted.
- */
-function keepOriginalTime(state: State, order: Order, reschedule: Reschedule, reason?: string) {
+/** Returns to the original time. The request is kept, so that both sides can read what came of it. */
+function keepOriginalTime(state: State, order: Order, reschedule: Reschedule, reason: string) {
   moveTo(state, order, 'coach_confirmed');
   assignSlots(state, order.coachId, without(reschedule.wanted.slots, order.slots), null);
-  if (reason) {
-    delete reschedule.approvedAt;
-    Object.assign(reschedule, { rejectedAt: state.now(), rejectedReason: reason });
-  } else {
-    delete order.reschedule;
-  }
+  delete reschedule.approvedAt;
+  Object.assign(reschedule, { rejectedAt: state.now(), rejectedReason: reason });
 }
 
 export function approveReschedule(backend: Backend, order: Order): void {
@@ -123,7 +117,8 @@ export function rejectReschedule(backend: Backend, order: Order, reason: string)
 }
 
 export function closeUnansweredReschedule(backend: Backend, order: Order): void {
-  keepOriginalTime(backend.state, order, openReschedule(order, 'reschedule_pending'));
+  const reschedule = openReschedule(order, 'reschedule_pending');
+  keepOriginalTime(backend.state, order, reschedule, 'reschedule_unanswered');
   const unanswered = 'order.reschedule_unanswered';
   notifySides(backend, order, `${unanswered}_student`, `${unanswered}_coach`);
 }
@@ -144,7 +139,7 @@ export function confirmPaidReschedule(backend: Backend, order: Order): void {
 export function dropTopup(backend: Backend, order: Order, how: 'withdrawn' | 'expired'): void {
   const reschedule = openReschedule(order, 'pending_topup');
   if (order.isPaymentSettling) throw refusal(409, 'TOPUP_PAYMENT_CONFIRMING');
-  const reason = how === 'expired' ? 'payment_timeout' : undefined;
+  const reason = how === 'expired' ? 'payment_timeout' : 'reschedule_withdrawn';
   keepOriginalTime(backend.state, order, reschedule, reason);
   const dropped = `order.reschedule_topup_${how}` as const;
   notifySides(backend, order, `${dropped}_student`, `${dropped}_coach`);

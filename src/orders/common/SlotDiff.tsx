@@ -65,13 +65,12 @@ function Side({ title, slots, tz, isNew = false }: SideProps) {
   const { locale } = useI18n();
   const styles = useStyles();
   if (slots.length === 0) return null;
-  const inOrder = [...slots].sort((a, b) => Date.parse(a.start) - Date.parse(b.start));
   return (
     <View style={styles.side}>
       <Caption color="textPrimary" style={styles.bold}>
         {title}
       </Caption>
-      {[...slotsByDate(inOrder, tz)].map(([dateKey, ofDate]) => (
+      {[...slotsByDate(slots, tz)].map(([dateKey, ofDate]) => (
         <View key={dateKey}>
           <Caption>{formatDateInTz(ofDate[0]?.start, locale, tz)}</Caption>
           {ofDate.map((slot) => (

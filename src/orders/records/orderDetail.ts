@@ -68,10 +68,13 @@ const readDispute = (record: Fields): OrderDispute => ({
   coachResponseReason: textOf(record.coachResponseReason),
 });
 
+/** A code of the payment service, such as `requested_by_customer`. */
+const isCode = (reason: string) => /^\w+_\w+$/.test(reason);
+
 const readRefund = (record: Fields): OrderRefund => ({
   status: textOf(record.status),
   amount: countOf(record.amount),
-  reason: textOf(record.reason),
+  reason: isCode(textOf(record.reason)) ? '' : textOf(record.reason),
   providerRefundId: textOf(record.providerRefundId),
   updatedAt: instantOf(record.updatedAt),
   pointsUsed: countOf(record.pointsUsed),

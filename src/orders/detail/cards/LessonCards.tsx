@@ -11,14 +11,13 @@ import { toneColors } from '@/ui/theme';
 import { OutsideLink } from '../../common/OutsideLink';
 import { PolicyHint } from '../../common/PolicyHint';
 import { TitledCard } from '../../common/TitledCard';
-import { freeCancelDeadlineText } from '../../freeCancelDeadlineText';
 import {
   freeCancelDeadlineOf,
   isFreeCancelOver,
   lessonSlotsOf,
   resortTextOf,
 } from '../../orderFacts';
-import { formatSlotRange } from '../../orderFormat';
+import { formatDateTimeInTz, formatSlotRange } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 
 export function LessonCard({ order }: { order: OrderDetail }) {
@@ -61,7 +60,13 @@ export function LessonCard({ order }: { order: OrderDetail }) {
 }
 
 const NOT_ACCEPTED = ['pending_payment', 'paid_pending_coach_confirm'];
-const ACCEPTED = ['coach_confirmed', 'reschedule_pending', 'pending_topup'];
+const ACCEPTED = [
+  'coach_confirmed',
+  'reschedule_pending',
+  'pending_topup',
+  'class_in_progress',
+  'disputed',
+];
 
 export function PolicyCard({ order }: { order: OrderDetail }) {
   const { locale, t } = useI18n();
@@ -74,9 +79,9 @@ export function PolicyCard({ order }: { order: OrderDetail }) {
     if (hasPassed && NOT_ACCEPTED.includes(status)) {
       return t('orders.detail.freeCancelUntilAccepted');
     }
-    return rescheduleUsed
-      ? freeCancelDeadlineText(freeCancelDeadlineOf(order), locale, t)
-      : fill(t('orders.detail.policyText'), { days });
+    if (!rescheduleUsed) return fill(t('orders.detail.policyText'), { days });
+    const time = formatDateTimeInTz(freeCancelDeadlineOf(order), locale, order.resort.timezone);
+    return fill(t('orders.detail.freeCancelUntil'), { time });
   }
 
   return (

@@ -57,6 +57,30 @@ test.each<[Record<string, unknown>, unknown[]]>([
     },
     [containing('covered the ¥30 difference')],
   ],
+  [
+    {
+      orderStatus: 'coach_confirmed',
+      viewerRole: 'coach',
+      startAt: AT,
+      endAt: '2027-01-10T03:00:00Z',
+      reschedule: { rejectedAt: AT },
+      resort: { timezone: 'Asia/Tokyo' },
+    },
+    [expect.stringMatching(/keeps its original time:\nJan 10, 2027, 09:00/)],
+  ],
+  [{ orderStatus: 'class_in_progress', viewerRole: 'coach', reschedule: { rejectedAt: AT } }, []],
+  [{ orderStatus: 'cancelled' }, ['You were not charged.']],
+  [{ orderStatus: 'cancelled', refund: { status: 'processing' } }, []],
+  [{ orderStatus: 'cancelled', viewerRole: 'coach' }, []],
+  [
+    {
+      orderStatus: 'pending_completion_confirmation',
+      viewerRole: 'coach',
+      endAt: AT,
+      resort: { timezone: 'Asia/Tokyo' },
+    },
+    [until('2027-01-13T00:00:00Z'), expect.stringMatching(/at Jan 13, 09:00.*time\)\.$/)],
+  ],
 ])('shows the notes for %j', (order, notes) => {
   expect(heroNotes(testOrder(order), wording)).toEqual(notes);
 });

@@ -60,7 +60,7 @@ test.each<[Awaited<ReturnType<typeof cancelOrder>>, object]>([
   ],
   [
     { ok: true, data: { success: false, status: 'blocked', error: 'LATE_NONREFUNDABLE' } },
-    { phase: 'blocked', error: 'LATE_NONREFUNDABLE' },
+    { phase: 'blocked', error: 'LATE_NONREFUNDABLE', preview: undefined },
   ],
   [networkFailure('timeout'), { phase: 'failed', preview: { previewToken: 'token' } }],
 ])('does not cancel the order after the response %j', async (response, state) => {

@@ -77,7 +77,9 @@ export class CancellationFlow {
     if (begun !== this.loads) return undefined;
     const { status, error } = result.ok ? result.data : { status: '', error: result.error };
     if (status === 'stale' || (!result.ok && error === 'PREVIEW_STALE')) await this.refresh();
-    else this.state.change({ phase: status === 'blocked' ? 'blocked' : 'failed', error });
+    // The refund that the preview promised is no longer possible.
+    else if (status === 'blocked') this.state.change({ phase: status, error, preview: undefined });
+    else this.state.change({ phase: 'failed', error });
     return undefined;
   }
 

@@ -10,9 +10,9 @@ import { createStyles } from '@/ui/createStyles';
 
 import { Caption } from '../../common/Caption';
 import { Panel } from '../../common/Panel';
-import { freeCancelDeadlineText } from '../../freeCancelDeadlineText';
 import { formatMoney } from '../../orderFormat';
 import type { CancellationPreview } from '../../records/cancellation';
+import { freeCancelDeadlineText } from './freeCancelDeadlineText';
 
 interface PreviewProps {
   preview: CancellationPreview;

@@ -5,7 +5,8 @@ import { SectionTitle } from '@/ui/content/SectionTitle';
 import { Panel } from '../../common/Panel';
 import { PolicyHint } from '../../common/PolicyHint';
 import { SlotDiff } from '../../common/SlotDiff';
-import { formatMoney } from '../../orderFormat';
+import { freeCancelDeadlineOf, isFreeCancelOver } from '../../orderFacts';
+import { formatDateTimeInTz, formatMoney } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 import { priceChangeOf, type RescheduleState } from './RescheduleFlow';
 
@@ -28,6 +29,11 @@ export function RescheduleConfirmStep({
   if (change.kind === 'invalid') return null;
   // The difference is paid in the currency of the order.
   const amount = formatMoney(change.amount, change.currency, locale);
+  const start = Math.min(...state.chosen.map((slot) => Date.parse(slot.start)));
+  const time = formatDateTimeInTz(freeCancelDeadlineOf(order, start), locale, state.zone);
+  const cancellation = isFreeCancelOver(order, start)
+    ? t('orders.reschedule.freeCancelEnds')
+    : fill(t('orders.detail.freeCancelUntil'), { time });
   return (
     <>
       <SectionTitle title={t('orders.reschedule.confirmTitle')} variant="h3" />
@@ -42,6 +48,7 @@ export function RescheduleConfirmStep({
         />
       </Panel>
       <PolicyHint text={fill(t(HINTS[change.kind]), { amount })} />
+      <PolicyHint text={cancellation} />
       <PolicyHint text={t('orders.reschedule.onlyOnce')} />
     </>
   );

@@ -14,6 +14,8 @@ export interface RescheduleState {
   selectedDate: string | undefined;
   /** The coach's free slots and those of the order, grouped by their date in the time zone. */
   available: Map<string, OpenSlot[]>;
+  /** Whether times of the order are on offer, too, so that some of its lessons can stay. */
+  canKeepTimes: boolean;
   /** In the order in which they were selected. */
   chosen: OpenSlot[];
   orderHours: number;
@@ -53,6 +55,7 @@ export class RescheduleFlow {
     dates: [],
     selectedDate: undefined,
     available: new Map(),
+    canKeepTimes: false,
     chosen: [],
     orderHours: 0,
     zone: '',
@@ -98,6 +101,7 @@ export class RescheduleFlow {
     this.state.change({
       loading: false,
       available,
+      canKeepTimes: own.length > 0,
       zone,
       orderHours,
       chosen: this.isFresh ? own : slots.filter(({ id }) => chosen.some((slot) => slot.id === id)),

@@ -18,7 +18,6 @@ import { Caption } from '../../common/Caption';
 import { Panel } from '../../common/Panel';
 import { PolicyHint } from '../../common/PolicyHint';
 import { useOrderCopy } from '../../orderCopy';
-import { lessonSlotsOf } from '../../orderFacts';
 import { formatSlotTimes, slotsByDate } from '../../orderFormat';
 import type { OrderDetail } from '../../orderTypes';
 import type { OpenSlot } from '../../records/reschedule';
@@ -58,9 +57,7 @@ export function ScheduleStep({ flow, state, order }: StepProps & { order: OrderD
         variant="h3"
       />
       {loading ? <Spinner /> : null}
-      {lessonSlotsOf(order).length > 1 ? (
-        <PolicyHint text={t('orders.reschedule.keepHint')} />
-      ) : null}
+      {state.canKeepTimes ? <PolicyHint text={t('orders.reschedule.keepHint')} /> : null}
       <RescheduleDateRail onSelect={flow.selectDate} state={state} />
       {selectedDate ? <SectionTitle title={dateText(selectedDate, locale)} variant="h3" /> : null}
       {loadError ? (
