@@ -323,6 +323,44 @@ test('texts without a connection are sent once and in order when it returns, als
   expect((await open()).unsent()).toEqual(['Wait for me failed']);
 });
 
+test('a new text typed over a queued one is no correction of it, even if both begin alike', async () => {
+  const { draft, write, unsent } = await open();
+  await write('I am late, wait for me');
+  for (let { text } = draft.state.read(); text !== 'I '; text = text.slice(0, -1)) {
+    draft.setText(text);
+  }
+  for (const letter of 'need a helmet, too') draft.setText(draft.state.read().text + letter);
+  await write('I need a helmet, too');
+  expect(unsent()).toEqual(['I am late, wait for me queued', 'I need a helmet, too queued']);
+});
+
+test('texts are sent in the order in which they were written, whatever fails meanwhile', async () => {
+  mobileNetworkRuntime.setOnline(false);
+  const { write, unsent } = await open();
+  const sent: string[] = [];
+  const connect = (responses: unknown[]) => {
+    send.mockReset().mockImplementation(async (_thread, _id, content) => {
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      const response = responses.shift() ?? { ok: true, data: { messageId: content } };
+      if (response !== OFFLINE) sent.push(content);
+      return response as never;
+    });
+  };
+  await write('1');
+  await write('2');
+  // The device has not noticed yet that the connection is back.
+  connect([OFFLINE]);
+  await write('3');
+  await pass(500);
+  expect([sent, unsent()]).toEqual([[], ['1 queued', '2 queued', '3 queued']]);
+
+  connect([]);
+  mobileNetworkRuntime.setOnline(true);
+  await write('4');
+  await pass(2_000);
+  expect([sent, unsent()]).toEqual([['1', '2', '3', '4'], []]);
+});
+
 test('a screen that is shown again restores the stored texts, and stores a text sent before any response', async () => {
   const below = await open();
   below.leave();
