@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import * as Notifications from 'expo-notifications';
 
 import { keyValueStore } from '@/platform/keyValueStore';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
@@ -6,6 +7,7 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { readThreadPage } from '../messageRecords';
 import { fetchThread, markThreadsRead, sendImage, sendText } from '../messagesApi';
 import type { UploadedAttachment } from '../messageTypes';
+import { dismissLateNotifications } from '../readNotifications';
 import { type ImageDraft, uploadImageDraft } from './composer/imageDrafts';
 import { Conversation, findUnfinished } from './Conversation';
 import { shownMessages } from './list/shownMessages';
@@ -424,7 +426,12 @@ test('with a clock that is behind, an own text still comes last', async () => {
   expect(shown()).toBe('12');
 });
 
-test('messages below what the reader is looking at stay unread, and never replace it', async () => {
+test('messages below what the reader is looking at stay unread and in the tray, and never replace it', async () => {
+  const push = { identifier: 'push', content: { data: { kind: 'message', thread_id: ID } } };
+  jest
+    .mocked(Notifications.getPresentedNotificationsAsync)
+    .mockResolvedValueOnce([])
+    .mockResolvedValue([{ request: push } as never]);
   const { visit, shown } = await open();
   visit.setAtEnd(false);
   read.mockClear();
@@ -432,10 +439,31 @@ test('messages below what the reader is looking at stay unread, and never replac
   load.mockResolvedValueOnce(page('', '5', [from('5'), from('6')]));
   load.mockResolvedValueOnce(page('1', '1', [from('4')]));
   await visit.load();
+  dismissLateNotifications(3);
+  await pass();
   expect(shown()).toBe('1456');
   expect(read).not.toHaveBeenCalled();
+  expect(Notifications.dismissNotificationAsync).not.toHaveBeenCalled();
   visit.setAtEnd(true);
   expect(read.mock.calls).toEqual([[[ID, ID, ID], 'me']]);
+  await pass();
+  expect(Notifications.dismissNotificationAsync).toHaveBeenCalledWith('push');
+});
+
+test('a message that arrives after its reader has left stays in the tray', async () => {
+  const push = { identifier: 'push', content: { data: { kind: 'message', thread_id: ID } } };
+  jest
+    .mocked(Notifications.getPresentedNotificationsAsync)
+    .mockResolvedValue([{ request: push } as never]);
+  jest.mocked(Notifications.dismissNotificationAsync).mockClear();
+  const marked = { ok: true, data: { unreadCount: 0 } } as const;
+  read.mockReturnValue(new Promise((resolve) => setTimeout(resolve, 500, marked)));
+  const { visit } = await open();
+  visit.leave();
+  await pass(500);
+  dismissLateNotifications(1);
+  await pass();
+  expect(Notifications.dismissNotificationAsync).not.toHaveBeenCalled();
 });
 
 test('a text that arrives after its screen was left marks no messages as read', async () => {

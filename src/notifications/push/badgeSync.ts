@@ -2,7 +2,8 @@ import { isWithinLast } from '@/domain/durations';
 import { type Fields, numberOf } from '@/domain/fields';
 import { setMessageBadge } from '@/messaging/messageBadgeStore';
 import { dismissLateNotifications } from '@/messaging/readNotifications';
-import type { ApiResult } from '@/runtime/network/apiClient';
+import { push } from '@/platform/notifications/push';
+import type { ApiRequest, ApiResult } from '@/runtime/network/apiClient';
 import { waitForForeground } from '@/runtime/network/foregroundWait';
 
 import { setNotificationBadge } from '../notificationBadgeStore';
@@ -15,13 +16,27 @@ const MIN_INTERVAL_MS = 30_000;
 let inFlight: { ownerId: string; done: Promise<void>; isOutdated: boolean } | undefined;
 const lastResponseTimes = new Map<string, number>();
 
-function applyCounts(ownerId: string, result: ApiResult<Fields>): void {
+interface Counts {
+  result: ApiResult<Fields>;
+  /** Removes from the tray what it held before the request. */
+  emptyTray: () => void;
+}
+
+async function requestCounts(ownerId: string, request: ApiRequest = {}): Promise<Counts> {
+  const shown = push.shown().catch(() => []);
+  const emptyTray = () => void shown.then(push.dismiss).catch(() => undefined);
+  return { result: await authenticatedPushApi(PATH, request, ownerId), emptyTray };
+}
+
+function applyCounts(ownerId: string, { result, emptyTray }: Counts): void {
   if (!result.ok) return;
-  setNotificationBadge(ownerId, result.data.unreadCount);
+  const { unreadCount } = result.data;
+  setNotificationBadge(ownerId, unreadCount);
   const messages = numberOf(result.data.messageUnreadCount);
   if (messages === undefined) return;
   setMessageBadge(ownerId, messages);
   dismissLateNotifications(messages);
+  if (messages === 0 && unreadCount === 0) emptyTray();
 }
 
 /**
@@ -41,7 +56,7 @@ export async function syncApplicationBadge(wantedId?: string, force = false): Pr
   const lastResponseTime = lastResponseTimes.get(ownerId) ?? -Infinity;
   if (!force && isWithinLast(MIN_INTERVAL_MS, lastResponseTime)) return;
 
-  const done: Promise<void> = authenticatedPushApi(PATH, {}, ownerId).then((result) => {
+  const done: Promise<void> = requestCounts(ownerId).then((counts) => {
     const isOutdated = inFlight?.done === done && inFlight.isOutdated;
     // A sync that was forgotten meanwhile must not delay the first sync of the next user.
     if (inFlight?.done === done) {
@@ -50,7 +65,7 @@ export async function syncApplicationBadge(wantedId?: string, force = false): Pr
     }
     // This count may lack the new message, whose notification would be removed at a count of 0.
     if (isOutdated) return syncApplicationBadge(ownerId, true);
-    return applyCounts(ownerId, result);
+    return applyCounts(ownerId, counts);
   });
   inFlight = { ownerId, done, isOutdated: false };
   return done;
@@ -73,5 +88,5 @@ export async function markPushNotificationRead(
   const owner = await sessionOwner(wantedId);
   if (!owner.ok) return;
   const request = { method: 'POST', body: { notificationId } };
-  applyCounts(owner.data, await authenticatedPushApi(PATH, request, owner.data));
+  applyCounts(owner.data, await requestCounts(owner.data, request));
 }
