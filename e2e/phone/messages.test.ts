@@ -107,6 +107,38 @@ test('a text that was written without a connection arrives once, by itself, even
   expect(await timesStored(backend, SHORT, 'Now in the gondola')).toBe(1);
 });
 
+test('two texts written on a lift, one typed over the other, reach the coach in order', async ({
+  phone,
+  newPhone,
+  backend,
+}) => {
+  const link = await openConversation(phone, backend);
+  const coach = newPhone();
+  await coach.open(link);
+  await signIn(coach, people.coach);
+  await coach.field('Write a message');
+  await phone.field('Write a message');
+  await disconnect(phone);
+  const texts = ['I am late, wait for me', 'I need a helmet, too', 'I am at the top now'];
+  for (const text of texts.slice(0, 2)) {
+    await phone.type('Write a message', 'I ');
+    await phone.type('Write a message', text);
+    await phone.tap('Send');
+    await phone.find('the queue', ({ name }) => name.endsWith(`${text}. Queued offline`));
+  }
+
+  // The phone has not noticed yet that the connection is back.
+  phone.device.network.isConnected = true;
+  await phone.type('Write a message', texts[2] ?? '');
+  await phone.tap('Send');
+  const received = () =>
+    coach.views().flatMap(({ name }) => texts.filter((text) => name.endsWith(`. ${text}`)));
+  await coach.until('all texts', () => received().length === texts.length);
+  // The list renders the newest message first.
+  expect(received().reverse()).toEqual(texts);
+  await phone.until('the queue to be empty', () => !/offline/.test(phone.texts().join()));
+});
+
 test('a message that arrives in the open conversation is read out', async ({ phone, backend }) => {
   await openConversation(phone, backend);
   await phone.field('Write a message');

@@ -1,5 +1,6 @@
 import { people } from '../../local-backend/data/people';
 import { enCatalog } from '../../src/i18n/catalogs/en';
+import { storedConversation, writeAsOther } from '../support/conversations';
 import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
@@ -91,6 +92,37 @@ test('a tapped notification opens once, although Android repeats it, and only fo
   await phone.see(people.coach.name);
   expect(showsPoints()).toBe(false);
   await leaveSettingsAndReturn();
+});
+
+test('what has been read leaves the tray, even if it arrived while the app was not open', async ({
+  phone,
+  backend,
+}) => {
+  const { notifications } = phone.native;
+  const tray = () => notifications.tray.map(({ title, body }) => body || title);
+  await backend.reset('empty');
+  await turnPushOn(phone);
+  await phone.see(settings.pushEnabledToast);
+  await phone.background();
+  const coaches = [people.coach, people.secondCoach].map(({ id }) => ({ coachId: id }));
+  const [first = {}, second = {}] = coaches;
+  const { length: earlier } = await backend.pushes();
+  await writeAsOther(backend, { ...first, from: 'coach', content: 'At the gondola' });
+  await writeAsOther(backend, { ...second, from: 'coach', content: 'Bring gloves' });
+  await backend.notify(people.learner, { scenario: 'points.ledger_change', title: 'Points' });
+  await writeAsOther(backend, { ...first, from: 'coach', content: 'On the left' });
+  (await backend.pushes()).slice(earlier).forEach(notifications.receive);
+  expect(tray()).toEqual(['At the gondola', 'Bring gloves', 'Points', 'On the left']);
+
+  const linkTo = async (conversation: object) =>
+    `tarnova://messages/${(await storedConversation(backend, conversation)).thread.id}`;
+  await phone.open(await linkTo(first));
+  await phone.until('the read messages to go', () => tray().length === 2);
+  expect(tray()).toEqual(['Bring gloves', 'Points']);
+  await phone.open('tarnova://app/account/notifications');
+  await phone.tap(center.markAllRead);
+  await phone.open(await linkTo(second));
+  await phone.until('the tray to be empty', () => tray().length === 0);
 });
 
 for (const service of ['refusing', 'silent'] as const) {

@@ -19,6 +19,7 @@ function fakeNotifications({ key, answer }: { key: string; answer: NotificationP
     }
     close() {
       tray.delete(this);
+      this.dispatchEvent(new Event('close'));
     }
     static get permission() {
       return localStorage.getItem(key) ?? 'default';

@@ -7,7 +7,10 @@ import { sessionOwner } from './push/authenticatedPushApi';
 
 /** Marks an order's notifications as read, and removes them from the tray. */
 export async function markOrderNotificationsRead(orderId: string): Promise<void> {
-  push.dismiss((data) => fieldsOf(data).order_id === orderId).catch(() => undefined);
+  push
+    .shown()
+    .then((all) => push.dismiss(all.filter(({ data }) => fieldsOf(data).order_id === orderId)))
+    .catch(() => undefined);
   const owner = await sessionOwner();
   if (!owner.ok) return;
   const result = await markNotificationFlowRead(`order:${orderId}`);

@@ -7,6 +7,13 @@ export function moveFocusTo(view: View): void {
   AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
 
+/**
+ * Returns how long something must be shown that can be pressed only for this time. In the system's
+ * settings, people can ask for more.
+ */
+export const timeToPress = (milliseconds: number): Promise<number> =>
+  AccessibilityInfo.getRecommendedTimeoutMillis(milliseconds);
+
 /** Scrolls only as far as needed to show the view. */
 export function scrollIntoView(
   view: View | HostInstance,

@@ -9,6 +9,8 @@ export function moveFocusTo(view: View): void {
   view.focus({ preventScroll: true });
 }
 
+export const timeToPress = async (milliseconds: number): Promise<number> => milliseconds;
+
 export function scrollIntoView(
   view: View | HostInstance,
   _scroller: ScrollView,

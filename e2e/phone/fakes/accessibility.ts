@@ -7,6 +7,7 @@ export function accessibility(device: Device) {
     isReduceMotionEnabled: (done: (isOn: boolean) => void) => app.callBack(done, false),
     isTouchExplorationEnabled: (done: (isOn: boolean) => void) => app.callBack(done, false),
     announceForAccessibility: (text: string) => void announced.push(text),
+    getRecommendedTimeoutMillis: (ms: number, done: (ms: number) => void) => app.callBack(done, ms),
   }));
   return { announced };
 }

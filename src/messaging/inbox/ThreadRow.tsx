@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Platform, View } from 'react-native';
+import { Platform, useWindowDimensions, View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
 import { AppText } from '@/ui/content/AppText';
@@ -13,6 +13,8 @@ import type { MessageThreadSummary } from '../messageTypes';
 import { previewText, relativeTime, subjectText } from './rowTexts';
 
 export const ROW_AVATAR_SIZE = 54;
+/** From this text size on, the name needs its line for itself. */
+const LARGE_TEXT = 1.5;
 
 interface ThreadRowProps {
   row: MessageThreadSummary;
@@ -25,6 +27,12 @@ export const ThreadRow = memo(function ThreadRow({ row, onPress }: ThreadRowProp
   const { counterpart, unread } = row;
   const name = counterpartName(row, t);
   const preview = previewText(row.lastMessagePreview, t);
+  const isLarge = useWindowDimensions().fontScale >= LARGE_TEXT;
+  const time = (
+    <AppText color="textSecondary" variant="caption">
+      {relativeTime(row.lastMessageAt, t, locale)}
+    </AppText>
+  );
   const label = [name, unread && t('messages.unread'), preview].filter(Boolean).join('. ');
   return (
     <AppPressable
@@ -43,9 +51,7 @@ export const ThreadRow = memo(function ThreadRow({ row, onPress }: ThreadRowProp
           <AppText numberOfLines={1} style={styles.grow} variant="h3">
             {name}
           </AppText>
-          <AppText color="textSecondary" variant="caption">
-            {relativeTime(row.lastMessageAt, t, locale)}
-          </AppText>
+          {isLarge ? null : time}
         </View>
         <View style={styles.line}>
           <AppText
@@ -58,13 +64,19 @@ export const ThreadRow = memo(function ThreadRow({ row, onPress }: ThreadRowProp
           </AppText>
           {unread ? <View aria-label={t('messages.unread')} role="img" style={styles.dot} /> : null}
         </View>
-        <View style={styles.line}>
+        <View style={[styles.line, isLarge && styles.wrapped]}>
           {row.needsReply ? (
             <AppText style={[styles.strong, styles.needsReply]} variant="caption">
               {t('messages.needsReply')}
             </AppText>
           ) : null}
-          <AppText color="textSecondary" numberOfLines={1} style={styles.grow} variant="caption">
+          {isLarge ? time : null}
+          <AppText
+            color="textSecondary"
+            numberOfLines={1}
+            style={!isLarge && styles.grow}
+            variant="caption"
+          >
             {subjectText(row, t, locale)}
           </AppText>
         </View>
@@ -83,6 +95,7 @@ export const useRowStyles = createStyles(({ colors, radius, spacing }) => ({
   },
   texts: { flex: 1, gap: 2 },
   line: { minHeight: 20, flexDirection: 'row', alignItems: 'center', gap: spacing.space2 },
+  wrapped: { flexWrap: 'wrap', rowGap: 0 },
   grow: { flex: 1 },
   strong: { fontWeight: '700' },
   // The warning color itself is too light for text.

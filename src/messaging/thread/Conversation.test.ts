@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import * as Notifications from 'expo-notifications';
 
 import { keyValueStore } from '@/platform/keyValueStore';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
@@ -6,6 +7,7 @@ import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { readThreadPage } from '../messageRecords';
 import { fetchThread, markThreadsRead, sendImage, sendText } from '../messagesApi';
 import type { UploadedAttachment } from '../messageTypes';
+import { dismissLateNotifications } from '../readNotifications';
 import { type ImageDraft, uploadImageDraft } from './composer/imageDrafts';
 import { Conversation, findUnfinished } from './Conversation';
 import { shownMessages } from './list/shownMessages';
@@ -323,6 +325,44 @@ test('texts without a connection are sent once and in order when it returns, als
   expect((await open()).unsent()).toEqual(['Wait for me failed']);
 });
 
+test('a new text typed over a queued one is no correction of it, even if both begin alike', async () => {
+  const { draft, write, unsent } = await open();
+  await write('I am late, wait for me');
+  for (let { text } = draft.state.read(); text !== 'I '; text = text.slice(0, -1)) {
+    draft.setText(text);
+  }
+  for (const letter of 'need a helmet, too') draft.setText(draft.state.read().text + letter);
+  await write('I need a helmet, too');
+  expect(unsent()).toEqual(['I am late, wait for me queued', 'I need a helmet, too queued']);
+});
+
+test('texts are sent in the order in which they were written, whatever fails meanwhile', async () => {
+  mobileNetworkRuntime.setOnline(false);
+  const { write, unsent } = await open();
+  const sent: string[] = [];
+  const connect = (responses: unknown[]) => {
+    send.mockReset().mockImplementation(async (_thread, _id, content) => {
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      const response = responses.shift() ?? { ok: true, data: { messageId: content } };
+      if (response !== OFFLINE) sent.push(content);
+      return response as never;
+    });
+  };
+  await write('1');
+  await write('2');
+  // The device has not noticed yet that the connection is back.
+  connect([OFFLINE]);
+  await write('3');
+  await pass(500);
+  expect([sent, unsent()]).toEqual([[], ['1 queued', '2 queued', '3 queued']]);
+
+  connect([]);
+  mobileNetworkRuntime.setOnline(true);
+  await write('4');
+  await pass(2_000);
+  expect([sent, unsent()]).toEqual([['1', '2', '3', '4'], []]);
+});
+
 test('a screen that is shown again restores the stored texts, and stores a text sent before any response', async () => {
   const below = await open();
   below.leave();
@@ -386,7 +426,12 @@ test('with a clock that is behind, an own text still comes last', async () => {
   expect(shown()).toBe('12');
 });
 
-test('messages below what the reader is looking at stay unread, and never replace it', async () => {
+test('messages below what the reader is looking at stay unread and in the tray, and never replace it', async () => {
+  const push = { identifier: 'push', content: { data: { kind: 'message', thread_id: ID } } };
+  jest
+    .mocked(Notifications.getPresentedNotificationsAsync)
+    .mockResolvedValueOnce([])
+    .mockResolvedValue([{ request: push } as never]);
   const { visit, shown } = await open();
   visit.setAtEnd(false);
   read.mockClear();
@@ -394,10 +439,31 @@ test('messages below what the reader is looking at stay unread, and never replac
   load.mockResolvedValueOnce(page('', '5', [from('5'), from('6')]));
   load.mockResolvedValueOnce(page('1', '1', [from('4')]));
   await visit.load();
+  dismissLateNotifications(3);
+  await pass();
   expect(shown()).toBe('1456');
   expect(read).not.toHaveBeenCalled();
+  expect(Notifications.dismissNotificationAsync).not.toHaveBeenCalled();
   visit.setAtEnd(true);
   expect(read.mock.calls).toEqual([[[ID, ID, ID], 'me']]);
+  await pass();
+  expect(Notifications.dismissNotificationAsync).toHaveBeenCalledWith('push');
+});
+
+test('a message that arrives after its reader has left stays in the tray', async () => {
+  const push = { identifier: 'push', content: { data: { kind: 'message', thread_id: ID } } };
+  jest
+    .mocked(Notifications.getPresentedNotificationsAsync)
+    .mockResolvedValue([{ request: push } as never]);
+  jest.mocked(Notifications.dismissNotificationAsync).mockClear();
+  const marked = { ok: true, data: { unreadCount: 0 } } as const;
+  read.mockReturnValue(new Promise((resolve) => setTimeout(resolve, 500, marked)));
+  const { visit } = await open();
+  visit.leave();
+  await pass(500);
+  dismissLateNotifications(1);
+  await pass();
+  expect(Notifications.dismissNotificationAsync).not.toHaveBeenCalled();
 });
 
 test('a text that arrives after its screen was left marks no messages as read', async () => {

@@ -110,6 +110,7 @@ export class ThreadVisit {
   readonly setAtEnd = (isAtEnd: boolean): void => {
     if (isAtEnd === this.isAtEnd) return;
     this.isAtEnd = isAtEnd;
+    if (!isAtEnd) endReading();
     const page = this.record.read().data;
     if (page) this.showNew(page);
   };
@@ -264,7 +265,9 @@ export class ThreadVisit {
     const result = await markThreadsRead(threadIds, this.visit.userId);
     if (!result.ok) return;
     this.hasMarkedAll = true;
-    dismissReadThreads(threadIds);
+    // Whoever has left the end meanwhile has not read what arrived since.
+    const isReading = this.isOpen && this.isAtEnd;
+    dismissReadThreads(isReading ? threadIds : [], page.thread.counterpart.displayName);
     for (const message of unread) this.markedRead.add(messageIdentity(message));
     ownThreadChanges.notify({ threadIds: page.relatedThreadIds, change: 'read' });
   }

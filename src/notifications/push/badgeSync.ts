@@ -2,7 +2,8 @@ import { isWithinLast } from '@/domain/durations';
 import { type Fields, numberOf } from '@/domain/fields';
 import { setMessageBadge } from '@/messaging/messageBadgeStore';
 import { dismissLateNotifications } from '@/messaging/readNotifications';
-import type { ApiResult } from '@/runtime/network/apiClient';
+import { push } from '@/platform/notifications/push';
+import type { PushNotification } from '@/platform/notifications/pushContract';
 import { waitForForeground } from '@/runtime/network/foregroundWait';
 
 import { setNotificationBadge } from '../notificationBadgeStore';
@@ -15,13 +16,21 @@ const MIN_INTERVAL_MS = 30_000;
 let inFlight: { ownerId: string; done: Promise<void>; isOutdated: boolean } | undefined;
 const lastResponseTimes = new Map<string, number>();
 
-function applyCounts(ownerId: string, result: ApiResult<Fields>): void {
-  if (!result.ok) return;
-  setNotificationBadge(ownerId, result.data.unreadCount);
-  const messages = numberOf(result.data.messageUnreadCount);
+function applyCounts(ownerId: string, { unreadCount, messageUnreadCount }: Fields): void {
+  setNotificationBadge(ownerId, unreadCount);
+  const messages = numberOf(messageUnreadCount);
+  if (messages !== undefined) setMessageBadge(ownerId, messages);
+}
+
+/** If nothing is unread, removes everything that was in the tray before the counts were requested. */
+function tidyTray(
+  { unreadCount, messageUnreadCount }: Fields,
+  shownBefore: Promise<PushNotification[]>,
+): void {
+  const messages = numberOf(messageUnreadCount);
   if (messages === undefined) return;
-  setMessageBadge(ownerId, messages);
   dismissLateNotifications(messages);
+  if (messages === 0 && unreadCount === 0) shownBefore.then(push.dismiss).catch(() => undefined);
 }
 
 /**
@@ -41,6 +50,7 @@ export async function syncApplicationBadge(wantedId?: string, force = false): Pr
   const lastResponseTime = lastResponseTimes.get(ownerId) ?? -Infinity;
   if (!force && isWithinLast(MIN_INTERVAL_MS, lastResponseTime)) return;
 
+  const shownBefore = push.shown().catch(() => []);
   const done: Promise<void> = authenticatedPushApi(PATH, {}, ownerId).then((result) => {
     const isOutdated = inFlight?.done === done && inFlight.isOutdated;
     // A sync that was forgotten meanwhile must not delay the first sync of the next user.
@@ -50,7 +60,9 @@ export async function syncApplicationBadge(wantedId?: string, force = false): Pr
     }
     // This count may lack the new message, whose notification would be removed at a count of 0.
     if (isOutdated) return syncApplicationBadge(ownerId, true);
-    return applyCounts(ownerId, result);
+    if (!result.ok) return undefined;
+    applyCounts(ownerId, result.data);
+    return tidyTray(result.data, shownBefore);
   });
   inFlight = { ownerId, done, isOutdated: false };
   return done;
@@ -73,5 +85,6 @@ export async function markPushNotificationRead(
   const owner = await sessionOwner(wantedId);
   if (!owner.ok) return;
   const request = { method: 'POST', body: { notificationId } };
-  applyCounts(owner.data, await authenticatedPushApi(PATH, request, owner.data));
+  const result = await authenticatedPushApi(PATH, request, owner.data);
+  if (result.ok) applyCounts(owner.data, result.data);
 }

@@ -9,7 +9,7 @@ import { openTabPage, rootNavigationRef } from '@/navigation/rootNavigation';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 import { later, library, lost, fakePushDevice, signInAs } from '@/testing/fakePushDevice';
 
-import { getNotificationBadgeSnapshot } from '../notificationBadgeStore';
+import { getNotificationBadgeSnapshot, setNotificationBadge } from '../notificationBadgeStore';
 import { hasPendingPushNavigation } from './handledTaps';
 import { bindPush } from './pushBinding';
 
@@ -83,7 +83,7 @@ test('requests the counts again after the clock was set back', async () => {
   expect(sent(BADGE)).toHaveLength(2);
 });
 
-test('an unread count of 0 removes only messages from the tray', async () => {
+test('if no message is unread, only messages leave the tray', async () => {
   const shown = [
     tapOn('cancelled lesson', { scenario: 'order.cancelled_coach' }),
     tapOn('message', { scenario: 'message.new', thread_id: 'any' }),
@@ -93,12 +93,13 @@ test('an unread count of 0 removes only messages from the tray', async () => {
     shown.map(({ notification }) => notification),
   );
   await bind();
-  for (const messageUnreadCount of [2, 0, 0]) {
-    responses[BADGE] = () => ({ messageUnreadCount });
-    receive();
-    await wait();
-  }
-  expect(library.dismissNotificationAsync.mock.calls).toEqual([['message'], ['message']]);
+  receive();
+  await wait();
+  expect(library.dismissNotificationAsync).not.toHaveBeenCalled();
+  responses[BADGE] = () => ({ unreadCount: 1, messageUnreadCount: 0 });
+  receive();
+  await wait();
+  expect(library.dismissNotificationAsync.mock.calls).toEqual([['message']]);
   expect(library.dismissAllNotificationsAsync).not.toHaveBeenCalled();
 });
 
@@ -107,7 +108,7 @@ test('a late notification of the open conversation goes, although another one is
   const shown = [open, other].map((id) => tapOn(id, { scenario: 'message.new', thread_id: id }));
   const { responses } = await fakePushDevice();
   await bind();
-  dismissReadThreads([open]);
+  dismissReadThreads([open], 'Kenji');
   await wait();
   library.getPresentedNotificationsAsync.mockResolvedValue(
     shown.map(({ notification }) => notification),
@@ -119,6 +120,39 @@ test('a late notification of the open conversation goes, although another one is
   receive();
   await wait();
   expect(library.dismissNotificationAsync.mock.calls).toEqual([[open]]);
+});
+
+test.each([
+  ['goes', ['Claire'], [['read']]],
+  ['stays if somebody of the same name has written, too', ['Claire', 'Kenji'], []],
+])('a notification without data that has the sender as its title %s', async (_, names, gone) => {
+  const items = names.map((displayName) => ({
+    id: randomUUID(),
+    counterpart: { userId: randomUUID(), displayName },
+  }));
+  await fakePushDevice({ 'GET threads': () => ({ items }) });
+  const shown = ['read', 'other'].map((id) => tapOn(id).notification);
+  Object.assign(shown[0]?.request.content ?? {}, { title: 'Kenji' });
+  library.getPresentedNotificationsAsync.mockResolvedValue(shown);
+  dismissReadThreads([randomUUID()], 'Kenji');
+  await wait();
+  expect(library.dismissNotificationAsync.mock.calls).toEqual(gone);
+});
+
+test('when nothing is unread, only what arrived after the request stays in the tray', async () => {
+  const { responses } = await fakePushDevice({ [BADGE]: () => ({ unreadCount: 1 }) });
+  await bind();
+  const [read, late] = [tapOn('read').notification, tapOn('late').notification];
+  const response = later();
+  responses[BADGE] = () => response.promise;
+  library.getPresentedNotificationsAsync.mockResolvedValue([read]);
+  // As after the order was opened.
+  setNotificationBadge('ann', 0);
+  await wait();
+  library.getPresentedNotificationsAsync.mockResolvedValue([read, late]);
+  response.arrive({ unreadCount: 0, messageUnreadCount: 0 });
+  await wait();
+  expect(library.dismissNotificationAsync.mock.calls).toEqual([['read']]);
 });
 
 test('a message that arrives during a sync is counted, and keeps its notification', async () => {

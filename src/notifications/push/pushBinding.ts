@@ -1,9 +1,17 @@
-import { activateMessageBadgeOwner } from '@/messaging/messageBadgeStore';
+import {
+  activateMessageBadgeOwner,
+  getMessageBadgeSnapshot,
+  subscribeMessageBadge,
+} from '@/messaging/messageBadgeStore';
 import { push } from '@/platform/notifications/push';
 import { createLifecycleScheduler } from '@/runtime/LifecycleScheduler';
 import { mobileNetworkRuntime } from '@/runtime/network/mobileNetworkRuntime';
 
-import { activateNotificationBadgeOwner } from '../notificationBadgeStore';
+import {
+  activateNotificationBadgeOwner,
+  getNotificationBadgeSnapshot,
+  subscribeNotificationBadge,
+} from '../notificationBadgeStore';
 import { forgetBadgeSyncs, syncApplicationBadge } from './badgeSync';
 import { registerCurrentToken, syncGrantedPushRegistration } from './deviceRegistration';
 import { type Recipient, TapOpener } from './TapOpener';
@@ -42,6 +50,23 @@ function keepFresh(userId: string): End[] {
   return [endLifecycle, () => scheduler.retire()];
 }
 
+/** Syncs once everything has been read, which empties the tray. */
+function followReading(userId: string): End[] {
+  let before = 0;
+  const check = () => {
+    const badges = [getMessageBadgeSnapshot(), getNotificationBadgeSnapshot()];
+    const unread = badges.reduce((sum, { unreadCount }) => sum + unreadCount, 0);
+    const isLastRead = before > 0 && unread === 0;
+    before = unread;
+    if (!isLastRead) return;
+    push
+      .shown()
+      .then((shown) => (shown.length > 0 ? syncApplicationBadge(userId, true) : undefined))
+      .catch(() => undefined);
+  };
+  return [subscribeMessageBadge(check), subscribeNotificationBadge(check)];
+}
+
 /**
  * Connects the unread counts, the device's registration and notification taps to a user, until the
  * returned function is called.
@@ -52,6 +77,11 @@ export function bindPush(recipient: Recipient): End {
   activateMessageBadgeOwner(userId);
   void syncGrantedPushRegistration(userId);
   void syncApplicationBadge(userId);
-  const ends = [...listenToDevice(recipient), ...keepFresh(userId), forgetBadgeSyncs];
+  const ends = [
+    ...listenToDevice(recipient),
+    ...keepFresh(userId),
+    ...followReading(userId),
+    forgetBadgeSyncs,
+  ];
   return () => ends.forEach((end) => end());
 }

@@ -1,7 +1,7 @@
 // Browsers cannot use the phones' push service. Instead, a relay at the page's own origin, which
 // the local backend provides, sends the messages, and the browser's notifications replace the tray.
 import { randomUuid } from '../randomUuid';
-import type { Push, PushPermission, PushTap } from './pushContract';
+import type { Push, PushNotification, PushPermission } from './pushContract';
 
 const RELAY = '/push-relay';
 const DEVICE_KEY = 'tarnova:push-device';
@@ -9,8 +9,7 @@ const DEVICE_KEY = 'tarnova:push-device';
 const TAP = 'tarnova:push-tap';
 
 const receivers = new Set<() => void>();
-/** The visible notifications and their data. */
-const tray = new Map<Notification, unknown>();
+const tray = new Map<Notification, PushNotification>();
 let relayCheck: Promise<unknown> | undefined;
 let stream: EventSource | undefined;
 
@@ -34,11 +33,11 @@ function deviceId(): string {
   return id;
 }
 
-function show(message: PushTap & { title: string; body: string }): void {
+function show(message: PushNotification & { title: string; body: string }): void {
   receivers.forEach((receiver) => receiver());
   // The tag prevents duplicates when several tabs are open.
   const notification = new Notification(message.title, { body: message.body, tag: message.id });
-  tray.set(notification, message.data);
+  tray.set(notification, message);
   notification.addEventListener('close', () => tray.delete(notification));
   notification.addEventListener('click', () => {
     notification.close();
@@ -91,7 +90,8 @@ export const push: Push = {
 
   lastTap: async () => JSON.parse(sessionStorage.getItem(TAP) ?? 'null'),
   clearLastTap: async () => sessionStorage.removeItem(TAP),
-  dismiss: async (matches) =>
-    tray.forEach((data, notification) => matches(data) && notification.close()),
+  shown: async () => [...tray.values()],
+  dismiss: async (notifications) =>
+    tray.forEach((shown, notification) => notifications.includes(shown) && notification.close()),
   clearTray: async () => tray.forEach((_, notification) => notification.close()),
 };

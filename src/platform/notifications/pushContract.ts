@@ -13,15 +13,16 @@ export interface PushPermission {
   canAskAgain: boolean;
 }
 
-/**
- * A notification that the user has tapped. All fields but the id come unchecked from the sender.
- */
-export interface PushTap {
+/** All fields but the id come unchecked from the sender. */
+export interface PushNotification {
   id: string;
   title?: unknown;
   body?: unknown;
   data?: unknown;
 }
+
+/** A notification that the user has tapped. */
+export type PushTap = PushNotification;
 
 type Unsubscribe = () => void;
 
@@ -46,8 +47,13 @@ export interface Push {
   /** Returns the last tap until it is cleared, for example the one that launched the app. */
   lastTap(): Promise<PushTap | null>;
   clearLastTap(): Promise<void>;
-  /** Removes the app's notifications whose data matches from the tray. */
-  dismiss(matches: (data: unknown) => boolean): Promise<void>;
+  /**
+   * Returns the app's notifications in the tray. Android itself shows those that arrive while the app
+   * is not open, and then only their title and body are known.
+   */
+  shown(): Promise<PushNotification[]>;
+  /** Removes notifications from the tray. */
+  dismiss(notifications: readonly PushNotification[]): Promise<void>;
   /** Removes all notifications of the app from the tray. */
   clearTray(): Promise<void>;
 }

@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { renderHookWithProviders } from '@/testing/renderWithProviders';
@@ -72,6 +73,18 @@ test.each([
   expect(opacityOf(message)).toBe(1);
   advance(1);
   expect(opacityOf(message)).toBeUndefined();
+});
+
+test('a toast with a button says both, and stays as long as the phone’s settings ask for', async () => {
+  jest.spyOn(AccessibilityInfo, 'getRecommendedTimeoutMillis').mockResolvedValue(30_000);
+  renderToasts({ reducedMotion: true });
+  show('Archived', 'info', { label: 'Undo', onPress: () => undefined });
+  await act(async () => undefined);
+  advance(29_999);
+  expect(screen.getByRole('button', { name: 'Undo' })).toBeVisible();
+  expect(screen.queryByLabelText('Archived')).toBeNull();
+  advance(1);
+  expect(screen.queryByText('Archived')).toBeNull();
 });
 
 test('with reduced motion it appears and disappears without fading', () => {

@@ -20,7 +20,7 @@ export const messages = {
   activeOrders: '{count} active bookings',
   relatedOrders: '{count} related bookings',
   allMessages: 'All messages',
-  selectedOrder: 'Selected booking',
+  selectedOrder: 'This booking',
   viewOrder: 'View booking',
   composerPlaceholder: 'Write a message',
   send: 'Send',

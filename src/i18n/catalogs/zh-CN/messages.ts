@@ -22,7 +22,7 @@ export const messages: MessageCatalog['messages'] = {
   activeOrders: '{count} 个进行中的预约',
   relatedOrders: '{count} 个相关预约',
   allMessages: '全部消息',
-  selectedOrder: '所选预约',
+  selectedOrder: '当前预约',
   viewOrder: '查看预约',
   composerPlaceholder: '输入消息',
   send: '发送',

@@ -22,7 +22,7 @@ export const messages: MessageCatalog['messages'] = {
   activeOrders: '{count} 筆進行中的預訂',
   relatedOrders: '{count} 筆相關預訂',
   allMessages: '所有訊息',
-  selectedOrder: '選取的預訂',
+  selectedOrder: '目前的預訂',
   viewOrder: '查看預訂',
   composerPlaceholder: '輸入訊息',
   send: '傳送',

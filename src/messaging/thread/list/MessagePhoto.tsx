@@ -4,8 +4,6 @@ import { OptimizedMediaImage } from '@/runtime/media/OptimizedMediaImage';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
 
-import type { ShownPhoto } from './MessagePhotos';
-
 const MOST_WIDTH = 220;
 const MOST_HEIGHT = 280;
 /** Used until the picture has loaded, because the server does not tell its size. */
@@ -22,6 +20,12 @@ const knownSizes = new Map<string, Size>();
 function fitted({ width, height }: Size): Size {
   const scale = Math.min(MOST_WIDTH / width, MOST_HEIGHT / height);
   return { width: width * scale, height: height * scale };
+}
+
+export interface ShownPhoto {
+  id: string;
+  url: string;
+  label: string;
 }
 
 interface MessagePhotoProps {

@@ -4,13 +4,7 @@ import { useI18n } from '@/i18n/I18nProvider';
 import { MediaViewer, WholePicture } from '@/ui/overlays/MediaViewer';
 
 import type { MessageAttachment } from '../../messageTypes';
-import { MessagePhoto } from './MessagePhoto';
-
-export interface ShownPhoto {
-  id: string;
-  url: string;
-  label: string;
-}
+import { MessagePhoto, type ShownPhoto } from './MessagePhoto';
 
 interface MessagePhotosProps {
   attachments: readonly MessageAttachment[];
