@@ -10,7 +10,7 @@ import { NOTIFICATION_TITLES, type Scenario } from '../data/notificationTitles';
 import { findUser } from '../data/users';
 import { pushTo } from './pushes';
 
-interface News {
+export interface News {
   payload?: JsonRecord;
   /** Returns the text below the title in the recipient's language. */
   body?: (language: string) => string;

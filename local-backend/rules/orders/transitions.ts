@@ -1,11 +1,13 @@
 import { DAY_AND_TIME, formatInstant } from '../../../src/domain/formatters';
+import { dotted } from '../../../src/domain/plainText';
 import type { Backend } from '../../backendContext';
+import { inLanguage, type InThreeLanguages } from '../../core/languages';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
 import type { Scenario } from '../../data/notificationTitles';
 import { type Order, type OrderStatus, startOf } from '../../data/orders';
 import { resortName } from '../../data/resorts';
-import { notify } from '../notify';
+import { type News, notify } from '../notify';
 
 /** The state machine of an order: the statuses that can follow each status. */
 const NEXT: Record<OrderStatus, OrderStatus[]> = {
@@ -51,15 +53,27 @@ export function notifySidesOf(
   lessonStart: number,
   ...scenarios: Scenario[]
 ): void {
-  const { id, number, resort } = order;
-  const when = { ...DAY_AND_TIME, timeZone: resort.timezone };
   for (const scenario of scenarios) {
-    notify(backend, scenario.endsWith('_coach') ? order.coachId : order.learnerId, scenario, {
-      payload: { kind: 'order', order_id: id },
-      body: (language) =>
-        [resortName(resort, language), formatInstant(lessonStart, language, when), number].join(
-          ' · ',
-        ),
-    });
+    const recipient = scenario.endsWith('_coach') ? order.coachId : order.learnerId;
+    notify(backend, recipient, scenario, newsOf(order, lessonStart));
   }
+}
+
+/** What a notification says about an order below its title, with an optional note at the end. */
+export function newsOf(
+  { id, number, resort }: Order,
+  lessonStart: number,
+  note?: InThreeLanguages,
+): News {
+  const when = { ...DAY_AND_TIME, timeZone: resort.timezone };
+  return {
+    payload: { kind: 'order', order_id: id },
+    body: (language) =>
+      dotted(
+        resortName(resort, language),
+        formatInstant(lessonStart, language, when),
+        number,
+        note && inLanguage(language, note),
+      ),
+  };
 }
