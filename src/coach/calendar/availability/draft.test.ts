@@ -14,6 +14,7 @@ import {
   timesProblem,
   windowEndOf,
   withDefaultDate,
+  withMode,
   withoutDate,
   withOverride,
   withPreset,
@@ -41,6 +42,17 @@ test('removes dates that have passed from an old draft', () => {
     withDefaultDate(draftOf({ anchor: past, dates }), offered, TODAY);
   expect(kept([past, TODAY, later])).toMatchObject({ anchor: offered, dates: [TODAY, later] });
   expect(kept([past]).dates).toEqual([offered]);
+});
+
+test('a suggested date goes with the first choice or another mode, and chosen dates stay', () => {
+  const [offered, wanted] = ['2025-03-03', '2025-03-10'];
+  const opening = withDefaultDate(EMPTY_DRAFT, offered, TODAY);
+  const blocking = withMode(opening, 'block', TODAY);
+  expect([opening.dates, blocking.dates]).toEqual([[offered], [TODAY]]);
+  const chosen = withPressedDate(blocking, wanted);
+  expect(chosen).toMatchObject({ mode: 'block', dates: [wanted] });
+  expect(withMode(chosen, 'create', offered)).toMatchObject({ mode: 'create', dates: [wanted] });
+  expect(withPressedDate(chosen, TODAY).dates).toEqual([TODAY, wanted]);
 });
 
 test('rejects a 32nd date but still makes it the anchor, and rejects a span that ends after the window', () => {

@@ -33,6 +33,8 @@ export interface Draft {
   anchor: string;
   /** Sorted and without duplicates. */
   dates: readonly string[];
+  /** Whether the app has selected the date, which goes once the coach selects another one. */
+  isSuggested: boolean;
   /** The time ranges for all dates without an override. */
   ranges: readonly WallTimeRange[];
   /**
@@ -46,6 +48,7 @@ export const EMPTY_DRAFT: Draft = {
   mode: 'create',
   anchor: '',
   dates: [],
+  isSuggested: false,
   ranges: [MORNING],
   overrides: {},
 };
@@ -68,8 +71,11 @@ export function withDefaultDate(draft: Draft, date: string, today: string): Draf
     ...draft,
     anchor: draft.anchor >= today ? draft.anchor : date,
     dates: dates.length ? dates : [date],
+    isSuggested: draft.isSuggested || dates.length === 0,
   };
 }
+
+const chosenDates = ({ dates, isSuggested }: Draft) => (isSuggested ? [] : dates);
 
 export const hasRoomFor = ({ dates }: Draft, date: string): boolean =>
   dates.includes(date) || dates.length < MAX_DATES;
@@ -79,26 +85,24 @@ export const hasRoomFor = ({ dates }: Draft, date: string): boolean =>
  * anchor. A date that is deselected passes the anchor on to one that stays.
  */
 export function withPressedDate(draft: Draft, date: string): Draft {
-  const others = draft.dates.filter((other) => other !== date);
+  const others = chosenDates(draft).filter((other) => other !== date);
+  const chosen = { ...draft, isSuggested: false };
   if (draft.dates.includes(date)) {
     const anchor = others.includes(draft.anchor) ? draft.anchor : (others[0] ?? date);
-    return { ...draft, anchor, dates: others };
+    return { ...chosen, anchor, dates: others };
   }
   return {
-    ...draft,
+    ...chosen,
     anchor: date,
     dates: hasRoomFor(draft, date) ? [...others, date].sort() : others,
   };
 }
 
-/** Starts again with a single date, and keeps the time ranges. */
-export const withMode = (draft: Draft, mode: TimeKind, date: string): Draft => ({
-  ...draft,
-  mode,
-  anchor: date,
-  dates: [date],
-  overrides: {},
-});
+/** Keeps the dates that the coach has selected. If there are none, it suggests the given one. */
+export function withMode(draft: Draft, mode: TimeKind, date: string): Draft {
+  if (chosenDates(draft).length > 0) return { ...draft, mode };
+  return { ...draft, mode, anchor: date, dates: [date], isSuggested: true, overrides: {} };
+}
 
 /**
  * Selects the given number of days from the anchor on. Returns undefined if they end after the
@@ -106,7 +110,9 @@ export const withMode = (draft: Draft, mode: TimeKind, date: string): Draft => (
  */
 export function withSpan(draft: Draft, days: number, windowEnd: string): Draft | undefined {
   const dates = Array.from({ length: days }, (_, day) => addDaysToDateKey(draft.anchor, day));
-  return dates.some((date) => date > windowEnd) ? undefined : { ...draft, dates };
+  return dates.some((date) => date > windowEnd)
+    ? undefined
+    : { ...draft, dates, isSuggested: false };
 }
 
 export const rangesOn = (draft: Draft, date: string) => draft.overrides[date] ?? draft.ranges;
