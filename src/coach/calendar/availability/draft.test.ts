@@ -44,15 +44,19 @@ test('removes dates that have passed from an old draft', () => {
   expect(kept([past]).dates).toEqual([offered]);
 });
 
-test('a suggested date goes with the first choice or another mode, and chosen dates stay', () => {
+test('only dates that the coach has chosen are closed, and they stay in another mode', () => {
   const [offered, wanted] = ['2025-03-03', '2025-03-10'];
   const opening = withDefaultDate(EMPTY_DRAFT, offered, TODAY);
-  const blocking = withMode(opening, 'block', TODAY);
-  expect([opening.dates, blocking.dates]).toEqual([[offered], [TODAY]]);
-  const chosen = withPressedDate(blocking, wanted);
-  expect(chosen).toMatchObject({ mode: 'block', dates: [wanted] });
-  expect(withMode(chosen, 'create', offered)).toMatchObject({ mode: 'create', dates: [wanted] });
-  expect(withPressedDate(chosen, TODAY).dates).toEqual([TODAY, wanted]);
+  const closing = withMode(opening, 'block', TODAY);
+  expect([opening.dates, closing.dates]).toEqual([[offered], [TODAY]]);
+  expect(withPressedDate(closing, wanted).dates).toEqual([wanted]);
+
+  const both = withPressedDate(opening, wanted);
+  expect(both.dates).toEqual([offered, wanted]);
+  const closed = withMode(both, 'block', TODAY);
+  expect(closed).toMatchObject({ mode: 'block', anchor: wanted, dates: [wanted] });
+  expect(withPressedDate(closed, TODAY).dates).toEqual([TODAY, wanted]);
+  expect(withMode(closed, 'create', offered).dates).toEqual([wanted]);
 });
 
 test('rejects a 32nd date but still makes it the anchor, and rejects a span that ends after the window', () => {
