@@ -65,7 +65,8 @@ for (const [locale, catalog] of Object.entries(LANGUAGES)) {
       await page.goto(EDITOR);
       await tab(coachLaunch.availabilityTabManage).click();
       await press(page, coachLaunch.markUnavailable);
-      for (const ahead of [1, 2]) {
+      // Today was only suggested, and goes with the first choice.
+      for (const ahead of [1, 2, 0]) {
         const [year = '', month, day] = dayInJapan(ahead).split('-').map(Number);
         const name = new RegExp(`^(${month}/${day}/${year}|${year}/${month}/${day})`);
         await page.getByRole('checkbox', { name }).click();

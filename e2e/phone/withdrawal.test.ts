@@ -8,6 +8,7 @@ import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
 const WALLET = 'tarnova://app/coach/wallet';
+const LEDGER = '/api/mobile/coach/wallet/ledger';
 const texts = enCatalog.coachWallet;
 
 async function openWallet(phone: Phone, coach: Person): Promise<void> {
@@ -75,6 +76,20 @@ test('a rejection that arrives in the background is shown on the form, and again
   await phone.restart(WALLET);
   await phone.see(texts.recoveryRefused.replace('{amount}', '¥9,000'));
   expect(await newWithdrawals(backend, people.coach)).toHaveLength(0);
+});
+
+test('the wallet loads once when the app returns after a while', async ({ phone }) => {
+  await openWallet(phone, people.coach);
+  await phone.see(texts.ledgerWithdrawalProcessing);
+  await phone.background();
+  await phone.skipTime(40_000);
+  const { requests } = phone.device.network;
+  const ledgerLoads = () => requests.filter((request) => request === `GET ${LEDGER}`).length;
+  const before = ledgerLoads();
+  await phone.open();
+  await phone.until('the reload', () => ledgerLoads() > before);
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  expect(ledgerLoads() - before).toBe(1);
 });
 
 test("the last field of an account's form stays above the keyboard", async ({ phone }) => {

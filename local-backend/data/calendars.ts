@@ -12,6 +12,7 @@ export interface TimeSpan {
 
 export interface Slot extends TimeSpan {
   id: string;
+  /** For a booked slot, what it becomes if its lesson is called off. */
   type: 'available' | 'blocked';
   /** The order that booked the slot, or reserves it for a reschedule. */
   orderId: string | null;

@@ -31,7 +31,7 @@ export function offeredSlot(slot: Slot) {
  * Returns a function that tells whether a slot can be booked now. An order that is being rescheduled
  * can also keep its own slots.
  */
-function bookableNow(state: State, own: Slot[] = []): (slot: Slot) => boolean {
+export function bookableNow(state: State, own: Slot[] = []): (slot: Slot) => boolean {
   const earliest = state.now() + BOOKING_POLICY.minAdvanceHours * HOUR_MS;
   return (slot) =>
     own.includes(slot) || (slot.type === 'available' && !slot.orderId && slot.start >= earliest);
@@ -90,7 +90,7 @@ export function chosenSlots(state: State, coach: Coach, ids: unknown, own: Slot[
   return slots;
 }
 
-/** Reserves slots for an order, or with null makes them available again. */
+/** Reserves slots for an order, or with null returns them to the calendar. */
 export function assignSlots(state: State, coachId: string, slots: Slot[], orderId: string | null) {
   for (const slot of slots) slot.orderId = orderId;
   const calendar = knownCalendarOf(state, coachId);

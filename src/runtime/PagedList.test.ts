@@ -88,9 +88,10 @@ test('entries below one that has moved up are not kept, and neither are those fr
   expect(await recover()).toBe('c3 b4');
 });
 
-test('a reload keeps the objects of unchanged entries, so that their rows do not render again', async () => {
+test('a reload keeps unchanged entries and lists, so that their rows do not render again', async () => {
   const entry = (id: string, text = '') => ({ id, text });
   const pages = [
+    [entry('a'), entry('b')],
     [entry('a'), entry('b')],
     [entry('b', 'new'), entry('a')],
   ];
@@ -99,11 +100,13 @@ test('a reload keeps the objects of unchanged entries, so that their rows do not
     load: async () => ({ ok: true, data: { items: pages.shift() ?? [] } }),
   });
   await list.reload();
-  const [first] = list.state.read().items;
+  const { items: before } = list.state.read();
+  await list.reload();
+  expect(list.state.read().items).toBe(before);
   await list.reload();
   const { items } = list.state.read();
   expect(items).toEqual([entry('b', 'new'), entry('a')]);
-  expect(items[1]).toBe(first);
+  expect(items[1]).toBe(before[0]);
 });
 
 test('an empty list that reports its end loads only the first page', async () => {

@@ -1,5 +1,5 @@
 import { ObservableState } from './ObservableState';
-import { reuseIfEqual } from './reuseIfEqual';
+import { reuseIfEqual, reuseIfSame } from './reuseIfEqual';
 
 /** A page from a service, which may add fields, such as the total number of entries. */
 export interface ListPage<Item> {
@@ -177,11 +177,13 @@ export class PagedList<Item, Page extends ListPage<Item>, Failure> {
     // Before the first response, the list may only show entries from the device.
     const canKeep = keepsPlace && previous && nextCursor && this.belong(latest, previous);
     const below = canKeep ? this.entriesBelow(items, current) : [];
-    if (below.length > 0) return { latest, items: [...items, ...below] };
+    if (below.length > 0) {
+      return { latest, items: reuseIfSame(current, [...items, ...below]) };
+    }
 
     if (!cursor) {
       this.usedCursors.clear();
-      return { latest, nextCursor, items };
+      return { latest, nextCursor, items: reuseIfSame(current, items) };
     }
     this.usedCursors.add(cursor);
     this.wantsMore = false;

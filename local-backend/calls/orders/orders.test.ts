@@ -90,6 +90,10 @@ test('a cancellation needs a current preview, and returns money, points and time
   expect((await learner.act(id, 'cancel', fresh)).data.success).toBe(true);
   expect((await learner.act(id, 'cancel', fresh)).data.success).toBe(true);
   expect((await preview()).status).toBe('accepted');
+  const { items } = (await coach.ask('GET account/notifications?limit=50')).data;
+  expect(
+    items.find((item: { group_key: string }) => item.group_key === `order:${id}`).body,
+  ).toContain('This time can be booked again');
 
   await control('clock', { aheadMs: MINUTE_MS });
   expect((await learner.read(id)).refund).toMatchObject({

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { DAY_MS } from '../../../src/domain/durations';
+import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
 import {
   dateKeyInTimezone,
   timeLabelInTimezone,
@@ -24,6 +24,10 @@ function newSlot({ type, startAt, endAt }: JsonRecord, now: number): Slot {
   return { id: randomUUID(), ...span, type: isOpen ? 'available' : 'blocked', orderId: null };
 }
 
+/** Whether the time between two slots is too short for another lesson. */
+const areNeighbours = (a: Slot, b: Slot): boolean =>
+  Math.max(a.start, b.start) - Math.min(a.end, b.end) < BOOKING_POLICY.minBookingHours * HOUR_MS;
+
 /** Applies the operations in their order. If one fails, nothing changes. */
 export function changeCalendar(
   state: State,
@@ -45,6 +49,12 @@ export function changeCalendar(
       if (slots.some((other) => overlap(other, slot))) throw refusal(409, 'SLOT_CONFLICT');
       slots.push(slot);
     }
+  }
+  // A lesson stays where the coach closes the hours around it. If it is called off, its own hours
+  // are closed as well.
+  for (const added of slots.filter((slot) => !calendar.slots.includes(slot))) {
+    const booked = slots.filter((slot) => slot.orderId && areNeighbours(slot, added));
+    for (const slot of booked) slot.type = added.type;
   }
   calendar.slots = slots.sort((a, b) => a.start - b.start);
   calendar.version += 1;

@@ -1,11 +1,14 @@
 import { freeCancelDeadline } from '../../../src/domain/orderRules';
 import type { Backend } from '../../backendContext';
+import type { InThreeLanguages } from '../../core/languages';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
 import { type Order, type OrderStatus, startOf } from '../../data/orders';
+import { notify } from '../notify';
+import { bookableNow } from '../slots';
 import { closeUnpaid } from './booking';
 import { refundOrder } from './refunds';
-import { notifySides } from './transitions';
+import { newsOf, notifySides } from './transitions';
 
 const CANCELLABLE: OrderStatus[] = [
   'pending_payment',
@@ -13,6 +16,17 @@ const CANCELLABLE: OrderStatus[] = [
   'coach_confirmed',
   'reschedule_pending',
   'pending_topup',
+];
+
+const TIME_IS_OPEN: InThreeLanguages = [
+  'This time can be booked again',
+  '该时段可再次预约',
+  '此時段可再次預約',
+];
+const TIME_IS_CLOSED: InThreeLanguages = [
+  'This time stays unavailable',
+  '该时段仍不可预约',
+  '此時段仍不可預約',
 ];
 
 /**
@@ -45,6 +59,9 @@ export function cancelOrder(backend: Backend, order: Order, key: string): void {
     closeUnpaid(backend, order);
   } else {
     refundOrder(backend.state, order, 'cancelled');
-    notifySides(backend, order, 'order.cancelled_paid_student', 'order.cancelled_refund_coach');
+    notifySides(backend, order, 'order.cancelled_paid_student');
+    const note = order.slots.some(bookableNow(backend.state)) ? TIME_IS_OPEN : TIME_IS_CLOSED;
+    const news = newsOf(order, startOf(order), note);
+    notify(backend, order.coachId, 'order.cancelled_refund_coach', news);
   }
 }

@@ -30,6 +30,7 @@ async function as({ email }: Person) {
     snapshot,
     gate: async () => (await ask('GET launch/bootstrap')).data.gate,
     price: (changes = {}) => write('PUT pricing', { ...PRICE, ...changes }),
+    decline: (id: string) => call(`POST /api/mobile/orders/${id}/coach-reject`, {}, client),
     batch: async (operations: object[], more = {}) =>
       write('POST availability/batch', {
         operations,
@@ -87,6 +88,35 @@ test("a booking increases the calendar's version, and its slot cannot be deleted
     'DRAFT_VERSION_CONFLICT',
   );
   expect((await coach.batch(removal)).error).toBe('SLOT_CONFLICT');
+});
+
+test.each([
+  ['blocked', ['block']],
+  ['available', ['block', 'create']],
+  ['available', ['decline', 'block', 'book']],
+] as const)('the time of a declined lesson is %s after %j', async (type, steps) => {
+  const coach = await as(people.coach);
+  const book = () => control('orders', {}) as Promise<{ id: string; slots: { start: number }[] }>;
+  let order = await book();
+  const start = order.slots[0]?.start ?? 0;
+  const slotAt = async (time: number) =>
+    (await coach.snapshot()).slots.find(
+      (slot: { start_at: string }) => slot.start_at === iso(time),
+    );
+  const setMorning = async (kind: string) => {
+    const [from, to] = [start - 4 * HOUR_MS, start - HOUR_MS];
+    const old = await slotAt(from);
+    const removal = old ? [{ type: 'delete', id: old.id }] : [];
+    await coach.batch([...removal, { type: kind, startAt: iso(from), endAt: iso(to) }]);
+    expect(await slotAt(from)).toMatchObject({ end_at: iso(to) });
+  };
+  for (const step of steps) {
+    if (step === 'book') order = await book();
+    else if (step === 'decline') await coach.decline(order.id);
+    else await setMorning(step);
+  }
+  await coach.decline(order.id);
+  expect(await slotAt(start)).toMatchObject({ slot_type: type, linked_order_id: null });
 });
 
 test("every sample price is within the limits for the coach's level", () => {

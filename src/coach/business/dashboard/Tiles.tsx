@@ -73,7 +73,7 @@ export function WorkspaceTool({ icon, title, badge, onPress }: WorkspaceToolProp
   return (
     <AppPressable onPress={() => onPress()} style={[styles.tile, styles.tool]}>
       <TileHead chipColor={surfaceColors.selected} icon={icon} />
-      <AppText numberOfLines={2} style={styles.toolTitle} variant="small">
+      <AppText style={styles.toolTitle} variant="small">
         {title}
       </AppText>
       {badge ? <StatusPill label={badge} style={styles.badge} tone="success" /> : null}

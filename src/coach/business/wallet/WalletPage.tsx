@@ -65,11 +65,13 @@ export function WalletPage({ summary, userId, view }: WalletPageProps) {
     (detail: WithdrawalDetail) => setSheet({ name: 'detail', detail }),
     [],
   );
+  const { currency, minorUnit } = summary;
+  const unit = useMemo(() => ({ currency, minorUnit }), [currency, minorUnit]);
   const renderLine = useCallback(
     ({ item }: { item: WalletLine }) => (
-      <WalletLineView line={item} onOpen={openDetail} unit={summary} />
+      <WalletLineView line={item} onOpen={openDetail} unit={unit} />
     ),
-    [openDetail, summary],
+    [openDetail, unit],
   );
 
   return (
@@ -125,12 +127,10 @@ export function WalletPage({ summary, userId, view }: WalletPageProps) {
       {sheet?.name === 'account' ? <AccountModal editing={sheet.editing} onClose={close} /> : null}
       {sheet?.name === 'detail' ? (
         <WithdrawalDetailModal
-          appointment={
-            withdrawals.items.find(({ id }) => id === sheet.detail.id)?.cashPickup?.appointment
-          }
           detail={sheet.detail}
           onClose={close}
           unit={summary}
+          withdrawal={withdrawals.items.find(({ id }) => id === sheet.detail.id)}
         />
       ) : null}
     </AppScreen>

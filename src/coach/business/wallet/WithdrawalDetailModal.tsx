@@ -6,8 +6,7 @@ import { AppButton } from '@/ui/controls/AppButton';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
 import { timeText } from '../businessTexts';
-import type { CashPickup } from '../records/cashPickupRecords';
-import type { MoneyUnit } from '../records/walletRecords';
+import type { MoneyUnit, WithdrawalRecord } from '../records/walletRecords';
 import { WithdrawalAmounts } from '../withdrawal/WithdrawalAmounts';
 import { withdrawalStatusText } from '../withdrawal/withdrawalStatus';
 import type { WithdrawalDetail } from './walletRules';
@@ -15,19 +14,20 @@ import type { WithdrawalDetail } from './walletRules';
 interface WithdrawalDetailModalProps {
   detail: WithdrawalDetail;
   unit: MoneyUnit;
-  /** Set for cash whose appointment is known. */
-  appointment: CashPickup['appointment'];
+  /** Undefined while its page of the list has not been loaded. */
+  withdrawal: WithdrawalRecord | undefined;
   onClose: () => void;
 }
 
 export function WithdrawalDetailModal({
   detail,
   unit,
-  appointment,
+  withdrawal,
   onClose,
 }: WithdrawalDetailModalProps) {
   const { locale, t } = useI18n();
   const { id, status, createdAt, ...amounts } = detail;
+  const appointment = withdrawal?.cashPickup?.appointment;
   return (
     <BottomSheet
       closeButton
@@ -39,6 +39,11 @@ export function WithdrawalDetailModal({
     >
       <WithdrawalAmounts {...amounts} unit={unit} />
       <ValueRow label={t('coachWallet.withdrawalStatus')} value={withdrawalStatusText(status, t)} />
+      {status === 'rejected' ? (
+        <AppText color="danger" variant="caption">
+          {withdrawal?.rejectionNote ?? t('coachWallet.rejectedHelp')}
+        </AppText>
+      ) : null}
       {appointment ? (
         <>
           <ValueRow

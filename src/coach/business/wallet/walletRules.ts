@@ -44,7 +44,7 @@ export function appointmentText(
   const { location, startsAt } = cashPickup.appointment;
   return dotted(
     location.name[locale],
-    timeText(startsAt, 'appointment', locale, location.timezone),
+    unbroken(timeText(startsAt, 'appointment', locale, location.timezone)),
   );
 }
 

@@ -74,13 +74,14 @@ export class AvailabilityEditor {
     this.state.change({ draft: change(this.state.read().draft) });
   };
 
-  /** Blocked times start today, and open times after the minimum notice. */
+  /** Blocked times can start today, and open times after the minimum notice. */
   readonly chooseMode = (mode: TimeKind): void => {
-    const { draft, today, policy } = this.state.read();
+    const { draft: before, today, policy } = this.state.read();
     const date = mode === 'block' ? today : defaultDateOf(today, policy);
+    const draft = withMode(before, mode, date);
     this.state.change({
-      draft: withMode(draft, mode, date),
-      visibleMonth: startOfLocalMonth(dateKeyToLocalDate(date)),
+      draft,
+      visibleMonth: startOfLocalMonth(dateKeyToLocalDate(draft.anchor)),
       tab: 'create',
     });
   };

@@ -14,6 +14,7 @@ import {
   timesProblem,
   windowEndOf,
   withDefaultDate,
+  withMode,
   withoutDate,
   withOverride,
   withPreset,
@@ -41,6 +42,21 @@ test('removes dates that have passed from an old draft', () => {
     withDefaultDate(draftOf({ anchor: past, dates }), offered, TODAY);
   expect(kept([past, TODAY, later])).toMatchObject({ anchor: offered, dates: [TODAY, later] });
   expect(kept([past]).dates).toEqual([offered]);
+});
+
+test('only dates that the coach has chosen are closed, and they stay in another mode', () => {
+  const [offered, wanted] = ['2025-03-03', '2025-03-10'];
+  const opening = withDefaultDate(EMPTY_DRAFT, offered, TODAY);
+  const closing = withMode(opening, 'block', TODAY);
+  expect([opening.dates, closing.dates]).toEqual([[offered], [TODAY]]);
+  expect(withPressedDate(closing, wanted).dates).toEqual([wanted]);
+
+  const both = withPressedDate(opening, wanted);
+  expect(both.dates).toEqual([offered, wanted]);
+  const closed = withMode(both, 'block', TODAY);
+  expect(closed).toMatchObject({ mode: 'block', anchor: wanted, dates: [wanted] });
+  expect(withPressedDate(closed, TODAY).dates).toEqual([TODAY, wanted]);
+  expect(withMode(closed, 'create', offered).dates).toEqual([wanted]);
 });
 
 test('rejects a 32nd date but still makes it the anchor, and rejects a span that ends after the window', () => {

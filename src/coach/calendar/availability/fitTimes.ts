@@ -2,7 +2,14 @@ import { MINUTE_MS } from '@/domain/durations';
 
 import type { AvailabilityOperation, AvailabilitySlot } from '../../coachAvailabilityApi';
 import type { BookingPolicy } from '../../launchLimits';
-import { isBookedSlot, isTooShort, kindOf, type NewTime, type TimeKind } from '../slotRules';
+import {
+  isBookedSlot,
+  isTooShort,
+  kindOf,
+  type NewTime,
+  statusOf,
+  type TimeKind,
+} from '../slotRules';
 import { STEP_MINUTES } from '../timeGrid';
 
 const GRID_MS = STEP_MINUTES * MINUTE_MS;
@@ -91,7 +98,7 @@ export function fitTimes(
   return {
     operations: added.length > 0 ? [...replaced.map(deletionOf), ...rest, ...added] : [],
     kept: staying.filter((slot) =>
-      kind === 'block' ? isBookedSlot(slot) : kindOf(slot) === 'block',
+      kind === 'block' ? isBookedSlot(slot) : statusOf(slot) === 'blocked',
     ),
   };
 }

@@ -13,6 +13,6 @@ export function passesFilter(slot: AvailabilitySlot, filter: SlotFilter): boolea
     case 'booked':
       return Boolean(slot.linked_order_id);
     case 'blocked':
-      return slot.slot_type === 'blocked';
+      return slot.slot_type === 'blocked' && !slot.linked_order_id;
   }
 }

@@ -116,37 +116,51 @@ export function useAvailabilityWrites(editor: AvailabilityEditor) {
       }
       const isOpening = draft.mode === 'create';
       let opensBlocked = false;
-      const refit = (slots: AvailabilitySlot[] = state.read().snapshot?.slots ?? []) =>
+      const refit = (slots = state.read().snapshot?.slots ?? []) =>
         fitTimes(times, slots, { policy, opensBlocked });
       let fitted = refit();
-      if (fitted.operations.length === 0 && fitted.kept.length > 0) {
-        if (!isOpening) return showKept(fitted.kept);
-        // In a longer period the blocked times may be days off, which stay without a question.
-        opensBlocked = await confirmOpening(fitted.kept);
-        if (!opensBlocked) return undefined;
-        fitted = refit();
-      }
-      if (fitted.operations.length === 0) return showError(OVERLAP.SLOT_CONFLICT);
       const texts: WriteTexts = {
         done: isOpening ? 'coachLaunch.availabilitySaved' : 'coachLaunch.availabilityUpdated',
         failed: `coachLaunch.availability${isOpening ? 'Save' : 'Update'}Failed`,
         refused: { ...OVERLAP, INVALID_TIME_RANGE: 'coachLaunch.availabilityTimeInvalid' },
       };
-      const saved = await send(fitted.operations, texts, (slots) => {
-        fitted = refit(slots);
-        return fitted.operations;
-      });
+      const publish = () =>
+        send(fitted.operations, texts, (slots) => {
+          fitted = refit(slots);
+          return fitted.operations;
+        });
+      /** Blocked times may be days off, so they are opened only on request. */
+      async function mayOpenKept(): Promise<boolean> {
+        const { kept } = fitted;
+        opensBlocked = true;
+        fitted = refit();
+        if (fitted.operations.length > 0) return confirmOpening(kept);
+        // They are too short for a lesson.
+        showKept(kept);
+        return false;
+      }
+
+      if (fitted.operations.length === 0) {
+        if (fitted.kept.length === 0) return showError(OVERLAP.SLOT_CONFLICT);
+        if (!isOpening) return showKept(fitted.kept);
+        if (!(await mayOpenKept())) return undefined;
+      }
+      const saved = await publish();
       if (!saved) return undefined;
       trackMobileEvent('coach_availability_save', saved);
-      if (fitted.kept.length > 0) showKept(fitted.kept);
       const newest = state.read().draft;
-      if (newest !== draft) {
+      if (newest === draft) {
+        const anchor = draft.mode === 'block' ? defaultDateOf(today, policy) : draft.anchor;
+        const emptied = { ...draft, anchor, dates: [], overrides: {}, mode: 'create' } as const;
+        state.change({ draft: emptied, tab: 'manage' });
+      } else {
         // The coach is already preparing other times, which must not be lost.
-        return state.change({ draft: draft.dates.reduce(withoutDate, newest) });
+        state.change({ draft: draft.dates.reduce(withoutDate, newest) });
       }
-      const anchor = draft.mode === 'block' ? defaultDateOf(today, policy) : draft.anchor;
-      const emptied = { ...draft, anchor, dates: [], overrides: {}, mode: 'create' } as const;
-      return state.change({ draft: emptied, tab: 'manage' });
+      if (fitted.kept.length === 0) return undefined;
+      if (!isOpening) return showKept(fitted.kept);
+      if (await mayOpenKept()) await publish();
+      return undefined;
     }
 
     /** Unlike new times, changed times need no minimum notice. */

@@ -16,6 +16,7 @@ import { LockedFeature } from '../LockedFeature';
 import { GroupPricing } from './GroupPricing';
 import { isLocked } from './PricingEditor';
 import { PricingFooter } from './PricingFooter';
+import { pricingFaults } from './pricingInputs';
 import { PrivatePricing } from './PrivatePricing';
 import { usePricingEditor } from './usePricingEditor';
 
@@ -77,7 +78,13 @@ export function CoachPricingFeatureScreen() {
         />
         {tab === 'private' ? <PrivatePricing {...form} /> : <GroupPricing {...form} />}
       </FormScreen>
-      <PricingFooter dirty={dirty} effectiveAt={state.effectiveAt} onSave={save} saving={saving} />
+      <PricingFooter
+        dirty={dirty}
+        effectiveAt={state.effectiveAt}
+        invalid={Object.values(pricingFaults(inputs, policy)).includes(true)}
+        onSave={save}
+        saving={saving}
+      />
     </>
   );
 }

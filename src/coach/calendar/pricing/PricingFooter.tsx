@@ -14,28 +14,32 @@ import { Dot } from '../Dot';
 
 interface PricingFooterProps {
   dirty: boolean;
+  /** Whether an input is wrong, so that the prices cannot be published. */
+  invalid: boolean;
   saving: boolean;
   effectiveAt: string | null;
   onSave: () => void;
 }
 
-export function PricingFooter({ dirty, saving, effectiveAt, onSave }: PricingFooterProps) {
+export function PricingFooter({ dirty, invalid, saving, effectiveAt, onSave }: PricingFooterProps) {
   const { t, locale } = useI18n();
   const { colors } = useTheme();
   const styles = useStyles();
   const saved = [t('coachLaunch.pricingSavedState'), formatInstant(effectiveAt, locale, {})];
   return (
     <ActionBar>
-      <View style={styles.status}>
-        {dirty ? (
-          <Dot color={colors.warning} />
-        ) : (
-          <Icon color={colors.success} name="checkmark-circle" size={16} />
-        )}
-        <AppText color="textSecondary" style={styles.text} variant="small">
-          {dirty ? t('coachLaunch.pricingReadyToSave') : dotted(...saved)}
-        </AppText>
-      </View>
+      {invalid ? null : (
+        <View style={styles.status}>
+          {dirty ? (
+            <Dot color={colors.warning} />
+          ) : (
+            <Icon color={colors.success} name="checkmark-circle" size={16} />
+          )}
+          <AppText color="textSecondary" style={styles.text} variant="small">
+            {dirty ? t('coachLaunch.pricingReadyToSave') : dotted(...saved)}
+          </AppText>
+        </View>
+      )}
       <AppButton
         disabled={!dirty}
         label={t('coachLaunch.savePricing')}

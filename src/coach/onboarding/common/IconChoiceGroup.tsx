@@ -4,6 +4,7 @@ import { AppText } from '@/ui/content/AppText';
 import { Icon, type IconName } from '@/ui/content/Icon';
 import { AppPressable } from '@/ui/controls/AppPressable';
 import { createStyles } from '@/ui/createStyles';
+import { useTextRoom } from '@/ui/layout/useTextRoom';
 import { surfaceColors, useTheme } from '@/ui/theme';
 
 import { FormField } from './FormField';
@@ -16,7 +17,7 @@ interface IconChoiceGroupProps<Value> {
   onChange: (value: Value) => void;
 }
 
-/** Lets the user choose one of a few options, displayed as tiles of equal width. */
+/** Lets the user choose one of a few options, displayed as tiles. */
 export function IconChoiceGroup<Value extends string>({
   label,
   value,
@@ -26,6 +27,7 @@ export function IconChoiceGroup<Value extends string>({
 }: IconChoiceGroupProps<Value>) {
   const { colors } = useTheme();
   const styles = useStyles();
+  const room = useTextRoom(72);
   return (
     <FormField error={error} label={label} role="radiogroup">
       <View style={styles.tiles}>
@@ -37,7 +39,12 @@ export function IconChoiceGroup<Value extends string>({
               aria-checked={selected}
               onPress={() => onChange(option.value)}
               role="radio"
-              style={[styles.tile, selected && styles.selected, Boolean(error) && styles.wrong]}
+              style={[
+                styles.tile,
+                room,
+                selected && styles.selected,
+                Boolean(error) && styles.wrong,
+              ]}
             >
               <Icon
                 color={selected ? colors.textOnPrimary : colors.primary}
@@ -56,9 +63,8 @@ export function IconChoiceGroup<Value extends string>({
 }
 
 const useStyles = createStyles(({ colors, radius, spacing }) => ({
-  tiles: { flexDirection: 'row', gap: spacing.space2 },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.space2 },
   tile: {
-    flex: 1,
     alignItems: 'center',
     // Keeps the icons aligned if one of the labels wraps to two lines.
     justifyContent: 'flex-start',

@@ -1,3 +1,4 @@
+import type { Locale } from '@/i18n/locales';
 import { fetchWebApi } from '@/runtime/network/webApiClient';
 import { inEnglish } from '@/testing/testTexts';
 
@@ -63,6 +64,29 @@ test('does not send the link if saving the form fails, and keeps the saved form 
   expect(isUnsaved(editor.state.read())).toBe(true);
 });
 
+test('restored edits give way to what was saved elsewhere since then', () => {
+  const { editor } = loadedEditor();
+  const { form: baseline, savedLink } = editor.state.read();
+  const form = { ...baseline, publicName: 'Lena F', bioEn: 'Hello, I am' };
+  const draft = { form, baseline, link: 'https://youtu.be/old', savedLink };
+  const record = readCoachProfile({
+    profile: { public_name: 'Lena', bio_en: 'Hello, I am Lena.' },
+    resortItems: [{ resort_id: 'r' }],
+    media: [{ video_type: 'intro', source_type: 'youtube', source_url: 'https://youtu.be/new' }],
+  });
+  editor.restore(draft, record);
+  expect(editor.state.read()).toMatchObject({
+    form: { publicName: 'Lena F', bioEn: 'Hello, I am Lena.' },
+    link: 'https://youtu.be/new',
+  });
+
+  editor.restore(draft, recordOf('Lena'));
+  expect(editor.state.read()).toMatchObject({
+    form: { bioEn: 'Hello, I am' },
+    link: 'https://youtu.be/old',
+  });
+});
+
 test.each([
   ['Lena F', true],
   ['Lena', false],
@@ -84,11 +108,14 @@ test.each([
 
 test('a blank profile starts with the defaults, but a list that was emptied stays empty', () => {
   const profile = { cancellation_policy: 'strict', public_name: ' ', teaching_languages: [] };
-  expect(profileFormOf(readCoachProfile({ profile }))).toMatchObject({
+  expect(profileFormOf(readCoachProfile({ profile }), 'en')).toMatchObject({
     cancellationPolicy: 'standard',
     teachingLanguages: [],
     teachingStyles: ['piste_lessons'],
   });
+  const languages = (locale: Locale) => profileFormOf(readCoachProfile({}), locale);
+  expect(languages('en').teachingLanguages).toEqual(['en']);
+  expect(languages('zh-TW').teachingLanguages).toEqual(['zh-CN']);
 });
 
 test('limits the years to 0 to 60, and keeps the last teaching style selected', () => {

@@ -1,5 +1,6 @@
 import { clamp } from '@/domain/clamp';
 import { digitsOf } from '@/domain/digits';
+import type { Locale } from '@/i18n/locales';
 
 import type { CoachProfileRecord } from '../../coachProfileApi';
 import { extractSharedVideoUrl } from '../media/extractSharedVideoUrl';
@@ -21,7 +22,11 @@ export interface CoachProfileForm {
 const MAX_YEARS = 60;
 const MAX_STYLES = 6;
 
-export function profileFormOf({ profile, resortItems }: CoachProfileRecord): CoachProfileForm {
+/** A new profile begins with the language in which the coach uses the app. */
+export function profileFormOf(
+  { profile, resortItems }: CoachProfileRecord,
+  locale: Locale,
+): CoachProfileForm {
   // In a profile that was never edited, the policy is only the database's default, not a choice.
   const hasContent = `${profile.public_name}${profile.bio_zh}${profile.bio_en}`.trim() !== '';
   return {
@@ -29,7 +34,7 @@ export function profileFormOf({ profile, resortItems }: CoachProfileRecord): Coa
     bioZh: profile.bio_zh,
     bioEn: profile.bio_en,
     teachingExperienceYears: `${profile.teaching_experience_years}`,
-    teachingLanguages: profile.teaching_languages ?? ['zh-CN'],
+    teachingLanguages: profile.teaching_languages ?? [locale === 'en' ? 'en' : 'zh-CN'],
     teachingLanguageOtherName: profile.teaching_language_other_name,
     teachingStyles: profile.teaching_styles ?? ['piste_lessons'],
     cancellationPolicy: (hasContent && profile.cancellation_policy) || 'standard',

@@ -426,7 +426,7 @@ export const orders = {
     viewAgreement: 'Read the Coach Services Agreement',
     rejectTitle: 'Decline this order?',
     rejectDesc:
-      'The student is refunded. Others can book this time again; remove it if you are not free.',
+      'The student is refunded. Unless you have closed the hours around it, others can book this time again: remove it if you are not free.',
     rejectReasonLabel: 'Reason (optional)',
     rejectReasonPlaceholder: 'For example: I am already booked at that time.',
     rejectRescheduleTitle: 'Decline this reschedule?',
@@ -541,7 +541,7 @@ export const orders = {
     note: 'Note',
     policyText: 'Free cancellation up to {days} day(s) before the lesson starts.',
     freeCancelOver: 'Free cancellation is no longer possible',
-    freeCancelUntilAccepted: 'You can cancel free of charge until the coach accepts.',
+    freeCancelUntilAccepted: 'Free cancellation until the coach accepts.',
     freeCancelUntil: 'Free cancellation until {time} (resort local time).',
     notCharged: 'You were not charged.',
     rescheduleOriginal: 'Original time',

@@ -411,7 +411,8 @@ export const orders: MessageCatalog['orders'] = {
     platformResponsibility: '以上確認不會免除平台自身的法律責任。',
     viewAgreement: '查看《教練服務協議》',
     rejectTitle: '拒絕此訂單？',
-    rejectDesc: '款項會退還給學員，其他學員可以再預訂這個時段。如果你沒空，請移除該時段。',
+    rejectDesc:
+      '款項會退還給學員。除非前後時段已設為不可預約，否則其他學員可以再預訂這個時段。如果你沒空，請移除該時段。',
     rejectReasonLabel: '原因（選填）',
     rejectReasonPlaceholder: '例如：那個時間我已有安排。',
     rejectRescheduleTitle: '拒絕這次改期？',
