@@ -2,7 +2,7 @@ import { clamp } from '@/domain/clamp';
 import { isDateKey, utcDateKey } from '@/domain/dateKeys';
 import { oneOf } from '@/domain/fields';
 import { ownCallingCode } from '@/i18n/ownCallingCode';
-import type { CoachSearchRouteParams } from '@/navigation/routes';
+import type { BookingWizardRouteParams } from '@/navigation/routes';
 import type { LegalAcknowledgements } from '@/session/legalConsent';
 
 import {
@@ -105,9 +105,12 @@ export function isTodayOrLater(date: string | undefined): date is string {
   return isDateKey(date) && date >= todayYmd();
 }
 
-export function searchedChoices(search: CoachSearchRouteParams | undefined): SearchedChoices {
-  const { resortIds, dateStart, dateEnd, riders, sportType } = search ?? {};
-  return { resortId: resortIds?.[0], dateStart, dateEnd, riders, sportType };
+export function searchedChoices({
+  resortId,
+  search = {},
+}: BookingWizardRouteParams): SearchedChoices {
+  const { dateStart, dateEnd, riders, sportType } = search;
+  return { resortId, dateStart, dateEnd, riders, sportType };
 }
 
 export function initialWizardState(searched: SearchedChoices): WizardState {
