@@ -73,6 +73,7 @@ export const booking = {
   blockerPricing: 'This resort’s price is not confirmed yet.',
   blockerGroup: 'The number of riders is outside the coach’s group size.',
   blockerCourse: 'Choose a resort and board type.',
+  blockerBoard: 'Choose a board type.',
   blockerStaleSlots: 'Choose your lesson times again.',
   blockerSlots: 'Choose at least one lesson time.',
   blockerDuration: 'Choose more time to reach the coach’s minimum.',

@@ -75,6 +75,7 @@ export const booking: MessageCatalog['booking'] = {
   blockerPricing: '该雪场的价格尚未确认。',
   blockerGroup: '上课人数不在教练的团体课范围内。',
   blockerCourse: '请选择雪场和雪板类型。',
+  blockerBoard: '请选择雪板类型。',
   blockerStaleSlots: '请重新选择上课时间。',
   blockerSlots: '请至少选择一个上课时段。',
   blockerDuration: '所选时长未达到教练的最低要求。',

@@ -75,6 +75,7 @@ export const booking: MessageCatalog['booking'] = {
   blockerPricing: '此滑雪場的價格尚未確認。',
   blockerGroup: '上課人數不在教練的團體課程範圍內。',
   blockerCourse: '請選擇滑雪場與雪板類型。',
+  blockerBoard: '請選擇雪板類型。',
   blockerStaleSlots: '請重新選擇上課時間。',
   blockerSlots: '請至少選擇一個上課時段。',
   blockerDuration: '所選時數未達教練的最低要求。',
