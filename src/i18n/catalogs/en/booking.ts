@@ -180,7 +180,7 @@ export const booking = {
   freeCancelDays:
     'Free cancellation until {days} days before the lesson; later changes follow coach policy.',
   cancelDeadline: '{time} resort local time',
-  rescheduleDeadline: '{start} - {end}\nResort local time',
+  rescheduleDeadline: 'Until {time} resort local time',
   cancellationAskCoach: 'Cancellation and rescheduling follow the policy confirmed with the coach.',
   coachConfirmTitle: 'Coach confirmation',
   waitingCoachConfirm: 'After payment, the coach confirms your booking.',

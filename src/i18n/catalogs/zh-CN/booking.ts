@@ -178,7 +178,7 @@ export const booking: MessageCatalog['booking'] = {
   rescheduleTitle: '免费改期时间范围',
   freeCancelDays: '最晚可在上课前 {days} 天免费取消，之后的变更按教练的政策处理。',
   cancelDeadline: '雪场当地时间 {time}',
-  rescheduleDeadline: '{start} - {end}\n雪场当地时间',
+  rescheduleDeadline: '雪场当地时间 {time} 前',
   cancellationAskCoach: '取消和改期按你与教练确认的政策处理。',
   coachConfirmTitle: '教练确认',
   waitingCoachConfirm: '支付后，教练会确认你的预约。',

@@ -178,7 +178,7 @@ export const booking: MessageCatalog['booking'] = {
   rescheduleTitle: '免費改期期間',
   freeCancelDays: '最晚可在上課前 {days} 天免費取消，之後的變更依教練的政策處理。',
   cancelDeadline: '滑雪場當地時間 {time}',
-  rescheduleDeadline: '{start} - {end}\n滑雪場當地時間',
+  rescheduleDeadline: '滑雪場當地時間 {time} 前',
   cancellationAskCoach: '取消與改期，依你和教練確認的政策處理。',
   coachConfirmTitle: '教練確認',
   waitingCoachConfirm: '付款後，教練會確認你的預訂。',
