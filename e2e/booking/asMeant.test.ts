@@ -14,8 +14,8 @@ import {
   paidHeading,
   turnMonths,
 } from '../support/booking';
-import { button, press } from '../support/buttons';
-import { cardsOf } from '../support/coachCards';
+import { button, goBack, press } from '../support/buttons';
+import { cardsOf, nameOf, readCards } from '../support/coachCards';
 import { LANGUAGES } from '../support/languages';
 import { signIn } from '../support/signIn';
 import { expect, test } from '../support/test';
@@ -100,3 +100,22 @@ for (const [locale, texts] of Object.entries(LANGUAGES)) {
     });
   });
 }
+
+test('a guest who signs in to book finds the same coaches again on the way back', async ({
+  page,
+}) => {
+  const coach = cardsOf(page).filter({ hasText: 'Sofia Marchetti' });
+  const names = async () => (await readCards(page)).map(nameOf);
+  await page.goto('/search?q=Hakuba');
+  await expect(coach).toBeVisible();
+  const found = await names();
+  await coach.click();
+  await press(page, 'Book lesson');
+  await signIn(page, people.learner);
+  await expect(button(page, 'Next')).toBeVisible();
+  await goBack(page);
+  await expect(button(page, 'Book lesson')).toBeVisible();
+  await goBack(page);
+  await expect(coach).toBeVisible();
+  expect(await names()).toEqual(found);
+});

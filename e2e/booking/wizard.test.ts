@@ -86,6 +86,7 @@ test('a guest signs in, books two days with points and pays by card', async ({
   await expect(page.getByRole('progressbar', { name: 'Step 3/4' })).toBeHidden();
   await page.getByRole('button', { name: /back/i }).click();
   await agreeAndContinue(page);
+  await expect(page.getByRole('main').locator(':focus')).toContainText('Points deduction');
 
   const slider = page.getByRole('slider', { name: 'Points deduction' });
   const balance = Number(await slider.getAttribute('aria-valuemax'));

@@ -191,3 +191,15 @@ test('a recent search is repeated unchanged, whatever the form contains', async 
     page.getByRole('button', { name: /Any destination · Any.date · 1.rider$/ }),
   ).toBeVisible();
 });
+
+test('with the keyboard, "Apply" comes right after the last day of a trip', async ({ page }) => {
+  const days = page.getByRole('dialog').getByRole('button', { name: /day, / });
+  await page.goto('/');
+  await button(page, /^When do you want/).press('Enter');
+  await days.nth(2).press('Enter');
+  await expect(days.nth(2)).toBeFocused();
+  await days.nth(4).press('Enter');
+  await expect(button(page, 'Apply')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(button(page, /^When do you want/)).not.toContainText('Any date');
+});

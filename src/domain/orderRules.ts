@@ -12,6 +12,9 @@ export const COACH_RESPONSE_TIMEOUT_HOURS = 24;
 /** A report that the coach has not answered after this time goes to the platform. */
 export const DISPUTE_ANSWER_HOURS = 48;
 
+/** Learners can ask for another time until then. */
+export const rescheduleDeadline = (lessonStart: number): number => lessonStart - 24 * HOUR_MS;
+
 /** A request for another time ends if the coach has not answered it by then. */
 export const rescheduleAnswerDeadline = (requestedAt: number, lessonStart: number): number =>
   Math.min(requestedAt + 24 * HOUR_MS, lessonStart - 12 * HOUR_MS);

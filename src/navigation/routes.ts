@@ -38,6 +38,8 @@ export interface CoachDetailRouteParams {
 export interface BookingWizardRouteParams {
   coachId?: string | undefined;
   search?: CoachSearchRouteParams | undefined;
+  /** The coach's only resort that fits the search. */
+  resortId?: string | undefined;
 }
 
 export interface ThreadDetailRouteParams {

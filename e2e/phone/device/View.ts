@@ -56,6 +56,11 @@ export class View {
     return this.letters.replace(GLYPHS, '').replaceAll('\u2060', '').replace(/\s+/g, ' ').trim();
   }
 
+  get hasVisibleText(): boolean {
+    if (this.props.opacity === 0) return false;
+    return this.type === 'RCTRawText' || this.children.some((child) => child.hasVisibleText);
+  }
+
   /** Called with the properties of each commit. */
   update(props: Props): void {
     this.props = props;

@@ -82,7 +82,11 @@ export class ViewTree {
       }),
     findShadowNodeByTag_DEPRECATED: (tag: number) => this.nodes.get(tag),
     setIsJSResponder: () => undefined,
-    sendAccessibilityEvent: () => undefined,
+    sendAccessibilityEvent: ({ view }: ViewNode, type: string) => {
+      if (type === 'focus' && !view.hasVisibleText) {
+        this.app.device.problems.push('The screen reader cannot move to an invisible view.');
+      }
+    },
     configureNextLayoutAnimation: () => undefined,
     unstable_DefaultEventPriority: PRIORITIES.default,
     unstable_DiscreteEventPriority: PRIORITIES.discrete,

@@ -1,5 +1,5 @@
 import { DAY_MS, HOUR_MS } from '../../../src/domain/durations';
-import { rescheduleAnswerDeadline } from '../../../src/domain/orderRules';
+import { rescheduleAnswerDeadline, rescheduleDeadline } from '../../../src/domain/orderRules';
 import type { Backend } from '../../backendContext';
 import { refusal } from '../../core/Refusal';
 import type { State } from '../../core/State';
@@ -11,7 +11,6 @@ import { priceWithHours } from '../prices';
 import { assignSlots, chosenSlots, freeSlots, hoursOf } from '../slots';
 import { moveTo, notifySides, requireStatus } from './transitions';
 
-const WINDOW_CLOSES_BEFORE_MS = DAY_MS;
 const TOPUP_WINDOW_MS = DAY_MS;
 /** Before the first lesson, so that both sides know in time where to be. */
 const TOPUP_CLOSES_BEFORE_MS = 6 * HOUR_MS;
@@ -24,7 +23,7 @@ export const isRescheduleUsed = ({ reschedule }: Order): boolean => Boolean(resc
 export const mayReschedule = (state: State, order: Order): boolean =>
   order.status === 'coach_confirmed' &&
   !isRescheduleUsed(order) &&
-  state.now() < startOf(order) - WINDOW_CLOSES_BEFORE_MS;
+  state.now() < rescheduleDeadline(startOf(order));
 
 const without = (slots: Slot[], others: Slot[]) => slots.filter((slot) => !others.includes(slot));
 

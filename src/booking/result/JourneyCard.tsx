@@ -25,6 +25,7 @@ export function JourneyCard({ steps }: { steps: readonly string[] }) {
             <StepDot current={CURRENT} index={index} />
             <AppText
               color={index === CURRENT ? 'primary' : 'textSecondary'}
+              maxFontSizeMultiplier={1.3}
               style={[styles.label, index === CURRENT && styles.currentLabel]}
               variant="caption"
             >

@@ -20,10 +20,11 @@ const MISSING_COACH = { ok: false, error: 'coachId_required' } as const;
 /**
  * Creates the wizard of a screen. It never changes its coach, so the screen needs the coach as key.
  */
-export function useBookingWizard({ coachId = '', search }: BookingWizardRouteParams) {
+export function useBookingWizard(params: BookingWizardRouteParams) {
+  const { coachId = '' } = params;
   const { locale } = useI18n();
   const userId = useAuth().session?.user.id ?? '';
-  const [wizard] = useState(() => new BookingWizard(coachId, userId, searchedChoices(search)));
+  const [wizard] = useState(() => new BookingWizard(coachId, userId, searchedChoices(params)));
   useEffect(() => wizard.start(), [wizard]);
   useFocusEffect(wizard.markVisible);
   useNetworkForegroundRefresh(`booking-return:${coachId}`, wizard.catchUp);

@@ -78,8 +78,7 @@ test.each([
   [3, '', 'cancel', '2026/2/2 00:00 resort local time'],
   [0, 'Ask me', 'cancel', 'Ask me'],
   [0, '', 'cancel', booking.cancellationAskCoach],
-  [0, '', 'reschedule', '2026/2/3 00:00 - 2026/2/4 00:00\nResort local time'],
-  [7, '', 'reschedule', '2026/1/29 00:00 - 2026/2/4 00:00\nResort local time'],
+  [7, '', 'reschedule', 'Until 2026/2/4 00:00 resort local time'],
 ] as const)(
   '%i free days and the policy "%s": the deadline to %s',
   (freeCancelDays, cancellationPolicy, kind, text) => {

@@ -1,6 +1,8 @@
-import { useDeferredValue, useState } from 'react';
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
+import type { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
+import { moveFocusTo } from '@/platform/attention';
 import { AppButton } from '@/ui/controls/AppButton';
 import { BottomSheet } from '@/ui/overlays/BottomSheet';
 
@@ -35,8 +37,14 @@ function CalendarRangeModalContent({
   const { t } = useI18n();
   const [months] = useState(() => monthsFrom(new Date()));
   const rendered = useDeferredValue(months.length, FIRST_MONTHS);
-  const [range, setRange] = useState({ start: initialStart, end: initialEnd });
+  const [initial] = useState({ start: initialStart, end: initialEnd });
+  const [range, setRange] = useState(initial);
   const { start, end } = range;
+  const apply = useRef<View>(null);
+  // With a keyboard or a screen reader, all other days of the year would come first.
+  useEffect(() => {
+    if (range !== initial && range.end && apply.current) moveFocusTo(apply.current);
+  }, [range, initial]);
   return (
     <BottomSheet
       closeButton
@@ -45,6 +53,7 @@ function CalendarRangeModalContent({
         <>
           <AppButton label={t('search.clearFilters')} onPress={onClear} variant="secondary" />
           <AppButton
+            ref={apply}
             disabled={!start || !end}
             label={t('search.applyFilters')}
             onPress={() => onApply(start, end)}

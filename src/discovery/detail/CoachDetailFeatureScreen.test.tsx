@@ -30,7 +30,7 @@ jest.mock('../api/savedCoachesApi', () => ({ getSavedCoachIds: async () => new S
 
 const Stack = createNativeStackNavigator<TabStacks['SearchTab']>();
 const Wizard = () => null;
-const PARAMS = { id: 'coach', search: { riders: 2 } };
+const PARAMS = { id: 'coach', search: { riders: 2, resortIds: ['other', 'r'] } };
 
 async function open(
   page: object,
@@ -105,10 +105,11 @@ test('a guest signs in first, then returns to this page or continues to the book
   await open(resort('JPY', 9000), { isGuest: true });
   ['Save coach', 'Contact coach', 'Book lesson'].forEach(press);
   const page = { screen: 'CoachDetail', params: PARAMS };
-  const booking = { screen: 'BookingWizard', params: { coachId: 'coach', search: PARAMS.search } };
+  const params = { coachId: 'coach', search: PARAMS.search, resortId: 'r' };
+  const booking = { screen: 'BookingWizard', params };
   expect(jest.mocked(navigateToAuth).mock.calls).toEqual(
-    [page, page, booking].map((params) => [
-      { screen: 'Main', params: { screen: 'SearchTab', params } },
+    [page, page, booking].map((target) => [
+      { screen: 'Main', params: { screen: 'SearchTab', params: target } },
     ]),
   );
 });

@@ -13,6 +13,13 @@ export interface FilterFieldsProps {
   onEdit: (changes: Partial<FiltersDraft>) => void;
 }
 
+/**
+ * The props of memoized filters. Each filter is a prop of its own, so that typing a keyword does not
+ * re-render them.
+ */
+export interface OtherFiltersProps
+  extends Omit<FiltersDraft, 'q' | 'resortIds'>, Pick<FilterFieldsProps, 'onEdit'> {}
+
 interface FilterSectionProps {
   title?: string | undefined;
   description?: string | undefined;

@@ -1,4 +1,4 @@
-import type { RefObject } from 'react';
+import { memo, type RefObject } from 'react';
 
 import type { CoachSearchLanguage } from '@/domain/coachSearch';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
@@ -10,20 +10,20 @@ import { sportOptions } from '../common/searchTexts';
 import { withStyleToggled } from '../common/teachingStyles';
 import { SEARCH_LANGUAGE_CODES } from '../searchParams';
 import { FilterChips } from './FilterChips';
-import { type FiltersDraft, hasSpecialStyle, withLanguageToggled } from './filtersDraft';
-import { type FilterFieldsProps, FilterSection } from './FilterSection';
+import { hasSpecialStyle, withLanguageToggled } from './filtersDraft';
+import { FilterSection, type OtherFiltersProps } from './FilterSection';
 
-function statusOf(draft: FiltersDraft, t: Translate): string | undefined {
-  const { sportType, languageCodes, teachingStyleCodes } = draft;
+function statusOf(filters: Omit<OtherFiltersProps, 'onEdit'>, t: Translate): string | undefined {
+  const { sportType, languageCodes, teachingStyleCodes } = filters;
   if (sportType) return sportText(t, sportType);
   if (languageCodes.length > 0) {
     return `${t('search.teachingLanguageLabel')} · ${languageCodes.length}`;
   }
-  if (!hasSpecialStyle(draft)) return undefined;
+  if (!hasSpecialStyle(filters)) return undefined;
   return `${t('search.teachingStyleLabel')} · ${teachingStyleCodes.length}`;
 }
 
-interface LessonFitSectionProps extends FilterFieldsProps {
+interface LessonFitSectionProps extends OtherFiltersProps {
   /** The sheet that contains this section. */
   sheet: RefObject<BottomSheetHandle | null>;
   /** True while the teaching styles are the default ones, which the user has not chosen. */
@@ -31,14 +31,14 @@ interface LessonFitSectionProps extends FilterFieldsProps {
 }
 
 /** The filters for sport, teaching style and language. */
-export function LessonFitSection({
-  draft,
+export const LessonFitSection = memo(function LessonFitSection({
   onEdit,
   sheet,
   hasDefaultStyles,
+  ...filters
 }: LessonFitSectionProps) {
   const { t } = useI18n();
-  const { sportType, teachingStyleCodes, languageCodes, languageOtherQuery } = draft;
+  const { sportType, teachingStyleCodes, languageCodes, languageOtherQuery } = filters;
   const toggleStyle = (code: string) =>
     onEdit({
       teachingStyleCodes: withStyleToggled(teachingStyleCodes, code, {
@@ -52,7 +52,7 @@ export function LessonFitSection({
   return (
     <FilterSection
       description={t('search.lessonFitHint')}
-      status={statusOf(draft, t)}
+      status={statusOf(filters, t)}
       title={t('search.lessonFitTitle')}
     >
       <FilterChips
@@ -75,7 +75,7 @@ export function LessonFitSection({
         isActive={(code) => languageCodes.includes(code)}
         label={t('search.teachingLanguageLabel')}
         multiple
-        onPress={(code) => onEdit(withLanguageToggled(draft, code))}
+        onPress={(code) => onEdit(withLanguageToggled(filters, code))}
         options={languages}
       />
       {languageCodes.includes('other') ? (
@@ -90,4 +90,4 @@ export function LessonFitSection({
       ) : null}
     </FilterSection>
   );
-}
+});

@@ -26,7 +26,10 @@ const found = (total: number): CoachSearchResult => ({
   hasMore: false,
 });
 
-function open(params: CoachSearchRouteParams = { q: 'Hakuba', resortIds: ['hakuba'] }) {
+function open(
+  params: CoachSearchRouteParams = { q: 'Hakuba', resortIds: ['hakuba'] },
+  { resultCount }: { resultCount?: number } = { resultCount: 7 },
+) {
   const onApply = jest.fn();
   const draft = filtersDraftFromParams(params);
   renderOnPage(
@@ -40,7 +43,7 @@ function open(params: CoachSearchRouteParams = { q: 'Hakuba', resortIds: ['hakub
         { id: 'hakuba', name: 'Hakuba' },
         { id: 'niseko', name: 'Niseko United' },
       ]}
-      resultCount={7}
+      resultCount={resultCount}
       visible
     />,
   );
@@ -66,6 +69,14 @@ test('the button shows the count for the newest filters, whichever response arri
   await act(async () => responders[1]?.(found(3)));
   await act(async () => responders[0]?.(found(9)));
   screen.getByText('View 3 coaches');
+});
+
+test('the button names no number until one is known', async () => {
+  search.mockResolvedValue(found(0));
+  open({}, {});
+  screen.getByText('View results');
+  await wait(250);
+  screen.getByText('View 0 coaches');
 });
 
 test('looks up a keyword after a pause; choosing a resort replaces the previous one', async () => {

@@ -28,8 +28,8 @@ interface SearchFiltersPanelProps {
   draft: FiltersDraft;
   resorts: readonly SearchResort[];
   priceBuckets: readonly PriceBucket[];
-  /** The number of coaches that match the current filters. */
-  resultCount: number;
+  /** The number of coaches that match the current filters; undefined until it is known. */
+  resultCount: number | undefined;
   onApply: (draft: FiltersDraft) => void;
   onClear: () => void;
   onClose: () => void;
@@ -55,12 +55,16 @@ function SearchFiltersPanelContent({
   const [hasDefaultStyles, setHasDefaultStyles] = useState(
     !applied.q && isDefaultStyles(applied.teachingStyleCodes),
   );
-  const edit = (changes: Partial<FiltersDraft>) => {
-    const needsAnyStyle = hasDefaultStyles && Boolean(changes.q);
-    const edited = { ...changes, ...(needsAnyStyle && { teachingStyleCodes: [] }) };
-    if (edited.teachingStyleCodes) setHasDefaultStyles(false);
-    setDraft((latest) => ({ ...latest, ...edited }));
-  };
+  const edit = useCallback(
+    (changes: Partial<FiltersDraft>) => {
+      const needsAnyStyle = hasDefaultStyles && Boolean(changes.q);
+      const edited = { ...changes, ...(needsAnyStyle && { teachingStyleCodes: [] }) };
+      if (edited.teachingStyleCodes) setHasDefaultStyles(false);
+      setDraft((latest) => ({ ...latest, ...edited }));
+    },
+    [hasDefaultStyles],
+  );
+  const { q: _q, resortIds: _resortIds, ...otherFilters } = draft;
   const count = useLiveCount(draft, resultCount);
   return (
     <BottomSheet
@@ -71,7 +75,11 @@ function SearchFiltersPanelContent({
         <View style={styles.footer}>
           <AppButton label={t('search.clearFilters')} onPress={onClear} variant="secondary" />
           <AppButton
-            label={textForCount(t, locale, 'search.viewCoachCount', { count })}
+            label={
+              count === undefined
+                ? t('search.viewResults')
+                : textForCount(t, locale, 'search.viewCoachCount', { count })
+            }
             onPress={() => onApply(draft)}
             style={styles.apply}
           />
@@ -86,18 +94,18 @@ function SearchFiltersPanelContent({
     >
       <TripSection draft={draft} onEdit={edit} priceBuckets={priceBuckets} resorts={resorts} />
       <LessonFitSection
-        draft={draft}
+        {...otherFilters}
         hasDefaultStyles={hasDefaultStyles}
         onEdit={edit}
         sheet={sheet}
       />
-      <TrustSection draft={draft} onEdit={edit} />
+      <TrustSection {...otherFilters} onEdit={edit} />
     </BottomSheet>
   );
 }
 
 /** Returns how many coaches match the edited filters, or the last known number. */
-function useLiveCount(draft: FiltersDraft, initial: number): number {
+function useLiveCount(draft: FiltersDraft, initial: number | undefined): number | undefined {
   const { locale } = useI18n();
   const load = useCallback(
     async (signal: AbortSignal): Promise<LoadResult<number, unknown>> => {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { View } from 'react-native';
 
 import { useI18n } from '@/i18n/I18nProvider';
@@ -14,7 +14,7 @@ import { KeywordField } from '../common/KeywordField';
 import { SEARCH_RIDERS } from '../searchParams';
 import { FilterChips } from './FilterChips';
 import { FilterField } from './FilterField';
-import { FilterSection, type FilterFieldsProps } from './FilterSection';
+import { FilterSection, type FilterFieldsProps, type OtherFiltersProps } from './FilterSection';
 import type { PriceBucket } from './priceBuckets';
 import { PriceRangeSelector } from './PriceRangeSelector';
 
@@ -25,14 +25,8 @@ interface TripSectionProps extends FilterFieldsProps {
 
 /** The filters for place, dates, price and number of riders. */
 export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectionProps) {
-  const { locale, t } = useI18n();
-  const [choosingDates, setChoosingDates] = useState(false);
-  const { dateStart, dateEnd, riders } = draft;
-  const closeCalendar = () => setChoosingDates(false);
-  const setDates = (start: string, end: string) => {
-    onEdit({ dateStart: start, dateEnd: end });
-    closeCalendar();
-  };
+  const { t } = useI18n();
+  const { q: _q, resortIds: _resortIds, ...choices } = draft;
   return (
     <FilterSection>
       <FilterField label={t('search.keywordLabel')}>
@@ -49,6 +43,30 @@ export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectio
           ) : null}
         </KeywordField>
       </FilterField>
+      <TripChoices {...choices} onEdit={onEdit} priceBuckets={priceBuckets} />
+    </FilterSection>
+  );
+}
+
+interface TripChoicesProps extends OtherFiltersProps {
+  priceBuckets: readonly PriceBucket[];
+}
+
+const TripChoices = memo(function TripChoices({
+  onEdit,
+  priceBuckets,
+  ...choices
+}: TripChoicesProps) {
+  const { locale, t } = useI18n();
+  const [choosingDates, setChoosingDates] = useState(false);
+  const { dateStart, dateEnd, riders } = choices;
+  const closeCalendar = () => setChoosingDates(false);
+  const setDates = (start: string, end: string) => {
+    onEdit({ dateStart: start, dateEnd: end });
+    closeCalendar();
+  };
+  return (
+    <>
       <FilterField label={t('search.dateLabel')}>
         <FieldButton
           icon="calendar-outline"
@@ -69,7 +87,7 @@ export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectio
         <PriceRangeSelector
           buckets={priceBuckets}
           onChange={onEdit}
-          range={draft}
+          range={choices}
           riders={riders}
         />
       </FilterField>
@@ -79,9 +97,9 @@ export function TripSection({ draft, onEdit, resorts, priceBuckets }: TripSectio
         onPress={(count) => onEdit({ riders: count })}
         options={SEARCH_RIDERS.map((count) => ({ value: count, label: `${count}` }))}
       />
-    </FilterSection>
+    </>
   );
-}
+});
 
 type ChosenResortsProps = Omit<TripSectionProps, 'priceBuckets'>;
 

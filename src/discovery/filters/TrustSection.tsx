@@ -1,3 +1,5 @@
+import { memo } from 'react';
+
 import { COACH_SEARCH_LEVELS } from '@/domain/coachSearch';
 import { useI18n, type Translate } from '@/i18n/I18nProvider';
 
@@ -5,22 +7,23 @@ import { levelText } from '../common/coachTexts';
 import { sortText } from '../common/searchTexts';
 import { DEFAULT_SEARCH_SORT, SEARCH_SORTS } from '../searchParams';
 import { FilterChips } from './FilterChips';
-import type { FiltersDraft } from './filtersDraft';
-import { type FilterFieldsProps, FilterSection } from './FilterSection';
+import { FilterSection, type OtherFiltersProps } from './FilterSection';
 
-function statusOf({ coachLevel, sort }: FiltersDraft, t: Translate): string | undefined {
+type TrustSectionProps = Pick<OtherFiltersProps, 'coachLevel' | 'sort' | 'onEdit'>;
+
+function statusOf({ coachLevel, sort }: TrustSectionProps, t: Translate): string | undefined {
   if (coachLevel) return levelText(t, coachLevel);
   return sort === DEFAULT_SEARCH_SORT ? undefined : sortText(t, sort);
 }
 
 /** The filter for the coach's level and the sort order. */
-export function TrustSection({ draft, onEdit }: FilterFieldsProps) {
+export const TrustSection = memo(function TrustSection(filters: TrustSectionProps) {
   const { t } = useI18n();
-  const { coachLevel, sort } = draft;
+  const { coachLevel, sort, onEdit } = filters;
   return (
     <FilterSection
       description={t('search.budgetTrustHint')}
-      status={statusOf(draft, t)}
+      status={statusOf(filters, t)}
       title={t('search.budgetTrustTitle')}
     >
       <FilterChips
@@ -40,4 +43,4 @@ export function TrustSection({ draft, onEdit }: FilterFieldsProps) {
       />
     </FilterSection>
   );
-}
+});

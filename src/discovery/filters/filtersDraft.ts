@@ -74,15 +74,19 @@ export function hasFilters(draft: FiltersDraft): boolean {
   );
 }
 
-export function hasSpecialStyle({ teachingStyleCodes }: FiltersDraft): boolean {
+export function hasSpecialStyle({
+  teachingStyleCodes,
+}: Pick<FiltersDraft, 'teachingStyleCodes'>): boolean {
   return teachingStyleCodes.some((code) => !DEFAULT_TEACHING_STYLES.includes(code));
 }
 
+type Languages = Pick<FiltersDraft, 'languageCodes' | 'languageOtherQuery'>;
+
 /** Removing the code "other" also clears the name of the other language. */
 export function withLanguageToggled(
-  { languageCodes, languageOtherQuery }: FiltersDraft,
+  { languageCodes, languageOtherQuery }: Languages,
   code: string,
-): Pick<FiltersDraft, 'languageCodes' | 'languageOtherQuery'> {
+): Languages {
   const codes = toggled(languageCodes, code);
   const isOtherGone = code === 'other' && !codes.includes(code);
   return { languageCodes: codes, languageOtherQuery: isOtherGone ? '' : languageOtherQuery };

@@ -101,7 +101,7 @@ export function SearchResultsFeatureScreen({
             onOpenFilters={() => setSheet({ kind: 'filters', search: wanted })}
             onOpenSort={() => setSheet({ kind: 'sort', search: wanted })}
             params={params}
-            total={search.empty || search.items.length > 0 ? search.total : undefined}
+            total={search.total}
           />
         }
         contentContainerStyle={styles.content}

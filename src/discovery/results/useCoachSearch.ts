@@ -25,16 +25,17 @@ export function useCoachSearch(input: CoachSearchInput, debounceMs = 400) {
   const { items, latest, nextCursor, run, error } = useObservableState(pages.state);
   const loading = run === 'loading';
   const refreshing = run === 'refreshing';
+  const empty = !loading && !error && items.length === 0;
   return {
     items,
-    /** The total number of matches on all pages. */
-    total: latest?.total ?? 0,
+    /** The number of matches on all pages; undefined until it is known. */
+    total: empty || items.length > 0 ? latest?.total : undefined,
     loading,
     refreshing,
     loadingMore: run === 'loadingMore',
     error,
     /** True when the search has completed without results. */
-    empty: !loading && !error && items.length === 0,
+    empty,
     hasMore: Boolean(nextCursor),
     params,
     loadMore: pages.loadMore,

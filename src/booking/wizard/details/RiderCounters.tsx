@@ -16,11 +16,11 @@ export function RiderCounters({ wizard }: Pick<StepProps, 'wizard'>) {
     'childCount',
     'riders',
     'maxBookableRiders',
-    'ridersToDivide',
+    'takesChildrenFromAdults',
   );
   const isLastRider = counts.riders === 1;
   const isFull = counts.riders >= counts.maxBookableRiders;
-  const canDivide = counts.ridersToDivide > 0 && counts.adultCount > 0;
+  const hasRoomForChild = !isFull || (counts.takesChildrenFromAdults && counts.adultCount > 0);
   return (
     <>
       <SectionTitle
@@ -44,7 +44,7 @@ export function RiderCounters({ wizard }: Pick<StepProps, 'wizard'>) {
       <RiderCounter
         hint={t('booking.childRidersHint')}
         label={t('booking.childRiders')}
-        isFull={isFull && !canDivide}
+        isFull={!hasRoomForChild}
         isLastRider={isLastRider}
         onChange={wizard.setChildCount}
         value={counts.childCount}

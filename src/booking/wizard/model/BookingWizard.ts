@@ -96,7 +96,8 @@ export class BookingWizard {
     const choices = choicesWith(draft);
     // Just looking into the wizard stores a draft too, but that one changes nothing.
     const draftRestored = changes({ ...present, ...choicesWith(undefined) }, choices);
-    state.change({ ...choices, init, draftRestored });
+    const takesChildrenFromAdults = present.takesChildrenFromAdults && !choices.childCount;
+    state.change({ ...choices, init, draftRestored, takesChildrenFromAdults });
     void checkUnpaidOrder(state);
   }
 
@@ -147,16 +148,18 @@ export class BookingWizard {
   readonly setAdultCount = (count: number): void => {
     const { childCount, maxBookableRiders } = this.state.read();
     const adultCount = limitRiderCount(childCount, count, maxBookableRiders);
-    this.state.change({ adultCount, ridersToDivide: 0 });
+    this.state.change({ adultCount, takesChildrenFromAdults: false });
   };
 
-  /** Takes the children from the riders of the search first. */
   readonly setChildCount = (count: number): void => {
-    const { ridersToDivide, maxBookableRiders, ...present } = this.state.read();
-    const searched = Math.min(ridersToDivide, maxBookableRiders);
-    const adultCount = searched ? Math.max(searched - count, 0) : present.adultCount;
-    const childCount = limitRiderCount(adultCount, count, maxBookableRiders);
-    this.state.change({ adultCount, childCount });
+    const present = this.state.read();
+    const added = count - present.childCount;
+    const takesChildrenFromAdults = present.takesChildrenFromAdults && added > 0;
+    const adultCount = takesChildrenFromAdults
+      ? Math.max(present.adultCount - added, 0)
+      : present.adultCount;
+    const childCount = limitRiderCount(adultCount, count, present.maxBookableRiders);
+    this.state.change({ adultCount, childCount, takesChildrenFromAdults });
   };
 
   setSportType(sportType: BoardType): void {

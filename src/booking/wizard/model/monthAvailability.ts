@@ -41,7 +41,7 @@ function dayToShow(
   return next ?? (tripEnd >= nextMonth ? nextMonth : selectedDate);
 }
 
-function fetchMonth(model: BookingWizardModel, date: string, signal: AbortSignal) {
+function fetchMonth(model: BookingWizardModel, date: string, signal?: AbortSignal) {
   const query = {
     coachUserId: model.previewRequest.coachUserId,
     startDate: addMonthsToDateKey(date, 0),
@@ -78,9 +78,9 @@ function withoutSlots(
 
 /**
  * After the server has refused one of the selected times: removes those that are no longer free,
- * whichever month they are in.
+ * whichever month they are in. Returns false if there are none, or if they could not be found out.
  */
-export async function removeTakenSlots(store: WizardStore, signal: AbortSignal): Promise<void> {
+export async function removeTakenSlots(store: WizardStore, signal?: AbortSignal): Promise<boolean> {
   const model = store.read();
   const days = model.selectedSlots.map(({ start }) => dateKeyInTimezone(start, model.timeZone));
   const dayInEachMonth = new Map(days.map((day) => [monthOf(day), day])).values();
@@ -90,8 +90,9 @@ export async function removeTakenSlots(store: WizardStore, signal: AbortSignal):
       return response.ok ? takenSlots(model, day, response.data.slots) : [];
     }),
   );
-  if (signal.aborted || taken.flat().length === 0) return;
+  if (signal?.aborted || taken.flat().length === 0) return false;
   store.change({ ...clearMonths(model), ...withoutSlots(store.read(), taken.flat()) });
+  return true;
 }
 
 async function loadMonth(store: WizardStore, signal: AbortSignal): Promise<void> {

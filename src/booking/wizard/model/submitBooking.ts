@@ -6,7 +6,7 @@ import { confirmBooking } from '../../bookingApi';
 import { openOrder } from '../../bookingMoves';
 import type { BoardType, BookingConfirmRequest, BookingQuote } from '../../bookingTypes';
 import { removeBookingDraft } from './bookingDraft';
-import { clearMonths, isSlotRefusal } from './monthAvailability';
+import { clearMonths, isSlotRefusal, removeTakenSlots } from './monthAvailability';
 import { STEP, type WizardState } from './wizardState';
 import type { BookingWizardModel, WizardStore } from './WizardStore';
 
@@ -43,18 +43,18 @@ function confirmRequest(
 }
 
 /** Returns the changes for the data that a refusal makes outdated. */
-function afterRefusal(model: BookingWizardModel, code: string): Partial<WizardState> {
+async function afterRefusal(store: WizardStore, code: string): Promise<Partial<WizardState>> {
+  const model = store.read();
   // The price or the balance has changed for all other quotes too.
   if (OUTDATED_QUOTE.includes(code)) {
     return { quotes: new Map(), lastQuote: undefined, pricingRound: model.pricingRound + 1 };
   }
-  if (!isSlotRefusal(code) && code !== 'MIN_BOOKING_HOURS') return {};
-  return {
-    step: STEP.dateTime,
-    selectedSlots: [],
-    slotSelectionStale: true,
-    ...(isSlotRefusal(code) && clearMonths(model)),
-  };
+  const isTaken = isSlotRefusal(code);
+  if (!isTaken && code !== 'MIN_BOOKING_HOURS') return {};
+  const step = STEP.dateTime;
+  if (isTaken && (await removeTakenSlots(store))) return { step };
+  const noSlots = { selectedSlots: [], slotSelectionStale: true };
+  return { step, ...noSlots, ...(isTaken && clearMonths(model)) };
 }
 
 function refuseIncomplete(store: WizardStore, { canProceed, pricingLoading }: BookingWizardModel) {
@@ -82,7 +82,7 @@ export async function submitBooking(store: WizardStore, coachId: string, locale:
     confirmRequest(model, sportType, usableQuote, locale),
   ).catch(() => ({ ok: false, error: 'device_store_failed' }) as const);
   if (!response.ok) {
-    const outdated = afterRefusal(store.read(), response.error);
+    const outdated = await afterRefusal(store, response.error);
     return store.change({ submitting: false, submitError: response.error, ...outdated });
   }
   if (response.data.kind === 'earlierOrder') {

@@ -2,7 +2,7 @@ import { clamp } from '@/domain/clamp';
 import { isDateKey, utcDateKey } from '@/domain/dateKeys';
 import { oneOf } from '@/domain/fields';
 import { ownCallingCode } from '@/i18n/ownCallingCode';
-import type { CoachSearchRouteParams } from '@/navigation/routes';
+import type { BookingWizardRouteParams } from '@/navigation/routes';
 import type { LegalAcknowledgements } from '@/session/legalConsent';
 
 import {
@@ -64,9 +64,10 @@ export interface WizardState extends DraftedChoices {
   /** The last day of the searched trip, until the learner has selected another month. */
   tripEnd: string;
   /**
-   * How many riders the search was for; 0 once the learner has said how many of them are adults.
+   * True while each added child is one of the adults: a search says how many riders there are, but not
+   * how many of them are children.
    */
-  ridersToDivide: number;
+  takesChildrenFromAdults: boolean;
   /** In chronological order. */
   selectedSlots: readonly BookingSlot[];
   /** True when selected times were removed because they were taken, until the learner reacts. */
@@ -105,9 +106,12 @@ export function isTodayOrLater(date: string | undefined): date is string {
   return isDateKey(date) && date >= todayYmd();
 }
 
-export function searchedChoices(search: CoachSearchRouteParams | undefined): SearchedChoices {
-  const { resortIds, dateStart, dateEnd, riders, sportType } = search ?? {};
-  return { resortId: resortIds?.[0], dateStart, dateEnd, riders, sportType };
+export function searchedChoices({
+  resortId,
+  search = {},
+}: BookingWizardRouteParams): SearchedChoices {
+  const { dateStart, dateEnd, riders, sportType } = search;
+  return { resortId, dateStart, dateEnd, riders, sportType };
 }
 
 export function initialWizardState(searched: SearchedChoices): WizardState {
@@ -123,7 +127,7 @@ export function initialWizardState(searched: SearchedChoices): WizardState {
     childCount: 0,
     dateIsChosen: false,
     tripEnd: searched.dateEnd ?? '',
-    ridersToDivide: riders > 1 ? riders : 0,
+    takesChildrenFromAdults: riders > 1,
     selectedSlots: [],
     slotSelectionStale: false,
     months: new Map(),

@@ -23,7 +23,7 @@ type Pages = { Payment: undefined; Other: undefined };
 const Stack = createNativeStackNavigator<Pages>();
 const navigation = createNavigationContainerRef<Pages>();
 const result = readBookingResult({ orderId: 'order' }) as BookingResult;
-const wizard = new BookingWizard('coach', 'mia', searchedChoices(undefined));
+const wizard = new BookingWizard('coach', 'mia', searchedChoices({}));
 const Payment = () => <PaymentPendingView result={result} wizard={wizard} />;
 
 const answer = (stage: OrderStage) =>

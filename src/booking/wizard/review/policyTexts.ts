@@ -1,13 +1,11 @@
-import { DAY_MS, HOUR_MS } from '@/domain/durations';
+import { DAY_MS } from '@/domain/durations';
 import type { Instant } from '@/domain/formatters';
+import { rescheduleDeadline } from '@/domain/orderRules';
 import { dateKeyInTimezone, timeLabelInTimezone } from '@/domain/zonedTime';
 import { fill } from '@/i18n/fill';
 import type { Translate } from '@/i18n/I18nProvider';
 
 import type { BookingCoach, BookingSlot } from '../../bookingTypes';
-
-/** Times before the first lesson. Rescheduling opens earlier if free cancellation ends earlier. */
-const RESCHEDULE_WINDOW = { opensMs: 48 * HOUR_MS, closesMs: 24 * HOUR_MS };
 
 type Policy = Pick<BookingCoach, 'freeCancelDays' | 'cancellationPolicy'>;
 
@@ -33,9 +31,7 @@ export function isFreeCancelOver(
   return freeCancelDays > 0 && firstStartOf(slots) - freeCancelDays * DAY_MS < Date.now();
 }
 
-/**
- * Returns the deadline for free cancellation, or the period in which the lesson can be rescheduled.
- */
+/** Returns the deadline for free cancellation, or for asking for another time. */
 export function policyDeadlineCopy(
   slots: readonly BookingSlot[],
   policy: Policy,
@@ -45,12 +41,11 @@ export function policyDeadlineCopy(
 ): string {
   if (slots.length === 0) return policyInWords(policy, t);
   const firstStart = firstStartOf(slots);
-  const before = (span: number) => formatPolicyDateTime(firstStart - span, timeZone);
   if (kind === 'reschedule') {
-    const { opensMs, closesMs } = RESCHEDULE_WINDOW;
-    const opens = Math.max(opensMs, policy.freeCancelDays * DAY_MS);
-    return fill(t('booking.rescheduleDeadline'), { start: before(opens), end: before(closesMs) });
+    const time = formatPolicyDateTime(rescheduleDeadline(firstStart), timeZone);
+    return fill(t('booking.rescheduleDeadline'), { time });
   }
   if (policy.freeCancelDays <= 0) return policyInWords(policy, t);
-  return fill(t('booking.cancelDeadline'), { time: before(policy.freeCancelDays * DAY_MS) });
+  const deadline = firstStart - policy.freeCancelDays * DAY_MS;
+  return fill(t('booking.cancelDeadline'), { time: formatPolicyDateTime(deadline, timeZone) });
 }

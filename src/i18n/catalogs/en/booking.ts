@@ -73,6 +73,7 @@ export const booking = {
   blockerPricing: 'This resort’s price is not confirmed yet.',
   blockerGroup: 'The number of riders is outside the coach’s group size.',
   blockerCourse: 'Choose a resort and board type.',
+  blockerBoard: 'Choose a board type.',
   blockerStaleSlots: 'Choose your lesson times again.',
   blockerSlots: 'Choose at least one lesson time.',
   blockerDuration: 'Choose more time to reach the coach’s minimum.',
@@ -179,7 +180,7 @@ export const booking = {
   freeCancelDays:
     'Free cancellation until {days} days before the lesson; later changes follow coach policy.',
   cancelDeadline: '{time} resort local time',
-  rescheduleDeadline: '{start} - {end}\nResort local time',
+  rescheduleDeadline: 'Until {time} resort local time',
   cancellationAskCoach: 'Cancellation and rescheduling follow the policy confirmed with the coach.',
   coachConfirmTitle: 'Coach confirmation',
   waitingCoachConfirm: 'After payment, the coach confirms your booking.',
