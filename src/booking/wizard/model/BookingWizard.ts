@@ -96,6 +96,7 @@ export class BookingWizard {
     const choices = choicesWith(draft);
     // Just looking into the wizard stores a draft too, but that one changes nothing.
     const draftRestored = changes({ ...present, ...choicesWith(undefined) }, choices);
+    // A draft with children already says how many of the riders they are.
     const takesChildrenFromAdults = present.takesChildrenFromAdults && !choices.childCount;
     state.change({ ...choices, init, draftRestored, takesChildrenFromAdults });
     void checkUnpaidOrder(state);
