@@ -22,6 +22,20 @@ test("the app works where Android's connection check is blocked, and notices a l
   await phone.see(/offline/i);
 });
 
+test('a start with a good connection sends each request once, and reports no change', async ({
+  phone,
+}) => {
+  const shown = new Set<string>();
+  await phone.open('tarnova://search');
+  await phone.until('a coach', () => {
+    phone.texts().forEach((text) => shown.add(text));
+    return shown.has(people.coach.name);
+  });
+  const { requests } = phone.device.network;
+  expect(requests.filter((request) => request.endsWith(VERSION_CHECK))).toHaveLength(1);
+  expect([...shown].filter((text) => /offline|connection/i.test(text))).toEqual([]);
+});
+
 test('the app starts although it is in the background during its first version check', async ({
   phone,
   backend,
@@ -50,7 +64,7 @@ test('the role is requested while the version is checked', async ({ phone, backe
   await phone.restart();
   await phone.until('both requests', () => sent(VERSION_CHECK) + sent(ROLE) === 2);
   expect(network.waiting).toBe(2);
-  await phone.see(HOME);
+  await phone.control('Search');
   expect(sent(ROLE)).toBe(1);
 });
 
