@@ -8,7 +8,7 @@ import { backendForTests, PUBLIC_KEY, subscribed } from './backendForTests';
 import { people, SAMPLE_PASSWORD } from './data/people';
 
 const { learner, coach, unknown } = people;
-const { address, control, newClient, signIn } = backendForTests();
+const { address, call, control, newClient, signIn } = backendForTests();
 
 describe('sessions', () => {
   test('accepts a phone number with "+", and returns it without', async () => {
@@ -160,6 +160,19 @@ describe('the control path', () => {
     expect(lost.error).toBeTruthy();
     const { data } = await client.from('users').select('preferred_language').single();
     expect(data).toEqual({ preferred_language: 'zh-CN' });
+  });
+
+  test('can repeat a write, which returns the first response again if it has an id', async () => {
+    const client = await signIn(learner.email);
+    const path = '/api/account-deletion/otp';
+    const contact = { kind: 'email', value: learner.email };
+    const send = async (headers: object) => {
+      await control('plan', { path, isRepeated: true });
+      return (await call(`POST ${path}`, contact, client, headers)).body;
+    };
+    expect(await send({ 'x-alpinix-request-id': 'a' })).toMatchObject({ ok: true });
+    await control('clock', { aheadMs: 60_000 });
+    expect(await send({})).toEqual({ ok: false, error: 'RATE_LIMITED' });
   });
 
   test('lists the received requests, but nothing secret', async () => {

@@ -43,7 +43,7 @@ export interface ClockMove {
  */
 export function serveControl(backend: Backend): void {
   const { web, state, live, outbox } = backend;
-  const planned = new PlannedResponses();
+  const planned = new PlannedResponses(web);
   const sent = new SentCalls();
 
   web.use(`${ROOT}/*`, async (call, next) => {
