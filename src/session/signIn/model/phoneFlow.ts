@@ -27,6 +27,7 @@ const codeRequests = new CodeRequests();
 const CODE_REQUEST_OUTCOMES = {
   unreachable: 'unanswered',
   server_trouble: 'unanswered',
+  sent_before: 'sent_before',
   too_often: 'too_often',
   not_confirmed: 'refused',
   refused: 'refused',
