@@ -36,6 +36,16 @@ test('a start with a good connection sends each request once, and reports no cha
   expect([...shown].filter((text) => /offline|connection/i.test(text))).toEqual([]);
 });
 
+test('a phone that wrongly stays at "offline" loads pages all the same', async ({ phone }) => {
+  await phone.open();
+  await phone.see(HOME);
+  phone.native.netInfo.getStuckOffline();
+  await phone.see(/offline/i);
+  await phone.open(`tarnova://coaches/${people.coach.id}`);
+  await phone.see('Book lesson');
+  await phone.seeNo(/offline/i);
+});
+
 test('the app starts although it is in the background during its first version check', async ({
   phone,
   backend,
