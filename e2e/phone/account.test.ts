@@ -59,6 +59,7 @@ test('a code can be entered although Android has requested it twice', async ({
   await phone.type(c.newEmail, email);
   await backend.plan({ path: '/auth/v1/user', method: 'PUT', isRepeated: true });
   await phone.tap(c.sendCode);
+  await phone.see(c.codeSentEmail);
   const [message] = await backend.outbox(email);
   await phone.type(c.verificationCode, message?.code ?? '');
   await phone.tap(c.verifyAndSave);
