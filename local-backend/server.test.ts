@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { get } from 'node:http';
 
-import type { SupabaseClient } from '@supabase/supabase-js';
+import type { RealtimeChannel, SupabaseClient } from '@supabase/supabase-js';
 import { WebSocket } from 'ws';
 
 import { backendForTests, PUBLIC_KEY, subscribed } from './backendForTests';
@@ -110,6 +110,20 @@ test('a live channel sends a change only to subscribers who may read the row', a
     'x',
   ]);
   expect(received.foreign).not.toHaveBeenCalled();
+});
+
+test('a live channel needs a token, and closes when it expires', async () => {
+  const statusAfter = (channel: RealtimeChannel, start: () => unknown) =>
+    new Promise((resolve) => {
+      channel.subscribe((status) => (status === 'SUBSCRIBED' ? start() : resolve(status)));
+    });
+  const guest = newClient().channel('changes');
+  expect(await statusAfter(guest, () => undefined)).toBe('CHANNEL_ERROR');
+
+  const { auth, realtime } = await signIn(learner.email);
+  await realtime.setAuth((await auth.getSession()).data.session?.access_token);
+  const expire = () => control('session-clock', { aheadMs: 3_600_000 });
+  expect(await statusAfter(realtime.channel('changes'), expire)).toBe('CLOSED');
 });
 
 test('ignores invalid frames on a live connection', async () => {
