@@ -25,7 +25,7 @@ async function openPicker(phone: Phone): Promise<void> {
 /** A late response would tell the app that it is still online. */
 async function disconnect(phone: Phone): Promise<void> {
   await phone.until('all responses', () => phone.device.network.waiting === 0);
-  // Gives the app time to read them.
+  // The app takes a moment to read them.
   await phone.skipTime(0);
   phone.native.netInfo.setConnected(false);
   await phone.see('You are offline');
