@@ -1,14 +1,14 @@
 import { once } from 'node:events';
 import { get } from 'node:http';
 
-import type { SupabaseClient } from '@supabase/supabase-js';
+import type { RealtimeChannel, SupabaseClient } from '@supabase/supabase-js';
 import { WebSocket } from 'ws';
 
 import { backendForTests, PUBLIC_KEY, subscribed } from './backendForTests';
 import { people, SAMPLE_PASSWORD } from './data/people';
 
 const { learner, coach, unknown } = people;
-const { address, control, newClient, signIn } = backendForTests();
+const { address, call, control, newClient, signIn } = backendForTests();
 
 describe('sessions', () => {
   test('accepts a phone number with "+", and returns it without', async () => {
@@ -112,6 +112,20 @@ test('a live channel sends a change only to subscribers who may read the row', a
   expect(received.foreign).not.toHaveBeenCalled();
 });
 
+test('a live channel needs a token, and closes when it expires', async () => {
+  const statusAfter = (channel: RealtimeChannel, start: () => unknown) =>
+    new Promise((resolve) => {
+      channel.subscribe((status) => (status === 'SUBSCRIBED' ? start() : resolve(status)));
+    });
+  const guest = newClient().channel('changes');
+  expect(await statusAfter(guest, () => undefined)).toBe('CHANNEL_ERROR');
+
+  const { auth, realtime } = await signIn(learner.email);
+  await realtime.setAuth((await auth.getSession()).data.session?.access_token);
+  const expire = () => control('session-clock', { aheadMs: 3_600_000 });
+  expect(await statusAfter(realtime.channel('changes'), expire)).toBe('CLOSED');
+});
+
 test('ignores invalid frames on a live connection', async () => {
   const socket = new WebSocket(address(`/realtime/v1/websocket?apikey=${PUBLIC_KEY}`));
   await once(socket, 'open');
@@ -160,6 +174,19 @@ describe('the control path', () => {
     expect(lost.error).toBeTruthy();
     const { data } = await client.from('users').select('preferred_language').single();
     expect(data).toEqual({ preferred_language: 'zh-CN' });
+  });
+
+  test('can repeat a write, which returns the first response again if it has an id', async () => {
+    const client = await signIn(learner.email);
+    const path = '/api/account-deletion/otp';
+    const contact = { kind: 'email', value: learner.email };
+    const send = async (headers: object) => {
+      await control('plan', { path, isRepeated: true });
+      return (await call(`POST ${path}`, contact, client, headers)).body;
+    };
+    expect(await send({ 'x-alpinix-request-id': 'a' })).toMatchObject({ ok: true });
+    await control('clock', { aheadMs: 60_000 });
+    expect(await send({})).toEqual({ ok: false, error: 'RATE_LIMITED' });
   });
 
   test('lists the received requests, but nothing secret', async () => {

@@ -28,7 +28,10 @@ export function startServer(port: number, options: BackendOptions): Promise<Runn
   });
   const { web, live } = backend;
   // Due changes must reach live subscribers even while no requests come in.
-  const tick = setInterval(() => runDueTasks(backend), 1000).unref();
+  const tick = setInterval(() => {
+    runDueTasks(backend);
+    live.closeExpired();
+  }, 1000).unref();
   const listener = getRequestListener(web.fetch);
   const handle = (request: IncomingMessage, response: ServerResponse) =>
     void listener(request, response);

@@ -48,6 +48,24 @@ test('a photo from the picker becomes the avatar, and back asks before it is los
   await phone.control('Edit profile');
 });
 
+test('a code can be entered although Android has requested it twice', async ({
+  phone,
+  backend,
+}) => {
+  const email = 'mia@tarnova.example';
+  await openAccount(phone);
+  await phone.tap('Edit profile');
+  await phone.tap(new RegExp(`${c.email}$`));
+  await phone.type(c.newEmail, email);
+  await backend.plan({ path: '/auth/v1/user', method: 'PUT', isRepeated: true });
+  await phone.tap(c.sendCode);
+  await phone.see(c.codeSentEmail);
+  const [message] = await backend.outbox(email);
+  await phone.type(c.verificationCode, message?.code ?? '');
+  await phone.tap(c.verifyAndSave);
+  await phone.see(email);
+});
+
 test('an export opens the share sheet, and can be shared again without a connection', async ({
   phone,
 }) => {

@@ -106,6 +106,10 @@ async function visit(phone: Phone, pages: Pages, instead?: string): Promise<void
 
 test.beforeEach(() => test.slow());
 
+test.afterEach(({ phone }) => {
+  expect([...phone.native.fetch.onDisk.keys()]).toEqual([]);
+});
+
 test('a guest sees the public pages, and signs in for all others', async ({ phone, backend }) => {
   await phone.open('tarnova://');
   await phone.see('Where would you like');

@@ -7,6 +7,7 @@ import type { Phone } from './support/Phone';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
+const HOUR_MS = 3_600_000;
 const { common } = enCatalog;
 
 async function openConversation(phone: Phone, backend: TestBackend): Promise<string> {
@@ -24,6 +25,8 @@ async function openPicker(phone: Phone): Promise<void> {
 /** A late response would tell the app that it is still online. */
 async function disconnect(phone: Phone): Promise<void> {
   await phone.until('all responses', () => phone.device.network.waiting === 0);
+  // The app takes a moment to read them.
+  await phone.skipTime(0);
   phone.native.netInfo.setConnected(false);
   await phone.see('You are offline');
 }
@@ -172,3 +175,19 @@ for (const display of [
     });
   });
 }
+
+test('messages still arrive after the token of their channel has expired', async ({
+  phone,
+  backend,
+}) => {
+  const { network } = phone.device;
+  await openConversation(phone, backend);
+  await phone.field('Write a message');
+  await phone.until('all responses', () => network.waiting === 0);
+  network.requests.length = 0;
+  await backend.moveSessionClock(HOUR_MS);
+  await phone.skipTime(HOUR_MS);
+  await phone.until('a new token', () => network.requests.includes('POST /auth/v1/token'));
+  await writeAsOther(backend, { ...SHORT, from: 'coach', content: 'See you at the lift' });
+  await phone.see('See you at the lift');
+});

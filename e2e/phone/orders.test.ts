@@ -4,7 +4,7 @@ import { enCatalog } from '../../src/i18n/catalogs/en';
 import { signIn } from './support/signIn';
 import { expect, test } from './support/test';
 
-const { action, detail, dispute, list, pay, status } = enCatalog.orders;
+const { action, detail, dispute, list, pay, status, toast } = enCatalog.orders;
 
 test.use({ display: { width: 360, height: 640, statusBar: 24, navigationBar: 24 } });
 
@@ -97,4 +97,14 @@ test('when Android has made the window anew, the app tells how to pay by card', 
   await phone.tap(/^Pay now/);
   await phone.tap('Pay by card');
   await phone.see('Paid, waiting for coach confirmation');
+});
+
+test('an action that Android sends twice is reported as done', async ({ phone, backend }) => {
+  const id = sampleOrderId('awaitingCompletion');
+  await phone.open(`tarnova://orders/${id}`);
+  await signIn(phone, people.learner);
+  await phone.tap(action.confirmCompletion);
+  await backend.plan({ path: '/api/mobile/orders/*', method: 'POST', isRepeated: true });
+  await phone.tap(action.confirmCompletion);
+  await phone.see(toast.completed);
 });

@@ -59,6 +59,11 @@ export class TestBackend {
     return new Date((await this.post<{ now: string }>('clock', move)).now);
   }
 
+  /** Moves the clock of the sign-in service, by which its tokens expire. */
+  moveSessionClock(aheadMs: number): Promise<void> {
+    return this.post('session-clock', { aheadMs });
+  }
+
   /** Books a lesson without the wizard, and takes the order to the given status. */
   placeOrder(order: OrderRequest = {}): Promise<Order> {
     return this.post('orders', order);

@@ -45,6 +45,7 @@ import { orderLists } from './orders/orderLists';
 import { orderReviews } from './orders/orderReviews';
 import { exchange } from './runtime/exchangeRates';
 import { publicMedia } from './runtime/publicMedia';
+import { repeatedWrites } from './runtime/repeatedWrites';
 import { telemetry } from './runtime/telemetry';
 import { identity } from './session/identity';
 import { legalConsent } from './session/legalConsent';
@@ -56,7 +57,8 @@ import { signUp } from './session/signUp';
 
 /** All routes, grouped by the feature of the app that uses them. */
 export const ROUTES: Record<string, AddRoutes[]> = {
-  runtime: [exchange, publicMedia, telemetry],
+  // The first of them has to see each request before its own route.
+  runtime: [repeatedWrites, exchange, publicMedia, telemetry],
   session: [
     identity,
     legalConsent,

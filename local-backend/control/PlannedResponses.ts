@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 
-import type { Call } from '../hosted/call';
+import type { Call, Web } from '../hosted/call';
 
 interface PlannedResponse {
   status: number;
@@ -24,11 +24,19 @@ export interface Plan {
   respondAfter?: PlannedResponse;
   /** Breaks the connection before the request takes effect, or afterwards. */
   lose?: 'request' | 'response';
+  /**
+   * Runs the request twice and returns the second response, as when Android's HTTP client silently
+   * repeats a request whose response was lost.
+   */
+  isRepeated?: boolean;
 }
 
 /** Lets tests make requests fail, wait or get lost. */
 export class PlannedResponses {
   private plans: Plan[] = [];
+  private readonly repetitions = new WeakSet<Request>();
+
+  constructor(private readonly web: Web) {}
 
   add(plan: Plan): void {
     this.plans.push({ ...plan, times: plan.times ?? 1 });
@@ -40,16 +48,25 @@ export class PlannedResponses {
 
   /** Runs the request, or does what a plan for it says. */
   async apply(call: Call, handle: () => Promise<void>): Promise<void> {
-    const plan = this.take(call);
+    const plan = this.repetitions.has(call.req.raw) ? undefined : this.take(call);
     if (plan?.delayMs) await wait(plan.delayMs);
     if (plan?.lose === 'request') call.res = new Response();
     else if (!plan?.respond) await handle();
+    if (plan?.isRepeated) call.res = await this.repeat(call);
     const planned = plan?.respond ?? plan?.respondAfter;
     if (planned) {
       const { status, body, headers = {} } = planned;
       call.res = Response.json(body, { status, headers });
     }
     if (plan?.lose) await breakConnection(call);
+  }
+
+  private async repeat({ req, env }: Call): Promise<Response> {
+    const { url, method, raw } = req;
+    const body = method === 'GET' ? null : await req.arrayBuffer();
+    const repetition = new Request(url, { method, headers: raw.headers, body });
+    this.repetitions.add(repetition);
+    return this.web.fetch(repetition, env);
   }
 
   private take({ req }: Call): Plan | undefined {

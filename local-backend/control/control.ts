@@ -42,8 +42,8 @@ export interface ClockMove {
  * because it also delays, replaces and records their requests.
  */
 export function serveControl(backend: Backend): void {
-  const { web, state, live, outbox } = backend;
-  const planned = new PlannedResponses();
+  const { web, state, live, outbox, sessions } = backend;
+  const planned = new PlannedResponses(web);
   const sent = new SentCalls();
 
   web.use(`${ROOT}/*`, async (call, next) => {
@@ -60,6 +60,7 @@ export function serveControl(backend: Backend): void {
     if (!name) throw refusal(400, 'UNKNOWN_DATA_SET');
     loadDataSet(backend, name, typeof now === 'string' ? Date.parse(now) : undefined);
     live.setOffline(false);
+    sessions.clockAheadMs = 0;
     planned.clear();
     sent.clear();
     outbox.clear();
@@ -71,6 +72,12 @@ export function serveControl(backend: Backend): void {
     state.setClock((to ? Date.parse(to) : state.now()) + aheadMs);
     runDueTasks(backend);
     return Response.json({ now: iso(state.now()) });
+  });
+
+  web.post(`${ROOT}/session-clock`, async (call) => {
+    const { aheadMs = 0 } = await call.req.json<ClockMove>();
+    sessions.clockAheadMs += aheadMs;
+    return done();
   });
 
   web.post(`${ROOT}/plan`, async (call) => {

@@ -31,6 +31,8 @@ export interface Grant {
   accessToken: string;
   refreshToken: string;
   expiresIn: number;
+  /** In seconds, by the service's own clock. */
+  expiresAt: number;
 }
 
 /**
@@ -38,6 +40,9 @@ export interface Grant {
  * so people stay signed in when the backend restarts.
  */
 export class Sessions {
+  /** How far the service's clock is ahead of this machine's. Tests move it to let tokens expire. */
+  clockAheadMs = 0;
+
   constructor(
     private readonly state: State,
     private readonly signer: Signer,
@@ -61,8 +66,8 @@ export class Sessions {
     if (session.ended) return 'not_found';
     if (turn === session.turn) {
       session.turn += 1;
-      session.turnedAt = Date.now();
-    } else if (turn < session.turn - 1 && Date.now() - session.turnedAt > REUSE_MS) {
+      session.turnedAt = this.now();
+    } else if (turn < session.turn - 1 && this.now() - session.turnedAt > REUSE_MS) {
       session.ended = true;
       return 'already_used';
     }
@@ -75,7 +80,7 @@ export class Sessions {
     const sessionId = claims?.session_id;
     const expiry = claims?.exp;
     if (typeof sessionId !== 'string' || typeof expiry !== 'number') return 'bad_jwt';
-    if (expiry * 1000 <= Date.now()) return 'expired';
+    if (expiry * 1000 <= this.now()) return 'expired';
     if (sessions(this.state).get(sessionId)?.ended) return 'session_not_found';
     const account = findAccount(this.state, claims?.sub);
     return account ? { account, sessionId } : 'user_not_found';
@@ -92,17 +97,21 @@ export class Sessions {
     }
   }
 
+  private now(): number {
+    return Date.now() + this.clockAheadMs;
+  }
+
   /** The session with this id. One that began before a restart is recreated from its token. */
   private session(id: string, accountId: string, turn: number): Session {
     const known = sessions(this.state).get(id);
     if (known) return known;
-    const session = { id, accountId, turn, turnedAt: Date.now(), ended: false };
+    const session = { id, accountId, turn, turnedAt: this.now(), ended: false };
     sessions(this.state).set(id, session);
     return session;
   }
 
   private grant(session: Session, account: Account): Grant {
-    const now = Math.floor(Date.now() / 1000);
+    const now = Math.floor(this.now() / 1000);
     const subject = { sub: account.id, session_id: session.id };
     return {
       account,
@@ -119,6 +128,7 @@ export class Sessions {
       // The same until the next refresh, so that a repeated request gets an equal token.
       refreshToken: this.signer.sign({ ...subject, turn: session.turn }),
       expiresIn: ACCESS_SECONDS,
+      expiresAt: now + ACCESS_SECONDS,
     };
   }
 }

@@ -44,12 +44,13 @@ export function sessionResponse({
   accessToken,
   refreshToken,
   expiresIn,
+  expiresAt,
 }: Grant): Response {
   return Response.json({
     access_token: accessToken,
     token_type: 'bearer',
     expires_in: expiresIn,
-    expires_at: Math.floor(Date.now() / 1000) + expiresIn,
+    expires_at: expiresAt,
     refresh_token: refreshToken,
     user: userView(account),
   });

@@ -84,7 +84,7 @@ test.each([{}, { phone: '819000000001' }])(
 
 test.each([
   ['A user has already been registered at this rate', 'CONTACT_IN_USE'],
-  ['For security purposes, you can only request this after 40 seconds.', 'RATE_LIMITED'],
+  ['Email rate limit exceeded', 'RATE_LIMITED'],
   ['Token has expired or is invalid', 'INVALID_OTP'],
   ['Something else', 'CONTACT_UPDATE_FAILED'],
 ])('reads the refusal "%s" as %s', async (message, error) => {
@@ -101,10 +101,9 @@ test.each([
 
 test('a code is on its way when the next request after a lost response is too frequent', async () => {
   signedInAs({});
-  const tooFrequent = 'For security purposes, you can only request this after 40 seconds.';
   auth.updateUser
     .mockResolvedValueOnce({ error: new AuthRetryableFetchError('Failed to fetch', 0) })
-    .mockResolvedValue({ error: new AuthApiError(tooFrequent, 429, undefined) });
+    .mockResolvedValue({ error: new AuthApiError('Email rate limit exceeded', 429, undefined) });
   const request = () => requestAccountContactOtp('email', 'new@tarnova.example');
   expect(await request()).toMatchObject({ ok: false });
   expect(await request()).toEqual({ ok: true });

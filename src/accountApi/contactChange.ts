@@ -3,7 +3,7 @@ import { isAuthApiError, type User } from '@supabase/supabase-js';
 import { getPublicFacingAuthEmail } from '@/domain/accountEmail';
 import { digitsOf } from '@/domain/digits';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
-import { type CodeRequestOutcome, CodeRequests } from '@/runtime/CodeRequests';
+import { type CodeRequestOutcome, CodeRequests, isSentBefore } from '@/runtime/CodeRequests';
 
 import { callAccountRecord } from './callAccountApi';
 import { type ContactKind, normalizeAccountPhone } from './contacts';
@@ -33,6 +33,7 @@ const codeRequests = new CodeRequests();
 
 function requestOutcome(error: unknown): CodeRequestOutcome {
   if (!error) return 'sent';
+  if (isAuthApiError(error) && isSentBefore(error.message)) return 'sent_before';
   if (contactErrorCode(error) === 'RATE_LIMITED') return 'too_often';
   return isAuthApiError(error) ? 'refused' : 'unanswered';
 }

@@ -20,3 +20,10 @@ test.each<[CodeRequestOutcome, string, number, boolean]>([
     jest.useRealTimers();
   },
 );
+
+test('a code that the service has just sent went to the latest contact', () => {
+  const requests = new CodeRequests();
+  expect(requests.hasSentCode(ANN, 'sent_before')).toBe(true);
+  expect(requests.hasSentCode('bob@example.com', 'sent_before')).toBe(false);
+  expect(requests.hasSentCode(ANN, 'sent_before')).toBe(true);
+});

@@ -62,6 +62,8 @@ export class Network {
     const response = await this.callBackend(sent).finally(() => (this.waiting -= 1));
     const { statusCode: status = 0, headers: received } = response;
     const body = await buffer(response);
+    // A lost connection also takes the responses with it that are on their way.
+    if (!this.isConnected) throw new Error(UNREACHABLE);
     if (received.location && status >= 300 && status < 400) {
       return this.send({ ...sent, url: new URL(received.location, url).href });
     }

@@ -6,13 +6,35 @@ interface Init extends HttpRequest {
   credentials: 'include' | 'omit';
 }
 
+const forbidsStorage = (headers: HttpRequest['headers'] = []) =>
+  headers.some(([name, value]) => /^cache-control$/i.test(name) && value.includes('no-store'));
+
 /**
  * The native half of Expo's `fetch`. It has no timeouts, and an aborted request throws a plain `Error`.
- * It sends and keeps cookies unless told otherwise.
+ * It sends and keeps cookies unless told otherwise, and ignores the option `cache`.
  */
 export function fetch(device: Device) {
   /** The last cookie of each host. Cookies outlast the app's process and its user. */
   const cookies = new Map<string, string>();
+  /** The bodies of successful reads by their URLs, as Android's HTTP client keeps them on disk. */
+  const onDisk = new Map<string, string>();
+  /** How much arrives of the next response from each path. */
+  const cuts = new Map<string, number>();
+
+  function keep({ url, method = 'GET', headers }: HttpRequest, response: HttpResponse): void {
+    const isKept = method === 'GET' && response.status === 200;
+    if (!isKept || forbidsStorage(headers) || forbidsStorage(response.headers)) return;
+    onDisk.set(url, response.body.toString());
+  }
+
+  /** The app does not learn that the connection broke within the body. */
+  function cut(response: HttpResponse): HttpResponse {
+    const { pathname } = new URL(response.url);
+    const part = cuts.get(pathname);
+    cuts.delete(pathname);
+    if (part === undefined) return response;
+    return { ...response, body: response.body.subarray(0, response.body.length * part) };
+  }
 
   async function sendWithCookies(sent: HttpRequest): Promise<HttpResponse> {
     const { host } = new URL(sent.url);
@@ -73,7 +95,8 @@ export function fetch(device: Device) {
           const response = await (credentials === 'omit'
             ? device.network.send(request)
             : sendWithCookies(request));
-          responses.set(this.response, response);
+          keep(request, response);
+          responses.set(this.response, cut(response));
         } catch (error) {
           throw signal.aborted ? new Error('Fetch request has been canceled') : error;
         }
@@ -83,5 +106,10 @@ export function fetch(device: Device) {
       }
     },
   }));
-  return { cookies };
+  return {
+    cookies,
+    onDisk,
+    /** Breaks the connection after this part of the next response from a path, from 0 to 1. */
+    cutResponse: (path: string, part: number) => void cuts.set(path, part),
+  };
 }

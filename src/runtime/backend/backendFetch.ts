@@ -26,7 +26,7 @@ export const backendFetch: typeof fetch = async (input, init) => {
   );
   const { signal } = request;
   try {
-    const complete = wholeResponse(fetch(input, { ...init, signal, credentials: 'omit' }));
+    const complete = wholeResponse(input, init, signal);
     const response = await Promise.race([complete, untilAborted(signal)]);
     if (response.ok && MAY_BRING_SESSION.test(url)) {
       if (!isRefresh) await forgetSignOut();

@@ -1,7 +1,7 @@
 import type { Session } from '@supabase/supabase-js';
 
 import { MISSING_SESSION, networkFailure, type NetworkFailure } from '../network/networkFailure';
-import { knownOnline } from '../network/networkHealth';
+import { refusesRequests } from '../network/networkHealth';
 import { readSessionInTime } from './sessionRead';
 
 /** Returns the current session, or null when there is none or it cannot be read in time. */
@@ -14,7 +14,7 @@ type RequiredSession = { readonly ok: true; readonly session: Session } | Networ
 
 /** Returns the session for work that needs the user's id, or a failure that it can return. */
 export async function requireSession(): Promise<RequiredSession> {
-  if (knownOnline() === false) return networkFailure('offline');
+  if (refusesRequests()) return networkFailure('offline');
   const read = await readSessionInTime();
   if (!read.ok) return read;
   const { session } = read;

@@ -6,7 +6,7 @@ import {
   openTransientServerCircuit,
 } from './circuits/serverCircuits';
 import { isRetryableStatus, networkFailure } from './networkFailure';
-import { knownOnline } from './networkHealth';
+import { refusesRequests } from './networkHealth';
 import { isProofCurrent, type RequestProof } from './requestOwnership';
 import { requestPolicy, type MobileFetchOptions, type RequestPolicy } from './requestPolicy';
 import {
@@ -97,7 +97,7 @@ async function sendInSlot(
 ): Promise<RequestOutcome> {
   if (policy.isRead) await takeSafeReadSlot(request.signal);
   try {
-    if (knownOnline() === false && !policy.allowsOfflineProbe) return networkFailure('offline');
+    if (!policy.allowsOfflineProbe && refusesRequests()) return networkFailure('offline');
     return await attemptRequest(url, init, proof, policy, request);
   } finally {
     if (policy.isRead) releaseSafeReadSlot();

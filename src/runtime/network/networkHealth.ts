@@ -14,6 +14,7 @@ type HealthSubscriber = (health: NetworkHealth) => void;
 let online: boolean | null = null;
 let affectedScopes = 0;
 const subscribers = new Set<HealthSubscriber>();
+let checkOffline = (): unknown => undefined;
 
 function currentHealth(): NetworkHealth {
   return { online, degraded: affectedScopes > 0, affectedScopes };
@@ -25,6 +26,18 @@ function notifyNetworkHealth(): void {
 
 export function knownOnline(): boolean | null {
   return online;
+}
+
+/** Sets what finds out whether a device that is reported as offline really is. */
+export function setOfflineCheck(check: typeof checkOffline): void {
+  checkOffline = check;
+}
+
+/** Whether a request cannot be sent now. If so, this starts the check for the next one. */
+export function refusesRequests(): boolean {
+  if (online !== false) return false;
+  checkOffline();
+  return true;
 }
 
 export function recordOnline(next: boolean): void {

@@ -235,6 +235,7 @@ it('adds its own headers to those of the caller', async () => {
   expect(Object.fromEntries(sentHeaders())).toEqual({
     accept: 'application/json',
     authorization: `Bearer ${ann.access_token}`,
+    'cache-control': 'no-store',
     'content-type': 'text/plain',
     'x-alpinix-trace-id': TRACE,
     'x-alpinix-request-id': expect.not.stringMatching(TRACE),

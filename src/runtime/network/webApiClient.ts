@@ -5,7 +5,7 @@ import { readSessionInTime } from '@/runtime/backend/sessionRead';
 import { waitForForeground } from './foregroundWait';
 import { mobileFetch } from './mobileFetch';
 import { MISSING_SESSION, networkFailure, type NetworkFailure } from './networkFailure';
-import { knownOnline } from './networkHealth';
+import { refusesRequests } from './networkHealth';
 import {
   createOwnerProof,
   createRequestProof,
@@ -99,7 +99,7 @@ async function findSession(
 ): Promise<{ readonly ok: true; readonly session: OwnerSession | null } | NetworkFailure> {
   if (given !== undefined) return { ok: true, session: given };
   const policy = requestPolicy(methodOf(init), options);
-  if (knownOnline() === false && !policy.allowsOfflineProbe) return networkFailure('offline');
+  if (!policy.allowsOfflineProbe && refusesRequests()) return networkFailure('offline');
   const read = await readSessionInTime(init.signal);
   return read.ok && !read.session && options.requiresSession ? MISSING_SESSION : read;
 }

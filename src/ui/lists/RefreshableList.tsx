@@ -1,10 +1,12 @@
-import { isValidElement, type Ref } from 'react';
+import { isValidElement, type Ref, useMemo } from 'react';
 import {
   FlatList,
   type FlatListProps,
   InteractionManager,
   Platform,
   RefreshControl,
+  StyleSheet,
+  View,
 } from 'react-native';
 
 import { useTheme } from '../theme';
@@ -34,14 +36,34 @@ const BROWSER_STYLE: object = {
 // for long.
 if (Platform.OS === 'web') InteractionManager.setDeadline(16);
 
+/**
+ * Makes the `gap` between two rows a part of the first one. At a position between rows, `FlatList`
+ * finds no row, and renders all from the top of the list on.
+ */
+function useRowGap(style: FlatListProps<unknown>['contentContainerStyle']) {
+  return useMemo(() => {
+    const { gap, ...contentContainerStyle } = StyleSheet.flatten(style) ?? {};
+    const height = Number(gap ?? 0);
+    return {
+      contentContainerStyle,
+      // The same element each time, because a new one would render all rows again.
+      ItemSeparatorComponent: height > 0 ? <View style={{ height }} /> : null,
+      ListHeaderComponentStyle: { marginBottom: height },
+      ListFooterComponentStyle: { marginTop: height },
+    };
+  }, [style]);
+}
+
 /** A list with pull-to-refresh; in a browser the page's header has a refresh button instead. */
 export function RefreshableList<Item>({
   refreshing,
   onRefresh,
   ListHeaderComponent: Header,
-  ...list
+  contentContainerStyle,
+  ...props
 }: RefreshableListProps<Item>) {
   const { colors } = useTheme();
+  const list = { ...props, ...useRowGap(contentContainerStyle) };
   const header = !Header || isValidElement(Header) ? Header : <Header />;
   if (Platform.OS === 'web') {
     return (

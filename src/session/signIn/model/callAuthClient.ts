@@ -2,10 +2,12 @@ import { type AuthError, isAuthRetryableFetchError } from '@supabase/supabase-js
 
 import { endSignInCalls } from '@/runtime/backend/signInCalls';
 import { getSupabase } from '@/runtime/backend/supabaseClient';
+import { isSentBefore } from '@/runtime/CodeRequests';
 
 /** Why the auth service did not carry out a call. */
 export interface SignInRefusal {
-  reason: 'unreachable' | 'server_trouble' | 'too_often' | 'not_confirmed' | 'refused';
+  reason:
+    'unreachable' | 'server_trouble' | 'sent_before' | 'too_often' | 'not_confirmed' | 'refused';
   /** The auth service's message, in English. */
   message: string;
 }
@@ -25,6 +27,7 @@ export async function callAuthClient(
 
 function reasonOf(error: AuthError): SignInRefusal['reason'] {
   if (isAuthRetryableFetchError(error)) return error.status ? 'server_trouble' : 'unreachable';
+  if (isSentBefore(error.message)) return 'sent_before';
   if (error.code?.endsWith('_rate_limit')) return 'too_often';
   return error.code === 'email_not_confirmed' ? 'not_confirmed' : 'refused';
 }

@@ -47,7 +47,8 @@ async function register(form: AuthForm, locale: Locale): Promise<AuthFormChange>
       },
     }),
   );
-  if (refusal) return { error: registrationNotice(refusal) };
+  const hasSent = !refusal || refusal.reason === 'sent_before';
+  if (!hasSent) return { error: registrationNotice(refusal) };
   return {
     emailStep: 'credentials',
     password: '',

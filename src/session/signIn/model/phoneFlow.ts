@@ -2,7 +2,7 @@ import { getPhoneRegistrationRecoveryKind } from '@/domain/phoneRegistration';
 import type { Locale } from '@/i18n/locales';
 import { signInCallsSignal } from '@/runtime/backend/signInCalls';
 import { type CodeRequestOutcome, CodeRequests } from '@/runtime/CodeRequests';
-import { knownOnline } from '@/runtime/network/networkHealth';
+import { refusesRequests } from '@/runtime/network/networkHealth';
 
 import { completePhoneRegistration } from '../../phoneAuthApi';
 import type { PasswordRecoveryContextValue } from '../../recovery/PasswordRecoveryProvider';
@@ -27,6 +27,7 @@ const codeRequests = new CodeRequests();
 const CODE_REQUEST_OUTCOMES = {
   unreachable: 'unanswered',
   server_trouble: 'unanswered',
+  sent_before: 'sent_before',
   too_often: 'too_often',
   not_confirmed: 'refused',
   refused: 'refused',
@@ -86,7 +87,7 @@ export async function sendPhoneCode(form: AuthForm, locale: Locale): Promise<Aut
 
 async function completeRegistration(form: AuthForm, locale: Locale): Promise<FlowOutcome> {
   // Offline, nothing is sent, so the code can still be used.
-  if (knownOnline() === false) return { error: notice('auth.recoveryRequestNetwork') };
+  if (refusesRequests()) return { error: notice('auth.recoveryRequestNetwork') };
   const abandoned = signInCallsSignal();
   const registration = { ...credentials(form), code: codeDigits(form) };
   const result = await completePhoneRegistration(registration, locale);

@@ -7,6 +7,7 @@ import type { SignInRefusal } from './callAuthClient';
 const TEXTS: Record<Exclude<SignInRefusal['reason'], 'refused'>, MessageKey> = {
   unreachable: 'auth.recoveryRequestNetwork',
   server_trouble: 'auth.authErrorGeneric',
+  sent_before: 'auth.recoveryRateLimited',
   too_often: 'auth.recoveryRateLimited',
   not_confirmed: 'auth.emailNotConfirmedDesc',
 };
