@@ -79,7 +79,7 @@ test('when Android has made the window anew, the app tells how to pay by card', 
 }) => {
   const order = await backend.placeOrder({ upTo: 'placed' });
   const link = `tarnova://orders/${order.id}`;
-  phone.native.stripe.payer.push('cancel');
+  phone.native.stripe.payer.push('leave');
   await phone.open(link);
   await signIn(phone, people.learner);
   await phone.tap(/^Pay now/);

@@ -1,9 +1,18 @@
 import { ensureConsultationThread, ensureOrderThread } from '@/messaging/messagesApi';
 import { openTabPage } from '@/navigation/rootNavigation';
 
+import type { AttemptOutcome } from './paymentAttempts';
+
 /** The result is only a hint: the screen asks the server, and starts over on each call. */
 export function openPaymentReturn(orderId: string, result: 'success' | 'pending'): void {
   openTabPage({ tab: 'BookingsTab', screen: 'PaymentReturn', params: { orderId, result } });
+}
+
+/** Opens the result of an attempt to pay, unless it has ended within the app. Returns whether it did. */
+export function openResultOf(outcome: AttemptOutcome, orderId: string): boolean {
+  const hasEndedHere = outcome === 'closed' || outcome === 'failed';
+  if (!hasEndedHere) openPaymentReturn(orderId, outcome === 'submitted' ? 'success' : 'pending');
+  return !hasEndedHere;
 }
 
 export function openOrder(orderId: string): void {

@@ -52,8 +52,8 @@ export function fetchPaymentReturnStatus({ sessionId, orderId, result }: Payment
   return callBookingApi(readReturnStatus, path, { policy: RETURN_STATUS_POLICY });
 }
 
-export function fetchMobileOrder(orderId: string) {
-  return callBookingApi(readOrderSummary, orderPath(orderId));
+export function fetchMobileOrder(orderId: string, locale: string) {
+  return callBookingApi(readOrderSummary, `${orderPath(orderId)}?${queryOf({ locale })}`);
 }
 
 export function fetchOrderStage(orderId: string) {

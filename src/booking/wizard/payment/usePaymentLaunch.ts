@@ -5,7 +5,7 @@ import { openUrl } from '@/platform/openUrl';
 import { isStripeMobileConfigured } from '@/runtime/config/mobileEnv';
 import { useOneAtATime } from '@/runtime/useOneAtATime';
 
-import { openPaymentReturn } from '../../bookingMoves';
+import { openResultOf } from '../../bookingMoves';
 import type { BookingResult } from '../../bookingTypes';
 import { leaveAlipayForCheckoutPage, payByAlipay, payByCard } from '../../paymentAttempts';
 import type { PaymentChannel } from '../../paymentTypes';
@@ -44,7 +44,7 @@ export function usePaymentLaunch({ result, channel, startsAutomatically, onStart
       const outcome = await (method === 'alipay'
         ? payByAlipay(orderId)
         : payByCard(orderId, t('booking.payByCardInApp'), locale));
-      return outcome === 'submitted' ? openPaymentReturn(orderId, 'success') : setFailed(true);
+      if (!openResultOf(outcome, orderId)) setFailed(true);
     });
 
   const fallBack = () =>
@@ -52,7 +52,7 @@ export function usePaymentLaunch({ result, channel, startsAutomatically, onStart
       setFallingBack(true);
       const outcome = await leaveAlipayForCheckoutPage(orderId, locale);
       setFallingBack(false);
-      if (outcome === 'submitted') openPaymentReturn(orderId, 'pending');
+      openResultOf(outcome, orderId);
     });
 
   useEffect(() => {
